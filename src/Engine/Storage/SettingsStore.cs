@@ -1,0 +1,153 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
+/// memory until a save. A save never leaves half a file: it writes beside, then takes the old file's place in one
+/// step and keeps the old one as the copy to fall back on.
+/// </summary>
+public sealed class SettingsStore
+{
+    static readonly JsonWriterOptions Layout = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Indented = true,
+    };
+
+    readonly Dictionary<string, object> values = [];
+    readonly string? path;
+    readonly Lock file = new();
+    bool whole;
+    long taken;
+    long written;
+
+    /// <summary>A store that forgets: nothing it holds outlives the process.</summary>
+    public SettingsStore()
+    {
+    }
+
+    public SettingsStore(string path)
+    {
+        this.path = path;
+        whole = TryRead(path);
+        Damaged = !whole && File.Exists(path);
+        if (!whole)
+            TryRead(Previous);
+    }
+
+    /// <summary>The file couldn't be read; the store holds what the copy before it held, if that could.</summary>
+    public bool Damaged { get; }
+
+    string Previous => path + ".previous";
+
+    public int GetInt(string key, int defaultValue = 0) => Get(key, defaultValue);
+    public float GetFloat(string key, float defaultValue = 0) => Get(key, defaultValue);
+    public string GetString(string key, string defaultValue = "") => Get(key, defaultValue);
+
+    public void SetInt(string key, int value) => values[key] = value;
+    public void SetFloat(string key, float value) => values[key] = value;
+    public void SetString(string key, string value) => values[key] = value;
+
+    public bool HasKey(string key) => values.ContainsKey(key);
+    public void DeleteKey(string key) => values.Remove(key);
+    public void DeleteAll() => values.Clear();
+
+    /// <summary>Returns when everything is on the disk.</summary>
+    public void Save()
+    {
+        if (path != null)
+            Write(Text(), ++taken);
+    }
+
+    /// <summary>Takes everything as it is now and writes it while the game goes on.</summary>
+    public Task SaveInBackground()
+    {
+        if (path == null)
+            return Task.CompletedTask;
+
+        var text = Text();
+        var number = ++taken;
+        return Task.Run(() => Write(text, number));
+    }
+
+    T Get<T>(string key, T defaultValue) =>
+        values.TryGetValue(key, out var value) && value is T held ? held : defaultValue;
+
+    byte[] Text()
+    {
+        using var text = new MemoryStream();
+        using (var json = new Utf8JsonWriter(text, Layout))
+        {
+            json.WriteStartObject();
+            Section<int>("ints", json.WriteNumber);
+            Section<float>("floats", (key, value) => json.WriteString(key, value.ToString()));
+            Section<string>("texts", json.WriteString);
+            json.WriteEndObject();
+
+            void Section<T>(string name, Action<string, T> write)
+            {
+                json.WriteStartObject(name);
+                foreach (var (key, value) in values)
+                {
+                    if (value is T held)
+                        write(key, held);
+                }
+
+                json.WriteEndObject();
+            }
+        }
+
+        return text.ToArray();
+    }
+
+    void Write(byte[] text, long number)
+    {
+        lock (file)
+        {
+            if (number < written)
+                return; // a later save was quicker
+
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path!))!);
+            var beside = path + ".new";
+            using (var stream = File.Create(beside))
+            {
+                stream.Write(text);
+                stream.Flush(flushToDisk: true);
+            }
+
+            // A damaged file must not take the place of the copy that saved the day.
+            if (whole && File.Exists(path))
+                File.Replace(beside, path, Previous);
+            else
+                File.Move(beside, path!, overwrite: true);
+            whole = true;
+            written = number;
+        }
+    }
+
+    bool TryRead(string from)
+    {
+        if (!File.Exists(from))
+            return false;
+
+        try
+        {
+            using var json = JsonDocument.Parse(File.ReadAllBytes(from));
+            foreach (var entry in json.RootElement.GetProperty("ints").EnumerateObject())
+                values[entry.Name] = entry.Value.GetInt32();
+            foreach (var entry in json.RootElement.GetProperty("floats").EnumerateObject())
+                values[entry.Name] = float.Parse(entry.Value.GetString()!);
+            foreach (var entry in json.RootElement.GetProperty("texts").EnumerateObject())
+                values[entry.Name] = entry.Value.GetString()!;
+            return true;
+        }
+        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException
+            or KeyNotFoundException)
+        {
+            values.Clear();
+            return false;
+        }
+    }
+}
