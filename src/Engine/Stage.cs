@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Glyphora.Engine;
 
 /// <summary>
@@ -9,13 +11,58 @@ public sealed partial class Stage
     [ThreadStatic]
     static Stage? current;
 
+    readonly ConcurrentQueue<Action> handedBack = [];
+    readonly List<SceneObject> doomed = [];
     readonly List<object?> ones = [];
 
-    public Stage() => current = this;
+    /// <param name="calendar">The date and time of day, and the time zone.</param>
+    /// <param name="seed">The same seed draws the same lots.</param>
+    public Stage(IHost? host = null, TimeProvider? calendar = null, int? seed = null)
+    {
+        current = this;
+        Host = host ?? new NoHost();
+        Calendar = calendar ?? TimeProvider.System;
+        Dice = seed is { } number ? new Random(number) : new Random();
+        Screen = new Screen(this);
+        Input = new Input(this);
+        Scenes = new Scenes(this);
+    }
 
     /// <summary>The game that runs on this thread.</summary>
     public static Stage Current =>
         current ?? throw new InvalidOperationException("No game is running on this thread.");
+
+    public IHost Host { get; }
+
+    public TimeProvider Calendar { get; }
+
+    public Random Dice { get; }
+
+    public Clock Clock { get; } = new();
+
+    public Screen Screen { get; }
+
+    public Input Input { get; }
+
+    public Scenes Scenes { get; }
+
+    public Routines Routines { get; } = new();
+
+    public Tweens Tweens { get; } = new();
+
+    public Layouts Layouts { get; } = new();
+
+    internal Callbacks Callbacks { get; } = new();
+
+    /// <summary>The player has minimised the game.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>The game is to end after this frame.</summary>
+    public bool IsQuitting { get; private set; }
+
+    public event Action<bool>? Paused;
+
+    public event Action? Quitting;
 
     /// <summary>
     /// The one object of its kind in the running game, made on first use. State that would otherwise be static
@@ -29,6 +76,79 @@ public sealed partial class Stage
             ones.Add(null);
 
         return (T)(ones[place] ??= new T());
+    }
+
+    /// <summary>Everything that happens in one frame, in its order.</summary>
+    /// <param name="seconds">What has passed since the last frame.</param>
+    public void Frame(double seconds)
+    {
+        current = this;
+        Host.Gather(Input);
+        Input.Deliver();
+        TakeBack();
+
+        Clock.Advance(seconds);
+        Scenes.Advance();
+        Callbacks.RunStarts();
+        while (Clock.TakeFixedStep())
+        {
+            Callbacks.RunFixedSteps();
+            Routines.Advance(Moment.FixedStep);
+        }
+
+        Callbacks.RunUpdates();
+        Routines.Advance(Moment.Update);
+        Tweens.Advance(Clock);
+        Callbacks.RunLateUpdates();
+
+        Layouts.Arrange();
+        Screen.Show();
+
+        Routines.Advance(Moment.EndOfFrame);
+        Sweep();
+    }
+
+    /// <summary>Called from a worker thread: runs the action at the start of the next frame.</summary>
+    public void HandBack(Action result) => handedBack.Enqueue(result);
+
+    /// <summary>The host calls this when the game is minimised and restored. Losing the focus is no pause.</summary>
+    public void Pause(bool paused)
+    {
+        if (IsPaused == paused)
+            return;
+
+        current = this;
+        IsPaused = paused;
+        Callbacks.RunPause(paused);
+        foreach (var listener in Delegate.EnumerateInvocationList(Paused))
+            Log.Try(() => listener(paused), "A listener to pauses failed");
+    }
+
+    /// <summary>Ends the game after this frame. Asking again changes nothing.</summary>
+    public void Quit()
+    {
+        if (IsQuitting)
+            return;
+
+        IsQuitting = true;
+        foreach (var listener in Delegate.EnumerateInvocationList(Quitting))
+            Log.Try(listener, "A listener to the game's end failed");
+    }
+
+    internal void Doom(SceneObject thing) => doomed.Add(thing);
+
+    void TakeBack()
+    {
+        for (var waiting = handedBack.Count; waiting > 0 && handedBack.TryDequeue(out var result); waiting--)
+            Log.Try(result, "What a worker handed back failed");
+    }
+
+    void Sweep()
+    {
+        // Destroying one object can doom others, which are swept with it.
+        for (var i = 0; i < doomed.Count; i++)
+            doomed[i].DestroyNow();
+        doomed.Clear();
     }
 
     static class Place<T>

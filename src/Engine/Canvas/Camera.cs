@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// Shows certain layers, from where its object stands. Without any camera everything is shown as it lies on the
+/// canvas. Later cameras draw above earlier ones.
+/// </summary>
+public sealed class Camera : Component
+{
+    public const uint AllLayers = uint.MaxValue;
+
+    public float Depth { get; init; }
+
+    /// <summary>One bit for each layer.</summary>
+    public uint Layers { get; set; } = AllLayers;
+
+    public float Zoom { get; set; } = 1;
+
+    /// <summary>From the canvas's design units to the same units as this camera shows them.</summary>
+    internal Matrix3x2 FromCanvas => Matrix3x2.Invert(Object.ToWorld, out var inverse)
+        ? inverse * Matrix3x2.CreateScale(Zoom)
+        : Matrix3x2.Identity;
+
+    /// <summary>Where a point of the world, in world units, appears in the window, in pixels.</summary>
+    public Vector2 ToPixels(Vector2 world) =>
+        Stage.Screen.ToPixels(Vector2.Transform(world * SceneObject.WorldUnit, FromCanvas));
+
+    public Vector2 FromPixels(Vector2 pixels) =>
+        Matrix3x2.Invert(FromCanvas, out var inverse)
+            ? Vector2.Transform(Stage.Screen.FromPixels(pixels), inverse) / SceneObject.WorldUnit
+            : default;
+
+    /// <summary>As <see cref="ToPixels"/>, but from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
+    public Vector2 ToViewport(Vector2 world) =>
+        Vector2.Transform(world * SceneObject.WorldUnit, FromCanvas) / Stage.Screen.View + new Vector2(0.5f);
+
+    protected internal override void OnEnable() => Stage.Screen.Add(this);
+
+    protected internal override void OnDisable() => Stage.Screen.Remove(this);
+}

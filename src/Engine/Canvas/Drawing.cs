@@ -1,0 +1,119 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>Walks the tree and lets every visible graphic draw itself at its place.</summary>
+sealed class Drawing
+{
+    readonly List<Postponed> raised = [];
+    SKCanvas canvas = null!;
+    Matrix3x2 view;
+    uint layers;
+
+    public void Draw(SKCanvas onto, IReadOnlyList<Scene> scenes, Matrix3x2 through, uint ofLayers)
+    {
+        (canvas, view, layers) = (onto, through, ofLayers);
+        for (var i = 0; i < scenes.Count; i++)
+            Draw(scenes[i].Ground, opacity: 1);
+
+        // Raised objects may hold others that are raised further.
+        while (raised.Count > 0)
+        {
+            var next = 0;
+            for (var i = 1; i < raised.Count; i++)
+            {
+                if (raised[i].Order < raised[next].Order)
+                    next = i;
+            }
+
+            var (thing, opacity, _) = raised[next];
+            raised.RemoveAt(next);
+            DrawAll(thing, opacity);
+        }
+
+        canvas = null!;
+    }
+
+    void Draw(SceneObject thing, float opacity)
+    {
+        if (!thing.IsActive || thing.IsDestroyed)
+            return;
+
+        if (thing.Get<Group>() is { IsWorking: true } group)
+            opacity = group.IgnoresParents ? group.Alpha : opacity * group.Alpha;
+        if (opacity <= 0)
+            return;
+
+        if (thing.Get<Raised>() is { IsWorking: true } above)
+            raised.Add(new(thing, opacity, above.Order));
+        else
+            DrawAll(thing, opacity);
+    }
+
+    void DrawAll(SceneObject thing, float opacity)
+    {
+        Clip? clip = null;
+        var isPlaced = false;
+        var box = default(SKRect);
+
+        for (var i = 0; i < thing.Components.Count; i++)
+        {
+            var component = thing.Components[i];
+            if (component is not (Graphic or Clip) || !component.IsWorking)
+                continue;
+
+            if (!isPlaced)
+            {
+                isPlaced = true;
+                box = thing.PaintBox;
+            }
+
+            if (component is Clip found)
+                clip = found;
+            else if ((layers >> thing.Layer & 1) != 0)
+            {
+                Place(thing);
+                ((Graphic)component).Draw(canvas, box, opacity);
+            }
+        }
+
+        var depth = canvas.SaveCount;
+        if (clip != null)
+        {
+            canvas.Save();
+            Place(thing);
+            clip.Begin(canvas, box);
+        }
+
+        for (var i = 0; i < thing.Children.Count; i++)
+            Draw(thing.Children[i], opacity);
+
+        if (clip != null)
+        {
+            Place(thing);
+            clip.End(canvas, box);
+            canvas.RestoreToCount(depth);
+        }
+    }
+
+    void Place(SceneObject thing)
+    {
+        // Painters let y point down.
+        var matrix = Matrix3x2.CreateScale(1, -1) * thing.ToWorld * view;
+        canvas.SetMatrix(matrix.ToSkia());
+    }
+
+    readonly record struct Postponed(SceneObject Thing, float Opacity, int Order);
+}
+
+static class Matrices
+{
+    public static SKMatrix ToSkia(this Matrix3x2 matrix) => new(
+        matrix.M11, matrix.M21, matrix.M31,
+        matrix.M12, matrix.M22, matrix.M32,
+        0, 0, 1);
+
+    public static Matrix3x2 ToMatrix(this SKMatrix matrix) => new(
+        matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+}

@@ -1,0 +1,27 @@
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>A component that can be seen. It is drawn below its object's children.</summary>
+public abstract class Graphic : Component
+{
+    /// <summary>Whether the pointer hits it, and so keeps what lies below from being hit.</summary>
+    public bool IsTouchable { get; set; }
+
+    /// <summary>Draws itself. This runs for every picture: prepare when something changes, not here.</summary>
+    /// <param name="canvas">Placed so that (0, 0) is the object's pivot; a unit is a design unit, y points down.</param>
+    /// <param name="box">The object's rectangle on this canvas.</param>
+    /// <param name="opacity">1 unless a group above fades it.</param>
+    public abstract void Draw(SKCanvas canvas, SKRect box, float opacity);
+
+    /// <summary>Tells that it looks different now.</summary>
+    protected void Redraw()
+    {
+        if (IsWorking)
+            Stage.Screen.Redraw();
+    }
+
+    protected internal override void OnEnable() => Stage.Screen.Redraw();
+
+    protected internal override void OnDisable() => Stage.Screen.Redraw();
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// How the game lies in its window, and the drawing of it. The canvas is always 1080 units wide; its height follows
+/// the window's shape. A window wider than the squattest canvas shows more of the background on both sides.
+/// </summary>
+public sealed class Screen
+{
+    public const float CanvasWidth = 1080;
+
+    /// <summary>The least height that a screen has to be laid out for.</summary>
+    public const float SquattestHeight = 1440;
+
+    readonly Stage stage;
+    readonly Action<SKCanvas> paint;
+    readonly Drawing drawing = new();
+    readonly List<Camera> cameras = [];
+    SKSizeI pixels;
+    bool isStale = true;
+
+    internal Screen(Stage stage)
+    {
+        this.stage = stage;
+        paint = Paint;
+        Fit();
+    }
+
+    /// <summary>What the game is laid out on, in design units.</summary>
+    public Vector2 Canvas { get; private set; }
+
+    /// <summary>All that is visible, in design units: the canvas and, in a wide window, what lies beside it.</summary>
+    public Vector2 View { get; private set; }
+
+    /// <summary>Pixels to a design unit.</summary>
+    public float Scale { get; private set; }
+
+    /// <summary>How many frames have been drawn.</summary>
+    public int Drawn { get; private set; }
+
+    /// <summary>The window has another size or density.</summary>
+    public event Action? Resized;
+
+    /// <summary>Something looks different now. Without this call an unchanged frame isn't drawn again.</summary>
+    public void Redraw() => isStale = true;
+
+    /// <summary>A point of the window, in pixels from its upper left corner, in design units of the canvas.</summary>
+    public Vector2 FromPixels(Vector2 point) =>
+        new((point.X - pixels.Width / 2f) / Scale, (pixels.Height / 2f - point.Y) / Scale);
+
+    public Vector2 ToPixels(Vector2 point) =>
+        new(pixels.Width / 2f + point.X * Scale, pixels.Height / 2f - point.Y * Scale);
+
+    /// <summary>The current picture.</summary>
+    public SKImage Shot(SKSizeI size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        surface.Canvas.Scale((float)size.Width / pixels.Width, (float)size.Height / pixels.Height);
+        Paint(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    internal void Add(Camera camera)
+    {
+        cameras.Add(camera);
+        cameras.Sort(static (one, other) => one.Depth.CompareTo(other.Depth));
+        Redraw();
+    }
+
+    internal void Remove(Camera camera)
+    {
+        cameras.Remove(camera);
+        Redraw();
+    }
+
+    internal void Show()
+    {
+        if (stage.Host.Size != pixels)
+            Fit();
+        if (!isStale || !stage.Host.IsVisible)
+            return;
+
+        isStale = false;
+        stage.Host.Show(paint);
+        Drawn++;
+    }
+
+    void Fit()
+    {
+        pixels = stage.Host.Size;
+        Scale = Math.Min(pixels.Width / CanvasWidth, pixels.Height / SquattestHeight);
+        View = new(pixels.Width / Scale, pixels.Height / Scale);
+        Canvas = new(CanvasWidth, View.Y);
+        isStale = true;
+        stage.Scenes?.Fit(Canvas);
+        Resized?.Invoke();
+    }
+
+    void Paint(SKCanvas canvas)
+    {
+        canvas.Clear(SKColors.Black);
+        var view = Matrix3x2.CreateScale(Scale, -Scale) *
+            Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f) * canvas.TotalMatrix.ToMatrix();
+
+        if (cameras.Count == 0)
+            drawing.Draw(canvas, stage.Scenes.All, view, Camera.AllLayers);
+        foreach (var camera in cameras)
+            drawing.Draw(canvas, stage.Scenes.All, camera.FromCanvas * view, camera.Layers);
+    }
+}

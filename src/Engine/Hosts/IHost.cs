@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// Where a game runs: in a window, or in memory. The host calls <see cref="Stage.Frame"/> for as long as the game
+/// lives; the stage asks it for what the player did and for a canvas.
+/// </summary>
+public interface IHost
+{
+    /// <summary>In pixels.</summary>
+    SKSizeI Size { get; }
+
+    /// <summary>Whether anybody could see a picture now.</summary>
+    bool IsVisible { get; }
+
+    /// <summary>Adds what the player did since the last frame, in its order.</summary>
+    void Gather(Input input);
+
+    /// <summary>Gives a canvas in pixels to paint on, then shows it.</summary>
+    void Show(Action<SKCanvas> paint);
+
+    /// <summary>
+    /// Switches typing on, with the place of the text on the screen in pixels, so that an input method can open its
+    /// window beside it. Null switches it off.
+    /// </summary>
+    void Type(SKRect? place);
+
+    /// <summary>Opens an address in the player's browser.</summary>
+    /// <returns>False when that can't be done here.</returns>
+    bool Open(Uri address);
+}
+
+/// <summary>Nobody is watching. For rules that need a running game but no picture.</summary>
+sealed class NoHost : IHost
+{
+    public SKSizeI Size => new(1080, 1920);
+
+    public bool IsVisible => false;
+
+    public void Gather(Input input)
+    {
+    }
+
+    public void Show(Action<SKCanvas> paint)
+    {
+    }
+
+    public void Type(SKRect? place)
+    {
+    }
+
+    public bool Open(Uri address) => false;
+}

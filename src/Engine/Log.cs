@@ -1,0 +1,55 @@
+namespace Glyphora.Engine;
+
+public enum LogLevel
+{
+    Note,
+    Warning,
+    Error,
+}
+
+/// <summary>What happened, in plain words. A failure is told once, where something can be done about it.</summary>
+public static class Log
+{
+    sealed class Listeners
+    {
+        public Action<LogLevel, string, Exception?>? Written;
+    }
+
+    /// <summary>Everything written by the running game. Without a listener it goes to the standard error.</summary>
+    public static event Action<LogLevel, string, Exception?> Written
+    {
+        add => Stage.One<Listeners>().Written += value;
+        remove => Stage.One<Listeners>().Written -= value;
+    }
+
+    public static void Note(string text) => Write(LogLevel.Note, text, null);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text, null);
+
+    public static void Error(string text, Exception? exception = null) => Write(LogLevel.Error, text, exception);
+
+    /// <summary>Runs what must not stop its neighbours, and logs its failure.</summary>
+    /// <param name="failure">A sentence that names the feature and the item.</param>
+    /// <returns>Whether it went well.</returns>
+    public static bool Try(Action action, string failure)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Error(failure, exception);
+            return false;
+        }
+    }
+
+    static void Write(LogLevel level, string text, Exception? exception)
+    {
+        if (Stage.One<Listeners>().Written is { } written)
+            written(level, text, exception);
+        else if (level > LogLevel.Note)
+            Console.Error.WriteLine(exception == null ? text : $"{text}: {exception}");
+    }
+}

@@ -1,0 +1,49 @@
+namespace Glyphora.Engine;
+
+/// <summary>The game's own time, in seconds. It stands still while nobody calls for frames.</summary>
+public sealed class Clock
+{
+    /// <summary>A longer gap, as after sleep, counts as this much.</summary>
+    const double LongestFrame = 0.25;
+
+    double stepsDue;
+
+    /// <summary>Since the game started, slowed down and stopped by <see cref="Scale"/>.</summary>
+    public double Now { get; private set; }
+
+    /// <summary>Since the game started, whatever the scale.</summary>
+    public double RealNow { get; private set; }
+
+    /// <summary>The length of this frame.</summary>
+    public float Delta { get; private set; }
+
+    public float RealDelta { get; private set; }
+
+    public int Frame { get; private set; }
+
+    /// <summary>1 is normal, 0 stops everything but what runs in real time.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>How long a fixed step is.</summary>
+    public float FixedStep { get; set; } = 0.02f;
+
+    internal void Advance(double seconds)
+    {
+        var length = Math.Clamp(seconds, 0, LongestFrame);
+        Frame++;
+        RealDelta = (float)length;
+        RealNow += length;
+        Delta = RealDelta * Scale;
+        Now += length * Scale;
+        stepsDue += length * Scale;
+    }
+
+    internal bool TakeFixedStep()
+    {
+        if (stepsDue < FixedStep)
+            return false;
+
+        stepsDue -= FixedStep;
+        return true;
+    }
+}

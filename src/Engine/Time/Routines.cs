@@ -1,0 +1,180 @@
+using System.Collections;
+
+namespace Glyphora.Engine;
+
+/// <summary>Something that a routine can wait for: another routine, a tween, a load.</summary>
+public interface IAwaited
+{
+    bool IsOver { get; }
+}
+
+/// <summary>When in a frame a routine goes on.</summary>
+public enum Moment
+{
+    Update,
+    FixedStep,
+    EndOfFrame,
+}
+
+/// <summary>
+/// What a routine may yield besides null (the next frame), another list of steps, a <see cref="Task"/> and anything
+/// that <see cref="IAwaited"/> describes.
+/// </summary>
+public sealed class Wait : IAwaited
+{
+    readonly Func<bool> isOver;
+
+    Wait(Func<bool> isOver, Moment moment = Moment.Update) => (this.isOver, Moment) = (isOver, moment);
+
+    /// <summary>After everything is drawn. Within that moment it means the next frame's.</summary>
+    public static Wait EndOfFrame { get; } = new(() => true, Moment.EndOfFrame);
+
+    public static Wait FixedStep { get; } = new(() => true, Moment.FixedStep);
+
+    public bool IsOver => isOver();
+
+    internal Moment Moment { get; }
+
+    public static Wait Seconds(double seconds)
+    {
+        var clock = Stage.Current.Clock;
+        var end = clock.Now + seconds;
+        return new(() => clock.Now >= end);
+    }
+
+    /// <summary>Runs on while the game's time stands still.</summary>
+    public static Wait RealSeconds(double seconds)
+    {
+        var clock = Stage.Current.Clock;
+        var end = clock.RealNow + seconds;
+        return new(() => clock.RealNow >= end);
+    }
+
+    public static Wait Until(Func<bool> condition) => new(condition);
+
+    public static Wait While(Func<bool> condition) => new(() => !condition());
+}
+
+/// <summary>A list of steps that runs across frames. Keep it to stop it, or yield it to wait for its end.</summary>
+public sealed class Routine : IAwaited
+{
+    readonly Stack<IEnumerator> steps = [];
+    object? awaited;
+
+    internal Routine(IEnumerator first, SceneObject? owner)
+    {
+        steps.Push(first);
+        Owner = owner;
+    }
+
+    public bool IsOver { get; private set; }
+
+    internal SceneObject? Owner { get; }
+
+    internal Moment Moment { get; private set; }
+
+    public void Stop()
+    {
+        if (IsOver)
+            return;
+
+        IsOver = true;
+        while (steps.TryPop(out var step))
+            (step as IDisposable)?.Dispose(); // runs what stands in finally
+    }
+
+    internal void Advance()
+    {
+        while (!IsOver && IsDue())
+        {
+            try
+            {
+                Step();
+            }
+            catch (Exception exception)
+            {
+                Log.Error(Owner == null ? "A routine failed" : $"A routine of {Owner} failed", exception);
+                Stop();
+            }
+
+            if (awaited is not IEnumerator)
+                break;
+        }
+    }
+
+    bool IsDue() => awaited switch
+    {
+        IAwaited thing => thing.IsOver,
+        Task task => task.IsCompleted,
+        _ => true,
+    };
+
+    void Step()
+    {
+        var current = steps.Peek();
+        var goesOn = current.MoveNext();
+        if (IsOver)
+            return; // it stopped itself
+
+        if (!goesOn)
+        {
+            steps.Pop();
+            (current as IDisposable)?.Dispose();
+            IsOver = steps.Count == 0;
+            awaited = steps.TryPeek(out var outer) ? outer : null; // the outer steps go on at once
+            return;
+        }
+
+        awaited = current.Current;
+        if (awaited is IEnumerator inner)
+            steps.Push(inner);
+        Moment = (awaited as Wait)?.Moment ?? Moment.Update;
+    }
+}
+
+public sealed class Routines
+{
+    readonly List<Routine> running = [];
+    int inFlight;
+
+    /// <summary>Starts a routine. Its first step runs inside this call.</summary>
+    /// <param name="owner">The routine ends when this is switched off or destroyed.</param>
+    public Routine Run(IEnumerator steps, SceneObject? owner = null)
+    {
+        var routine = new Routine(steps, owner);
+        if (owner is { IsActive: false } or { IsDestroyed: true })
+        {
+            Log.Warning($"{owner} is switched off, so its routine doesn't start.");
+            routine.Stop();
+            return routine;
+        }
+
+        routine.Advance();
+        if (!routine.IsOver)
+            running.Add(routine);
+        return routine;
+    }
+
+    internal void StopAll(SceneObject owner)
+    {
+        for (var i = 0; i < running.Count; i++)
+        {
+            if (running[i].Owner == owner)
+                running[i].Stop();
+        }
+    }
+
+    internal void Advance(Moment moment)
+    {
+        // What starts meanwhile has had its first step, and waits for the next turn.
+        inFlight++;
+        for (int i = 0, count = running.Count; i < count; i++)
+        {
+            if (running[i].Moment == moment)
+                running[i].Advance();
+        }
+
+        if (--inFlight == 0)
+            running.RemoveAll(static routine => routine.IsOver);
+    }
+}

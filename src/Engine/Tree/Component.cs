@@ -1,0 +1,154 @@
+using System.Collections;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// What a scene object can do. Override the callbacks you need; the others cost nothing.
+/// The order of a life: created, enabled, started, updated every frame, disabled, destroyed.
+/// </summary>
+public abstract class Component : IMortal
+{
+    bool enabled = true;
+
+    /// <summary>The object that carries this component.</summary>
+    public SceneObject Object { get; private set; } = null!;
+
+    /// <summary>Whether it wants to work. It does when its object is active too, see <see cref="IsWorking"/>.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            if (IsCreated)
+                Work(value && Object.IsActive);
+        }
+    }
+
+    /// <summary>Created, enabled, and on an active object.</summary>
+    public bool IsWorking { get; private set; }
+
+    public bool IsDestroyed { get; private set; }
+
+    internal bool IsCreated { get; private set; }
+
+    internal bool IsStarted { get; set; }
+
+    protected Stage Stage => Object.Stage;
+
+    /// <summary>A component of the same object.</summary>
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    /// <summary>Runs a routine that ends with this component's object, or when that is switched off.</summary>
+    public Routine Run(IEnumerator steps) => Stage.Routines.Run(steps, Object);
+
+    /// <summary>Removes the component; the object stays.</summary>
+    public void Remove()
+    {
+        if (IsDestroyed)
+            return;
+
+        Object.Forget(this);
+        Destroy();
+    }
+
+    /// <summary>Runs once, inside the call that makes the object active for the first time.</summary>
+    protected internal virtual void OnCreate()
+    {
+    }
+
+    protected internal virtual void OnEnable()
+    {
+    }
+
+    /// <summary>Runs once, before the first update, when everything around has been created.</summary>
+    protected internal virtual void OnStart()
+    {
+    }
+
+    protected internal virtual void OnFixedStep()
+    {
+    }
+
+    protected internal virtual void OnUpdate()
+    {
+    }
+
+    protected internal virtual void OnLateUpdate()
+    {
+    }
+
+    /// <summary>The object's rectangle has another size.</summary>
+    protected internal virtual void OnSizeChanged()
+    {
+    }
+
+    /// <summary>The game was minimised, or restored.</summary>
+    protected internal virtual void OnPause(bool paused)
+    {
+    }
+
+    protected internal virtual void OnDisable()
+    {
+    }
+
+    protected internal virtual void OnDestroy()
+    {
+    }
+
+    internal void Attach(SceneObject owner) => Object = Object == null
+        ? owner
+        : throw new InvalidOperationException($"{GetType().Name} already belongs to {Object.Name}.");
+
+    internal void Create()
+    {
+        if (IsCreated || IsDestroyed)
+            return;
+
+        IsCreated = true;
+        try
+        {
+            OnCreate();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{GetType().Name} on {Object.Name} could not be created", exception);
+        }
+    }
+
+    internal void Work(bool working)
+    {
+        if (IsWorking == working || IsDestroyed || !IsCreated)
+            return;
+
+        IsWorking = working;
+        try
+        {
+            if (working)
+            {
+                Stage.Callbacks.Add(this);
+                OnEnable();
+            }
+            else
+            {
+                Stage.Callbacks.Remove(this);
+                OnDisable();
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{GetType().Name} on {Object.Name} could not be switched {(working ? "on" : "off")}", exception);
+        }
+    }
+
+    internal void Destroy()
+    {
+        Work(false);
+        if (IsDestroyed)
+            return;
+
+        IsDestroyed = true;
+        if (IsCreated)
+            Log.Try(OnDestroy, $"{GetType().Name} on {Object.Name} could not be destroyed");
+    }
+}

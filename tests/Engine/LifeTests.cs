@@ -1,0 +1,226 @@
+using System.Collections;
+
+namespace Glyphora.Engine.Tests;
+
+public class LifeTests
+{
+    readonly Stage stage = new();
+    readonly List<string> diary = [];
+
+    /// <summary>Writes down everything that happens to it.</summary>
+    sealed class Witness(string name, List<string> diary) : Component
+    {
+        public Action? Creating, Updating;
+
+        protected override void OnCreate()
+        {
+            diary.Add($"{name} created");
+            Creating?.Invoke();
+        }
+
+        protected override void OnEnable() => diary.Add($"{name} on");
+
+        protected override void OnStart() => diary.Add($"{name} started");
+
+        protected override void OnUpdate()
+        {
+            diary.Add($"{name} updated");
+            Updating?.Invoke();
+        }
+
+        protected override void OnDisable() => diary.Add($"{name} off");
+
+        protected override void OnDestroy() => diary.Add($"{name} destroyed");
+
+        void Hear(string news) => diary.Add($"{name} heard {news}");
+    }
+
+    Witness Witnessing(string name, SceneObject? parent = null) =>
+        new SceneObject(name, parent).Add(new Witness(name, diary));
+
+    void Expect(params string[] entries)
+    {
+        Assert.Equal(entries, diary);
+        diary.Clear();
+    }
+
+    [Fact]
+    public void A_component_lives_in_order()
+    {
+        var witness = Witnessing("A");
+        Expect("A created", "A on");
+
+        stage.Frame(0.1);
+        stage.Frame(0.1);
+        Expect("A started", "A updated", "A updated");
+
+        witness.Object.Destroy();
+        Assert.Null(witness.Object.Alive());
+        Expect();
+
+        stage.Frame(0.1);
+        Assert.Null(witness.Alive());
+        Expect("A off", "A destroyed");
+    }
+
+    [Fact]
+    public void An_inactive_object_is_created_when_it_is_first_switched_on_parents_before_children()
+    {
+        var parent = new SceneObject("parent", active: false);
+        parent.Add(new Witness("parent", diary));
+        Witnessing("child", parent);
+        stage.Frame(0.1);
+        Expect();
+
+        parent.IsOn = true;
+        Expect("parent created", "child created", "parent on", "child on");
+
+        parent.IsOn = false;
+        parent.IsOn = true;
+        Expect("parent off", "child off", "parent on", "child on");
+    }
+
+    [Fact]
+    public void What_destroys_itself_while_it_is_created_never_starts()
+    {
+        var thing = new SceneObject("A");
+        thing.Add(new Witness("A", diary) { Creating = thing.Destroy });
+        stage.Frame(0.1);
+        Assert.DoesNotContain("A started", diary);
+        Assert.DoesNotContain("A updated", diary);
+        Assert.Equal("A destroyed", diary[^1]);
+    }
+
+    [Fact]
+    public void A_scene_is_whole_before_it_starts()
+    {
+        stage.Scenes.Add("Garden", scene =>
+        {
+            new SceneObject("A", scene.Ground).Add(new Witness("A", diary));
+            new SceneObject("B", scene.Ground).Add(new Witness("B", diary));
+        });
+        stage.Scenes.Loaded += scene => diary.Add($"{scene.Name} loaded");
+
+        var load = stage.Scenes.Load("Garden");
+        load.MayActivate = false;
+        stage.Frame(0.1);
+        stage.Frame(0.1);
+        Assert.Equal(0.9f, load.Progress);
+        Expect();
+
+        load.MayActivate = true;
+        stage.Frame(0.1);
+        Expect("A created", "B created", "A on", "B on", "Garden loaded", "A started", "B started", "A updated", "B updated");
+    }
+
+    [Fact]
+    public void A_single_load_leaves_only_what_is_kept()
+    {
+        stage.Scenes.Add("Garden", scene => Witnessing("flower", scene.Ground));
+        stage.Scenes.Add("House", _ => { });
+        stage.Scenes.Load("Garden", single: true);
+        Frames(2);
+
+        var kept = Witnessing("key");
+        stage.Scenes.Keep(kept.Object);
+        stage.Scenes.Load("House", single: true);
+        Frames(2);
+
+        Assert.Equal(["House", "Lasting"], stage.Scenes.All.Select(scene => scene.Name));
+        Assert.Contains("flower destroyed", diary);
+        Assert.NotNull(kept.Alive());
+    }
+
+    [Fact]
+    public void One_failure_doesnt_stop_the_others()
+    {
+        var failures = new List<string>();
+        Log.Written += (_, text, _) => failures.Add(text);
+        Witnessing("A").Updating = () => throw new InvalidOperationException("ouch");
+        Witnessing("B");
+        stage.Frame(0.1);
+        Assert.Equal(["A updated", "B updated"], diary[^2..]);
+        Assert.Contains("A", Assert.Single(failures));
+    }
+
+    [Fact]
+    public void Messages_reach_active_objects_by_name()
+    {
+        var witness = Witnessing("A");
+        diary.Clear();
+        Assert.Equal(1, witness.Object.Send("Hear", "rain"));
+        Assert.Equal(0, witness.Object.Send("Unheard"));
+        witness.Object.IsOn = false;
+        Assert.Equal(0, witness.Object.Send("Hear", "snow"));
+        Expect("A heard rain", "A off");
+    }
+
+    [Fact]
+    public void Routines_wait_for_what_they_yield()
+    {
+        IEnumerator Inner()
+        {
+            diary.Add("inner");
+            yield return null;
+            diary.Add("inner ends");
+        }
+
+        IEnumerator Story()
+        {
+            diary.Add("first");
+            yield return null;
+            diary.Add("next frame");
+            yield return Wait.Seconds(0.15);
+            diary.Add("later");
+            yield return Inner();
+            yield return Wait.EndOfFrame;
+            diary.Add("after drawing");
+            yield return Wait.EndOfFrame;
+            diary.Add("after the next drawing");
+        }
+
+        var routine = stage.Routines.Run(Story());
+        Expect("first");
+        stage.Frame(0.1);
+        Expect("next frame");
+        stage.Frame(0.1);
+        Expect();
+        stage.Frame(0.1);
+        Expect("later", "inner");
+        stage.Frame(0.1);
+        Expect("inner ends", "after drawing");
+        stage.Frame(0.1);
+        Expect("after the next drawing");
+        Assert.True(routine.IsOver);
+    }
+
+    [Fact]
+    public void A_routine_ends_with_its_object_and_runs_its_finally()
+    {
+        IEnumerator Forever()
+        {
+            try
+            {
+                while (true)
+                    yield return null;
+            }
+            finally
+            {
+                diary.Add("tidied");
+            }
+        }
+
+        var witness = Witnessing("A");
+        var routine = witness.Run(Forever());
+        diary.Clear();
+        witness.Object.IsOn = false;
+        Assert.True(routine.IsOver);
+        Expect("tidied", "A off");
+    }
+
+    void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            stage.Frame(0.1);
+    }
+}
