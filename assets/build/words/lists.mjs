@@ -1,0 +1,79 @@
+// Sorts a language's words into the three classes: common words are asked for, uncommon ones make hard boards,
+// rare ones are only accepted. What the counts get wrong is put right in assets/game/words.
+
+import fs from 'node:fs';
+import path from 'node:path';
+import { dictionaryForms, englishTiers, familiarity, germanForms } from './sources.mjs';
+
+export const authored = path.join(import.meta.dirname, '../../game/words');
+
+/** Words in capitals with their class and their familiarity from 0 to 100 (-1: never counted). */
+export function wordsOf(language) {
+    const words = { en: english, es: () => romance('es', 'es-es'), fr: () => romance('fr', 'fr'), de: german }[language]();
+    review(language, words);
+    return [...words]
+        .map(([word, entry]) => ({ word: word.toUpperCase(), ...entry }))
+        .sort((a, b) => a.word < b.word ? -1 : 1);
+}
+
+function english() {
+    const { said } = familiarity('en');
+    const saidOften = { 3: 12000, 4: 15000, 5: 20000 };
+    const words = new Map();
+    for (const [word, tier] of englishTiers()) {
+        if (!/^[a-z]{3,8}$/.test(word))
+            continue;
+        const rank = said.get(word)?.rank ?? Infinity;
+        const kind = tier <= 40 && rank < (saidOften[word.length] ?? 40000) ? 'common'
+            : tier <= 40 || tier <= 55 && rank < Infinity ? 'uncommon'
+            : 'rare';
+        words.set(word, { kind, familiar: familiar(rank) });
+    }
+    return words;
+}
+
+/** Accents are folded, as on the letter wheel; Ñ is a letter of its own. */
+function romance(dictionary, counts) {
+    const fold = word => word.normalize('NFD').replace(/n\u0303/g, 'ñ').replace(/[\u0300-\u036f]/g, '')
+        .replace(/œ/g, 'oe').replace(/æ/g, 'ae');
+    const forms = dictionaryForms(dictionary);
+    const spellings = new Set([...forms].map(fold).filter(word => /^[a-zñ]{3,8}$/.test(word)));
+    return byCounts(spellings, familiarity(counts, word => forms.has(word) ? fold(word) : `${word}?`));
+}
+
+function german() {
+    const spellings = new Set([...germanForms()].filter(word => /^[a-zäöü]{3,8}$/.test(word)));
+    return byCounts(spellings, familiarity('de'));
+}
+
+function byCounts(spellings, { said, written }) {
+    const words = new Map();
+    for (const word of spellings) {
+        const rank = said.get(word)?.rank ?? Infinity;
+        const seen = rank < Infinity || written.has(word);
+        if (word.length > 6 && !seen)
+            continue; // a long word that nobody uses would only make the lists longer
+        const kind = rank < 15000 ? 'common' : rank < Infinity || written.get(word)?.rank < 25000 ? 'uncommon' : 'rare';
+        words.set(word, { kind, familiar: familiar(rank) });
+    }
+    return words;
+}
+
+function familiar(rank) {
+    return rank === Infinity ? -1 : Math.max(0, Math.round(100 - 100 * Math.log(rank + 1) / Math.log(60000)));
+}
+
+function review(language, words) {
+    for (const kind of ['common', 'uncommon', 'rare'])
+        for (const word of readWords(language, kind))
+            words.set(word, { kind, familiar: words.get(word)?.familiar ?? -1 });
+    for (const list of ['out', 'offensive'])
+        for (const word of readWords(language, list))
+            words.delete(word);
+}
+
+/** A hand-written list: words parted by white space, remarks after #. */
+export function readWords(language, list) {
+    const file = path.join(authored, language, `${list}.txt`);
+    return fs.existsSync(file) ? fs.readFileSync(file, 'utf8').replace(/#.*/g, '').split(/\s+/).filter(Boolean) : [];
+}
