@@ -1,0 +1,61 @@
+using System.Net;
+
+namespace Glyphora.Server;
+
+public sealed record Arguments
+{
+    public const string Help = """
+        Glyphora's game server for one machine.
+
+          --port NUMBER        where to listen; 0 takes any free port (5080)
+          --address ADDRESS    which network to listen on (127.0.0.1: this machine only)
+          --data FOLDER        where the players' records are kept
+          --knobs FILE         what the game offers its players
+          --files FOLDER       pictures and bundles to hand out under /files/
+          --definitions FILE   what words mean
+          --with-parent        end when standard input ends
+        """;
+
+    public int Port { get; init; } = 5080;
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+    public string Data { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Glyphora", "server");
+    public string Knobs { get; init; } = Find("assets/game/server/Glyphora.json");
+    public string Files { get; init; } = Find("build/assets/content");
+    public string Definitions { get; init; } = Find("build/assets/definitions/words.txt");
+    public bool WithParent { get; init; }
+
+    /// <summary>Null when they can't be understood.</summary>
+    public static Arguments? Read(string[] args)
+    {
+        Arguments? arguments = new();
+        for (var i = 0; i < args.Length && arguments != null; i++)
+            arguments = args[i] == "--with-parent" ? arguments with { WithParent = true }
+                : i + 1 < args.Length ? arguments.With(args[i], args[++i])
+                : null;
+        return arguments;
+    }
+
+    Arguments? With(string name, string value) => name switch
+    {
+        "--port" when ushort.TryParse(value, out var port) => this with { Port = port },
+        "--address" when IPAddress.TryParse(value, out var address) => this with { Address = address },
+        "--data" => this with { Data = value },
+        "--knobs" => this with { Knobs = value },
+        "--files" => this with { Files = value },
+        "--definitions" => this with { Definitions = value },
+        _ => null,
+    };
+
+    /// <summary>Looks beside the program, then in the folders above it, where a developer's own files are.</summary>
+    static string Find(string path)
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+        {
+            var candidate = Path.Combine(folder, path);
+            if (Path.Exists(candidate))
+                return candidate;
+        }
+        return Path.Combine(AppContext.BaseDirectory, path);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server;
+
+/// <summary>The game uploads every member of its record as text, and wants some of them back in another form.</summary>
+static class PlayerRecord
+{
+    static readonly HashSet<string> Counters =
+    [
+        "mg_play_ct", "mg_ads_ct", "mg_hnts_ct",
+        "total_hnts", "free_hnts", "str_hints", "dc_hnts", "total_hntpck", "total_mga_hnt", "ch_no_hnts",
+        "hnts_used_ch", "total_ivds", "www_ts", "www_prg", "www_col",
+        "ab_curr_coll_ind", "ab_tot_coll_com", "ab_next_lvl", "ab_tot_red",
+    ];
+
+    static readonly HashSet<string> Objects = ["pb", "treasure_chest"];
+
+    /// <summary>What doesn't fit its form is left out: the game then keeps what it has.</summary>
+    public static JsonObject ForGame(JsonObject record)
+    {
+        var user = new JsonObject();
+        var alphabet = new JsonObject();
+        foreach (var (name, value) in record)
+        {
+            var form = Counters.Contains(name) ? AsCounter(value)
+                : Objects.Contains(name) ? AsObject(value)
+                : value?.DeepClone();
+            if (form != null)
+                (name.StartsWith("ab_") ? alphabet : user)[name] = form;
+        }
+
+        if (alphabet.Count > 0)
+            user["alphabet_progress"] = alphabet;
+        return user;
+    }
+
+    /// <summary>
+    /// A game that was killed before it could save, or came back from an old copy, must not undo what was reached.
+    /// Being told of the further record, it takes that over. What was paid for weighs more than levels.
+    /// </summary>
+    public static bool IsBehind(JsonObject uploaded, JsonObject kept)
+    {
+        var paid = Number(uploaded, "total_purchase").CompareTo(Number(kept, "total_purchase"));
+        return paid < 0 || (paid == 0 && Number(uploaded, "level") < Number(kept, "level"));
+    }
+
+    /// <summary>An award can also set a player back. The kept record follows, or the next sync would undo it.</summary>
+    public static void Follow(Award award, JsonObject record)
+    {
+        var (name, value) = award.Kind switch
+        {
+            "level" => ("level", award.Amount),
+            "total_purchase" => ("total_purchase", award.Amount / 100), // it counts cents
+            _ => ("", null),
+        };
+        if (value < Number(record, name))
+            record[name] = value.Value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    static decimal Number(JsonObject record, string name) =>
+        decimal.TryParse(record[name]?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
+
+    static JsonNode? AsCounter(JsonNode? value) => int.TryParse(value?.ToString(), out var number) ? number : null;
+
+    static JsonObject? AsObject(JsonNode? value)
+    {
+        try
+        {
+            return JsonNode.Parse(value?.ToString() ?? "") as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

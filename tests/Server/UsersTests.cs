@@ -1,0 +1,151 @@
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Tests;
+
+public class UsersTests
+{
+    [Fact]
+    public async Task A_reinstalled_game_gets_its_player_back()
+    {
+        await using var server = await TestServer.Start("""{ "knobs": { "word_gameplay": { "lgv": 2 } } }""");
+
+        var first = await server.Sync("phone");
+        var id = $"{first["user"]!["id"]}";
+        Assert.Equal(id, $"{(await server.Sync("phone"))["user"]!["id"]}"); // it had not yet taken the id over
+        Assert.NotEqual(id, await server.NewPlayer("tablet"));
+        Assert.Null(first["user"]!["level"]); // nothing that could be mistaken for progress
+
+        await server.Sync("phone", id, new { level = "12", credits = "340" });
+        await server.Restart();
+
+        var reply = await server.Sync("phone");
+        Assert.Equal("12", $"{reply["user"]!["level"]}");
+        Assert.Equal("340", $"{reply["user"]!["credits"]}");
+        Assert.Equal("""{"word_gameplay":{"lgv":2}}""", reply["data"]!["knobs"]!.ToJsonString());
+        Assert.NotNull(reply["meta"]!["versions"]);
+        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Assert.InRange(reply["srv_time"]!.GetValue<long>(), now - 60, now);
+    }
+
+    [Fact]
+    public async Task The_record_goes_back_in_the_forms_the_game_reads()
+    {
+        await using var server = await TestServer.Start();
+        var id = await server.NewPlayer();
+        var reply = await server.Sync("phone", id, new
+        {
+            level = "7",
+            total_hnts = "3",
+            www_prg = "many",
+            treasure_chest = """{"key":1}""",
+            pb = "broken",
+            categories = """{"ctpk_rewcur":1}""",
+            ab_curr_coll_ind = "2",
+            ab_curr_coll_bns = "1.5",
+            ab_curr_coll_box = """["A"]""",
+            fb_access_token = "secret",
+        });
+
+        var user = reply["user"]!.AsObject();
+        foreach (var added in new[] { "id", "support", "first_installed_at" })
+            Assert.True(user.Remove(added));
+        Assert.True(JsonNode.DeepEquals(user, JsonNode.Parse("""
+            {
+              "level": "7",
+              "total_hnts": 3,
+              "treasure_chest": { "key": 1 },
+              "categories": "{\"ctpk_rewcur\":1}",
+              "alphabet_progress": { "ab_curr_coll_ind": 2, "ab_curr_coll_bns": "1.5", "ab_curr_coll_box": "[\"A\"]" }
+            }
+            """)), user.ToJsonString());
+    }
+
+    [Theory]
+    [InlineData("13", "0", "", "13")]
+    [InlineData("11", "0", "", "12")] // the game came back from an older copy of itself
+    [InlineData("11", "4.99", "", "11")] // but has been paid for since
+    [InlineData("11", "0", "hard_reset", "11")]
+    public async Task The_further_record_stands(string level, string paid, string flag, string expected)
+    {
+        await using var server = await TestServer.Start();
+        var id = await server.NewPlayer();
+        await server.Sync("phone", id, new { level = "12", total_purchase = "0" });
+
+        var record = new { level, total_purchase = paid };
+        var reply = await server.Sync("phone", id, record, flag == "" ? null : flag);
+        Assert.Equal(expected, $"{reply["user"]!["level"]}");
+        Assert.Equal(expected, $"{(await server.Sync("phone"))["user"]!["level"]}");
+    }
+
+    [Fact]
+    public async Task Every_award_and_notice_is_sent_once()
+    {
+        await using var server = await TestServer.Start("""
+            {
+              "awards": [
+                { "id": "1", "kind": "credits", "amount": 250 },
+                { "id": "2", "kind": "name_change", "contents": "Ann", "player": 5 },
+              ],
+              "notices": [{ "id": "1", "msg": "Hello" }],
+            }
+            """);
+
+        var unread = await server.Sync("phone", flag: "no_update");
+        Assert.Null(unread["user"]!["awards"]);
+
+        var user = (await server.Sync("phone"))["user"]!;
+        Assert.Equal("""[{"kind":"credits","amount":250,"contents":null}]""", user["awards"]!.ToJsonString());
+        Assert.Equal("""[{"msg":"Hello","ack":"OK","loc":false}]""", user["notices"]!.ToJsonString());
+
+        await server.Restart();
+        user = (await server.Sync("phone"))["user"]!;
+        Assert.Null(user["awards"]);
+        Assert.Null(user["notices"]);
+        Assert.Equal("Ann", $"{(await server.Sync("tablet", "5"))["user"]!["awards"]![1]!["contents"]}");
+    }
+
+    [Fact]
+    public async Task An_awarded_lower_level_is_not_undone_by_the_next_sync()
+    {
+        await using var server = await TestServer.Start(
+            """{ "awards": [{ "id": "1", "kind": "level", "amount": 4 }] }""");
+        await server.Sync("phone", "5", new { level = "9" });
+        Assert.Equal("4", $"{(await server.Sync("phone", "5", new { level = "4" }))["user"]!["level"]}");
+    }
+
+    [Fact]
+    public async Task A_player_belongs_to_one_device()
+    {
+        await using var server = await TestServer.Start();
+        var id = await server.NewPlayer("phone");
+        await server.Sync("phone", id, new { level = "3" });
+
+        var theft = """{ "device": "tablet", "user": { "level": "99" } }""";
+        var (status, _) = await server.Send("PUT", $"/api/users/{id}", theft);
+        Assert.Equal(HttpStatusCode.Forbidden, status);
+        Assert.Equal("3", $"{(await server.Sync("phone"))["user"]!["level"]}");
+    }
+
+    [Theory]
+    [InlineData("POST", "/api/users", "")]
+    [InlineData("POST", "/api/users", "null")]
+    [InlineData("POST", "/api/users", "[1]")]
+    [InlineData("POST", "/api/users", "{ broken")]
+    [InlineData("POST", "/api/users", "{ \"device\": \"a\", \"device\": \"b\" }")]
+    [InlineData("POST", "/api/users", "{ \"device\": 5 }")]
+    [InlineData("PUT", "/api/users/7", "{ \"device\": \"phone\" }")]
+    [InlineData("PUT", "/api/users/7", "{ \"device\": \"phone\", \"user\": \"me\" }")]
+    [InlineData("PUT", "/api/users/me", "{ \"device\": \"phone\", \"user\": {} }")]
+    [InlineData("DELETE", "/api/users/7", null)]
+    [InlineData("GET", "/api/settings/me", null)]
+    [InlineData("GET", "/api/nothing", null)]
+    public async Task A_wrong_request_gets_an_error_in_json(string method, string path, string? body)
+    {
+        await using var server = await TestServer.Start();
+        var (status, reply) = await server.Send(method, path, body);
+        Assert.InRange((int)status, 400, 499);
+        Assert.False(reply["success"]!.GetValue<bool>());
+        Assert.NotEqual("", $"{reply["error"]}");
+    }
+}
