@@ -4,6 +4,7 @@ namespace Glyphora.Engine;
 public sealed class Group : Component
 {
     float alpha = 1;
+    bool isInteractable = true, ignoresParents;
 
     public float Alpha
     {
@@ -20,11 +21,43 @@ public sealed class Group : Component
     }
 
     /// <summary>Whether buttons below can be used; when not, they look disabled.</summary>
-    public bool IsInteractable { get; set; } = true;
+    public bool IsInteractable
+    {
+        get => isInteractable;
+        set
+        {
+            isInteractable = value;
+            TellWidgets();
+        }
+    }
 
     /// <summary>Whether the pointer hits anything here, or passes through to what lies below.</summary>
     public bool ReceivesTouches { get; set; } = true;
 
     /// <summary>Whether groups further up have no say here.</summary>
-    public bool IgnoresParents { get; set; }
+    public bool IgnoresParents
+    {
+        get => ignoresParents;
+        set
+        {
+            ignoresParents = value;
+            TellWidgets();
+        }
+    }
+
+    protected internal override void OnEnable() => Changed();
+
+    protected internal override void OnDisable() => Changed();
+
+    void Changed()
+    {
+        Stage.Screen.Redraw();
+        TellWidgets();
+    }
+
+    void TellWidgets()
+    {
+        if (IsCreated)
+            Widget.UpdateAll(Object);
+    }
 }

@@ -62,6 +62,8 @@ public sealed class Screen
         return surface.Snapshot();
     }
 
+    internal IReadOnlyList<Camera> Cameras => cameras;
+
     internal void Add(Camera camera)
     {
         cameras.Add(camera);

@@ -2,54 +2,289 @@ using System.Numerics;
 
 namespace Glyphora.Engine;
 
-public enum InputKind
-{
-    Down,
-    Move,
-    Up,
-
-    /// <summary>The pointer was taken away, as when the window lost the focus: a drag ends, nothing is tapped.</summary>
-    Cancel,
-    Wheel,
-    Key,
-
-    /// <summary>Finished text.</summary>
-    Typed,
-
-    /// <summary>Text that an input method is still composing.</summary>
-    Composing,
-}
-
-public enum Key
-{
-    None,
-    Back,
-    Enter,
-    Tab,
-    Backspace,
-    Delete,
-    Left,
-    Right,
-    Home,
-    End,
-}
-
-/// <param name="At">In pixels, from the window's upper left corner.</param>
-/// <param name="Pointer">0 is the mouse, fingers count from 1.</param>
-/// <param name="Amount">How far the wheel turned.</param>
-public readonly record struct InputEvent(
-    InputKind Kind, Vector2 At = default, int Pointer = 0, float Amount = 0, Key Key = Key.None, string? Text = null);
-
 /// <summary>What the player does, in its order, brought to the objects it is meant for.</summary>
-public sealed class Input(Stage stage)
+public sealed class Input
 {
+    /// <summary>A press that moves this far becomes a drag.</summary>
+    public const float DragThreshold = 10;
+
+    /// <summary>A pressed pointer that jumps is led along the way in steps of this length.</summary>
+    const float Stride = 10;
+
+    readonly Stage stage;
     readonly List<InputEvent> events = [];
+    readonly Hits hits = new();
+    readonly List<SceneObject> hovered = [];
+    int playing;
+    int seen;
+    Vector2 place; // on the canvas, before any camera
+    Camera? camera;
+    SceneObject? pressed, clicked, dragged;
+    bool isEnabled = true;
+
+    internal Input(Stage stage) => this.stage = stage;
+
+    public Pointer Pointer { get; } = new();
+
+    public BackKey Back { get; } = new();
+
+    /// <summary>Switched off, the game hears nothing of the player, and a drag ends.</summary>
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            isEnabled = value;
+            if (!value)
+                LetGo(mayClick: false);
+        }
+    }
+
+    /// <summary>What is being typed into. Its <see cref="ITyped.OnFocusLost"/> is called when that ends.</summary>
+    public ITyped? Focus
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            var before = field;
+            field = value;
+            before?.OnFocusLost();
+        }
+    }
 
     public void Add(in InputEvent happened) => events.Add(happened);
 
+    /// <summary>The topmost thing at a point of the canvas, given in design units.</summary>
+    public SceneObject? Find(Vector2 point) => Find(point, out _);
+
     internal void Deliver()
     {
-        _ = stage;
+        for (var i = 0; i < events.Count; i++)
+        {
+            if (IsEnabled)
+                Deliver(events[i]);
+        }
+
         events.Clear();
+
+        // Things move under a pointer that rests, too.
+        if (seen == stage.Screen.Drawn || !IsEnabled)
+            return;
+
+        seen = stage.Screen.Drawn;
+        if (playing == 0 || Pointer.IsDown)
+            Look();
+    }
+
+    void Deliver(in InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.Key or InputKind.Typed or InputKind.Composing:
+                if (Focus?.OnTyped(happened) != true && happened.Key == Key.Back)
+                    Back.Press();
+                return;
+            case InputKind.Cancel:
+                LetGo(mayClick: false);
+                return;
+        }
+
+        if (Pointer.IsDown && happened.Pointer != playing)
+            return;
+
+        playing = happened.Pointer;
+        Go(stage.Screen.FromPixels(happened.At));
+        switch (happened.Kind)
+        {
+            case InputKind.Down:
+                Press();
+                break;
+            case InputKind.Up:
+                LetGo(mayClick: true);
+                break;
+            case InputKind.Wheel:
+                var amount = happened.Amount;
+                Tell<IWheel, float>(Nearest<IWheel>(Pointer.Over), amount, static (it, at, turn) => it.OnWheel(at, turn));
+                break;
+        }
+    }
+
+    void Press()
+    {
+        LetGo(mayClick: false); // a release that never came
+        Look();
+        Pointer.PressedAt = Pointer.At;
+        Pointer.Delta = default;
+        Pointer.IsDown = true;
+        pressed = Nearest<IPress>(Pointer.Over);
+        clicked = Nearest<IClick>(Pointer.Over);
+        dragged = Nearest<IDrag>(Pointer.Over);
+        if (Focus is Component typed && Pointer.Over != typed.Object && Pointer.Over?.IsBelow(typed.Object) != true)
+            Focus = null;
+
+        Tell<IPress>(pressed, static (it, at) => it.OnPress(at));
+    }
+
+    /// <summary>A finger that jumps must not skip what lies on its way.</summary>
+    void Go(Vector2 target)
+    {
+        var way = target - place;
+        var steps = Pointer.IsDown ? (int)MathF.Ceiling(way.Length() / Stride) : way == default ? 0 : 1;
+        var start = place;
+        for (var i = 1; i <= steps; i++)
+        {
+            place = start + way * i / steps;
+            Look();
+            if (Pointer.IsDown)
+                Drag();
+        }
+    }
+
+    void Drag()
+    {
+        if (!Pointer.IsDragging && Vector2.Distance(Pointer.At, Pointer.PressedAt) >= DragThreshold)
+        {
+            if (dragged == null)
+                return;
+
+            clicked = null;
+            Pointer.IsDragging = true;
+            if (pressed != dragged)
+                Release();
+            Tell<IDrag>(dragged, static (it, at) => it.OnDragBegin(at));
+        }
+
+        if (Pointer.IsDragging)
+            Tell<IDrag>(dragged, static (it, at) => it.OnDrag(at));
+    }
+
+    void Release()
+    {
+        var thing = pressed;
+        pressed = null;
+        Tell<IPress>(thing, static (it, at) => it.OnRelease(at));
+    }
+
+    void LetGo(bool mayClick)
+    {
+        if (!Pointer.IsDown)
+            return;
+
+        var (drag, click) = (Pointer.IsDragging ? dragged : null, clicked);
+        Pointer.IsDown = false;
+        dragged = clicked = null;
+
+        Release();
+        if (mayClick && click != null && Nearest<IClick>(Pointer.Over) == click)
+            Tell<IClick>(click, static (it, at) => it.OnClick(at));
+
+        Tell<IDrag>(drag, static (it, at) => it.OnDragEnd(at));
+        Pointer.IsDragging = false;
+        if (playing != 0)
+            Hover(null); // a finger that left the glass is over nothing
+    }
+
+    /// <summary>Sees what the pointer is over now.</summary>
+    void Look()
+    {
+        var over = Find(place, out var through);
+        if (!Pointer.IsDown)
+            camera = through;
+
+        // During a drag everything is told as the camera saw it where the drag began.
+        var at = Seen(place, camera.Alive());
+        Pointer.Delta = at - Pointer.At;
+        Pointer.At = at;
+        Hover(over);
+    }
+
+    void Hover(SceneObject? over)
+    {
+        if (over == Pointer.Over)
+            return;
+
+        Pointer.Over = over;
+        for (var i = hovered.Count - 1; i >= 0; i--)
+        {
+            var thing = hovered[i];
+            if (thing == over || over?.IsBelow(thing) == true)
+                continue;
+
+            hovered.RemoveAt(i);
+            Tell<IHover>(thing, static (it, at) => it.OnExit(at));
+        }
+
+        for (var thing = over; thing != null; thing = thing.Parent)
+        {
+            if (thing.Get<IHover>() == null || hovered.Contains(thing))
+                continue;
+
+            hovered.Add(thing);
+            Tell<IHover>(thing, static (it, at) => it.OnEnter(at));
+        }
+    }
+
+    SceneObject? Find(Vector2 point, out Camera? through)
+    {
+        through = null;
+        var cameras = stage.Screen.Cameras;
+        if (cameras.Count == 0)
+            return hits.Find(stage.Scenes.All, point, Camera.AllLayers);
+
+        for (var i = cameras.Count - 1; i >= 0; i--)
+        {
+            through = cameras[i];
+            if (hits.Find(stage.Scenes.All, Seen(point, through), through.Layers) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    static Vector2 Seen(Vector2 point, Camera? through) =>
+        through != null && Matrix3x2.Invert(through.FromCanvas, out var inverse)
+            ? Vector2.Transform(point, inverse)
+            : point;
+
+    static SceneObject? Nearest<T>(SceneObject? thing) where T : class, ITouched
+    {
+        for (; thing != null; thing = thing.Parent)
+        {
+            for (var i = 0; i < thing.Components.Count; i++)
+            {
+                if (thing.Components[i] is T && Listens(thing.Components[i]))
+                    return thing;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>A widget that can't be used leaves the touch to its parents.</summary>
+    static bool Listens(Component component) => component.IsWorking && component is not Widget { IsUsable: false };
+
+    void Tell<T>(SceneObject? thing, Action<T, Pointer> call) where T : class, ITouched =>
+        Tell<T, Action<T, Pointer>>(thing, call, static (it, at, tell) => tell(it, at));
+
+    void Tell<T, TMore>(SceneObject? thing, TMore more, Action<T, Pointer, TMore> call) where T : class, ITouched
+    {
+        for (var i = 0; thing.Alive() != null && i < thing!.Components.Count; i++)
+        {
+            var component = thing.Components[i];
+            if (component is not T receiver || !component.IsWorking)
+                continue;
+
+            try
+            {
+                call(receiver, Pointer, more);
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{component.GetType().Name} on {thing.Name} failed when it was touched", exception);
+            }
+        }
     }
 }

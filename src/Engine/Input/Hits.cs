@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Glyphora.Engine;
+
+/// <summary>Finds what lies under a point: of all that covers it, the thing that is drawn last.</summary>
+sealed class Hits
+{
+    readonly List<Raised> raised = [];
+    Vector2 point;
+    uint layers;
+    SceneObject? top;
+
+    /// <param name="at">In design units, as the camera sees them.</param>
+    public SceneObject? Find(IReadOnlyList<Scene> scenes, Vector2 at, uint ofLayers)
+    {
+        (point, layers, top) = (at, ofLayers, null);
+        for (var i = 0; i < scenes.Count; i++)
+            Look(scenes[i].Ground, isOpen: true);
+
+        while (raised.Count > 0)
+        {
+            var next = 0;
+            for (var i = 1; i < raised.Count; i++)
+            {
+                if (raised[i].Order < raised[next].Order)
+                    next = i;
+            }
+
+            // What was raised is live, whatever blocks or cuts the place it was taken from.
+            var thing = raised[next].Object;
+            raised.RemoveAt(next);
+            LookAt(thing, thing.Get<Group>() is not { IsWorking: true, ReceivesTouches: false });
+        }
+
+        return top;
+    }
+
+    void Look(SceneObject thing, bool isOpen)
+    {
+        if (!thing.IsActive || thing.IsDestroyed)
+            return;
+
+        if (thing.Get<Raised>() is { IsWorking: true } above)
+        {
+            raised.Add(above);
+            return;
+        }
+
+        if (thing.Get<Group>() is { IsWorking: true } group)
+            isOpen = group.ReceivesTouches && (isOpen || group.IgnoresParents);
+        LookAt(thing, isOpen);
+    }
+
+    void LookAt(SceneObject thing, bool isOpen)
+    {
+        var isCut = false;
+        var isTouchable = false;
+        for (var i = 0; i < thing.Components.Count; i++)
+        {
+            var component = thing.Components[i];
+            if (!component.IsWorking)
+                continue;
+
+            isCut |= component is Clip;
+            isTouchable |= component is ITouched or Graphic { IsTouchable: true };
+        }
+
+        if (isOpen && isTouchable && (layers >> thing.Layer & 1) != 0 && thing.Covers(point))
+            top = thing;
+
+        // Even under a closed group or outside a mask there may be something raised.
+        isOpen &= !isCut || thing.Covers(point);
+        for (var i = 0; i < thing.Children.Count; i++)
+            Look(thing.Children[i], isOpen);
+    }
+}

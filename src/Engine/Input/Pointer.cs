@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Glyphora.Engine;
+
+/// <summary>The mouse or the finger that plays. One plays at a time: more fingers change nothing.</summary>
+public sealed class Pointer
+{
+    /// <summary>In design units of the canvas, as <see cref="SceneObject.Covers"/> takes them.</summary>
+    public Vector2 At { get; internal set; }
+
+    /// <summary>How far it moved since it was last told.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>Where it last went down.</summary>
+    public Vector2 PressedAt { get; internal set; }
+
+    public bool IsDown { get; internal set; }
+
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>The topmost thing under it.</summary>
+    public SceneObject? Over { get; internal set; }
+}

@@ -1,0 +1,37 @@
+namespace Glyphora.Engine;
+
+public class Button : Widget, IClick
+{
+    public event Action? Clicked;
+
+    /// <summary>The pointer went down on it.</summary>
+    public event Action? Pressed;
+
+    public event Action? Released;
+
+    /// <summary>Does what a click does.</summary>
+    public void Click()
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Clicked))
+            Log.Try(listener, $"The button {Object.Name} failed");
+    }
+
+    public virtual void OnClick(Pointer pointer)
+    {
+        if (IsUsable)
+            Click();
+    }
+
+    public override void OnPress(Pointer pointer)
+    {
+        base.OnPress(pointer);
+        if (IsUsable)
+            Pressed?.Invoke();
+    }
+
+    public override void OnRelease(Pointer pointer)
+    {
+        base.OnRelease(pointer);
+        Released?.Invoke();
+    }
+}

@@ -1,0 +1,215 @@
+using System.Numerics;
+
+namespace Glyphora.Engine.Tests;
+
+/// <summary>Touches real objects, from window pixels to the receivers.</summary>
+public class TouchTests
+{
+    readonly Stage stage = new();
+    readonly List<string> diary = [];
+
+    sealed class Witness(string name, List<string> diary) : Component, IPress, IDrag, IHover
+    {
+        public int Steps;
+
+        public void OnPress(Pointer pointer) => diary.Add($"{name} pressed");
+
+        public void OnRelease(Pointer pointer) => diary.Add($"{name} released");
+
+        public void OnDragBegin(Pointer pointer) => diary.Add($"{name} drag begins");
+
+        public void OnDrag(Pointer pointer) => Steps++;
+
+        public void OnDragEnd(Pointer pointer) => diary.Add($"{name} drag ends");
+
+        public void OnEnter(Pointer pointer) => diary.Add($"{name} entered");
+
+        public void OnExit(Pointer pointer) => diary.Add($"{name} left");
+    }
+
+    [Fact]
+    public void A_drag_is_told_in_order_and_goes_on_outside_the_window()
+    {
+        var wheel = Box("wheel", 0, 0, 400).Add(new Witness("wheel", diary));
+        Send(InputKind.Down, 0, 0);
+        Send(InputKind.Move, 9, 0);
+        Expect("wheel entered", "wheel pressed");
+
+        Send(InputKind.Move, 12, 0);
+        Expect("wheel drag begins");
+        Send(InputKind.Move, 5000, 0);
+        Expect("wheel left");
+        Assert.True(wheel.Steps > 400, $"{wheel.Steps} steps");
+        Send(InputKind.Up, 5000, 0);
+        Expect("wheel released", "wheel drag ends");
+    }
+
+    [Fact]
+    public void A_fast_sweep_enters_everything_on_its_way()
+    {
+        for (var i = 0; i < 5; i++)
+            Box($"{i}", i * 60 - 120, 0, 20).Add(new Witness($"{i}", diary));
+
+        Send(InputKind.Down, -300, 0);
+        Send(InputKind.Move, 300, 0);
+        Send(InputKind.Up, 300, 0);
+        Assert.Equal(["0", "1", "2", "3", "4"], diary.Where(entry => entry.EndsWith("entered")).Select(entry => entry[..1]));
+    }
+
+    [Fact]
+    public void A_lost_focus_ends_a_drag_and_clicks_nothing()
+    {
+        var button = Box("button", 0, 0, 100).Add(new Button());
+        button.Clicked += () => diary.Add("clicked");
+        Box("wheel", 300, 0, 100).Add(new Witness("wheel", diary));
+
+        Send(InputKind.Down, 0, 0);
+        Send(InputKind.Cancel);
+        Send(InputKind.Up, 0, 0);
+        Expect();
+
+        Send(InputKind.Down, 300, 0);
+        Send(InputKind.Move, 330, 0);
+        Send(InputKind.Cancel);
+        Send(InputKind.Up, 330, 0);
+        Expect("wheel entered", "wheel pressed", "wheel drag begins", "wheel released", "wheel drag ends");
+    }
+
+    [Fact]
+    public void A_second_finger_changes_nothing()
+    {
+        Box("wheel", 0, 0, 100).Add(new Witness("wheel", diary));
+        Send(InputKind.Down, 0, 0, pointer: 1);
+        Send(InputKind.Down, 300, 0, pointer: 2);
+        Send(InputKind.Up, 300, 0, pointer: 2);
+        Expect("wheel entered", "wheel pressed");
+        Send(InputKind.Up, 0, 0, pointer: 1);
+        Expect("wheel released", "wheel left");
+    }
+
+    [Fact]
+    public void A_click_needs_both_ends_on_the_button()
+    {
+        var button = Box("button", 0, 0, 100).Add(new Button());
+        button.StateChanged += state => diary.Add($"{state}");
+        button.Clicked += () => diary.Add("clicked");
+
+        Tap(0, 0);
+        Expect("Hovered", "Pressed", "Hovered", "clicked");
+
+        Send(InputKind.Down, 0, 0);
+        Send(InputKind.Move, 200, 0);
+        Expect("Pressed", "Normal");
+        Send(InputKind.Up, 200, 0);
+        Expect();
+    }
+
+    [Fact]
+    public void A_tap_on_a_disabled_button_reaches_its_parent()
+    {
+        var row = Box("row", 0, 0, 400).Add(new Button());
+        var inner = Box("inner", 0, 0, 100, row.Object).Add(new Button());
+        row.Clicked += () => diary.Add("row");
+        inner.Clicked += () => diary.Add("inner");
+
+        Tap(0, 0);
+        inner.IsInteractable = false;
+        Tap(0, 0);
+        Expect("inner", "row");
+
+        var group = row.Object.Add(new Group { IsInteractable = false });
+        Assert.Equal(WidgetState.Disabled, row.State);
+        Tap(0, 0);
+        Expect();
+
+        group.IsInteractable = true;
+        Assert.NotEqual(WidgetState.Disabled, row.State);
+    }
+
+    [Fact]
+    public void The_thing_drawn_last_is_hit_through_turned_parents_masks_and_groups()
+    {
+        var below = Box("below", 0, 0, 600);
+        below.Add(new Button());
+        var turned = new SceneObject("turned") { Rotation = 90, Scale = new(2) };
+        var thing = Box("thing", 100, 0, 20, turned);
+        thing.Add(new Button());
+        Assert.Equal("thing", Find(0, 200));
+        Assert.Equal("below", Find(200, 0));
+
+        var group = turned.Add(new Group { ReceivesTouches = false });
+        Assert.Equal("below", Find(0, 200));
+
+        // Raised above a blocked screen it is live again.
+        var raised = thing.Add(new Raised());
+        Assert.Equal("thing", Find(0, 200));
+        raised.Remove();
+        group.Remove();
+
+        turned.Add(new Window());
+        turned.Size = new(100, 100);
+        Assert.Equal("below", Find(0, 200));
+        turned.Size = new(220, 100);
+        Assert.Equal("thing", Find(0, 200));
+    }
+
+    [Fact]
+    public void A_camera_sees_only_its_layers_and_from_where_it_stands()
+    {
+        var flower = Box("flower", 1000, 0, 100);
+        flower.Add(new Button());
+        var sign = Box("sign", 0, 0, 100);
+        sign.Layer = 5;
+        sign.Add(new Button());
+
+        new SceneObject("garden camera") { Position = new(1000, 0) }.Add(new Camera { Layers = 1 });
+        Assert.Equal("flower", Find(0, 0));
+        new SceneObject("sign camera").Add(new Camera { Layers = 1 << 5, Depth = 1 });
+        Assert.Equal("sign", Find(0, 0));
+    }
+
+    [Fact]
+    public void The_back_key_does_the_newest_thing_once()
+    {
+        Action close = () => diary.Add("close");
+        stage.Input.Back.Add(() => diary.Add("leave"));
+        stage.Input.Back.Add(close);
+        stage.Input.Back.Add(close);
+        stage.Input.Back.Remove(close);
+
+        for (var i = 0; i < 3; i++)
+            Send(new InputEvent(InputKind.Key, Key: Key.Back));
+        Expect("close", "leave");
+    }
+
+    sealed class Window : Clip
+    {
+        public override void Begin(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect box) => canvas.ClipRect(box);
+    }
+
+    static SceneObject Box(string name, float x, float y, float size, SceneObject? parent = null) =>
+        new(name, parent) { Position = new(x, y), Size = new(size) };
+
+    string? Find(float x, float y) => stage.Input.Find(new Vector2(x, y))?.Name;
+
+    void Tap(float x, float y)
+    {
+        Send(InputKind.Down, x, y);
+        Send(InputKind.Up, x, y);
+    }
+
+    void Send(InputKind kind, float x = 0, float y = 0, int pointer = 0) =>
+        Send(new InputEvent(kind, stage.Screen.ToPixels(new(x, y)), pointer));
+
+    void Send(InputEvent happened)
+    {
+        stage.Input.Add(happened);
+        stage.Frame(0.02);
+    }
+
+    void Expect(params string[] entries)
+    {
+        Assert.Equal(entries, diary);
+        diary.Clear();
+    }
+}
