@@ -1,0 +1,112 @@
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>
+/// Levels come in chapters and chapters in books; this tells where a level stands. A level below 1 always means the
+/// player's own. Chapters and books are shaped after the way in which the product makes its levels.
+/// </summary>
+public static class ChapterBookLogic
+{
+    // The levels of each chapter, book by book. What follows is shaped like the last book.
+    static readonly int[][] GrowingBooks = [[4, 4, 4, 8], [12, 16, 16, 16], [16, 16, 16, 16]];
+    static readonly int[][] EarlyBooks =
+        [[5, 5, 5], [5, 5, 10], [5, 5, 10, 10], [5, 5, 10, 10, 10], [10, 10, 10, 10, 10]];
+
+    /// <summary>The shape of the books after the early ones, which the server may change.</summary>
+    public static int LevelsPerChapter
+    {
+        get => Later.Chapters[0];
+        set => Later.Shape(ChaptersPerBook, value);
+    }
+
+    public static int ChaptersPerBook
+    {
+        get => Later.Chapters.Length;
+        set => Later.Shape(value, LevelsPerChapter);
+    }
+
+    sealed class LaterBooks
+    {
+        public int[] Chapters = [10, 10, 10, 10, 10];
+
+        public void Shape(int chapters, int levels) =>
+            Chapters = [.. Enumerable.Repeat(Math.Max(1, levels), Math.Max(1, chapters))];
+    }
+
+    readonly record struct Place(int Book, int Chapter, int CumulativeChapter, int LevelWithinChapter);
+
+    static LaterBooks Later => Stage.One<LaterBooks>();
+
+    public static int GetCurrentBook(int level = 0) => Find(level).Book;
+
+    /// <summary>The chapter within its book.</summary>
+    public static int GetCurrentChapter(int level = 0) => Find(level).Chapter;
+
+    /// <summary>The chapter counted from the start of the game.</summary>
+    public static int GetCurrentCumulativeChapter(int level = 0) => Find(level).CumulativeChapter;
+
+    /// <summary>The level's position within its chapter, from 1.</summary>
+    public static int GetLevelWithinChapter(int level = 0) => Find(level).LevelWithinChapter;
+
+    public static int GetFirstLevelOfBook(int level = 0) =>
+        GetCumulativeLevelFromBookAndChapter(GetCurrentBook(level), chapter: 1, indexWithinChapter: 0);
+
+    public static int GetFirstLevelOfSecondBook() =>
+        GetCumulativeLevelFromBookAndChapter(book: 2, chapter: 1, indexWithinChapter: 0);
+
+    public static int GetFirstLevelOfChapter(int level = 0) => OrPlayers(level) - GetLevelWithinChapter(level) + 1;
+
+    public static int GetLastLevelOfChapter(int level = 0) =>
+        GetFirstLevelOfChapter(level) + GetLevelsPerChapter(level) - 1;
+
+    public static int GetLevelsPerChapter(int level = 0)
+    {
+        var place = Find(level);
+        return GetLevelsPerChapter(place.Book, place.Chapter);
+    }
+
+    /// <summary>How many levels a chapter of a book has; 0 when the book has no such chapter.</summary>
+    public static int GetLevelsPerChapter(int book, int chapter) => Chapters(book).ElementAtOrDefault(chapter - 1);
+
+    public static int GetChaptersPerBook(int level = 0) => GetChaptersFromBook(GetCurrentBook(level));
+    public static int GetChaptersFromBook(int book) => Chapters(book).Length;
+
+    public static int GetCumulativeLevelFromBookAndChapter(int book, int chapter, int indexWithinChapter)
+    {
+        var earlierBooks = Enumerable.Range(1, book - 1).Sum(earlier => Chapters(earlier).Sum());
+        return earlierBooks + Chapters(book).Take(chapter - 1).Sum() + 1 + indexWithinChapter;
+    }
+
+    // Asked with the player's new level after one ends: the first level of a chapter tells that one was finished.
+    public static bool ShowChapterComplete(int level = 0) => GetLevelWithinChapter(level) == 1;
+    public static bool ShowBookComplete(int level = 0) => OrPlayers(level) == GetFirstLevelOfBook(level);
+    public static bool ShowBookIntro(int level = 0) => OrPlayers(level) == GetFirstLevelOfBook(level) + 1;
+
+    static int OrPlayers(int level) => level < 1 ? LevelContext.Current.PlayerLevel : level;
+
+    static Place Find(int level)
+    {
+        var left = OrPlayers(level);
+        var passed = 0;
+        for (var book = 1; ; book++)
+        {
+            var chapters = Chapters(book);
+            for (var chapter = 0; chapter < chapters.Length; chapter++, passed++)
+            {
+                if (left <= chapters[chapter])
+                    return new Place(book, chapter + 1, passed + 1, left);
+                left -= chapters[chapter];
+            }
+        }
+    }
+
+    static int[] Chapters(int book)
+    {
+        if (book < 1)
+            return [];
+        if (LevelContext.Current.UseNewLevelGen)
+            return GrowingBooks[Math.Min(book, GrowingBooks.Length) - 1];
+        return book <= EarlyBooks.Length ? EarlyBooks[book - 1] : Later.Chapters;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Glyphora.Client.Levels;
+
+/// <summary>Lays words out as a crossword by trying them in random order.</summary>
+public static class CrosswordGenerator
+{
+    /// <summary>
+    /// One attempt. Gives the grid, never taller than wide, or none when a word was left over.
+    /// </summary>
+    public static CrosswordGrid? Generate(IEnumerable<string> words, int maxWidth, int maxHeight, Random random)
+    {
+        var shuffled = words.ToArray();
+        random.Shuffle(shuffled);
+        var order = new Queue<string>(shuffled);
+        var crossword = new Crossword(maxWidth, maxHeight);
+        var failures = 0;
+        while (order.TryDequeue(out var word))
+        {
+            if (!crossword.HasAvailableCrosspoints)
+                return null;
+
+            if (crossword.AddWord(word, random))
+            {
+                failures = 0;
+            }
+            else
+            {
+                if (order.Count < failures++)
+                    return null;
+                order.Enqueue(word);
+            }
+        }
+
+        return crossword.Width < crossword.Height
+            ? new CrosswordGrid(crossword.Height, crossword.Width,
+                [.. crossword.Words.Select(word => word.Transpose())])
+            : new CrosswordGrid(crossword.Width, crossword.Height, [.. crossword.Words]);
+    }
+}
+
+/// <summary>A finished crossword.</summary>
+public sealed record CrosswordGrid(int Width, int Height, IReadOnlyList<PlacedWord> Words);

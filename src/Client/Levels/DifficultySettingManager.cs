@@ -1,0 +1,121 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+public enum DifficultyMode
+{
+    Normal = 0,
+    Challenging = 1,
+}
+
+/// <summary>What the player chose, and what was shown of it.</summary>
+public sealed class DifficultySetting
+{
+    const string Key = "difficulty_setting";
+
+    public DifficultyMode Mode { get; set; }
+
+    /// <summary>The first player level to which the mode applies.</summary>
+    public int StartingLevel { get; set; }
+
+    /// <summary>The choice was offered once.</summary>
+    public bool Prompted { get; set; }
+
+    /// <summary>The first challenging level was explained.</summary>
+    public bool IsFtuxSeen { get; set; }
+
+    /// <summary>Reads what is stored. What is missing or can't be read keeps its first value.</summary>
+    public static DifficultySetting Load()
+    {
+        var setting = new DifficultySetting();
+        var text = Stage.Settings.GetString(Key);
+        try
+        {
+            if (text.Length == 0 || JsonNode.Parse(text) is not JsonObject stored)
+                return setting;
+
+            if (Enum.TryParse<DifficultyMode>(Text(stored["mode"]), out var mode) && Enum.IsDefined(mode))
+                setting.Mode = mode;
+            if (int.TryParse(Text(stored["starting_level"]), out var level))
+                setting.StartingLevel = level;
+            var status = stored["feature_status"] as JsonObject;
+            setting.Prompted = bool.TryParse(Text(status?["feature_prompted"]), out var prompted) && prompted;
+            setting.IsFtuxSeen = bool.TryParse(Text(status?["feature_isFtuxSeen"]), out var seen) && seen;
+        }
+        catch (JsonException)
+        {
+            // Damaged: the player starts in normal mode.
+        }
+
+        return setting;
+
+        static string? Text(JsonNode? value) => value?.ToString();
+    }
+
+    public void Save() => Stage.Settings.SetString(Key, new JsonObject
+    {
+        ["mode"] = Mode.ToString(),
+        ["starting_level"] = StartingLevel,
+        ["feature_status"] = new JsonObject
+        {
+            ["feature_prompted"] = Prompted,
+            ["feature_isFtuxSeen"] = IsFtuxSeen,
+        },
+    }.ToJsonString());
+}
+
+/// <summary>Whether the player wants challenging levels, and from when on.</summary>
+public sealed class DifficultySettingManager
+{
+    const int NoStartingLevel = -1;
+
+    public static DifficultySettingManager Instance => Stage.One<DifficultySettingManager>();
+
+    public DifficultySetting Setting { get; } = DifficultySetting.Load();
+
+    /// <summary>The mode was changed after the level was solved, so the next one has to be chosen anew.</summary>
+    public bool DifficultyChangedOnLevelComplete { get; set; }
+
+    /// <summary>The choice exists in English on the first level curve.</summary>
+    public static bool FeatureEnabled =>
+        Context.SupportsDifficultySetting && Context.Language == "en" && LevelCurveHelper.IsDifficultySettingEnabled();
+
+    public bool IsPlayingChallengingLevels
+    {
+        get
+        {
+            if (Context.Language != "en" || Setting.Mode != DifficultyMode.Challenging)
+                return false;
+
+            var level = Context.PlayerLevel;
+            return PlayingLevel.CurrentGameplayMode switch
+            {
+                GameplayMode.CategoryPacks => true,
+                GameplayMode.NormalProgression => Setting.StartingLevel != NoStartingLevel
+                    && level >= Setting.StartingLevel && level >= Context.Econ.DifficultySettingPromptLevel,
+                _ => false,
+            };
+        }
+    }
+
+    static LevelContext Context => LevelContext.Current;
+
+    public DifficultyMode GetMode() => Setting.Mode;
+
+    /// <summary>The mode applies from the next level on.</summary>
+    public void UpdateSetting(DifficultyMode mode)
+    {
+        Setting.Mode = mode;
+        Setting.StartingLevel = Context.PlayerLevel + 1;
+        Setting.Save();
+    }
+
+    /// <summary>Takes the choice back where it doesn't exist any more.</summary>
+    public void ReturnToNormal()
+    {
+        if (Setting.Mode != DifficultyMode.Normal)
+            UpdateSetting(DifficultyMode.Normal);
+    }
+}

@@ -1,0 +1,216 @@
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>
+/// Chooses the level that comes next: one of the player's curve, one of the level-skip curve for quick players, or,
+/// beyond the curve, one made on the spot. Keeps count of what was played.
+/// </summary>
+public sealed class KLVChapterManager
+{
+    const string LevelSkipCurve = "E";
+    const int FirstSkippingLevel = 6;
+    const int LevelSkipLevelLimit = 300;
+    const int LastChapterWithFullBoards = 10;
+
+    readonly LevelSkipping skipping = new();
+
+    public static KLVChapterManager Instance => Stage.One<KLVChapterManager>();
+
+    /// <summary>Raised after each completed level of normal progression.</summary>
+    public event Action? OnLevelCompleted;
+
+    /// <summary>How the last level was chosen, for the debug menu.</summary>
+    public string DebugFetchFromLevelSkipStatus { get; private set; } = "";
+
+    public bool LevelCompletedInLessThanAverage => skipping.LevelCompletedInLessThanAverage;
+    public IReadOnlyList<SkippedLevel> LevelsToSkip => skipping.SkippedLevels;
+
+    /// <summary>The number of prepared levels on the player's curve.</summary>
+    public int MaxPredefinedLevels => Levels.CurrentLevelCurveGameLevels?.Count ?? 0;
+
+    static LevelContext Context => LevelContext.Current;
+    static KLVDataParser Levels => KLVDataParser.Instance;
+    static LevelMemory Memory => Stage.One<LevelMemory>();
+
+    public bool FinishedContent(int level) => MaxPredefinedLevels < level;
+
+    // Where the player stands
+    public static int GetCurrentChapter() => ChapterBookLogic.GetCurrentCumulativeChapter();
+    public static int GetChapter(int level) => ChapterBookLogic.GetCurrentCumulativeChapter(level);
+    public static int GetChapterWithinBook(int level) => ChapterBookLogic.GetCurrentChapter(level);
+    public static int GetNumLevelsInCurrentChapter() => ChapterBookLogic.GetLevelsPerChapter();
+    public static int GetCurrentLevelWithinChapter() => ChapterBookLogic.GetLevelWithinChapter();
+    public static int GetCurrentChapterFirstLevel() => ChapterBookLogic.GetFirstLevelOfChapter();
+    public static int GetCurrentChapterLastLevel() => ChapterBookLogic.GetLastLevelOfChapter();
+    public static bool ChapterComplete => ChapterBookLogic.ShowChapterComplete();
+
+    /// <summary>The prepared level at a position of the player's curve, for looking at: nothing counts as played.</summary>
+    public GameLevel? GetGameLevel(int position) =>
+        Levels.CurrentLevelCurveGameLevels?.ElementAtOrDefault(position)?.Copy();
+
+    /// <summary>
+    /// A fresh level for a player level (below 0: the player's own), which then counts as played. With
+    /// <paramref name="checkLevelSkip"/> a player who was quick skips a level.
+    /// </summary>
+    public GameLevel GetGameLevelForPlayerLevelFromChapter(int playerLevel, bool checkLevelSkip)
+    {
+        var number = playerLevel < 0 ? Context.PlayerLevel : playerLevel;
+        GameLevel level;
+        if (number > MaxPredefinedLevels)
+        {
+            level = MakeDynamicLevel(number);
+        }
+        else
+        {
+            level = TakeFromCurve(ref number, checkLevelSkip);
+            if (Context.Language == "en" && Context.PlayerLevel > Context.TutorialLevelLimit)
+            {
+                var rebuilt = Rebuild(level);
+                if (LevelCurveHelper.IsWithinCuratedLevels(number))
+                    return Curate(level, rebuilt);
+                level = rebuilt;
+            }
+
+            level.LevelName = GetCurrentLevelWithinChapter().ToString();
+        }
+
+        level = MakeChallenging() ?? level;
+        level = Context.CheckEventForGameLevel(level) ?? level;
+        CountAsPlayed(level);
+        return level;
+    }
+
+    /// <summary>The board shows a level: its time starts to run.</summary>
+    public void TrackLevelSkipLevelStart() => skipping.StartLevel();
+
+    /// <summary>The level is solved. Players need <paramref name="avgCompletionTime"/> seconds on average.</summary>
+    public void TrackLevelSkipLevelComplete(float avgCompletionTime) => skipping.CompleteLevel(avgCompletionTime);
+
+    /// <summary>A level of normal progression is behind the player, who has moved on to the next.</summary>
+    public void LevelWasCompleted()
+    {
+        if (Context.PlayerLevel >= MaxPredefinedLevels)
+        {
+            Context.Random.Shuffle(Memory.ChapterWordLengths);
+            Memory.StoreChapterWordLengths();
+        }
+
+        Memory.StorePlayedWords();
+        Context.SavePlayer();
+        OnLevelCompleted?.Invoke();
+    }
+
+    public void HackEraseLevelSkipProgress() => skipping.Erase();
+
+    static GameLevel MakeDynamicLevel(int number)
+    {
+        var shortestWord = IsOnLaterCurve ? 3 : -1;
+        var lengths = Memory.ChapterWordLengths;
+        var level = Levels.BuildDynamicLevel(new DynamicLevelBuildParams
+        {
+            LevelWordLength = lengths[Math.Min(GetCurrentLevelWithinChapter(), lengths.Length) - 1],
+            CommonMinRequiredWordLength = shortestWord,
+            UncommonMinRequiredWordLength = shortestWord,
+            RareMinRequiredWordLength = shortestWord,
+        }) ?? throw new InvalidOperationException($"There are no words for a level in \"{Context.Language}\".");
+
+        level.LevelName = number.ToString();
+        return level;
+    }
+
+    /// <summary>
+    /// The prepared level for a player level. Leaving the level-skip curve may change the number to go on with.
+    /// </summary>
+    GameLevel TakeFromCurve(ref int number, bool checkLevelSkip)
+    {
+        var skips = IsSkippingAt(number);
+        var skipCurve = Levels.GetFeatureLevelCurve(LevelSkipCurve);
+        if (skips && checkLevelSkip && skipping.LevelCompletedInLessThanAverage
+            && skipping.SkipQuickest(skipCurve, number))
+            Context.LevelsRemoved++;
+
+        if (skips && skipping.NextLevel(skipCurve, number) is { } next)
+            return next.Copy();
+
+        if (!IsOnLaterCurve)
+            number = skipping.Leave(skipCurve, MaxPredefinedLevels) ?? number;
+        return GetGameLevel(number - 1)!;
+    }
+
+    bool IsSkippingAt(int number)
+    {
+        var isAfterTutorial = number >= FirstSkippingLevel;
+        var isBelowLimit = number < LevelSkipLevelLimit;
+        var isEnglish = Context.Language == "en";
+        var isEnabled = Context.Econ.LevelSkipEnabled;
+        var isOnCurve = LevelCurveHelper.IsLevelSkippingEnabled(number);
+        var skips = isEnglish && isAfterTutorial && isBelowLimit && isEnabled && isOnCurve;
+        DebugFetchFromLevelSkipStatus =
+            $"""
+            Are we outside of FTUX? {isAfterTutorial}
+            Player Level ({number}) is less than {LevelSkipLevelLimit}? {isBelowLimit}
+            Is it in English? {isEnglish}
+            lws knob enabled for bucket {Context.PlayerBucket}? {isEnabled}
+            LCS setting = {Context.Econ.LevelCurveSwitch} (in-game: {LevelCurveHelper.GetLCS()}). Enabled? {isOnCurve}
+            Did we fetch from Level Skip? {skips}
+
+            """;
+        return skips;
+    }
+
+    /// <summary>The prepared level's word with a board made from today's word lists.</summary>
+    static GameLevel Rebuild(GameLevel prepared)
+    {
+        var isThirdCurve = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3);
+        var keepsAnswers = Context.Product == Products.Ushermoor
+            || (isThirdCurve && !string.IsNullOrWhiteSpace(prepared.Answers));
+        var shortestWord = IsOnLaterCurve ? 3 : -1;
+        var rebuilt = Levels.BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
+        {
+            LevelWord = prepared.Word,
+            RunWordRemoval = GetCurrentChapter() > LastChapterWithFullBoards,
+            RunWordRemovalOnlyIfMoreThanWordAmt = isThirdCurve ? Context.Econ.RemLevelWordMax : -1,
+            CompulsoryRequiredWords = keepsAnswers ? prepared.Answers : null,
+            CommonMinRequiredWordLength = shortestWord,
+            UncommonMinRequiredWordLength = shortestWord,
+            RareMinRequiredWordLength = shortestWord,
+        }) ?? prepared;
+
+        rebuilt.AvgCompletionTime = prepared.AvgCompletionTime;
+        return rebuilt;
+    }
+
+    /// <summary>A level that was made by hand stays as it is, but for a board that is too full.</summary>
+    static GameLevel Curate(GameLevel prepared, GameLevel rebuilt)
+    {
+        prepared.ChallengeWord = rebuilt.ChallengeWord;
+        var most = Context.Econ.RemLevelWordMax;
+        if (LevelCurveHelper.IsLCS(LevelCurveSwitch.v3) && WordText.Count(prepared.Answers) > most)
+            prepared.WordRemoval(most, removePercent: 0, rareWords: null, Context.Random);
+        if (string.IsNullOrWhiteSpace(prepared.ExtraWords))
+            prepared.ExtraWords = rebuilt.ExtraWords;
+        return prepared;
+    }
+
+    static GameLevel? MakeChallenging()
+    {
+        var difficulty = DifficultySettingManager.Instance;
+        if (!LevelCurveHelper.IsDifficultySettingEnabled())
+            difficulty.ReturnToNormal();
+
+        return DifficultySettingManager.FeatureEnabled && difficulty.IsPlayingChallengingLevels
+            ? Levels.BuildChallengingLevelForNormalProgression(retries: 0)
+            : null;
+    }
+
+    static void CountAsPlayed(GameLevel level)
+    {
+        var length = WordText.Plain(level.Word).Length;
+        Memory.PlayedWords.UnionWith(WordText.Split(level.Answers).Concat(WordText.Split(level.ExtraWords))
+            .Where(word => word.Length == length));
+    }
+
+    // The second and third curve leave two-letter words out.
+    static bool IsOnLaterCurve => LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
+}

@@ -1,0 +1,133 @@
+namespace Glyphora.Client.Levels;
+
+/// <summary>Builds a level around its word.</summary>
+public sealed partial class KLVDataParser
+{
+    const int LongestRareWord = 6;
+
+    /// <summary>
+    /// A level around the word: common words make the board, the others that its letters can spell are extras. Gives
+    /// none when the words don't fit the product's grid and nothing else may take their place.
+    /// </summary>
+    public GameLevel? BuildLevelBasedOnWord(BuildLevelBasedOnWordParams param)
+    {
+        var word = WordText.Plain(param.LevelWord);
+        var common = GetAvailableWordsFromList(word, CommonWords, CommonStart(word, param), word.Length);
+        var uncommon = GetAvailableWordsFromList(word, UncommonWords,
+            OrElse(param.UncommonMinRequiredWordLength, 3), word.Length);
+        var rare = GetAvailableWordsFromList(word, RareWords, OrElse(param.RareMinRequiredWordLength, 3),
+            Math.Min(word.Length, OrElse(param.RareMaxRequiredWordLength, LongestRareWord)));
+
+        var level = new GameLevel
+        {
+            Word = WordText.Letters(word),
+            LevelName = word,
+            Language = Context.Language,
+            IsChallengingLevel = param.IsChallengingLevel,
+            Answers = WordText.Join(
+                param.IncludeUncommonAsRequiredWords ? common.Concat(uncommon.Except(common)) : common),
+            ExtraWords = WordText.Join(uncommon),
+        };
+
+        RemoveWords(level, param, rare, uncommon);
+        if (param.CompulsoryRequiredWords is { } compulsory)
+            KeepOnly(level, compulsory);
+
+        var isOnGrid = Context.Product is Products.Pellicot or Products.Ushermoor;
+        AddExtraRequiredWords(level, param, isOnGrid ? common : uncommon, isOnGrid);
+        if (isOnGrid && !FitToGrid(level))
+            return param.IgnoreRetries ? null : BuildLevelOfWordLength(word.Length);
+
+        var extraWords = WordText.Split(level.ExtraWords);
+        level.ExtraWords = WordText.Join(extraWords.Concat(rare.Except(extraWords)));
+        level.ActualWordCount = WordText.Count(level.Answers);
+        level.ChallengeWord = ChooseChallengeWord(level);
+        if (Context.IsCompanyDevice)
+        {
+            level.Sources = new Dictionary<string, IReadOnlyList<string>>
+            {
+                ["common"] = common, ["uncommon"] = uncommon, ["rare"] = rare,
+            };
+        }
+
+        return level;
+    }
+
+    /// <summary>The words of these lengths that can be spelled from the word's letters, short ones first.</summary>
+    public static List<string> GetAvailableWordsFromList(string word, WordClass listToUse, int startingLength,
+        int endingLength)
+    {
+        var letters = WordText.Plain(word);
+        var found = new List<string>();
+        for (var length = startingLength; length <= endingLength; length++)
+            listToUse[length]?.CollectSpellable(letters, found);
+        return found;
+    }
+
+    static int CommonStart(string word, LevelBuildParams param) =>
+        OrElse(param.CommonMinRequiredWordLength, word.Length > 4 ? 3 : 2);
+
+    static int OrElse(int length, int otherwise) => length < 0 ? otherwise : length;
+
+    static void RemoveWords(GameLevel level, BuildLevelBasedOnWordParams param, List<string> rare,
+        List<string> uncommon)
+    {
+        var limit = param.RunWordRemovalOnlyIfMoreThanWordAmt;
+        if (limit >= 1)
+            param.RunWordRemoval = WordText.Count(level.Answers) > limit;
+        if (!param.RunWordRemoval)
+            return;
+
+        var econ = Context.Econ;
+        var maxCount = param.AmountRequired < 0 ? econ.RemLevelWordMax : param.AmountRequired;
+        if (param.IncludeUncommonAsRequiredWords)
+        {
+            level.WordRemovalWithUncommonWords(maxCount, econ.RemWordRemovalPercentage, rare, uncommon,
+                Context.Random);
+        }
+        else
+        {
+            level.WordRemoval(maxCount, econ.RemWordRemovalPercentage, rare, Context.Random);
+        }
+    }
+
+    static void KeepOnly(GameLevel level, string compulsory)
+    {
+        var others = WordText.Split(level.Answers).Except(WordText.Split(compulsory));
+        level.ExtraWords = WordText.Join(WordText.Split(level.ExtraWords).Concat(others));
+        level.Answers = compulsory;
+    }
+
+    void AddExtraRequiredWords(GameLevel level, BuildLevelBasedOnWordParams param, List<string> candidates,
+        bool isOnGrid)
+    {
+        var answers = WordText.Split(level.Answers);
+        level.AvailExtraReq = WordText.Join(candidates.Except(answers));
+
+        // The first levels of the third curve are made by hand, down to their extra words.
+        var isCurated = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3)
+            && LevelCurveHelper.IsWithinCuratedLevels(Context.PlayerLevel);
+        if (!isCurated && param.CalculateAvailableExtraRequired)
+            CalculateExtraRequiredWords(level, answers, isOnGrid, param.RequiredExtraWords);
+    }
+
+    /// <summary>The answer of four letters or more that players know least.</summary>
+    string ChooseChallengeWord(GameLevel level)
+    {
+        var answers = WordText.Split(level.Answers).Select(answer => answer.TrimStart('*')).ToArray();
+        var hardest = "";
+        var lowest = 999.0;
+        foreach (var answer in answers.Where(answer => answer.Length >= 4))
+        {
+            var popularity = GetPopularityIndexForWord(answer);
+            if (popularity != WordClass.NoPopularity && popularity <= lowest)
+                (hardest, lowest) = (answer, popularity);
+        }
+
+        if (hardest.Length > 0)
+            return hardest;
+
+        var longest = answers.GroupBy(answer => answer.Length).MaxBy(group => group.Key)?.ToArray() ?? [];
+        return longest.Length > 0 && longest[0].Length > 3 ? Context.Random.GetItems(longest, 1)[0] : "";
+    }
+}

@@ -1,0 +1,221 @@
+namespace Glyphora.Client.Levels;
+
+/// <summary>Chooses the word that a level is built around.</summary>
+public sealed partial class KLVDataParser
+{
+    // A board with fewer words is over too soon.
+    const int SmallestDynamicBoard = 6;
+    const int SmallestChallengingBoard = 5;
+
+    const int MaxTries = 100;
+    const int LevelsPerChapter = 20;
+    const int BuiltInChapters = 103;
+
+    readonly HashSet<string> usedWordThisSession = [];
+
+    /// <summary>On a test device the debug menu may name the next level word.</summary>
+    public string QAhackedWord { get; set; } = "";
+
+    /// <summary>
+    /// A level whose word has the wanted length and wasn't played yet. When no unplayed word gives a board worth
+    /// playing, played ones come round again, and at worst the largest board seen is served. Gives none when there
+    /// are no words of that length.
+    /// </summary>
+    public GameLevel? BuildDynamicLevel(DynamicLevelBuildParams param)
+    {
+        var wanted = Context.IsCompanyDevice && QAhackedWord.Length is >= 5 and <= 9
+            ? QAhackedWord.ToUpperInvariant()
+            : null;
+        if (wanted != null)
+            PlayedWords.Remove(wanted);
+
+        var bestWord = "";
+        var mostAnswers = -1;
+        foreach (var pool in LevelWordPools(wanted?.Length ?? param.LevelWordLength))
+        {
+            if (wanted != null && pool.Contains(wanted))
+                return Build(wanted);
+
+            foreach (var word in Drawn(pool))
+            {
+                var answers = CountAnswers(word, param);
+                if (answers >= SmallestDynamicBoard && Build(word) is { } level
+                    && WordText.Count(level.Answers) >= SmallestDynamicBoard)
+                    return level;
+                if (answers > mostAnswers)
+                    (bestWord, mostAnswers) = (word, answers);
+            }
+        }
+
+        return bestWord.Length > 0 ? Build(bestWord) : null;
+
+        GameLevel? Build(string word) => BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
+        {
+            LevelWord = word,
+            RunWordRemoval = true,
+            AmountRequired = param.AmountRequired,
+            CommonMinRequiredWordLength = param.CommonMinRequiredWordLength,
+            UncommonMinRequiredWordLength = param.UncommonMinRequiredWordLength,
+            RareMinRequiredWordLength = param.RareMinRequiredWordLength,
+            CalculateAvailableExtraRequired = param.CalculateAvailableExtraRequired,
+        });
+    }
+
+    /// <summary>The name under which the daily challenge asks for a dynamic level.</summary>
+    public GameLevel? GetDynamicDailyChallengeLevel(DynamicLevelBuildParams param) => BuildDynamicLevel(param);
+
+    /// <summary>A level around a word of that length not used since the game started; none when that fails.</summary>
+    public GameLevel? BuildLevelOfWordLength(int desiredLength)
+    {
+        GameLevel? level = null;
+        var word = "";
+        if (LevelWords[desiredLength] is { Count: > 1 } candidates)
+        {
+            for (var tries = 0; tries < MaxTries && level is null; tries++)
+            {
+                // The first word of a list is never drawn.
+                var drawn = candidates[Context.Random.Next(1, candidates.Count)];
+                if (usedWordThisSession.Contains(drawn))
+                    continue;
+
+                word = drawn;
+                level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
+                {
+                    LevelWord = word,
+                    RunWordRemoval = true,
+                    AmountRequired = 18,
+                    IncludeUncommonAsRequiredWords = true,
+                    IgnoreRetries = true,
+                });
+            }
+        }
+
+        usedWordThisSession.Add(word);
+        return level;
+    }
+
+    /// <summary>
+    /// A level for the challenging mode: any common or uncommon word, with the uncommon ones on the board. Small
+    /// boards are thrown back until <paramref name="retries"/> passes 9.
+    /// </summary>
+    public GameLevel? BuildChallengingLevelForNormalProgression(int retries)
+    {
+        for (var tries = 0; tries < MaxTries; tries++)
+        {
+            var length = Context.Random.Next(3, 8);
+            string[] candidates = [.. CommonWords.WithLength(length), .. UncommonWords.WithLength(length)];
+            if (candidates.Length == 0)
+                continue;
+
+            var level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
+            {
+                LevelWord = candidates[Context.Random.Next(candidates.Length)],
+                RunWordRemoval = true,
+                IncludeUncommonAsRequiredWords = true,
+                IsChallengingLevel = true,
+                RequiredExtraWords = 1,
+            });
+            if (level != null && (level.ActualWordCount >= SmallestChallengingBoard || retries++ > 9))
+                return level;
+        }
+
+        return null;
+    }
+
+    /// <summary>
+    /// The first level with enough answers whose word holds all letters of the given one, or the one with the most.
+    /// The level word has the desired length or up to <paramref name="lengthFlexibility"/> letters more.
+    /// </summary>
+    public GameLevel? BuildLevelContainingWordOfLength(string word, int desiredLength, int desiredAnswers,
+        bool runWordRemoval, int lengthFlexibility)
+    {
+        GameLevel? best = null;
+        for (var length = desiredLength; length <= desiredLength + lengthFlexibility; length++)
+        {
+            foreach (var levelWord in FindLargerWordContainingWord(word, length))
+            {
+                var level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
+                {
+                    LevelWord = levelWord,
+                    RunWordRemoval = runWordRemoval,
+                    AmountRequired = desiredAnswers,
+                });
+                if (level != null && (best is null || level.ActualWordCount > best.ActualWordCount))
+                    best = level;
+                if (best?.ActualWordCount >= desiredAnswers)
+                    return best;
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>The words of that length whose letters can spell the small one.</summary>
+    public IEnumerable<string> FindLargerWordContainingWord(string smallWord, int desiredLevelLength)
+    {
+        if (smallWord.Length >= desiredLevelLength || LevelWords[desiredLevelLength] is not { } levelWords)
+            return [];
+
+        IEnumerable<string> candidates = levelWords;
+        if (Context.Product != Products.Ushermoor)
+        {
+            candidates = candidates
+                .Concat(UncommonWords.WithLength(desiredLevelLength))
+                .Concat(RareWords.WithLength(desiredLevelLength));
+        }
+
+        return candidates.Where(word => LetterBag.CanSpell(word, smallWord));
+    }
+
+    /// <summary>Where an English level beyond the prepared ones stands; nowhere for any other.</summary>
+    public LevelDefinition TranslateLevel(int playerLevel)
+    {
+        if (playerLevel < 1)
+            playerLevel = Context.PlayerLevel;
+        if (Context.Language != "en" || playerLevel <= MaxPredefinedLevels)
+            return new LevelDefinition();
+
+        var beyond = playerLevel - MaxPredefinedLevels - 1;
+        return new LevelDefinition(BuiltInChapters + beyond / LevelsPerChapter + 1, playerLevel,
+            beyond % LevelsPerChapter + 1);
+    }
+
+    /// <summary>
+    /// Where level words of a length are looked for, one pool after the other. The last one starts the words of that
+    /// length over.
+    /// </summary>
+    IEnumerable<List<string>> LevelWordPools(int length)
+    {
+        yield return Unplayed(LevelWords);
+        if (Context.Product == Products.Ushermoor)
+        {
+            Replay(LevelWords);
+            yield return Unplayed(LevelWords);
+        }
+
+        yield return Unplayed(UncommonWords);
+        Replay(CommonWords);
+        Replay(UncommonWords);
+        yield return Unplayed(CommonWords);
+
+        List<string> Unplayed(WordClass from) =>
+            [.. from.WithLength(length).Where(word => !PlayedWords.Contains(word))];
+
+        void Replay(WordClass words) => PlayedWords.ExceptWith(words.WithLength(length));
+    }
+
+    /// <summary>The words of a pool in random order, drawn one by one.</summary>
+    static IEnumerable<string> Drawn(List<string> pool)
+    {
+        for (var left = pool.Count; left > 0; left--)
+        {
+            var drawn = Context.Random.Next(left);
+            yield return pool[drawn];
+            pool[drawn] = pool[left - 1];
+        }
+    }
+
+    /// <summary>How many answers a level around the word starts from.</summary>
+    int CountAnswers(string word, LevelBuildParams param) =>
+        GetAvailableWordsFromList(word, CommonWords, CommonStart(word, param), word.Length).Count;
+}

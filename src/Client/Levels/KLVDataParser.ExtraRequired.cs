@@ -1,0 +1,96 @@
+using System.Text.Json;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>Levels that ask for words beyond the board, and which words those are.</summary>
+public sealed partial class KLVDataParser
+{
+    /// <summary>While set, no level asks for extra words. For the debug menu.</summary>
+    public bool QAHACK_NoExtraRequired { get; set; }
+
+    /// <summary>Why the last level asks for as many extra words as it does. For the debug menu.</summary>
+    public string DebugLastReqDetermination { get; private set; } = "n/a";
+    public string DebugLastReqResult { get; private set; } = "n/a";
+
+    public int CalculateRequiredExtraWordsKLV() => CalculateRequired(Context.Econ.ExtraReqQuantityPerLevel);
+    public int CalculateRequiredExtraWordsPCT() => CalculateRequired(quantity: 1);
+
+    int CalculateRequired(int quantity)
+    {
+        if (Context.IsPlayingDailyChallenge)
+        {
+            DebugLastReqDetermination = "playing challenge";
+            return 0;
+        }
+
+        var chapter = ChapterBookLogic.GetCurrentCumulativeChapter();
+        var beginning = Context.Econ.ExtraReqBeginningChapter;
+        if (chapter < beginning)
+        {
+            DebugLastReqDetermination = $"chapter ({chapter}) <= {beginning}";
+            return 0;
+        }
+
+        if (Context.ExtraWordLevels is not { } chosen)
+            return 0;
+
+        var current = ChapterBookLogic.GetLevelWithinChapter();
+        var isChosen = chosen.Contains(current);
+        DebugLastReqDetermination = $"chosen lvls:{JsonSerializer.Serialize(chosen)} vs current: {current}\n"
+            + (isChosen ? "lvl was chosen!" : "lvl not chosen");
+        return isChosen ? quantity : 0;
+    }
+
+    void CalculateExtraRequiredWords(GameLevel level, string[] answers, bool isOnGrid, int atLeast)
+    {
+        var needed = Math.Max(isOnGrid ? CalculateRequiredExtraWordsPCT() : CalculateRequiredExtraWordsKLV(), atLeast);
+        if (needed <= 0)
+            return;
+
+        var econ = Context.Econ;
+        var played = Context.LevelsPlayedPostPurchase;
+        var isPostPurchase = played >= econ.ExtraReqPostPurchaseMin && played <= econ.ExtraReqPostPurchaseMax;
+        Context.ExtraRequiredWordsPostPurchase = isPostPurchase;
+        if (isPostPurchase)
+        {
+            needed++;
+            DebugLastReqDetermination += " : post purchase extra";
+            DebugLastReqResult = needed.ToString();
+        }
+
+        if (QAHACK_NoExtraRequired)
+            DebugLastReqDetermination = "qa hack no extra";
+        else if (!Context.SupportsExtraRequiredWords)
+            DebugLastReqDetermination = "extra required words not supported";
+        else
+            Require(level, answers, needed, starsAnAnswerAtLeast: !isOnGrid);
+    }
+
+    static void Require(GameLevel level, string[] answers, int needed, bool starsAnAnswerAtLeast)
+    {
+        level.ExtraWordsNeeded = needed;
+        var chosen = Choose(WordText.Split(level.AvailExtraReq), needed);
+        var added = chosen
+            .Where(word => !answers.Contains(word) && !answers.Contains("*" + word)
+                && !word.Equals("n/a", StringComparison.OrdinalIgnoreCase))
+            .ToArray();
+
+        string[] board = [.. answers, .. added.Select(word => "*" + word)];
+        if (starsAnAnswerAtLeast && board.Length > 0 && !board.Any(word => word.StartsWith('*')))
+        {
+            var starred = Context.Random.Next(board.Length);
+            board[starred] = "*" + board[starred];
+        }
+
+        level.Answers = WordText.Join(board);
+        level.ExtraRequiredWords = string.Concat(added.Select(word => word + WordText.Separator));
+        level.ExtraWords = WordText.Join(WordText.Split(level.ExtraWords).Except(chosen));
+    }
+
+    static string[] Choose(string[] candidates, int needed)
+    {
+        if (needed < candidates.Length)
+            Context.Random.Shuffle(candidates);
+        return [.. candidates.Take(needed)];
+    }
+}

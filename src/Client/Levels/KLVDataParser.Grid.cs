@@ -1,0 +1,68 @@
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>Lays a level's answers out as a crossword, for the products whose board is one.</summary>
+public sealed partial class KLVDataParser
+{
+    const int GridSize = 12;
+    const int TriesBeforeEasier = 100;
+
+    /// <summary>
+    /// Fills in the level's grid. Words that don't fit become extras; false when some answer is left without a place.
+    /// </summary>
+    public static bool GenerateNewGrid(GameLevel gameLevel, int triesBeforeEasier)
+    {
+        var answers = WordText.Split(gameLevel.Answers);
+        var starred = answers.Where(word => word.StartsWith('*')).ToArray();
+        CrosswordGrid? grid;
+        while (true)
+        {
+            var words = answers.Where(word => !word.StartsWith('*')).ToArray();
+            grid = TryToLayOut(words, triesBeforeEasier);
+            if (grid != null)
+                break;
+
+            gameLevel.WordRemoval(words.Length - 1, removePercent: 0, rareWords: null, Context.Random);
+            var fewer = WordText.Split(gameLevel.Answers);
+            if (fewer.Length >= answers.Length)
+                return false;
+            answers = fewer;
+        }
+
+        var places = grid.Words.ToDictionary(placed => placed.Word);
+        var coords = answers.Where(places.ContainsKey)
+            .Select(word => places[word])
+            .Select(placed => $"{placed.Y},{placed.X},{(placed.Down ? 1 : 0)}")
+            .ToList();
+        var (rows, columns) = (grid.Height, grid.Width);
+        if (starred.Length > 0)
+        {
+            // The first starred answer stands in a column of its own.
+            coords.Add($"0,{columns + 1},1");
+            rows = Math.Max(rows, starred[0].Length - 1);
+            columns += 2;
+        }
+
+        gameLevel.Coords = WordText.Join(coords);
+        gameLevel.GridSize = $"{rows}|{columns}";
+        return coords.Count == answers.Length;
+    }
+
+    static CrosswordGrid? TryToLayOut(string[] words, int tries)
+    {
+        CrosswordGrid? grid = null;
+        for (; tries > 0 && grid is null; tries--)
+            grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Context.Random);
+        return grid;
+    }
+
+    static bool FitToGrid(GameLevel level)
+    {
+        var fits = GenerateNewGrid(level, TriesBeforeEasier)
+            && (level.ExtraWordsNeeded == 0 || level.Answers.Contains("|*"));
+        if (!fits)
+            Log.Warning($"Levels: the answers of {level.LevelName} don't fit a crossword: {level.Answers}");
+        return fits;
+    }
+}

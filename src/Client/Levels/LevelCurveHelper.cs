@@ -1,0 +1,94 @@
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>Which of the prepared level curves a player gets; the server chooses.</summary>
+public enum LevelCurveSwitch
+{
+    Unspecified = 0,
+    v1 = 1,
+    v2 = 2,
+    v3 = 3,
+}
+
+/// <summary>What follows from the level-curve switch. The forms without a switch use the one in force.</summary>
+public static class LevelCurveHelper
+{
+    const int LastCuratedLevelOfV3 = 500;
+
+    sealed class Seen
+    {
+        public int Raw = -1;
+        public LevelCurveSwitch Value = LevelCurveSwitch.Unspecified;
+    }
+
+    public static LevelCurveSwitch GetLCS()
+    {
+        var context = LevelContext.Current;
+        if (context.Language != "en")
+            return LevelCurveSwitch.v1;
+
+        var seen = Stage.One<Seen>();
+        var raw = context.Econ.LevelCurveSwitch;
+        if (raw != seen.Raw)
+        {
+            // A number that names no switch leaves the last one in force.
+            if (Enum.IsDefined((LevelCurveSwitch)raw))
+                seen.Value = (LevelCurveSwitch)raw;
+            if (seen.Value == LevelCurveSwitch.Unspecified)
+                seen.Value = LevelCurveSwitch.v1;
+            seen.Raw = raw;
+        }
+
+        return seen.Value;
+    }
+
+    public static bool IsLCS(LevelCurveSwitch curveSwitch) => curveSwitch == GetLCS();
+
+    public static int MaxPredefinedLevels => GetMaxPredefinedLevels(GetLCS());
+
+    static int GetMaxPredefinedLevels(LevelCurveSwitch curveSwitch) => curveSwitch switch
+    {
+        LevelCurveSwitch.v3 => 1000,
+        LevelCurveSwitch.v2 => 150,
+        _ => 0,
+    };
+
+    public static bool IsWithinCuratedLevels(int level) => IsWithinCuratedLevels(GetLCS(), level);
+
+    public static bool IsWithinCuratedLevels(LevelCurveSwitch curveSwitch, int level) => curveSwitch switch
+    {
+        LevelCurveSwitch.v2 => level <= GetMaxPredefinedLevels(curveSwitch),
+        LevelCurveSwitch.v3 => level <= LastCuratedLevelOfV3,
+        _ => false,
+    };
+
+    public static bool IsLevelSkippingEnabled(int level) => IsLevelSkippingEnabled(GetLCS(), level);
+
+    public static bool IsLevelSkippingEnabled(LevelCurveSwitch curveSwitch, int level) => curveSwitch switch
+    {
+        LevelCurveSwitch.v2 => false,
+        LevelCurveSwitch.v3 => !IsWithinCuratedLevels(curveSwitch, level),
+        _ => true,
+    };
+
+    public static bool IsDifficultySettingEnabled() => IsDifficultySettingEnabled(GetLCS());
+
+    public static bool IsDifficultySettingEnabled(LevelCurveSwitch curveSwitch) => curveSwitch == LevelCurveSwitch.v1;
+
+    public static string GetPredefinedLevelTextAssetFileName() => GetPredefinedLevelTextAssetFileName(GetLCS());
+
+    public static string GetPredefinedLevelTextAssetFileName(LevelCurveSwitch curveSwitch) =>
+        (LevelContext.Current.Language, curveSwitch) switch
+        {
+            ("en", LevelCurveSwitch.v3) => "Flattened_Levels_LCS3",
+            ("en", LevelCurveSwitch.v2) => "Flattened_Levels_2023",
+            _ => "Flattened_Levels",
+        };
+}
+
+/// <summary>A level's place: its chapter, its number and its position within the chapter.</summary>
+public sealed record LevelDefinition(int Chapter = 0, int Level = 0, int ChapterLevel = 0)
+{
+    public override string ToString() => $"[Chapter:{Chapter}, Level:{Level}, ChapterLevel:{ChapterLevel}]";
+}

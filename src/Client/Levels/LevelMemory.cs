@@ -1,0 +1,58 @@
+using System.Text.Json;
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>
+/// What the choice of levels remembers of a player: the words already played, and how long the level words of a
+/// chapter are beyond the prepared levels. A text that can't be read counts as none.
+/// </summary>
+public sealed class LevelMemory
+{
+    const string LengthsKey = "klvpct_pl_vars";
+    const string WordsKey = "klvpct_pw_vars";
+    const string VersionKey = "klvpct_lg_version";
+    const int Version = 3;
+
+    static readonly int[] FreshLengths = [.. Enumerable.Repeat(6, 10), .. Enumerable.Repeat(7, 10)];
+
+    public LevelMemory()
+    {
+        var settings = Stage.Settings;
+        ChapterWordLengths = settings.GetInt(VersionKey, 1) == Version
+            ? ReadLengths(settings.GetString(LengthsKey))
+            : [.. FreshLengths];
+        PlayedWords = new HashSet<string>(ReadWords(settings.GetString(WordsKey)), StringComparer.OrdinalIgnoreCase);
+        settings.SetInt(VersionKey, Version);
+    }
+
+    public int[] ChapterWordLengths { get; }
+    public HashSet<string> PlayedWords { get; }
+
+    public void StoreChapterWordLengths() =>
+        Stage.Settings.SetString(LengthsKey, string.Join(WordText.Separator, ChapterWordLengths));
+
+    public void StorePlayedWords() =>
+        Stage.Settings.SetString(WordsKey, JsonSerializer.Serialize(PlayedWords));
+
+    static int[] ReadLengths(string text)
+    {
+        var lengths = new List<int>();
+        foreach (var entry in WordText.Split(text).Take(FreshLengths.Length))
+            if (int.TryParse(entry, out var length) && length > 0)
+                lengths.Add(length);
+        return lengths.Count == FreshLengths.Length ? [.. lengths] : [.. FreshLengths];
+    }
+
+    static string[] ReadWords(string text)
+    {
+        try
+        {
+            return text.Length > 0 ? JsonSerializer.Deserialize<string[]>(text) ?? [] : [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+}

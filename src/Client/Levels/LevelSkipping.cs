@@ -1,0 +1,183 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>A level that was passed over because the player is quick. Times are in milliseconds.</summary>
+public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime, int SkipTriggerCompletionTime)
+{
+    public override string ToString() => new JsonObject
+    {
+        ["word"] = Word,
+        ["index"] = Index,
+        ["avgCompletionTime"] = AvgCompletionTime,
+        ["skipTriggerCompletionTime"] = SkipTriggerCompletionTime,
+    }.ToJsonString();
+
+    public static SkippedLevel Decode(string json)
+    {
+        using var document = JsonDocument.Parse(json);
+        return new SkippedLevel(Text("word"), Number("index"), Number("avgCompletionTime"),
+            Number("skipTriggerCompletionTime"));
+
+        string Text(string key) => GameLevel.Text(document.RootElement.GetProperty(key));
+        int Number(string key) => int.Parse(Text(key), CultureInfo.InvariantCulture);
+    }
+
+    public string ToDebugString() => string.Create(CultureInfo.InvariantCulture,
+        $"{Index}: {Word}\t\t{AvgCompletionTime / 1000.0:##,###.00}sec"
+        + $"\t\tSkip Trigger: {SkipTriggerCompletionTime / 1000.0:##,###.00}sec");
+}
+
+/// <summary>
+/// Quick players leave levels of the level-skip curve out. This keeps where they are on it and what they skipped, and
+/// measures how long a level takes them.
+/// </summary>
+public sealed class LevelSkipping
+{
+    const string SkippedKey = "skipped_levels";
+    const string StatusKey = "skip_current_level_info";
+
+    long started;
+
+    public LevelSkipping()
+    {
+        SkippedLevels = ReadSkipped(Stage.Settings.GetString(SkippedKey));
+        (Position, IsCompleted) = ReadStatus(Stage.Settings.GetString(StatusKey));
+    }
+
+    /// <summary>The newest first.</summary>
+    public List<SkippedLevel> SkippedLevels { get; }
+
+    /// <summary>Where the player is on the level-skip curve; none while it isn't in use.</summary>
+    public int? Position { get; private set; }
+
+    /// <summary>Whether the level at that position was finished.</summary>
+    public bool IsCompleted { get; private set; }
+
+    public bool LevelCompletedInLessThanAverage { get; private set; }
+    public int LevelCompletionInMillis { get; private set; }
+
+    public void StartLevel()
+    {
+        started = LevelContext.Current.Clock.GetTimestamp();
+        LevelCompletedInLessThanAverage = false;
+    }
+
+    public void CompleteLevel(float avgCompletionTime)
+    {
+        LevelCompletionInMillis = (int)LevelContext.Current.Clock.GetElapsedTime(started).TotalMilliseconds;
+        LevelCompletedInLessThanAverage = LevelCompletionInMillis < (int)(avgCompletionTime * 1000);
+        SetStatus(Position, isCompleted: true);
+    }
+
+    /// <summary>
+    /// Leaves out the level from here on that takes players the least time. Returns false when none is left that has
+    /// a time.
+    /// </summary>
+    public bool SkipQuickest(IReadOnlyList<GameLevel> curve, int level)
+    {
+        var quickest = curve
+            .Skip(Position + 1 ?? level - 1)
+            .Where(candidate => candidate.AvgCompletionTime > 0 && !IsSkipped(candidate))
+            .MinBy(candidate => candidate.AvgCompletionTime);
+        if (quickest is null)
+            return false;
+
+        SkippedLevels.Insert(0, new SkippedLevel(quickest.Word, quickest.LevelIndex,
+            (int)(quickest.AvgCompletionTime * 1000), LevelCompletionInMillis));
+        StoreSkipped();
+        return true;
+    }
+
+    /// <summary>The next level of the level-skip curve, or none beyond its end.</summary>
+    public GameLevel? NextLevel(IReadOnlyList<GameLevel> curve, int level)
+    {
+        var position = Position ?? level - 1;
+        if (IsCompleted)
+        {
+            position++;
+            while (position < curve.Count && IsSkipped(curve[position]))
+                position++;
+        }
+
+        if (position >= curve.Count)
+            return null;
+
+        SetStatus(position, isCompleted: false);
+        return curve[position];
+    }
+
+    /// <summary>
+    /// Leaves the level-skip curve. Returns the level to go on with on the normal one, or none when the player wasn't
+    /// on the level-skip curve.
+    /// </summary>
+    public int? Leave(IReadOnlyList<GameLevel> curve, int normalLevels)
+    {
+        if (Position is not { } position)
+            return null;
+
+        position++;
+        while (position < Math.Min(curve.Count, normalLevels) && IsSkipped(curve[position]))
+            position++;
+        SetStatus(null, isCompleted: false);
+        return position;
+    }
+
+    /// <summary>Forgets everything. For the debug menu.</summary>
+    public void Erase()
+    {
+        SetStatus(null, isCompleted: false);
+        SkippedLevels.Clear();
+        StoreSkipped();
+        LevelCompletedInLessThanAverage = false;
+    }
+
+    bool IsSkipped(GameLevel level) => SkippedLevels.Exists(skipped => skipped.Word == level.Word);
+
+    void SetStatus(int? position, bool isCompleted)
+    {
+        (Position, IsCompleted) = (position, isCompleted);
+        var status = new JsonObject();
+        if (position != null)
+            status["index"] = position;
+        if (position != null || isCompleted)
+            status["status"] = isCompleted ? "completed" : "started";
+        Stage.Settings.SetString(StatusKey, status.ToJsonString());
+    }
+
+    // Each element is a JSON text of its own.
+    void StoreSkipped() => Stage.Settings.SetString(SkippedKey,
+        JsonSerializer.Serialize(SkippedLevels.Select(skipped => skipped.ToString())));
+
+    static List<SkippedLevel> ReadSkipped(string text)
+    {
+        try
+        {
+            return text.Length > 0
+                ? [.. (JsonSerializer.Deserialize<string[]>(text) ?? []).Select(SkippedLevel.Decode)]
+                : [];
+        }
+        catch (Exception e) when (e is JsonException or FormatException or KeyNotFoundException)
+        {
+            return [];
+        }
+    }
+
+    static (int? Position, bool IsCompleted) ReadStatus(string text)
+    {
+        try
+        {
+            if (text.Length > 0 && JsonNode.Parse(text) is JsonObject status)
+                return ((int?)status["index"], (string?)status["status"] == "completed");
+        }
+        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException)
+        {
+            // Not a status: the player starts anew on the curve.
+        }
+
+        return (null, false);
+    }
+}

@@ -1,0 +1,358 @@
+using System.Text.Json;
+using Glyphora.Engine;
+
+namespace Glyphora.Client.Levels;
+
+/// <summary>
+/// Makes levels on the device from five word lists of rising difficulty, which unlock as the player moves on. The
+/// words of unlocked lists are answers, those of the others extras. Serves the daily challenge and the category packs.
+/// </summary>
+public sealed class WordLevelGen
+{
+    public const int NEVER_UNLOCK = 10_000_000;
+
+    const int MinWordLength = 3;
+    const int MaxWordLength = 7;
+    const int MaxFailures = 50;
+    const string PoolKey = "wlg_crd";
+    const string PooledListsKey = "wlg_ula";
+
+    static readonly string[] ListNames = ["RWDBase", "RWDExp1", "RWDExp2", "RWDExp3", "RWDExp4"];
+
+    /// <summary>The player level from which the words of each list are answers.</summary>
+    readonly int[] unlockLevels = [0, 151, 1001, 6001, NEVER_UNLOCK];
+
+    /// <summary>The level words not drawn yet, by length, and the lists that went into them.</summary>
+    readonly List<string>[] pool = [.. Enumerable.Range(0, MaxWordLength + 1).Select(_ => new List<string>())];
+    readonly List<int> pooledLists = [];
+
+    readonly ChallengeLevels challengeLevels = new(Context.GameplayKnobs);
+    readonly Dictionary<int, GameLevel> definedLevels = [];
+
+    WordClass[] lists = [];
+    string[] definedWords = [];
+    RequiredWords[] definedRequiredWords = [];
+    string? bucket;
+
+    sealed record RequiredWords(string[] r, string[]? e);
+
+    public WordLevelGen()
+    {
+        if (Context.GameplayKnobs is { ValueKind: JsonValueKind.Object } knobs
+            && knobs.TryGetProperty("rwd", out var levels) && levels.ValueKind == JsonValueKind.Object)
+        {
+            for (var list = 1; list < unlockLevels.Length; list++)
+                if (ChallengeLevels.ReadInteger(levels, $"e{list}_lu") is { } level)
+                    unlockLevels[list] = level < 0 ? NEVER_UNLOCK : level;
+        }
+
+        RestorePool();
+        Initialize();
+    }
+
+    public static WordLevelGen Instance => Stage.One<WordLevelGen>();
+
+    public static bool CLFIsFeatureEnabled => Instance.challengeLevels.IsEnabled;
+    public static bool CLFIsFeatureActive => Instance.challengeLevels.IsActive;
+    public static bool CLFIsLevelInterval => Instance.challengeLevels.IsInterval;
+    public static bool CLFIsNextLevelChallenge => Instance.challengeLevels.IsNextLevel;
+
+    public int DefinedLevelCount => definedWords.Length;
+    public bool IsDefinedRequiredWordsEnabled => definedRequiredWords.Length >= Math.Max(1, Context.PlayerLevel);
+
+    static LevelContext Context => LevelContext.Current;
+    static Random Random => Context.Random;
+
+    /// <summary>Reads the word lists of the player's bucket unless they are here already.</summary>
+    public void Initialize()
+    {
+        if (bucket == Context.PlayerBucket)
+            return;
+
+        bucket = Context.PlayerBucket;
+        var folder = Context.Product is Products.Glyphora or Products.Orrinsby ? $"WordGroups/{bucket}/" : "";
+        lists = [.. ListNames.Select(name => WordClass.Load(Context.Files, folder + name))];
+
+        var curve = Context.Product == Products.Orrinsby && bucket == "B" ? "en_B" : "en";
+        definedWords = Read<string[]>($"Levels/android/{curve}/Defined_Levels") ?? [];
+        definedLevels.Clear();
+        if (Context.Product == Products.Orrinsby)
+            definedRequiredWords = Read<RequiredWords[]>($"Levels/android/{curve}/Defined_RequiredWords") ?? [];
+    }
+
+    public void ReInitialize() => Initialize();
+
+    /// <summary>
+    /// A level around the word. Without a maximum above 2 the economy's applies;
+    /// <paramref name="keepWord"/> stays on the board whatever else has to go.
+    /// </summary>
+    public GameLevel BuildLevelBasedOnWord(string seed, int maxWordCount = -1, string? keepWord = null,
+        bool challengeBuild = false)
+    {
+        if (maxWordCount <= 2)
+            maxWordCount = Context.Econ.RemLevelWordMax;
+        var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+
+        var answers = new List<string> { seed };
+        var extras = new List<string>();
+        var newest = new List<string>();
+        var sources = new Dictionary<string, IReadOnlyList<string>>();
+        for (var list = 0; list < lists.Length; list++)
+        {
+            var found = GetAvailableWordsFromList(seed, lists[list], MinWordLength, seed.Length)
+                .Except(answers).Except(extras).ToArray();
+            Random.Shuffle(found);
+            sources[ListNames[list]] = found;
+            if (!IsRequired(list, isChallenging, challengeBuild))
+            {
+                extras.AddRange(found);
+                continue;
+            }
+
+            answers.AddRange(found);
+            newest = [.. found];
+            if (lists[list].Contains(seed))
+                newest.Add(seed);
+        }
+
+        if (IsDefinedRequiredWordsEnabled)
+        {
+            var defined = definedRequiredWords[Context.PlayerLevel - 1];
+            answers = [.. defined.r];
+            extras = [.. extras.Union(defined.e ?? [])];
+        }
+        else if (answers.Count > maxWordCount)
+        {
+            Trim(answers, extras, maxWordCount, keepWord);
+            newest = [.. newest.Intersect(answers)];
+        }
+
+        return new GameLevel
+        {
+            Word = WordText.Letters(seed),
+            LevelName = seed,
+            Answers = WordText.Join(answers),
+            ExtraWords = WordText.Join(extras),
+            ActualWordCount = answers.Count,
+            PanLetters = GetLettersForPan(answers),
+            Language = Context.Language,
+            IsChallengingLevel = isChallenging,
+            IsChallengeLevel = challengeBuild,
+            ChallengeWord = Draw(newest.Count > 0 ? newest : answers),
+            Sources = Context.IsCompanyDevice ? sources : null,
+        };
+    }
+
+    /// <summary>
+    /// Draws level words of a length until a board has the wanted number of answers, and gives the best one after 50
+    /// draws without a better one. The daily challenge then goes on with longer words.
+    /// </summary>
+    public GameLevel BuildDynamicLevel(int wordLength, int wantedWordCount, int maxWordCount, bool dailyChallenge)
+    {
+        var debugWord = Context.IsCompanyDevice ? KLVDataParser.Instance.QAhackedWord.ToUpperInvariant() : "";
+        var length = Math.Clamp(debugWord.Length > 0 ? debugWord.Length : wordLength, MinWordLength, MaxWordLength);
+        List<string>? challengeWords = null;
+        if (!dailyChallenge)
+        {
+            var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+            if (isChallenging && Context.PlayerLevel > DefinedLevelCount)
+                length = Random.Next(6, 8);
+            if (challengeLevels.IsActive && challengeLevels.IsInterval)
+                challengeWords = [.. ChallengeList(isChallenging).WithLength(length)];
+        }
+
+        PoolUnlockedLists();
+        GameLevel? best = null;
+        var failures = 0;
+        while (failures < MaxFailures && (best is null || best.ActualWordCount < wantedWordCount))
+        {
+            var isChallenge = challengeWords is { Count: > 0 };
+            if (!isChallenge)
+                length = FillPool(length);
+            var seed = debugWord.Length > 0 ? debugWord : Draw(isChallenge ? challengeWords! : pool[length]);
+            pool[length].Remove(seed);
+
+            var level = BuildLevelBasedOnWord(seed, maxWordCount, challengeBuild: isChallenge);
+            if (best is null || level.ActualWordCount > best.ActualWordCount)
+            {
+                best = level;
+                failures = 0;
+            }
+            else if (++failures == MaxFailures && dailyChallenge && length < MaxWordLength)
+            {
+                length++;
+                failures = 0;
+            }
+        }
+
+        pool[length] = [.. pool[length].Except(WordText.Split(best!.Answers))];
+        StorePool();
+        return best;
+    }
+
+    public GameLevel GetDynamicDailyChallengeLevel(int wordLength, int wantedWordCount, int maxWordCount) =>
+        BuildDynamicLevel(wordLength, wantedWordCount, maxWordCount, dailyChallenge: true);
+
+    public GameLevel BuildChallengingLevelForNormalProgression(int wordLength) =>
+        BuildDynamicLevel(wordLength <= 2 ? Random.Next(4, 7) : wordLength, 3, -1, dailyChallenge: false);
+
+    /// <summary>The level around one of the words set for the first levels, made once.</summary>
+    public GameLevel GetDefinedLevel(int index)
+    {
+        var word = definedWords[index].ToUpperInvariant();
+        if (challengeLevels.IsActive && challengeLevels.IsInterval)
+            return BuildDynamicLevel(word.Length, 3, -1, dailyChallenge: false);
+
+        if (!definedLevels.TryGetValue(index, out var level))
+        {
+            definedLevels[index] = level = BuildLevelBasedOnWord(word);
+            level.LevelName = (index + 1).ToString();
+        }
+
+        return level;
+    }
+
+    /// <summary>
+    /// The first level with enough answers whose word holds all letters of the given one, or the one with the most.
+    /// </summary>
+    public GameLevel? BuildLevelContainingWordOfLength(string word, int desiredLength, int desiredAnswers,
+        int lengthFlexibility)
+    {
+        GameLevel? best = null;
+        for (var length = desiredLength; length <= desiredLength + lengthFlexibility; length++)
+        {
+            foreach (var seed in UnlockedLists().SelectMany(list => FindLargerWordContainingWord(word, length, list)))
+            {
+                var level = BuildLevelBasedOnWord(seed, desiredAnswers, word);
+                if (best is null || level.ActualWordCount > best.ActualWordCount)
+                    best = level;
+                if (best.ActualWordCount >= desiredAnswers)
+                    return best;
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>The words of that length in a list whose letters can spell the given one.</summary>
+    public IEnumerable<string> FindLargerWordContainingWord(string word, int desiredLength, int list) =>
+        word.Length < desiredLength
+            ? lists[list].WithLength(desiredLength).Where(candidate => LetterBag.CanSpell(candidate, word))
+            : [];
+
+    /// <summary>The words of these lengths that the seed's letters can spell, without the seed itself.</summary>
+    public static List<string> GetAvailableWordsFromList(string seed, WordClass list, int firstLength, int lastLength)
+    {
+        var found = KLVDataParser.GetAvailableWordsFromList(seed, list, firstLength, lastLength);
+        found.Remove(seed);
+        return found;
+    }
+
+    /// <summary>The letters that are needed to spell each of the answers.</summary>
+    public static string GetLettersForPan(IEnumerable<string> answers)
+    {
+        var most = new OrderedDictionary<char, int>();
+        foreach (var letter in answers.SelectMany(answer => answer.CountBy(letter => letter)))
+            most[letter.Key] = Math.Max(letter.Value, most.GetValueOrDefault(letter.Key));
+        return WordText.Join(most.SelectMany(letter => Enumerable.Repeat(letter.Key.ToString(), letter.Value)));
+    }
+
+    public int GetAllPossibleWordsCount() => lists.Sum(list => list.Lists.Sum(words => words.Count));
+    public int GetPossibleWordsCount(int length) => lists.Sum(list => list[length]?.Count ?? 0);
+
+    bool IsRequired(int list, bool isChallenging, bool challengeBuild)
+    {
+        var level = Context.PlayerLevel;
+        return (!IsDefinedRequiredWordsEnabled && level >= unlockLevels[list])
+            || (challengeBuild && level >= unlockLevels[Math.Max(list - 1, 0)])
+            || (isChallenging && (challengeBuild || unlockLevels[list] < NEVER_UNLOCK));
+    }
+
+    /// <summary>Leaves as many answers as allowed, and lets words of three letters go first.</summary>
+    static void Trim(List<string> answers, List<string> extras, int maxWordCount, string? keepWord)
+    {
+        var seed = answers[0];
+        var others = answers.Where(word => word != seed && word != keepWord).ToArray();
+        Random.Shuffle(others);
+
+        answers.Clear();
+        answers.Add(seed);
+        if (keepWord != null && keepWord != seed)
+            answers.Add(keepWord);
+        for (var i = 0; i < others.Length; i++)
+        {
+            var allFit = others.Length - i + answers.Count <= maxWordCount;
+            var staysFirst = answers.Count < maxWordCount && others[i].Length > 3;
+            (allFit || staysFirst ? answers : extras).Add(others[i]);
+        }
+    }
+
+    /// <summary>The words just beyond the player's level, or the hardest.</summary>
+    WordClass ChallengeList(bool isChallenging)
+    {
+        var next = Array.FindIndex(unlockLevels, level => level > Context.PlayerLevel);
+        return lists[isChallenging || next < 0 ? ^1 : next];
+    }
+
+    IEnumerable<int> UnlockedLists() =>
+        Enumerable.Range(0, lists.Length).TakeWhile(list => Context.PlayerLevel >= unlockLevels[list]);
+
+    void PoolUnlockedLists()
+    {
+        foreach (var list in UnlockedLists().Except(pooledLists).ToArray())
+        {
+            for (var length = MinWordLength; length <= MaxWordLength; length++)
+                pool[length].AddRange(lists[list].WithLength(length));
+            pooledLists.Add(list);
+        }
+    }
+
+    /// <summary>
+    /// Starts the words of a length over when all were drawn. Gives the length to draw from: the next one that has
+    /// words.
+    /// </summary>
+    int FillPool(int length)
+    {
+        for (var tries = MinWordLength; tries <= MaxWordLength; tries++)
+        {
+            if (pool[length].Count == 0)
+                pool[length].AddRange(UnlockedLists().SelectMany(list => lists[list].WithLength(length)));
+            if (pool[length].Count > 0)
+                return length;
+            length = length < MaxWordLength ? length + 1 : MinWordLength;
+        }
+
+        throw new InvalidOperationException("There are no words to make a level from.");
+    }
+
+    void RestorePool()
+    {
+        var stored = Parse<string[][]>(Stage.Settings.GetString(PoolKey)) ?? [];
+        for (var length = 0; length < Math.Min(stored.Length, pool.Length); length++)
+            pool[length].AddRange(stored[length] ?? []);
+        pooledLists.AddRange(Parse<int[]>(Stage.Settings.GetString(PooledListsKey)) ?? []);
+    }
+
+    void StorePool()
+    {
+        Stage.Settings.SetString(PoolKey, JsonSerializer.Serialize(pool));
+        Stage.Settings.SetString(PooledListsKey, JsonSerializer.Serialize(pooledLists));
+    }
+
+    static T? Read<T>(string name) where T : class =>
+        Context.Files.Read(name) is { } json ? JsonSerializer.Deserialize<T>(json) : null;
+
+    static T? Parse<T>(string json) where T : class
+    {
+        try
+        {
+            return json.Length > 0 ? JsonSerializer.Deserialize<T>(json) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static string Draw(List<string> words) => words[Random.Next(words.Count)];
+}
