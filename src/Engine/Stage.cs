@@ -97,8 +97,9 @@ public sealed partial class Stage
         }
 
         Callbacks.RunUpdates();
-        Routines.Advance(Moment.Update);
         Tweens.Advance(Clock);
+        Routines.Advance(Moment.Update); // after the tweens, so that a storyboard goes on without a pause
+        Tweens.Settle(Clock);
         Callbacks.RunLateUpdates();
 
         Layouts.Arrange();

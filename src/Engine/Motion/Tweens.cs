@@ -1,12 +1,84 @@
 namespace Glyphora.Engine;
 
+/// <summary>Everything that moves by tweens.</summary>
 public sealed class Tweens
 {
-    internal void StopAll(SceneObject owner)
+    readonly List<Tween> running = [];
+    readonly Dictionary<(object, Property), Track> tracks = [];
+
+    /// <summary>For shakes. They must not use up the game's own lots.</summary>
+    internal Random Chance { get; } = new(1);
+
+    /// <summary>Ends all of them where they stand.</summary>
+    public void StopAll()
     {
+        for (var i = 0; i < running.Count; i++)
+            running[i].Stop();
     }
 
+    internal T Start<T>(T tween) where T : Tween
+    {
+        running.Add(tween);
+        return tween;
+    }
+
+    internal void StopAll(SceneObject owner, bool finish = false)
+    {
+        for (int i = 0, count = running.Count; i < count; i++)
+            running[i].End(owner, finish);
+    }
+
+    internal bool IsMoving(SceneObject thing)
+    {
+        foreach (var tween in running)
+        {
+            if (tween.Moves(thing))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Moves on what was there before this frame.</summary>
     internal void Advance(Clock clock)
     {
+        for (int i = 0, count = running.Count; i < count; i++)
+        {
+            if (running[i].MadeInFrame != clock.Frame)
+                Advance(running[i], clock);
+        }
+    }
+
+    /// <summary>Lets what was made in this frame take up its start, so that the first picture shows it.</summary>
+    internal void Settle(Clock clock)
+    {
+        for (var i = 0; i < running.Count; i++)
+        {
+            if (running[i].MadeInFrame == clock.Frame)
+                Advance(running[i], clock, isNew: true);
+        }
+
+        running.RemoveAll(static tween => tween.IsOver || tween.Sequence != null);
+    }
+
+    internal Track Track(object thing, Property property)
+    {
+        if (!tracks.TryGetValue((thing, property), out var track))
+            tracks[(thing, property)] = track = new(thing, property);
+
+        track.Users++;
+        return track;
+    }
+
+    internal void Release(Track track)
+    {
+        if (--track.Users == 0)
+            tracks.Remove(track.Key);
+    }
+
+    static void Advance(Tween tween, Clock clock, bool isNew = false)
+    {
+        if (!tween.IsOver && !tween.IsHeld && tween.Sequence == null)
+            tween.Advance(isNew ? 0 : tween.IsUnscaled ? clock.RealDelta : clock.Delta);
     }
 }

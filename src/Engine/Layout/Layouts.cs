@@ -9,7 +9,8 @@ public interface ILayout
 /// <summary>Arranges once a frame what has changed, from the inside out.</summary>
 public sealed class Layouts
 {
-    internal void Changed(SceneObject thing)
+    /// <summary>The object, or what it prefers, has another size; or its children have changed.</summary>
+    public void Changed(SceneObject thing)
     {
     }
 

@@ -1,0 +1,177 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// How things move: <c>yield return Amount.Rise(by: 120, seconds: 0.6f, Ease.OutBack);</c>
+/// With <c>from</c> a thing is put there at once. Of two tweens that carry one property, the newer wins; punches and
+/// shakes lie on top of them.
+/// </summary>
+public static class Moves
+{
+    const Ease Usual = Ease.OutQuad;
+
+    // Position
+
+    public static Tween Move(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
+        Run(thing, thing, Property.Position, Axes.XY, Numbers(to), seconds, ease, from is { } start ? Numbers(start) : null);
+
+    public static Tween MoveX(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
+        Run(thing, thing, Property.Position, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+
+    public static Tween MoveY(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
+        Run(thing, thing, Property.Position, Axes.Y, new(0, to, 0, 0), seconds, ease, from is { } start ? new(0, start, 0, 0) : null);
+
+    public static Tween Shift(this SceneObject thing, Vector2 by, float seconds, Ease ease = Usual) =>
+        Run(thing, thing, Property.Position, Axes.XY, Numbers(by), seconds, ease, isRelative: true);
+
+    /// <summary>To the right; to the left if negative.</summary>
+    public static Tween Slide(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
+        Run(thing, thing, Property.Position, Axes.X, Number(by), seconds, ease, isRelative: true);
+
+    /// <summary>Upwards; downwards if negative.</summary>
+    public static Tween Rise(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
+        Run(thing, thing, Property.Position, Axes.Y, new(0, by, 0, 0), seconds, ease, isRelative: true);
+
+    /// <summary>To where another object is, wherever in the tree both stand, and even if that one moves.</summary>
+    public static Tween Fly(this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual) =>
+        Start(thing, new Flight(thing, to, seconds, ease));
+
+    /// <summary>Through all these positions, at an even speed.</summary>
+    /// <param name="curved">In one smooth curve; else straight from point to point.</param>
+    public static Tween Follow(
+        this SceneObject thing, Vector2[] path, float seconds, Ease ease = Usual, bool curved = true) =>
+        Start(thing, new Journey(thing, path, curved, seconds, ease));
+
+    public static Tween Jump(
+        this SceneObject thing, Vector2 to, float height, float seconds, int jumps = 1, Ease ease = Ease.Linear) =>
+        Start(thing, new Leap(thing, height, Math.Max(jumps, 1), seconds, ease) { To = Numbers(to) });
+
+    // Scale, rotation, size
+
+    public static Tween Grow(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
+        thing.Grow(new Vector2(to), seconds, ease, from is { } start ? new Vector2(start) : null);
+
+    public static Tween Grow(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
+        Run(thing, thing, Property.Scale, Axes.XY, Numbers(to), seconds, ease, from is { } start ? Numbers(start) : null);
+
+    /// <summary>To an angle in degrees, against the clock.</summary>
+    public static Tween Turn(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
+        Run(thing, thing, Property.Rotation, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+
+    /// <summary>By an angle in degrees, against the clock.</summary>
+    public static Tween Spin(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
+        Run(thing, thing, Property.Rotation, Axes.X, Number(by), seconds, ease, isRelative: true);
+
+    public static Tween Resize(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
+        Run(thing, thing, Property.Size, Axes.XY, Numbers(to), seconds, ease, from is { } start ? Numbers(start) : null);
+
+    public static Tween ResizeX(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
+        Run(thing, thing, Property.Size, Axes.X, Number(to), seconds, ease);
+
+    public static Tween ResizeY(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
+        Run(thing, thing, Property.Size, Axes.Y, new(0, to, 0, 0), seconds, ease);
+
+    // Looks
+
+    /// <summary>Fades the object with all that is below it, through its <see cref="Group"/>.</summary>
+    public static Tween Fade(this SceneObject thing, float to, float seconds, Ease ease = Ease.Linear, float? from = null) =>
+        Run(thing, thing.GetOrAdd<Group>(), Property.Alpha, Axes.X, Number(to), seconds, ease,
+            from is { } start ? Number(start) : null);
+
+    public static Tween Colour<T>(this T graphic, SKColor to, float seconds, Ease ease = Ease.Linear, SKColor? from = null)
+        where T : Component, ITinted =>
+        Run(graphic.Object, graphic, Property.Tint, Axes.All, Property.ToNumbers(to), seconds, ease,
+            from is { } start ? Property.ToNumbers(start) : null);
+
+    public static Tween Fill<T>(this T bar, float to, float seconds, Ease ease = Ease.Linear, float? from = null)
+        where T : Component, IFilled =>
+        Run(bar.Object, bar, Property.Fill, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+
+    // Punches and shakes
+
+    /// <summary>Swells and swings back.</summary>
+    /// <param name="by">What is added to the scale at the height of it.</param>
+    /// <param name="vibrato">How often it swings in a second; it swells at least once.</param>
+    /// <param name="elasticity">How far it swings to the other side, 1 being as far.</param>
+    public static Tween Punch(
+        this SceneObject thing, float by, float seconds, float vibrato = 1, float elasticity = 1, Ease ease = Usual) =>
+        thing.Punch(new Vector2(by), seconds, vibrato, elasticity, ease);
+
+    public static Tween Punch(
+        this SceneObject thing, Vector2 by, float seconds, float vibrato = 1, float elasticity = 1, Ease ease = Usual) =>
+        Start(thing, new Punch(thing, Property.Scale, Numbers(by), seconds, vibrato, elasticity, ease));
+
+    public static Tween PunchPosition(
+        this SceneObject thing, Vector2 by, float seconds, float vibrato = 10, float elasticity = 1, Ease ease = Usual) =>
+        Start(thing, new Punch(thing, Property.Position, Numbers(by), seconds, vibrato, elasticity, ease));
+
+    public static Tween PunchRotation(
+        this SceneObject thing, float by, float seconds, float vibrato = 10, float elasticity = 1, Ease ease = Usual) =>
+        Start(thing, new Punch(thing, Property.Rotation, Number(by), seconds, vibrato, elasticity, ease));
+
+    /// <summary>Throws the object about.</summary>
+    /// <param name="strength">How far, in design units.</param>
+    /// <param name="vibrato">How often in a second.</param>
+    /// <param name="randomness">How far a jolt may stray from the line of the one before, in degrees.</param>
+    /// <param name="fades">Whether it calms down; else it ends suddenly.</param>
+    public static Tween Shake(
+        this SceneObject thing, float seconds, float strength = 12, float vibrato = 25, float randomness = 90,
+        bool fades = true) =>
+        Start(thing, new Shake(
+            thing, Property.Position, new(strength, strength, 0, 0), seconds, vibrato, randomness, fades));
+
+    /// <param name="strength">In degrees.</param>
+    public static Tween ShakeRotation(
+        this SceneObject thing, float seconds, float strength = 12, float vibrato = 25, float randomness = 90,
+        bool fades = true) =>
+        Start(thing, new Shake(thing, Property.Rotation, Number(strength), seconds, vibrato, randomness, fades));
+
+    public static Tween ShakeScale(
+        this SceneObject thing, float seconds, float strength = 0.2f, float vibrato = 25, float randomness = 90,
+        bool fades = true) =>
+        Start(thing, new Shake(
+            thing, Property.Scale, new(strength, strength, 0, 0), seconds, vibrato, randomness, fades));
+
+    // Anything else
+
+    /// <summary>Changes any number: <c>Object.Animate(0, 1, seconds: 1.5f, value => Bar.Value = value);</c></summary>
+    public static Tween Animate(
+        this SceneObject owner, float from, float to, float seconds, Action<float> set, Ease ease = Ease.Linear) =>
+        Start(owner, new Change(owner, seconds, ease, part => set(part == 1 ? to : from + (to - from) * part)));
+
+    /// <summary>Counts from one balance to another, exactly, however large they are.</summary>
+    public static Tween Count(
+        this SceneObject owner, decimal from, decimal to, float seconds, Action<decimal> set, Ease ease = Ease.Linear) =>
+        Start(owner, new Change(owner, seconds, ease, part => set(part == 1 ? to : from + (to - from) * (decimal)part)));
+
+    /// <summary>Begins a sequence that ends with this object.</summary>
+    public static Sequence Sequence(this SceneObject owner) => Start(owner, new Sequence(owner));
+
+    /// <summary>Ends all that moves this object, and the sequences it has begun.</summary>
+    /// <param name="finish">Whether everything arrives; else it ends where it stands.</param>
+    public static void StopTweens(this SceneObject thing, bool finish = false) => thing.Stage.Tweens.StopAll(thing, finish);
+
+    public static bool IsMoving(this SceneObject thing) => thing.Stage.Tweens.IsMoving(thing);
+
+    static Tween Run(
+        SceneObject owner, object thing, Property property, Axes axes, Vector4 to, float seconds, Ease ease,
+        Vector4? from = null, bool isRelative = false)
+    {
+        if (from is { } start)
+            property.Write(thing, axes, start);
+        return Start(owner, new Glide(owner, thing, property, axes, seconds, ease)
+        {
+            From = from,
+            To = to,
+            IsRelative = isRelative,
+        });
+    }
+
+    static T Start<T>(SceneObject owner, T tween) where T : Tween => owner.Stage.Tweens.Start(tween);
+
+    static Vector4 Number(float value) => new(value, 0, 0, 0);
+
+    static Vector4 Numbers(Vector2 value) => new(value, 0, 0);
+}

@@ -1,0 +1,66 @@
+namespace Glyphora.Engine;
+
+/// <summary>
+/// What can be said about a tween while it is made: <c>Card.Fade(to: 0, seconds: 0.2f).After(1).Then(Close)</c>.
+/// </summary>
+public static class TweenSettings
+{
+    /// <summary>Starts it later. It takes up its start, and takes over from others, only then.</summary>
+    public static T After<T>(this T tween, float seconds) where T : Tween
+    {
+        tween.Delay = Math.Max(seconds, 0);
+        return tween;
+    }
+
+    /// <param name="times">How many turns it has; 0 never ends.</param>
+    public static T Loop<T>(this T tween, int times = 0, LoopKind kind = LoopKind.Restart) where T : Tween
+    {
+        tween.Loops = tween.Seconds == 0 ? 1 : times;
+        tween.LoopKind = kind;
+        return tween;
+    }
+
+    /// <summary>There and back. Each way is one turn.</summary>
+    public static T Yoyo<T>(this T tween, int times = 0) where T : Tween => tween.Loop(times, LoopKind.Yoyo);
+
+    /// <summary>Moves on while the game's time is slowed down or stopped.</summary>
+    public static T InRealTime<T>(this T tween) where T : Tween
+    {
+        tween.IsUnscaled = true;
+        return tween;
+    }
+
+    /// <summary>Called when the delay is over.</summary>
+    public static T AtStart<T>(this T tween, Action action) where T : Tween
+    {
+        tween.Started += action;
+        return tween;
+    }
+
+    /// <summary>Called after every step, the last one included.</summary>
+    public static T EachStep<T>(this T tween, Action action) where T : Tween
+    {
+        tween.Stepped += action;
+        return tween;
+    }
+
+    /// <summary>Called when it has arrived; not when it was stopped.</summary>
+    public static T Then<T>(this T tween, Action action) where T : Tween
+    {
+        tween.Arrived += action;
+        return tween;
+    }
+
+    /// <summary>Keeps it from moving on until <see cref="Play"/>.</summary>
+    public static T Hold<T>(this T tween) where T : Tween
+    {
+        tween.IsHeld = true;
+        return tween;
+    }
+
+    public static T Play<T>(this T tween) where T : Tween
+    {
+        tween.IsHeld = false;
+        return tween;
+    }
+}
