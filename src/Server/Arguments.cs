@@ -20,9 +20,9 @@ public sealed record Arguments
     public IPAddress Address { get; init; } = IPAddress.Loopback;
     public string Data { get; init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Glyphora", "server");
-    public string Knobs { get; init; } = Find("assets/game/server/Glyphora.json");
-    public string Files { get; init; } = Find("build/assets/content");
-    public string Definitions { get; init; } = Find("build/assets/definitions/words.txt");
+    public string Knobs { get; init; } = FindAsset("game/server/Glyphora.json");
+    public string Files { get; init; } = FindAsset("content");
+    public string Definitions { get; init; } = FindAsset("definitions/words.txt");
     public bool WithParent { get; init; }
 
     /// <summary>Null when they can't be understood.</summary>
@@ -47,15 +47,16 @@ public sealed record Arguments
         _ => null,
     };
 
-    /// <summary>Looks beside the program, then in the folders above it, where a developer's own files are.</summary>
-    static string Find(string path)
+    /// <summary>
+    /// Looks beside the program, then in the folders above it: there a developer has the files they write in assets, and
+    /// those made of them in build/assets.
+    /// </summary>
+    static string FindAsset(string name)
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-        {
-            var candidate = Path.Combine(folder, path);
-            if (Path.Exists(candidate))
-                return candidate;
-        }
-        return Path.Combine(AppContext.BaseDirectory, path);
+            foreach (var assets in new[] { "assets", "build/assets" })
+                if (Path.Combine(folder, assets, name) is var path && Path.Exists(path))
+                    return path;
+        return Path.Combine(AppContext.BaseDirectory, "assets", name);
     }
 }
