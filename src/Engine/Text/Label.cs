@@ -1,9 +1,10 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Glyphora.Engine;
 
 /// <summary>Shows a text in its object's rectangle. Without a size, it takes the room that it needs.</summary>
-public sealed class Label : Painted
+public sealed class Label : Painted, IPreferredSize
 {
     string text = "";
     TextStyle style = new(42, SKColors.Black);
@@ -77,6 +78,15 @@ public sealed class Label : Painted
         }
     }
 
+    /// <summary>As large as it is on one line, or, where there is less room, on several.</summary>
+    public Vector2 PreferredSize(float width)
+    {
+        using var free = Shape();
+        return !wraps || free.Width <= width
+            ? new(free.Width, free.Height)
+            : new(Math.Min(width, free.Width), free.Wrap(Room(width)).Height);
+    }
+
     protected override SKRect Extent(SKRect box)
     {
         words?.Dispose();
@@ -117,5 +127,7 @@ public sealed class Label : Painted
 
         field = value;
         Repaint();
+        if (IsWorking)
+            Stage.Layouts.Changed(Object);
     }
 }
