@@ -1,4 +1,5 @@
 using Glyphora.Server;
+using Microsoft.Data.Sqlite;
 
 if (Arguments.Read(args) is not { } arguments)
 {
@@ -6,10 +7,18 @@ if (Arguments.Read(args) is not { } arguments)
     return 2;
 }
 
-await using var server = await GameServer.Start(arguments);
-Console.WriteLine($"Listening on {server.Address}");
+try
+{
+    await using var server = await GameServer.Start(arguments);
+    Console.WriteLine($"Listening on {server.Address}");
 
-if (arguments.WithParent)
-    _ = server.StopWhenInputEnds(Console.OpenStandardInput());
-await server.Stopped;
-return 0;
+    if (arguments.WithParent)
+        _ = server.StopWhenInputEnds(Console.OpenStandardInput());
+    await server.Stopped;
+    return 0;
+}
+catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SqliteException)
+{
+    Console.Error.WriteLine($"The game server can't start: {problem.Message}");
+    return 1;
+}

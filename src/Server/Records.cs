@@ -54,7 +54,8 @@ public sealed class Records : IDisposable
 
     static Records Open(string file)
     {
-        var database = new SqliteConnection($"Data Source={file};Pooling=False");
+        var place = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false };
+        var database = new SqliteConnection(place.ToString());
         try
         {
             database.Open();

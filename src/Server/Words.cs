@@ -35,8 +35,9 @@ sealed class WordBook(string path)
     static readonly (string Ending, string Plain, string[] Categories)[] Forms =
     [
         ("ies", "y", NounOrVerb), ("s", "", NounOrVerb), ("es", "", NounOrVerb), ("men", "man", Noun),
-        ("ed", "e", Verb), ("ed", "", Verb), ("ing", "e", Verb), ("ing", "", Verb),
-        ("er", "e", Adjective), ("er", "", Adjective), ("est", "e", Adjective), ("est", "", Adjective),
+        ("ied", "y", Verb), ("ed", "e", Verb), ("ed", "", Verb), ("ing", "e", Verb), ("ing", "", Verb),
+        ("ier", "y", Adjective), ("er", "e", Adjective), ("er", "", Adjective),
+        ("iest", "y", Adjective), ("est", "e", Adjective), ("est", "", Adjective),
     ];
 
     readonly Lazy<byte[]> text = new(() => File.Exists(path) ? File.ReadAllBytes(path) : []);
