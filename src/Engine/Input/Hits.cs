@@ -8,13 +8,12 @@ sealed class Hits
     readonly List<Raised> raised = [];
     Vector2 point;
     uint layers;
-    SceneObject? top, wanted;
+    SceneObject? top;
 
     /// <param name="at">In design units, as the camera sees them.</param>
-    /// <param name="including">Counts, too, though it can't be touched.</param>
-    public SceneObject? Find(IReadOnlyList<Scene> scenes, Vector2 at, uint ofLayers, SceneObject? including = null)
+    public SceneObject? Find(IReadOnlyList<Scene> scenes, Vector2 at, uint ofLayers)
     {
-        (point, layers, top, wanted) = (at, ofLayers, null, including);
+        (point, layers, top) = (at, ofLayers, null);
         for (var i = 0; i < scenes.Count; i++)
             Look(scenes[i].Ground, isOpen: true);
 
@@ -66,7 +65,7 @@ sealed class Hits
             isTouchable |= component is ITouched or Graphic { IsTouchable: true };
         }
 
-        if ((isOpen && isTouchable || thing == wanted) && (layers >> thing.Layer & 1) != 0 && thing.Covers(point))
+        if (isOpen && isTouchable && (layers >> thing.Layer & 1) != 0 && thing.Covers(point))
             top = thing;
 
         // Even under a closed group or outside a mask there may be something raised.

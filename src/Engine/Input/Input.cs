@@ -57,9 +57,8 @@ public sealed class Input
 
     public void Add(in InputEvent happened) => events.Add(happened);
 
-    /// <summary>The topmost thing that can be touched at a point of the canvas, given in design units.</summary>
-    /// <param name="including">Counts as well, whether it can be touched or not: is anything above it?</param>
-    public SceneObject? Find(Vector2 point, SceneObject? including = null) => Find(point, out _, including);
+    /// <summary>The topmost thing at a point of the canvas, given in design units.</summary>
+    public SceneObject? Find(Vector2 point) => Find(point, out _);
 
     internal void Deliver()
     {
@@ -228,17 +227,17 @@ public sealed class Input
         }
     }
 
-    SceneObject? Find(Vector2 point, out Camera? through, SceneObject? including = null)
+    SceneObject? Find(Vector2 point, out Camera? through)
     {
         through = null;
         var cameras = stage.Screen.Cameras;
         if (cameras.Count == 0)
-            return hits.Find(stage.Scenes.All, point, Camera.AllLayers, including);
+            return hits.Find(stage.Scenes.All, point, Camera.AllLayers);
 
         for (var i = cameras.Count - 1; i >= 0; i--)
         {
             through = cameras[i];
-            if (hits.Find(stage.Scenes.All, Seen(point, through), through.Layers, including) is { } found)
+            if (hits.Find(stage.Scenes.All, Seen(point, through), through.Layers) is { } found)
                 return found;
         }
 

@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 /// <summary>
 /// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
 /// memory until a save. A save never leaves half a file: it writes beside, then takes the old file's place in one
-/// step and keeps the old one as the copy to fall back on.
+/// step and keeps the old one as the copy to fall back on. Other users of the machine can't read it.
 /// </summary>
 public sealed class SettingsStore
 {
@@ -111,7 +111,7 @@ public sealed class SettingsStore
 
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path!))!);
             var beside = path + ".new";
-            using (var stream = File.Create(beside))
+            using (var stream = OpenForThisUser(beside))
             {
                 stream.Write(text);
                 stream.Flush(flushToDisk: true);
@@ -125,6 +125,14 @@ public sealed class SettingsStore
             whole = true;
             written = number;
         }
+    }
+
+    static FileStream OpenForThisUser(string path)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(path, options);
     }
 
     bool TryRead(string from)

@@ -1,0 +1,22 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>Stands in the boot scene, makes the application of the product that this build is, and leaves.</summary>
+sealed class AppLoader : Component
+{
+    protected override void OnCreate()
+    {
+        App.Game = WordApp.GetGameEnum(Read("game/perGameConfigs/currentGame"));
+
+        var name = $"WordApp_{App.Game}";
+        if (Json.Read<AppConfigs>(Read($"game/{App.Game}/{name}")) is { } configs)
+            new SceneObject(name).Add(new WordApp { Configs = configs });
+        else
+            Log.Error($"App.LoadNameAndConfig(): Could not load {name}.prefab");
+
+        Object.Destroy();
+    }
+
+    static string Read(string resource) => Assets.Find(resource) is { } path ? File.ReadAllText(path) : "";
+}

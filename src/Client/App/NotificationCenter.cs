@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Glyphora.Client;
+
+/// <param name="Sender">Who posts; most posts have none.</param>
+public sealed record Notification(object? Sender, string Name, IDictionary? Data = null);
+
+/// <summary>
+/// How areas of the game tell each other what happens without knowing each other. Whoever registers for a name has
+/// its method of that name called, with the notification if the method takes one.
+/// </summary>
+public sealed class NotificationCenter
+{
+    readonly Dictionary<string, List<Component>> notifications = [];
+
+    public static NotificationCenter DefaultCenter => Stage.One<NotificationCenter>();
+
+    public void AddObserver(Component observer, string name)
+    {
+        if (name == "")
+            return;
+
+        var observers = notifications.GetOrDefault(name, []);
+        if (!observers.Contains(observer))
+            observers.Add(observer);
+    }
+
+    public void RemoveObserver(Component observer, string name)
+    {
+        if (notifications.TryGetValue(name, out var observers) && observers.Remove(observer) && observers.Count == 0)
+            notifications.Remove(name);
+    }
+
+    public void PostNotification(object? sender, string name, IDictionary? data = null) =>
+        PostNotification(new Notification(sender, name, data));
+
+    /// <summary>
+    /// Calls every observer before it returns. Observers come and go while it runs: one that registers is still
+    /// called, one that unregisters makes the next one miss this post.
+    /// </summary>
+    public void PostNotification(Notification notification)
+    {
+        if (!notifications.TryGetValue(notification.Name, out var observers))
+            return;
+
+        for (var i = 0; i < observers.Count; i++)
+            observers[i].Alive()?.Object.Send(notification.Name, notification);
+        observers.RemoveAll(observer => observer.Alive() == null);
+    }
+
+    public void PostNotificationDelayed(object? sender, string name, IDictionary? data, float delay)
+    {
+        Stage.Current.Routines.Run(Post());
+
+        IEnumerator Post()
+        {
+            yield return Wait.Seconds(delay);
+            PostNotification(sender, name, data);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Knows which kind of scene is on. Several can be loaded at once: a main scene, such as the lobby, and others above
+/// it, such as the store. Only main scenes become the engine's active one.
+/// </summary>
+public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, ILasting
+{
+    static readonly SceneType[] MainScenes =
+        [SceneType.Lobby, SceneType.Game, SceneType.Leagues, SceneType.Minigame, SceneType.Special];
+
+    SceneType lastOverlayedScene = SceneType.Bootstrap;
+
+    public event Action<SceneType>? OnSceneLoaded;
+
+    public event Action<SceneType>? OnSceneUnloaded;
+
+    public static bool IsInGameScene => GetActiveSceneType() == SceneType.Game;
+
+    public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();
+
+    /// <summary>The scene that came last, or after one has gone, the active one.</summary>
+    public static SceneType GetOverlayedSceneType() => Instance.lastOverlayedScene;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    protected override void OnCreate()
+    {
+        Stage.Scenes.Loaded += Loaded;
+        Stage.Scenes.Unloaded += Unloaded;
+    }
+
+    void Loaded(Scene scene)
+    {
+        var kind = Meta.GetSceneTypeFromSceneName(scene.Name);
+
+        // Quick play lasts from the start of the game to the next scene after the first.
+        if (lastOverlayedScene != SceneType.Bootstrap)
+            MainController.IsQuickPlay = false;
+        if (MainScenes.Contains(kind))
+            Stage.Scenes.Active = scene;
+
+        lastOverlayedScene = kind;
+        Tell(OnSceneLoaded, kind);
+    }
+
+    void Unloaded(Scene scene)
+    {
+        lastOverlayedScene = GetActiveSceneType();
+        Tell(OnSceneUnloaded, Meta.GetSceneTypeFromSceneName(scene.Name));
+    }
+
+    static void Tell(Action<SceneType>? listeners, SceneType kind)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Log.Try(() => listener(kind), $"A feature failed at a change of the scene {kind}");
+    }
+}

@@ -1,0 +1,201 @@
+using System.Collections;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Brings the player from the boot scene to the first real one, and into minigames and out of them. The first scene
+/// waits until consent has come and the splash is on its way; it is loaded beside the splash and comes on when that is
+/// over. Other changes of scenes go through <see cref="CUtils"/>.
+/// </summary>
+public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
+{
+    const string SavedMinigame = "vlm_mini";
+    const string DeeplinkedMinigame = "vlm_mini_which_dplnk";
+    const string ConsumedDeeplink = "vlm_deeplink_consumed";
+
+    /// <summary>How long the first animations of a new scene take, in seconds.</summary>
+    const float SettleTime = 0.65f;
+
+    SceneLoad? load;
+    Action? parkedRequest;
+    bool isLoading;
+    bool hasHandledFirstScene;
+    bool hasUserConsented;
+    bool hasSplashReached25;
+    bool? goesStraightIntoGame;
+
+    /// <summary>Callers refuse to start another change of scenes meanwhile.</summary>
+    public static bool IsLoadingScene => Instance?.isLoading == true;
+
+    /// <summary>The minigame that was entered last.</summary>
+    public static int CurrentMinigame
+    {
+        get => Stage.Settings.GetInt(SavedMinigame);
+        set => Stage.Settings.SetInt(SavedMinigame, value);
+    }
+
+    /// <summary>The minigame that a link asked for; -1 for none.</summary>
+    public static int DeeplinkedWhichMinigame
+    {
+        get => CPlayerPrefs.GetInt(DeeplinkedMinigame, -1);
+        set => CPlayerPrefs.SetInt(DeeplinkedMinigame, value);
+    }
+
+    public static bool DeeplinkConsumed
+    {
+        get => Stage.Settings.HasKey(ConsumedDeeplink);
+        set
+        {
+            if (value)
+                Stage.Settings.SetString(ConsumedDeeplink, "consumed");
+            else
+                Stage.Settings.DeleteKey(ConsumedDeeplink);
+        }
+    }
+
+    /// <summary>The managers that come into being once the player has consented.</summary>
+    public IReadOnlyList<Template> SecondaryManagers { get; init; } = [];
+
+    /// <summary>
+    /// Whether the game starts in the level instead of the lobby. The splash, its ending and the lobby's entrance all
+    /// depend on it, so it is decided once for each splash.
+    /// </summary>
+    public bool GoesStraightIntoGame => goesStraightIntoGame ??= IsQuickPlayAllowedToExecute();
+
+    /// <summary>The splash needs the first scene only in the product that has one.</summary>
+    bool CanLoadScenes => hasUserConsented && (hasSplashReached25 || App.Game != GameNames.Glyphora);
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>Asks for the first scene when no link names one.</summary>
+    public void HandleNoDeeplink() => RequestFirstScene(() =>
+    {
+        MainController.IsQuickPlay = GoesStraightIntoGame;
+        if (!GoesStraightIntoGame && Meta.SupportsQuickPlayLogic)
+            App.Player.Properties.QuickPlayTrackingTimestamp = DateTimeCheat.Now;
+        LoadScene(GoesStraightIntoGame ? SceneType.Game : SceneType.Lobby);
+    });
+
+    public void HandleDeeplinkLobby() => RequestFirstScene(() => LoadScene(SceneType.Lobby));
+
+    public void HandleDeeplinkMainGame() => RequestFirstScene(() => LoadScene(SceneType.Game));
+
+    public void HandlePlayMinigame(int minigame)
+    {
+        CurrentMinigame = minigame;
+        LoadScene(SceneType.Minigame);
+    }
+
+    public void HandleLeaveMinigame() => LoadScene(SceneType.Lobby);
+
+    /// <summary>A new splash begins, as at a relaunch.</summary>
+    public void OnSplashStarted() => goesStraightIntoGame = null;
+
+    protected override void InitMonoSingleton()
+    {
+        Stage.Scenes.Keep(Object);
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(UnlockSceneLoading));
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnSplashLoadingProgress25));
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnSplashLoadingComplete));
+    }
+
+    /// <summary>The player has consented, or needn't.</summary>
+    void UnlockSceneLoading()
+    {
+        hasUserConsented = true;
+        foreach (var manager in SecondaryManagers)
+        {
+            if (!Object.Children.Any(child => child.Name == manager.Name && !child.IsDestroyed))
+                manager.Instantiate(Object);
+        }
+
+        RunParkedRequest();
+    }
+
+    void OnSplashLoadingProgress25()
+    {
+        hasSplashReached25 = true;
+        RunParkedRequest();
+    }
+
+    void OnSplashLoadingComplete() => Run(BringOn(Stage.Scenes.Active));
+
+    /// <summary>
+    /// The first launch of a day opens the lobby; later ones go on with the level, if the server says so. Beginners may
+    /// always start with the level.
+    /// </summary>
+    static bool IsQuickPlayAllowedToExecute()
+    {
+        var properties = App.Player.Properties;
+        return App.Player.Level <= 1 && properties.D0UxSwitch ||
+            Meta.SupportsQuickPlayLogic && properties.IsQuickPlayActive;
+    }
+
+    /// <summary>Of several requests that have to wait, the last one counts.</summary>
+    void RequestFirstScene(Action request)
+    {
+        void Handle()
+        {
+            request();
+            hasHandledFirstScene = true;
+        }
+
+        if (!hasHandledFirstScene && CanLoadScenes)
+            Handle();
+        else
+            parkedRequest = Handle;
+    }
+
+    void RunParkedRequest()
+    {
+        if (!CanLoadScenes || parkedRequest is not { } request)
+            return;
+
+        parkedRequest = null;
+        hasUserConsented = hasSplashReached25 = false;
+        request();
+    }
+
+    void LoadScene(SceneType sceneType)
+    {
+        if (isLoading)
+            return;
+
+        if (CUtils.FindScene(Meta.GetThemedSceneName(sceneType)) is { } name)
+            Run(LoadSceneAsync(name, Stage.Scenes.Active));
+    }
+
+    IEnumerator LoadSceneAsync(string name, Scene lastScene)
+    {
+        isLoading = true;
+        if (!App.HasAppComponentsFinishedLoading)
+            yield return Wait.Until(() => App.HasAppComponentsFinishedLoading);
+        if (!TrackerManager.AreTrackersInitialized)
+        {
+            yield return Wait.Until(() => TrackerManager.AreTrackersInitialized);
+            yield return Wait.EndOfFrame;
+        }
+
+        load = Stage.Scenes.Load(name);
+        load.MayActivate = false;
+
+        // Beside the splash it waits for the end of that.
+        if (Meta.GetSceneTypeFromSceneName(lastScene.Name) != SceneType.Bootstrap)
+            yield return BringOn(lastScene);
+    }
+
+    /// <summary>Puts the loaded scene in the place of the last one. The splash can be over before the load begins.</summary>
+    IEnumerator BringOn(Scene lastScene)
+    {
+        yield return Wait.Until(() => load != null);
+        load!.MayActivate = true;
+        yield return load;
+
+        if (load.Scene != null)
+            Stage.Scenes.Unload(lastScene);
+        yield return Wait.Seconds(SettleTime);
+        load = null;
+        isLoading = false;
+    }
+}

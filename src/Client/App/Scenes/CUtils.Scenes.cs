@@ -1,0 +1,54 @@
+namespace Glyphora.Client;
+
+// The ordinary changes of scenes.
+public static partial class CUtils
+{
+    /// <summary>The player sees a change of scenes; a request for another would be dropped.</summary>
+    public static bool IsLoadingScene => ScreenFaderV2.Instance is { IsBusy: true };
+
+    /// <summary>Covers the screen, puts the scene in the place of all others and uncovers it.</summary>
+    public static void FadeAndLoadScene(string sceneName)
+    {
+        if (sceneName.Contains("Bootstrap"))
+        {
+            Log.Error($"CUtils.FadeAndLoadScene(int) attempting to load invalid scene index {sceneName}. " +
+                "Please use a valid scene index.");
+            return;
+        }
+
+        if (ScreenFaderV2.Instance is { } fader)
+            fader.GotoScene(sceneName);
+        else
+            LoadSceneImmediate(sceneName);
+    }
+
+    public static void LoadSceneImmediate(string sceneName)
+    {
+        App.StartSceneLoadingTimer();
+        if (FindScene(sceneName) is { } known)
+            Stage.Current.Scenes.Load(known, single: true);
+    }
+
+    /// <summary>Loads the active scene again, dressed in the theme that is current now.</summary>
+    public static void ReloadScene(bool fade)
+    {
+        var name = $"{Stage.Current.Scenes.Active.Name.Split('_')[0]}_{App.ThemesHandler?.CurrentThemeName}";
+        if (fade)
+            FadeAndLoadScene(name);
+        else
+            LoadSceneImmediate(name);
+    }
+
+    /// <summary>
+    /// The scene's name as the engine knows it: a scene that has no version of its own for the theme is the same in all
+    /// of them. Null, and an error in the log, when there is no such scene.
+    /// </summary>
+    public static string? FindScene(string sceneName)
+    {
+        var scenes = Stage.Current.Scenes;
+        var found = new[] { sceneName, sceneName[..Math.Max(0, sceneName.LastIndexOf('_'))] }.FirstOrDefault(scenes.Knows);
+        if (found == null)
+            Log.Error($"There is no scene {sceneName}.");
+        return found;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+
+namespace Glyphora.Client;
+
+/// <summary>Covers the screen while one scene takes the place of another. It stands above all scenes.</summary>
+public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
+{
+    const float FadeTime = 0.2f;
+
+    Group group = null!;
+    bool isFading;
+    bool isLoadingScene;
+
+    /// <summary>What asks for another fade or scene is ignored.</summary>
+    public bool IsBusy => isFading || isLoadingScene;
+
+    /// <summary>Covers the screen at once, before something that nobody should see.</summary>
+    public void Cover() => Show(1);
+
+    public void FadeOut(Action? onComplete = null) => Fade(to: 1, onComplete);
+
+    public void FadeIn(Action? onComplete = null) => Fade(to: 0, onComplete);
+
+    public void GotoScene(string sceneName)
+    {
+        if (!IsBusy && CUtils.FindScene(sceneName) is { } name)
+            FadeOut(() => Run(Load(name)));
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Stage.Scenes.Keep(Object);
+        Stage.Scenes.Loaded += _ => Uncover();
+        group = Object.GetOrAdd<Group>();
+        Show(0);
+    }
+
+    IEnumerator Load(string name)
+    {
+        isLoadingScene = true;
+        App.StartSceneLoadingTimer();
+        var load = Stage.Scenes.Load(name, single: true);
+        yield return load;
+        if (load.Scene == null)
+            Uncover(); // nothing was loaded, so nobody else will say so
+    }
+
+    void Uncover()
+    {
+        isLoadingScene = false;
+        FadeIn();
+    }
+
+    void Fade(float to, Action? onComplete)
+    {
+        if (isFading)
+            return;
+
+        isFading = true;
+        group.ReceivesTouches = true;
+        Object.Fade(to, FadeTime).Then(() =>
+        {
+            isFading = false;
+            Show(to);
+            onComplete?.Invoke();
+        });
+    }
+
+    void Show(float alpha)
+    {
+        group.Alpha = alpha;
+        group.ReceivesTouches = alpha > 0;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// What the player sees while the game starts: the maker's sign, then the game's name above a bar and a tip. The bar
+/// leads the first scene in: a quarter full, it may be loaded; when all is over, it comes on.
+/// </summary>
+public sealed class SplashScreenController : MonoSingleton<SplashScreenController>
+{
+    const float CompanyLogoTime = 1;
+    const float LoadDuration = 1.5f;
+    const float SceneMayLoad = 0.25f;
+
+    // The ending: the bar drops out while the name rises to its place in the lobby.
+    const float DropTime = 0.275f;
+    const float RiseTime = 0.45f;
+    const float EndingTime = 0.49f;
+    const float Drop = 250;
+    const float NameHeight = 451;
+    const float NameWidth = 746;
+
+    static readonly string[] Tips =
+    [
+        "Hint Hint!! Words on every level are placed in alphabetical order.",
+        "Use Mega Hint to reveal 5 random letters on the answer board",
+        "Join a Club and compete in Leagues to earn exciting rewards!",
+        "Play the Daily Challenge for some extra difficulty.",
+        "Play the Daily Challenge to collect stars & unlock interesting animal facts!",
+        "Spell the words with the Sun first to collect all 3 stars in Morning Challenge puzzles",
+        "Spell the words with the Moon first to collect all 3 stars in Evening Challenge puzzles",
+        "Each Pet has a special ability that is active for a limited time after they are fed!",
+        "Earn extra rewards by completing Goals!",
+    ];
+
+    bool isWaitingForConsent;
+
+    /// <summary>The bar isn't full yet.</summary>
+    public bool IsLoading { get; private set; }
+
+    public required SceneObject CompanyLogoScreen { get; init; }
+    public required SceneObject GameLogoScreen { get; init; }
+    public required SceneObject GameLogo { get; init; }
+    public required SceneObject ProgressBar { get; init; }
+    public required SceneObject TipArea { get; init; }
+
+    /// <summary>Fills the bar up to a part between 0 and 1.</summary>
+    public required Action<float> ShowProgress { get; init; }
+
+    public required Action<string> ShowTip { get; init; }
+
+    /// <summary>Starts the show.</summary>
+    /// <param name="hasUserConsented">Else the bar waits until the player has.</param>
+    /// <param name="doOnCompanyLogoHidden">The moment to ask the player something.</param>
+    public void Initiate(bool hasUserConsented, Action? doOnCompanyLogoHidden = null)
+    {
+        Bootstrapper.Instance?.OnSplashStarted();
+        TZLaunchSceneManager.ShowIntroAnimation = Bootstrapper.Instance?.GoesStraightIntoGame != true;
+        if (!hasUserConsented)
+        {
+            isWaitingForConsent = true;
+            NotificationCenter.DefaultCenter.AddObserver(this, nameof(UnlockSceneLoading));
+        }
+
+        Run(Play(doOnCompanyLogoHidden));
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        CompanyLogoScreen.IsOn = true;
+        GameLogoScreen.IsOn = ProgressBar.IsOn = TipArea.IsOn = false;
+    }
+
+    void UnlockSceneLoading()
+    {
+        isWaitingForConsent = false;
+        NotificationCenter.DefaultCenter.RemoveObserver(this, nameof(UnlockSceneLoading));
+    }
+
+    IEnumerator Play(Action? doOnCompanyLogoHidden)
+    {
+        IsLoading = true;
+        yield return Wait.Seconds(CompanyLogoTime);
+
+        CompanyLogoScreen.IsOn = false;
+        GameLogoScreen.IsOn = true;
+        doOnCompanyLogoHidden?.Invoke();
+        if (isWaitingForConsent)
+            yield return Wait.While(() => isWaitingForConsent);
+
+        yield return FillBar();
+        IsLoading = false;
+
+        if (Bootstrapper.Instance?.GoesStraightIntoGame != true)
+            yield return Leave();
+        NotificationCenter.DefaultCenter.PostNotification(this, "OnSplashLoadingComplete");
+    }
+
+    IEnumerator FillBar()
+    {
+        ShowTip(Tips[Stage.Dice.Next(Tips.Length)]);
+        TipArea.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
+        ProgressBar.IsOn = true;
+
+        yield return Object.Animate(0, SceneMayLoad, LoadDuration * SceneMayLoad, ShowProgress);
+        NotificationCenter.DefaultCenter.PostNotification(this, "OnSplashLoadingProgress25");
+        yield return Object.Animate(SceneMayLoad, 1, LoadDuration * (1 - SceneMayLoad), ShowProgress);
+    }
+
+    IEnumerator Leave()
+    {
+        foreach (var part in new[] { ProgressBar, TipArea })
+        {
+            part.Rise(by: -Drop, DropTime, Ease.InBack);
+            part.Fade(to: 0, DropTime);
+        }
+
+        GameLogo.MoveY(to: NameHeight, RiseTime, Ease.InBack);
+        GameLogo.Resize(to: new Vector2(NameWidth, GameLogo.Height), DropTime, Ease.OutCirc);
+        yield return Wait.Seconds(EndingTime);
+    }
+}

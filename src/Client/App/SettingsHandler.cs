@@ -1,0 +1,177 @@
+using System.Text;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>The sections of the feature settings. The server calls them by these names.</summary>
+public enum FeatureSettingsIds
+{
+    none,
+    quick_play,
+    video_ads,
+    interstitial_ads,
+    banner_ads,
+    banner_control,
+    word_gameplay,
+    daily_challenge,
+    daily_bonus_cal,
+    local_notifications,
+    dictionary,
+    w2e,
+    level_curve,
+    piggy_bank,
+    app_background,
+    snake_promo_sale,
+    streak_improvements,
+    progressive_iap_sale,
+    hints,
+    d0ux,
+    bav,
+    ad_removal_logic,
+    challenge_words,
+    tournaments,
+    correct_spelling,
+    jigsaw_puzzle_event,
+}
+
+/// <summary>
+/// The settings that the server works out for this player, a section for each feature. They are fetched now and then,
+/// kept for the next start, and handed to the one feature that subscribed to each section.
+/// </summary>
+public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
+{
+    const string Stored = "settings_def";
+    const string Experiments = "debug_experiments";
+    const int FastPoll = 30;
+    const int RegularPoll = 900;
+    const int Timeout = 15;
+
+    static readonly TimeSpan Spacing = TimeSpan.FromMinutes(1);
+
+    readonly Dictionary<FeatureSettingsIds, Action<JsonDictionary>> featureCallbacks = [];
+    readonly SortedSet<string> parsed = [];
+    readonly SortedSet<string> unparsed = [];
+    FrameSkipper poll = null!;
+    Dictionary<string, object?>? cachedResponse;
+    object? experimentsActive;
+    object? experimentsDebugInfo;
+    bool initialCallMade;
+
+    public DateTime LastUpdate { get; private set; }
+
+    /// <summary>Makes the callback the one that gets this section; an empty one when the server sends none.</summary>
+    /// <returns>False when another feature has the section.</returns>
+    public bool SubscribeFeature(FeatureSettingsIds featureId, Action<JsonDictionary> callback)
+    {
+        if (!featureCallbacks.TryAdd(featureId, callback))
+            return false;
+
+        if (cachedResponse != null)
+            OnServerUpdate(cachedResponse);
+        return true;
+    }
+
+    public void OnServerUpdate(Dictionary<string, object?>? document)
+    {
+        if (document == null)
+            return;
+
+        cachedResponse = document;
+        Stage.Settings.SetString(Stored, Json.Write(document));
+        initialCallMade = true;
+        poll.FramesToSkip = RegularPoll;
+        ParseSettings(document);
+    }
+
+    /// <summary>Asks at once, however recent the last answer is.</summary>
+    public void ForceUpdate()
+    {
+        LastUpdate = UtcNow;
+        MakeAPICall();
+    }
+
+    /// <summary>What arrived and who took it, for the pages of test devices.</summary>
+    public string GetDebugInfo()
+    {
+        var text = new StringBuilder();
+        Add("Server Connected: ", initialCallMade, "yellow");
+        Add(" Experiments (in admin panel): ", experimentsDebugInfo, "yellow");
+        Add("Experiments (for this user): ", experimentsActive, "yellow");
+        Add("SettingsParsed : ", parsed, "yellow");
+        Add("Settings NOT Parsed: ", unparsed, "red");
+        return text.ToString();
+
+        void Add(string label, object? value, string color) => text
+            .Append($"<b><color={color}>{label}</color></b>{PrettyPrint.PrintJSON(value)}\n\n");
+    }
+
+    protected override void AwakeLogic()
+    {
+        LastUpdate = UtcNow - Spacing;
+        poll = Object.Add(new FrameSkipper { FramesToSkip = FastPoll, Logic = UpdateFromServer });
+        NotificationCenter.DefaultCenter.PostNotification(this, "OnSettingsHandlerReady");
+
+        if (!initialCallMade && Json.ReadObject(Stage.Settings.GetString(Stored)) is { } document)
+        {
+            cachedResponse = document;
+            ParseSettings(document);
+        }
+    }
+
+    protected override void OnStart() => UpdateFromServer();
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            UpdateFromServer();
+    }
+
+    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
+    void UpdateFromServer()
+    {
+        if (UtcNow - LastUpdate >= Spacing && App.Player.Id.Trim() != "")
+            ForceUpdate();
+    }
+
+    void MakeAPICall()
+    {
+        var parameters = new Dictionary<string, object?>();
+        if (CompanyDevices.Instance.CompanyDevice)
+        {
+            parameters["d"] = App.Configuration.AppConfig.DebugTag;
+            App.NetworkManager.DoGet(
+                $"/api/hacks/experiments/{App.Player.Id}", (_, reply) => experimentsDebugInfo = reply,
+                new Dictionary<string, object?>(parameters), Timeout);
+        }
+
+        App.NetworkManager.DoGet(
+            $"/api/settings/{App.Player.Id}", (_, document) => OnServerUpdate(document), parameters, Timeout);
+    }
+
+    void ParseSettings(Dictionary<string, object?> document)
+    {
+        var waiting = featureCallbacks.Keys.ToHashSet();
+        foreach (var (name, section) in document)
+        {
+            if (name == Experiments)
+                experimentsActive = section;
+            else if (!Enum.TryParse<FeatureSettingsIds>(name, out var id) || id == FeatureSettingsIds.none)
+                continue;
+            else if (featureCallbacks.ContainsKey(id))
+            {
+                waiting.Remove(id);
+                parsed.Add(name);
+                HandOver(id, section as Dictionary<string, object?>);
+            }
+            else
+                unparsed.Add(name);
+        }
+
+        foreach (var id in waiting)
+            HandOver(id, null);
+    }
+
+    void HandOver(FeatureSettingsIds id, Dictionary<string, object?>? section) =>
+        Log.Try(() => featureCallbacks[id](new JsonDictionary(section)), $"The feature settings {id} could not be applied");
+}

@@ -1,0 +1,147 @@
+using System.Globalization;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The game's texts in the player's language. Each language is a file of lines "key = text", named after its code.
+/// </summary>
+public sealed class Localization
+{
+    public const string OnLocalize = "OnLocalize";
+
+    const string StoredLanguage = "Language";
+
+    Dictionary<string, string> texts = [];
+    string language = "";
+    string currencyKey = "";
+    NumberFormatInfo numbers = NumberFormatInfo.InvariantInfo;
+
+    public Localization()
+    {
+        var stored = Stage.Settings.GetString(StoredLanguage);
+        if (!Load(stored) && Languages.Count > 0)
+            Load(Languages[0]);
+    }
+
+    public static Localization Instance => Stage.One<Localization>();
+
+    /// <summary>How numbers look to the player. What is stored or sent is written plainly, whatever the language.</summary>
+    public static NumberFormatInfo Numbers => Instance.numbers;
+
+    /// <summary>What "#game-name" stands for in every text.</summary>
+    public string GameName { get; set; } = "";
+
+    /// <summary>The special currency's name. Texts call it "#currency", or "#currency_l" and "_u" in other cases.</summary>
+    public string Currency { get; private set; } = "";
+
+    /// <summary>The name of one of them, for "#currency_s".</summary>
+    public string CurrencySingular { get; private set; } = "";
+
+    /// <summary>The codes of the product's languages that have a table.</summary>
+    public IReadOnlyList<string> Languages { get; } =
+        [.. App.GetBehavior().MetaGameBehavior.GetSupportedLanguageNames().Where(code => ReadTable(code) != null)];
+
+    /// <summary>
+    /// Another language is remembered and announced as "OnLocalize". One without a table changes nothing, an empty
+    /// name forgets the texts.
+    /// </summary>
+    public string CurrentLanguage
+    {
+        get => language;
+        set
+        {
+            if (value == language)
+                return;
+
+            if (value == "")
+            {
+                (language, texts) = ("", []);
+                Stage.Settings.DeleteKey(StoredLanguage);
+            }
+            else if (Load(value))
+            {
+                Stage.Settings.SetString(StoredLanguage, value);
+                NotificationCenter.DefaultCenter.PostNotification(this, OnLocalize);
+            }
+        }
+    }
+
+    /// <summary>The text under the key; without one the English text given here, or the key itself.</summary>
+    /// <param name="useSingularKey">Looks for the text of a single thing, under the key with "_singular".</param>
+    public static string Localize(string key, string? defaultValue = null, bool useSingularKey = false) =>
+        Instance.Get(key, defaultValue, useSingularKey);
+
+    public string Get(string key, string? defaultValue = null, bool useSingularKey = false)
+    {
+        if (texts.TryGetValue(key + " Mobile", out var mobile))
+            return mobile;
+
+        if (useSingularKey)
+            key += "_singular";
+        var text = texts.GetValueOrDefault(key) ?? (string.IsNullOrEmpty(defaultValue) ? key : defaultValue);
+        return text.Contains('#') ? ReplaceTokens(text) : text;
+    }
+
+    /// <summary>Switches to the language first, if it has a table.</summary>
+    public string GetForLanguage(
+        string language, string key, string? defaultValue = null, bool useSingularKey = false)
+    {
+        CurrentLanguage = Languages.Contains(language) ? language : CurrentLanguage;
+        return Get(key, defaultValue, useSingularKey);
+    }
+
+    /// <summary>Names the special currency after a text. The names follow the language from then on.</summary>
+    public void SetLocalizedCurrency(string key)
+    {
+        currencyKey = key;
+        Currency = Get(key, key);
+        CurrencySingular = Get(key + "_singular", Currency);
+    }
+
+    bool Load(string code)
+    {
+        if (ReadTable(code) is not { } table)
+            return false;
+
+        (language, texts, numbers) = (code, Parse(table), NumbersOf(code));
+        if (currencyKey != "")
+            SetLocalizedCurrency(currencyKey);
+        return true;
+    }
+
+    static string? ReadTable(string code) =>
+        Assets.Find($"game/texts/{code}") is { } path ? File.ReadAllText(path) : null;
+
+    internal static Dictionary<string, string> Parse(string table)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var line in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line.StartsWith("//") || line.Split('=', 2) is not [{ Length: > 0 } key, { Length: > 0 } text])
+                continue;
+
+            texts[key.Trim()] = text.Trim().Replace("\\n", "\n");
+        }
+
+        return texts;
+    }
+
+    /// <summary>The longer tokens first, or "#currency" would take their beginnings.</summary>
+    string ReplaceTokens(string text) => text
+        .Replace("#currency_s", CurrencySingular)
+        .Replace("#currency_l", Currency.ToLowerInvariant())
+        .Replace("#currency_u", Currency.ToUpperInvariant())
+        .Replace("#currency", Currency)
+        .Replace("#game-name", GameName);
+
+    static NumberFormatInfo NumbersOf(string code)
+    {
+        var (point, group) = code switch
+        {
+            "de" or "es" => (",", "."),
+            "fr" => (",", "\u202f"),
+            _ => (".", ","),
+        };
+        return new() { NumberDecimalSeparator = point, NumberGroupSeparator = group };
+    }
+}

@@ -1,0 +1,46 @@
+using Glyphora.Client.Device;
+
+namespace Glyphora.Client;
+
+/// <summary>Follows the device's language until the player has chosen another one.</summary>
+public sealed class SetLangugeFromOS : Component
+{
+    public const string PlayersChoice = "settings_override_language";
+
+    string previousLanguage = "";
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The supported language that fits the device's best, such as "es" for "es-MX".</summary>
+    public static string? CheckIfLanguageExists(string deviceLanguage)
+    {
+        var languages = Meta.GetSupportedLanguageNames();
+        var device = deviceLanguage.ToLowerInvariant();
+        return languages.FirstOrDefault(name => name.ToLowerInvariant() == device) ??
+            languages.FirstOrDefault(name => device.StartsWith(name.ToLowerInvariant())) ??
+            languages.FirstOrDefault(name => name.ToLowerInvariant().StartsWith(device));
+    }
+
+    protected override void OnCreate()
+    {
+        Localization.Instance.GameName = App.Configuration.AppConfig.GameName;
+        SetupLanguage();
+        Localization.Instance.SetLocalizedCurrency(Meta.GetSpecialCurrencyLocalizationKey());
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            SetupLanguage();
+    }
+
+    void SetupLanguage()
+    {
+        if (Stage.Settings.GetInt(PlayersChoice) > 0)
+            return;
+
+        var language = CheckIfLanguageExists(DeviceProperties.LocaleFromDevice) ?? "en";
+        if (language != previousLanguage)
+            Localization.Instance.CurrentLanguage = previousLanguage = language;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+using Glyphora.Client.Device;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>Asks the player to update when the remote configuration names a newer version.</summary>
+sealed class UpdatePromptComponent : AppComponent
+{
+    public override void OnInitialServerUpdate() => UpdatePrompt.Init(
+        App.StorageManager.GetKnobs().GetUpdatePromptConfiguration());
+
+    public override void OnServerUpdate() => OnInitialServerUpdate();
+}
+
+public static partial class UpdatePrompt
+{
+    const string HandledVersion = "device_version_code";
+
+    sealed class State
+    {
+        public Action<Uri, bool>? ShowPopup;
+    }
+
+    /// <summary>Shows the popup: where the new version is, and whether the player must take it.</summary>
+    public static Action<Uri, bool>? ShowPopup
+    {
+        get => Stage.One<State>().ShowPopup;
+        set => Stage.One<State>().ShowPopup = value;
+    }
+
+    /// <summary>
+    /// Looks at the version that the server names. A new text prompts once; one with "force" in it prompts every time
+    /// until the player has updated, and one with "skip" never.
+    /// </summary>
+    public static void Init(JsonDictionary configuration)
+    {
+        var wanted = configuration.GetString("android_version_code");
+        var installed = DeviceIdPlugin.GetClientVersion();
+        var isForced = wanted.Contains("force");
+
+        var statistics = App.Player.PlayerStats;
+        var isFirst = !statistics.TryGetValue(HandledVersion, out var handled);
+        if (!isFirst && handled == Hash(wanted))
+            return;
+
+        if (isFirst || !isForced)
+        {
+            statistics[HandledVersion] = Hash(wanted);
+            App.Player.SaveState();
+        }
+
+        var isWanted = !wanted.Contains("skip") && !wanted.Contains(installed) &&
+            GetNumericVersion(wanted) >= GetNumericVersion(installed);
+        if (isFirst || !isWanted)
+            return;
+
+        // The address goes to the system's browser, which would open files and other programs as well.
+        if (Uri.TryCreate(configuration.GetString("android_url"), UriKind.Absolute, out var store) &&
+            (store.Scheme == Uri.UriSchemeHttps || store.Scheme == Uri.UriSchemeHttp))
+            ShowPopup?.Invoke(store, isForced);
+        else
+            Log.Warning($"There is a version {wanted}, but no page to get it from.");
+    }
+
+    /// <summary>The first number in the text, of which only two parts count: 2.5.3 is 2.5, and 1.10 is below 1.9.</summary>
+    public static float GetNumericVersion(string versionCode) =>
+        NumericVersion().Match(versionCode) is { Success: true } number ? float.Parse(number.Value) : 0;
+
+    [GeneratedRegex(@"\d*[0-9]\.?\d*[0-9]?")]
+    private static partial Regex NumericVersion();
+
+    /// <summary>The same on every machine and in every run, unlike the hash that texts have of their own.</summary>
+    static decimal Hash(string text) => BitConverter.ToInt32(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+}

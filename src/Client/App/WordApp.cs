@@ -1,0 +1,133 @@
+using System.Collections;
+using Glyphora.Client.Ads;
+using Glyphora.Client.Device;
+using Glyphora.Client.Store;
+
+namespace Glyphora.Client;
+
+/// <summary>The application of the word games: their components, their level source, and the moment popups may show.</summary>
+public sealed class WordApp : App
+{
+    /// <summary>Levels from the data files, and from the generator.</summary>
+    const int DataFiles = 1, Generator = 2;
+
+    const string StoredLevelGenVersion = "c_lgv";
+
+    /// <summary>The scenes and their managers are up by then.</summary>
+    const int FramesToDeferredStart = 40;
+
+    sealed class State
+    {
+        public Action? GameUIReady;
+        public bool DeferredEventHasFired;
+        public int CurrentlyLoadedLevelGenVersion = -1;
+    }
+
+    /// <summary>Popups may show from now on. It comes once; who comes later reads <see cref="DeferredEventHasFired"/>.</summary>
+    public static event Action DeferredGameUIReadyEvent
+    {
+        add => Our.GameUIReady += value;
+        remove => Our.GameUIReady -= value;
+    }
+
+    public static bool DeferredEventHasFired => Our.DeferredEventHasFired;
+
+    /// <summary>The level source that loaded first says which one it is; -1 before that.</summary>
+    public static int CurrentlyLoadedLevelGenVersion
+    {
+        get => Our.CurrentlyLoadedLevelGenVersion;
+        set => Our.CurrentlyLoadedLevelGenVersion = value;
+    }
+
+    /// <summary>1 for levels from the data files, 2 for the generator, which knows English only.</summary>
+    public static int LevelGenVersionToUse => GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en"
+        ? SanitizeLevelGenVersion(Stage.Settings.GetInt(StoredLevelGenVersion, Generator))
+        : DataFiles;
+
+    public static string GamePathName => Configuration.AppConfig.GamePathName;
+
+    /// <summary>Runs half a second after each update from the server.</summary>
+    public Action? DeferredServerDataReady { get; set; }
+
+    static State Our => Stage.One<State>();
+
+    /// <summary>The product with exactly this name, or else Glyphora.</summary>
+    public static GameNames GetGameEnum(string text) =>
+        Enum.GetNames<GameNames>().Contains(text) ? Enum.Parse<GameNames>(text) : GameNames.Glyphora;
+
+    public static int SanitizeLevelGenVersion(int version) => version is DataFiles or Generator ? version : Generator;
+
+    public static void LanguageChanged() => CheckLevelGenMode();
+
+    protected override IEnumerable<AppComponent> GameComponents() =>
+    [
+        new PurchasesComponent(),
+        new AdsComponent(),
+        new WordTrackingComponent(),
+        new DeeplinkComponent(),
+        new LocalNotificationsComponent(),
+        new UpdatePromptComponent(),
+    ];
+
+    protected override void StartApp()
+    {
+        Localization.Instance.GameName = Configs.AppConfig.GameName;
+        GetGameEcon().ReadFromKnobs();
+        WordGeneralFeatureSettings.Initialize();
+        Run(SendDeferredAppStartNotification());
+        Run(SendDeferredLink());
+    }
+
+    protected override void OnServerUpdatedData()
+    {
+        NotificationCenter.DefaultCenter.PostNotification(null, "OnServerSync");
+        GetGameEcon().ReadFromKnobs();
+        CheckLevelGenMode();
+        Run(TellThatServerDataIsReady());
+
+        base.OnServerUpdatedData();
+    }
+
+    IEnumerator SendDeferredAppStartNotification()
+    {
+        for (var i = 0; i < FramesToDeferredStart; i++)
+            yield return Wait.EndOfFrame;
+        NotificationCenter.DefaultCenter.PostNotification(null, "OnDeferredReady");
+
+        yield return Wait.Seconds(0.75);
+        Our.DeferredEventHasFired = true;
+        foreach (var listener in Delegate.EnumerateInvocationList(Our.GameUIReady))
+            Log.Try(listener, "A feature failed when popups could first show");
+    }
+
+    IEnumerator SendDeferredLink()
+    {
+        yield return Wait.Seconds(3);
+        DeeplinkPlugin.SendDeferredLinkToAdjust();
+    }
+
+    IEnumerator TellThatServerDataIsReady()
+    {
+        yield return Wait.Seconds(0.5);
+        DeferredServerDataReady?.Invoke();
+    }
+
+    /// <summary>The server may want another level source, and each language has its own.</summary>
+    static void CheckLevelGenMode()
+    {
+        var version = Generator;
+        if (StorageManager.GetKnobs().GetWordGameplayKnobs() is var knobs && knobs.Contains("lgv"))
+            version = knobs.GetInt("lgv");
+        if (GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
+            version = DataFiles;
+        Stage.Settings.SetInt(StoredLevelGenVersion, version);
+
+        if (!GetBehavior().GameplayBehavior.UseNewLevelGen)
+            Stage.Settings.SetInt(StoredLevelGenVersion, version = DataFiles);
+        version = SanitizeLevelGenVersion(version);
+        if (CurrentlyLoadedLevelGenVersion == -1 || CurrentlyLoadedLevelGenVersion == version)
+            return;
+
+        CurrentlyLoadedLevelGenVersion = version;
+    }
+}

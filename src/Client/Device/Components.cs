@@ -1,0 +1,3 @@
+namespace Glyphora.Client.Device;
+
+sealed class LocalNotificationsComponent : AppComponent;

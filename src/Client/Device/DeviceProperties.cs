@@ -1,0 +1,36 @@
+namespace Glyphora.Client.Device;
+
+/// <summary>What the game knows about the machine it runs on.</summary>
+public static class DeviceProperties
+{
+    public static string UserAgent => $"Opalwind/{DeviceIdPlugin.GetClientVersion()} ({Platform})";
+
+    public static string Platform =>
+        OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "mac" : "linux";
+
+    /// <summary>The player's language as the system knows it, such as "en-US".</summary>
+    public static string LocaleFromDevice
+    {
+        get
+        {
+            var names = new[] { "LC_ALL", "LC_MESSAGES", "LANG" };
+            var locale = names.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 });
+            return locale is null or "C" or "POSIX" ? "en-US" : locale.Split('.')[0].Replace('_', '-');
+        }
+    }
+}
+
+public static class DeviceIdPlugin
+{
+    const string StoredId = "device_id";
+
+    public static string GetClientVersion() => typeof(DeviceIdPlugin).Assembly.GetName().Version?.ToString(2) ?? "1.0";
+
+    /// <summary>Drawn at the first start and kept.</summary>
+    public static string GetDeviceId()
+    {
+        if (!Stage.Settings.HasKey(StoredId))
+            Stage.Settings.SetString(StoredId, Guid.NewGuid().ToString("N"));
+        return Stage.Settings.GetString(StoredId);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Net;
+
+/// <summary>
+/// Fetches asset bundles, one at a time, and remembers them: the next start has them from the disk. Where the game's
+/// configuration names a newer version, the old one serves until the new one is whole.
+/// </summary>
+public sealed class DLCManager : Component
+{
+    const string Saved = "PP_SavedDLC";
+    const string GameBundles = "tavro_games";
+
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(5);
+
+    // Workers can't ask the game for these.
+    readonly string bundles = Path.Combine(Stage.DataFolder, "bundles");
+    readonly string baseURL = Config.BaseURL is { Length: > 0 } address
+        ? address
+        : App.NetworkManager.ServerURL + "/files/{0}/v{1}/";
+
+    readonly Dictionary<string, AssetBundle> loadedAssets = [];
+    readonly Queue<Request> requestsQueue = [];
+    bool executing;
+
+    sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback);
+
+    static DLCConfig Config => App.Configuration.DlcConfig;
+
+    public bool IsAssetAvailable(string bundleName) => loadedAssets.ContainsKey(bundleName);
+
+    public AssetBundle? GetBundle(string bundleName) => loadedAssets.GetValueOrDefault(bundleName);
+
+    /// <param name="onDownloaded">Called with the bundle; never, if it can't be had.</param>
+    public void DownloadResource(
+        string bundlePath, string bundleName, int bundleVersion, Action<AssetBundle>? onDownloaded = null)
+    {
+        if (requestsQueue.Any(request => request.Name == bundleName && request.Version == bundleVersion))
+            return;
+
+        requestsQueue.Enqueue(new(bundlePath, bundleName, bundleVersion, onDownloaded));
+        if (!executing)
+            Run(Execute());
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var (name, version) in ReadSaved())
+            DownloadResource(GameBundles, name, version);
+        foreach (var name in Config.PackingTags)
+            DownloadResource(GameBundles, name, Config.Version);
+    }
+
+    static Dictionary<string, int> ReadSaved() =>
+        Json.Read<Dictionary<string, int>>(Stage.Settings.GetString(Saved)) ?? [];
+
+    IEnumerator Execute()
+    {
+        executing = true;
+        while (requestsQueue.TryDequeue(out var request))
+        {
+            if (GetBundle(request.Name)?.Version != request.Version)
+            {
+                var download = Task.Run(() => Fetch(request));
+                yield return download;
+                if (!download.IsCompletedSuccessfully)
+                {
+                    Log.Error($"DLCManager :: Error loading: {Address(request)}  ({request.Name}): " +
+                        $"{download.Exception?.InnerException?.Message} desiredVersion: {request.Version}");
+                    continue;
+                }
+
+                Keep(request.Name, download.Result);
+            }
+
+            Log.Try(() => request.Callback?.Invoke(loadedAssets[request.Name]), $"{request.Name} could not be used");
+        }
+
+        executing = false;
+    }
+
+    /// <summary>From the disk, if this version was fetched before.</summary>
+    async Task<AssetBundle> Fetch(Request request)
+    {
+        var file = LocalFile(request.Path, request.Name, request.Version);
+        if (File.Exists(file))
+            return AssetBundle.Open(await File.ReadAllBytesAsync(file), request.Version);
+
+        var content = await Downloads.Fetch(Address(request), Timeout);
+        var bundle = AssetBundle.Open(content, request.Version);
+        Downloads.Store(file, content);
+        return bundle;
+    }
+
+    void Keep(string name, AssetBundle bundle)
+    {
+        loadedAssets[name] = bundle;
+        var saved = ReadSaved();
+        saved[name] = bundle.Version;
+        Stage.Settings.SetString(Saved, Json.Write(saved));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    string Address(Request request) =>
+        string.Format(baseURL, request.Path, request.Version) + request.Name;
+
+    string LocalFile(string path, string name, int version) =>
+        Downloads.PathIn(bundles, $"{path}/v{version}/{name}");
+}

@@ -1,0 +1,34 @@
+namespace Glyphora.Client.Net;
+
+/// <summary>Files from the content server.</summary>
+static class Downloads
+{
+    static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>Fetches a whole file. Anything that keeps it from being whole is an exception.</summary>
+    public static async Task<byte[]> Fetch(string url, TimeSpan timeout, CancellationToken cancelled = default)
+    {
+        using var time = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
+        time.CancelAfter(timeout);
+        return await Http.GetByteArrayAsync(url, time.Token);
+    }
+
+    /// <summary>The path of a file in a folder; an exception when the name, which others chose, leads out of it.</summary>
+    public static string PathIn(string folder, string name)
+    {
+        var root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        var path = Path.GetFullPath(Path.Combine(root, name));
+        return path.StartsWith(root) && path.Length > root.Length
+            ? path
+            : throw new ArgumentException($"{name} is no name for a file in {folder}.");
+    }
+
+    /// <summary>Writes the file beside its place first, so that nobody ever finds half of one.</summary>
+    public static void Store(string path, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var beside = $"{path}.{Guid.NewGuid():N}.new";
+        File.WriteAllBytes(beside, content);
+        File.Move(beside, path, overwrite: true);
+    }
+}

@@ -1,0 +1,136 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Glyphora.Client.Net;
+
+/// <summary>Called with the name of the file; the picture is null when there is none.</summary>
+public delegate void PictureHandler(string fileName, SKImage? picture);
+
+/// <summary>Pictures from the content server, kept in a folder under names that the caller chooses.</summary>
+public static class ImageRequest
+{
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
+
+    /// <summary>The pictures that were read in this run.</summary>
+    sealed class Cache : Dictionary<string, SKImage>;
+
+    public static string StorageImgPath => Path.Combine(Stage.DataFolder, "images");
+
+    /// <summary>Fetches a picture, even if there is one of that name already.</summary>
+    /// <param name="imgError">Called as well when there was an error, and alone when there is no network.</param>
+    /// <param name="destroy">Forget the picture, and never call back, once another scene is on.</param>
+    /// <param name="save">Keep it for <see cref="LoadLocally"/>.</param>
+    public static void Download(
+        string url, string fileName, PictureHandler imgComplete, Action? imgError = null, bool destroy = false,
+        bool save = true)
+    {
+        if (App.NetworkManager.Reachable)
+            Stage.Current.Routines.Run(Execute(url, fileName, imgComplete, imgError, destroy, save));
+        else
+            imgError?.Invoke();
+    }
+
+    public static bool ImageInLocal(string fileName) => File.Exists(Downloads.PathIn(StorageImgPath, fileName));
+
+    /// <summary>A picture that was downloaded before; null when there is none.</summary>
+    public static SKImage? LoadLocally(string fileName)
+    {
+        var cache = Stage.One<Cache>();
+        if (!cache.TryGetValue(fileName, out var picture) &&
+            ImageLoadingController.GetTexture2D(Downloads.PathIn(StorageImgPath, fileName)) is { } read)
+            cache[fileName] = picture = read;
+        return picture;
+    }
+
+    /// <summary>Whoever has the picture already keeps it.</summary>
+    public static void DeleteLocalAsset(string fileName) => File.Delete(Downloads.PathIn(StorageImgPath, fileName));
+
+    /// <summary>A picture that is shipped with the game; null when it isn't.</summary>
+    public static SKImage? LoadFromPreCache(string fileName) =>
+        Assets.Find($"pictures/precached/{fileName.Replace(".png", "")}") is { } path
+            ? ImageLoadingController.GetTexture2D(path)
+            : null;
+
+    static IEnumerator Execute(
+        string url, string fileName, PictureHandler imgComplete, Action? imgError, bool destroy, bool save)
+    {
+        var scene = Stage.Current.Scenes.Active.Name;
+        var path = save ? Downloads.PathIn(StorageImgPath, fileName) : null;
+        var download = Task.Run(() => FetchPicture(url, path));
+        yield return download;
+        if (destroy && Stage.Current.Scenes.Active.Name != scene)
+            yield break;
+
+        if (download.IsCompletedSuccessfully)
+        {
+            imgComplete(fileName, download.Result);
+            yield break;
+        }
+
+        Log.Error($"The picture {url} could not be fetched: {download.Exception?.InnerException?.Message ?? "it took too long"}");
+        imgComplete(fileName, null);
+        if (download.IsFaulted)
+            imgError?.Invoke();
+    }
+
+    static async Task<SKImage> FetchPicture(string url, string? path)
+    {
+        var content = await Downloads.Fetch(url, Timeout);
+        var picture = ImageLoadingController.Decode(content) ?? throw new InvalidDataException("this is no picture");
+        if (path != null)
+            Downloads.Store(path, content);
+        return picture;
+    }
+}
+
+/// <summary>Pictures in files.</summary>
+public static class ImageLoadingController
+{
+    /// <summary>The picture in the file; null when there is no file or no picture in it.</summary>
+    public static SKImage? GetTexture2D(string path) => File.Exists(path) ? Decode(File.ReadAllBytes(path)) : null;
+
+    internal static SKImage? Decode(byte[] content)
+    {
+        // An encoded image decodes itself when it is first drawn, which would hold that frame.
+        using var encoded = SKImage.FromEncodedData(content);
+        return encoded?.ToRasterImage(ensurePixelData: true);
+    }
+}
+
+/// <summary>Fetches pictures one after the other, in the order in which they were asked for.</summary>
+public sealed class QueuedResourceDownloader
+{
+    readonly Queue<(string Address, string Name, PictureHandler? Callback)> queuedRequests = [];
+    bool executing;
+
+    public static QueuedResourceDownloader Instance => Stage.One<QueuedResourceDownloader>();
+
+    /// <param name="assetURL">The folder on the server, with its last slash.</param>
+    public void DownloadAsset(string assetName, string assetURL, PictureHandler? callback)
+    {
+        queuedRequests.Enqueue((assetURL + assetName, assetName, callback));
+        if (!executing)
+            Next();
+    }
+
+    void Next()
+    {
+        executing = queuedRequests.TryDequeue(out var request);
+        if (!executing)
+            return;
+
+        // Whichever of the two is called, it is the end of this picture.
+        var isOver = false;
+        ImageRequest.Download(request.Address, request.Name, End, imgError: () => End(request.Name, null));
+
+        void End(string name, SKImage? picture)
+        {
+            if (isOver)
+                return;
+
+            isOver = true;
+            Log.Try(() => request.Callback?.Invoke(name, picture), $"The picture {name} could not be used");
+            Next();
+        }
+    }
+}

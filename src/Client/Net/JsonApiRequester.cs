@@ -1,0 +1,174 @@
+using System.Collections;
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Glyphora.Client.Device;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Net;
+
+/// <summary>Called once a request is over, with its address and the server's JSON object; null when there is none.</summary>
+public delegate void ReplyHandler(string url, Dictionary<string, object?>? reply);
+
+public enum ServerType
+{
+    GAME_SERVER,
+    ADMIN_SERVER,
+}
+
+/// <summary>
+/// The way to the game server. Requests run side by side while the game goes on, and are never repeated: who wants
+/// another try asks again.
+/// </summary>
+/// <param name="serverURL">Where the server is: a scheme, a host, and a path if it has one.</param>
+public sealed class JsonApiRequester(string serverURL, string? adminServerURL = null)
+{
+    const int DefaultTimeout = 20;
+    const string UserAgent = "user_agent";
+
+    /// <summary>What an address may hold as it is, besides letters, digits and "-._~".</summary>
+    const string Reserved = ":/?#[]@!$&'()*+,;=";
+
+    /// <summary>Of those, what would end a value in a query.</summary>
+    const string QuerySigns = "&#+=";
+
+    static readonly TimeSpan LongestLookUp = TimeSpan.FromSeconds(0.5);
+    static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>The program sets it when it has started a server of its own.</summary>
+    public string ServerURL { get; set; } = serverURL;
+
+    /// <summary>Whether the server's name can be found. It holds the game for a moment when it can't.</summary>
+    public bool Reachable
+    {
+        get
+        {
+            if (!Uri.TryCreate(ServerURL, UriKind.Absolute, out var address))
+                return false;
+
+            try
+            {
+                return Dns.GetHostAddressesAsync(address.DnsSafeHost).Wait(LongestLookUp);
+            }
+            catch (AggregateException failure) when (failure.InnerException is SocketException)
+            {
+                return false;
+            }
+        }
+    }
+
+    /// <param name="destroy">Forget the request, and never call back, once another scene is on.</param>
+    /// <param name="timeout">In seconds.</param>
+    /// <param name="processParamNamedArrays">Write a list under a key with "[]" as one piece for each element.</param>
+    public void DoGet(
+        string path, ReplyHandler? onComplete, IDictionary<string, object?>? getParams = null,
+        int timeout = DefaultTimeout, bool destroy = false, bool processParamNamedArrays = false)
+    {
+        getParams ??= new Dictionary<string, object?>();
+        getParams.TryAdd(UserAgent, DeviceProperties.UserAgent);
+        DoRequest(
+            $"{path}?{ToGetParams(getParams, processParamNamedArrays)}", HttpMethod.Get, null, onComplete, timeout, destroy);
+    }
+
+    public void DoPost(
+        string path, IDictionary<string, object?>? postBody, ReplyHandler? onComplete, int timeout = DefaultTimeout,
+        bool destroy = false, ServerType serverType = ServerType.GAME_SERVER) =>
+        DoRequest(path, HttpMethod.Post, postBody, onComplete, timeout, destroy, serverType);
+
+    public void DoPut(
+        string path, IDictionary<string, object?>? postBody, ReplyHandler? onComplete, int timeout = DefaultTimeout,
+        bool destroy = false) =>
+        DoRequest(path, HttpMethod.Put, postBody, onComplete, timeout, destroy);
+
+    public void DoDelete(
+        string path, ReplyHandler? onComplete, IDictionary<string, object?>? deleteParams = null,
+        int timeout = DefaultTimeout, bool destroy = false) =>
+        DoRequest(
+            deleteParams == null ? path : $"{path}?{ToGetParams(deleteParams)}", HttpMethod.Delete, null, onComplete,
+            timeout, destroy);
+
+    /// <summary>The parameters as a query, ready to stand in an address.</summary>
+    public static string ToGetParams(IDictionary<string, object?> parameters, bool processParamNamedArrays = false) =>
+        string.Join('&', parameters.SelectMany(parameter => parameter switch
+        {
+            (var key, string text) => [Piece(key, text)],
+            (var key, IEnumerable list) when processParamNamedArrays && key.Contains("[]") =>
+                list.Cast<object?>().Select(element => Piece(key, element)),
+            (var key, IEnumerable list) => [Piece(key, Json.Write(list))],
+            var (key, value) => [Piece(key, value)],
+        }));
+
+    static string Piece(string key, object? value) => $"{Escape(key)}={Escape($"{value}")}";
+
+    static string Escape(string text) => string.Concat(text.EnumerateRunes().Select(sign => $"{sign}" switch
+    {
+        " " => "+",
+        var kept when Reserved.Contains(kept) && !QuerySigns.Contains(kept) => kept,
+        var other => Uri.EscapeDataString(other),
+    }));
+
+    void DoRequest(
+        string path, HttpMethod method, IDictionary<string, object?>? body, ReplyHandler? onComplete, int timeout,
+        bool destroy, ServerType serverType = ServerType.GAME_SERVER)
+    {
+        if (!ServerHandler.Instance.AllowServerConnection)
+            return;
+
+        body?.TryAdd(UserAgent, DeviceProperties.UserAgent);
+        var server = serverType == ServerType.ADMIN_SERVER ? adminServerURL : ServerURL;
+        if (server == null)
+        {
+            Log.Warning("Trying to make an admin API call but admin URL is null");
+            return;
+        }
+
+        Stage.Current.Routines.Run(Execute(server + path, method, Json.Write(body), onComplete, timeout, destroy));
+    }
+
+    /// <summary>One request from its start to the call back, watched once a frame.</summary>
+    static IEnumerator Execute(
+        string url, HttpMethod method, string body, ReplyHandler? onComplete, int timeout, bool destroy)
+    {
+        var scene = Stage.Current.Scenes.Active.Name;
+        var watch = Stopwatch.StartNew();
+        using var cancelled = new CancellationTokenSource();
+        var transfer = Task.Run(() => Transfer(url, method, body, cancelled.Token));
+
+        while (!transfer.IsCompleted && watch.Elapsed.TotalSeconds < timeout)
+        {
+            yield return null;
+            if (destroy && Stage.Current.Scenes.Active.Name != scene)
+            {
+                cancelled.Cancel();
+                yield break;
+            }
+        }
+
+        if (!transfer.IsCompleted)
+        {
+            Log.Error($"{method} {url} timed out, killing it!");
+            cancelled.Cancel();
+        }
+        else if (transfer.Exception is { } failure)
+            D.LogClientError($"{method} {url} failed: {failure.InnerException!.Message}");
+
+        onComplete?.Invoke(url, transfer.IsCompletedSuccessfully ? transfer.Result : null);
+    }
+
+    static async Task<Dictionary<string, object?>?> Transfer(
+        string url, HttpMethod method, string body, CancellationToken cancelled)
+    {
+        if (!url.StartsWith("http"))
+            return null; // no server is configured, or none has started yet: the game goes on by itself
+
+        var hasBody = method == HttpMethod.Post || method == HttpMethod.Put;
+        using var request = new HttpRequestMessage(method, url)
+        {
+            Content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json"),
+        };
+        using var response = await Http.SendAsync(request, cancelled);
+        response.EnsureSuccessStatusCode();
+        return Json.ReadObject(await response.Content.ReadAsStringAsync(cancelled));
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Glyphora.Client.Net;
+
+/// <summary>
+/// Tells whether the game server can be reached, for features that must not start without it. It looks once a minute
+/// and whenever somebody asks; the bus tells each answer.
+/// </summary>
+public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivityPinger>
+{
+    const string Answered = "OnNetworkConnectivityResponse";
+    const float TimeBetweenPings = 60;
+
+    static readonly TimeSpan TimeOut = TimeSpan.FromSeconds(10);
+
+    sealed class State
+    {
+        public bool LastPingSuccess;
+    }
+
+    float timeSinceLastPing = TimeBetweenPings;
+    Routine? ping;
+
+    /// <summary>The last answer; false before the first one.</summary>
+    public static bool Connected => Stage.One<State>().LastPingSuccess;
+
+    /// <summary>Called with each answer.</summary>
+    public Action<bool>? OnPingDone { get; set; }
+
+    /// <summary>Asks now, unless the answer is already on its way. The next look by itself is a minute away.</summary>
+    public void Ping()
+    {
+        timeSinceLastPing = 0;
+        if (ping is not { IsOver: false })
+            ping = Run(DoPing());
+    }
+
+    protected override void OnUpdate()
+    {
+        timeSinceLastPing += Stage.Clock.Delta;
+        if (timeSinceLastPing >= TimeBetweenPings)
+            Ping();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        ping?.Stop();
+        if (!paused)
+            Ping();
+    }
+
+    IEnumerator DoPing()
+    {
+        var page = App.Configuration.AppConfig.ConnectivityPage is { Length: > 0 } configured
+            ? configured
+            : App.NetworkManager.ServerURL;
+        var answer = Task.Run(() => Downloads.Fetch(page, TimeOut));
+        yield return answer;
+
+        Stage.One<State>().LastPingSuccess = answer.IsCompletedSuccessfully;
+        NotificationCenter.DefaultCenter.PostNotification(this, Answered);
+        OnPingDone?.Invoke(Connected);
+    }
+}

@@ -1,0 +1,181 @@
+using System.Globalization;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Net;
+
+/// <param name="Text">The new name of a "name_change" award.</param>
+public readonly record struct Award(string Id, string Kind, decimal Amount, string? Text = null);
+
+/// <summary>The buttons that a notice asks for.</summary>
+public enum PromptType
+{
+    OK,
+    CLOSE,
+    OK_CLOSE,
+}
+
+/// <param name="Localize">The message is the key of a text.</param>
+public sealed record MessageParams(string Message, PromptType Prompt, bool Localize);
+
+// What the server grants the player and tells them. Both wait in lists that survive a restart until they were shown.
+public sealed partial class ServerHandler
+{
+    const string AwardKey = "awards_available";
+    const string MissedMessagesKey = "missed_messages";
+
+    readonly List<Award> currentAwards = [];
+    readonly List<MessageParams> parsedMessages = [];
+
+    /// <summary>New awards wait to be shown.</summary>
+    public event Action? OnAwardsArrived;
+
+    /// <summary>The awards that the player hasn't collected yet, in the order in which they are shown.</summary>
+    public static IReadOnlyList<Award> Awards => Instance.currentAwards;
+
+    /// <summary>The notices that the player hasn't seen yet.</summary>
+    public IReadOnlyList<MessageParams> ParsedMessages => parsedMessages;
+
+    /// <summary>Applies at once what needs no collecting, and lets the rest wait for the player.</summary>
+    public void ProcessAwards(Dictionary<string, object?> user)
+    {
+        if (!user.TryGetValue("awards", out var awards))
+            return;
+
+        foreach (var element in awards as List<object?> ?? [])
+            Log.Try(() => Grant(element), $"The award {Json.Write(element)} could not be granted");
+        SaveCurrent();
+        OnAwardsArrived?.Invoke();
+    }
+
+    public void AddAward(Award award)
+    {
+        currentAwards.Add(award);
+        SaveCurrent();
+    }
+
+    public void DeleteAward(string id)
+    {
+        if (currentAwards.RemoveAll(award => award.Id == id) > 0)
+            SaveCurrent();
+    }
+
+    /// <summary>Credits what the player collects. Collecting the same award again gives nothing.</summary>
+    public void CashOutAward(string id)
+    {
+        foreach (var award in currentAwards.Where(award => award.Id == id).Take(1).ToArray())
+        {
+            Consumables.RewardPlayer(award.Kind, award.Amount, "Award");
+            DeleteAward(id);
+        }
+    }
+
+    public void ProcessMessages(Dictionary<string, object?> user)
+    {
+        if (!user.TryGetValue("notices", out var notices))
+            return;
+
+        parsedMessages.AddRange(Messages(notices));
+        SaveMessages();
+    }
+
+    /// <summary>For whoever has shown the first notice.</summary>
+    public void PopFirstMessage()
+    {
+        if (parsedMessages.Count == 0)
+            return;
+
+        parsedMessages.RemoveAt(0);
+        SaveMessages();
+    }
+
+    /// <summary>An id that no other award has: the day and millisecond, and a number drawn for it.</summary>
+    public static string NewAwardId()
+    {
+        var now = Stage.Current.Calendar.GetLocalNow();
+        return $"{now.Year}-{now:MM}-{now:dd}_{now.Millisecond}-{Stage.Current.Dice.Next(999_999_999)}";
+    }
+
+    void Grant(object? element)
+    {
+        var award = new JsonDictionary(element as Dictionary<string, object?>);
+        if (award.GetSafeString("kind") is not { Length: > 0 } kind)
+            return;
+
+        var amount = award.GetString("amount");
+        switch (kind)
+        {
+            case "level":
+                App.Player.Level = int.Parse(amount);
+                break;
+            case "total_purchase":
+                // In cents. There is nothing to collect, so it doesn't wait with the others.
+                App.Player.TotalPurchased = int.Parse(amount) / 100f;
+                NotificationCenter.DefaultCenter.PostNotification(this, "UpdatePlayerVIPBar");
+                return;
+            case "name_change":
+                var name = award.GetString("contents");
+                App.Player.Properties.ProfileName = name;
+                currentAwards.Add(new(NewAwardId(), kind, 0, name));
+                return;
+            case "zoo_tiles":
+                amount = "0";
+                break;
+        }
+
+        currentAwards.Add(new(NewAwardId(), kind, decimal.Parse(amount, NumberStyles.Any)));
+    }
+
+    void LoadAwardsAndMessages()
+    {
+        foreach (var element in Json.ReadList(Stage.Settings.GetString(AwardKey)) ?? [])
+        {
+            var award = new JsonDictionary(element as Dictionary<string, object?>);
+            if (award.Contains("id"))
+            {
+                currentAwards.Add(new(
+                    award.GetString("id"), award.GetString("kind"), award.GetDecimal("amount", 0),
+                    award.Contains("text") ? award.GetString("text") : null));
+            }
+        }
+
+        parsedMessages.AddRange(Messages(Json.Read(Stage.Settings.GetString(MissedMessagesKey))));
+    }
+
+    void SaveCurrent()
+    {
+        Stage.Settings.SetString(AwardKey, Json.Write(currentAwards.Select(award =>
+        {
+            var stored = new Dictionary<string, string>
+            {
+                ["id"] = award.Id, ["amount"] = award.Amount.ToString(), ["kind"] = award.Kind,
+            };
+            if (award.Text != null)
+                stored["text"] = award.Text;
+            return stored;
+        })));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    /// <summary>The wire and the settings hold notices in the same form. What isn't one is left out.</summary>
+    static IEnumerable<MessageParams> Messages(object? notices)
+    {
+        foreach (var element in notices as List<object?> ?? [])
+        {
+            var notice = new JsonDictionary(element as Dictionary<string, object?>);
+            if (notice.Contains("msg") && Enum.TryParse<PromptType>(notice.GetString("ack"), out var prompt) &&
+                Enum.IsDefined(prompt))
+                yield return new(notice.GetString("msg"), prompt, notice.GetBool("loc"));
+            else
+                Log.Warning($"The notice {Json.Write(element)} could not be read");
+        }
+    }
+
+    void SaveMessages()
+    {
+        Stage.Settings.SetString(MissedMessagesKey, Json.Write(parsedMessages.Select(notice => new Dictionary<string, object>
+        {
+            ["msg"] = notice.Message, ["ack"] = notice.Prompt.ToString(), ["loc"] = notice.Localize,
+        })));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

@@ -1,0 +1,143 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Net;
+
+/// <summary>
+/// Keeps the player's record and the server's copy of it in step. One request carries the player up and brings back
+/// the server's view of them, what it grants them, the remote configuration and the server's time.
+/// </summary>
+public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
+{
+    const string Users = "/api/users";
+    const string UnidentifiableDevice = "unidentifiableAndroid";
+    const string SocialId = "facebook_app_user_id";
+    const string SentSocialId = "sent_facebook_app_user_id";
+
+    static readonly string[] NoSocialId = ["default", "sent"];
+
+    /// <summary>How the acquisition data is called in a request, and in the settings.</summary>
+    static readonly (string Name, string Setting)[] Acquisition =
+    [
+        ("n", "kpp_attr_net"), ("ad", "kpp_attr_ad"), ("cid", "kpp_attr_cam"), ("tok", "kpp_attr_tok"),
+        ("tra", "kpp_attr_tra"),
+    ];
+
+    DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+    double lastServerTimeUpdate;
+
+    /// <summary>The server's time. It runs with the game, so that a change of the device's clock doesn't move it.</summary>
+    public static DateTime ServerTime =>
+        Instance.serverTime.AddSeconds(Stage.Current.Clock.RealNow - Instance.lastServerTimeUpdate);
+
+    public static int UnixServerTime => (int)JsonDictionary.TotalSeconds(ServerTime);
+
+    /// <summary>The server can end all traffic until the game starts again.</summary>
+    public bool AllowServerConnection { get; private set; } = true;
+
+    /// <summary>A request whose reply will be applied is under way.</summary>
+    public bool InRequesting { get; private set; }
+
+    /// <summary>Sends the player's record, unless a request is under way already. The bus tells how it ends.</summary>
+    /// <param name="immediate">Send it in any case, and don't care for the reply.</param>
+    /// <param name="reset">Let the server forget what it knows.</param>
+    public void RequestDataFlush(bool immediate = false, bool reset = false)
+    {
+        var player = App.Player;
+        if (InRequesting && !immediate || !AllowServerConnection || player.Uuid == UnidentifiableDevice ||
+            !App.NetworkManager.Reachable)
+            return;
+
+        var body = new Dictionary<string, object?>();
+        if (immediate)
+            body["no_update"] = true;
+        if (reset)
+            body["hard_reset"] = true;
+        body["versions"] = StorageManager.EncodeInitialVersions();
+        body["device"] = player.Uuid;
+
+        var isKnown = player.Id != Player.NoId;
+        if (isKnown)
+            body["user"] = EncodeUser(player);
+        body["bucket"] = player.PlayerBucket;
+        body["device_properties"] = Player.GetDeviceProperties();
+        body["ps_knobs"] = true;
+        if (isKnown)
+            body["_method"] = "PUT";
+        AddSocialId(body);
+        body["ua"] = Acquisition.ToDictionary(
+            entry => entry.Name, object? (entry) => Stage.Settings.GetString(entry.Setting, "none"));
+
+        InRequesting |= !immediate;
+        ReplyHandler? onComplete = immediate ? null : OnRequestResponse;
+        if (isKnown)
+            App.NetworkManager.DoPut($"{Users}/{player.Id}", body, onComplete);
+        else
+            App.NetworkManager.DoPost(Users, body, onComplete);
+    }
+
+    /// <summary>Applies the server's view of the player, what it grants them, the configuration and its time.</summary>
+    /// <param name="forceUpdate">Take the server's record even where the player's own is ahead.</param>
+    public void UpdatedFromServer(Dictionary<string, object?> serverResponse, bool forceUpdate)
+    {
+        var reply = new JsonDictionary(serverResponse);
+        App.Player.ForceUpdateFromServer = forceUpdate;
+        if (reply.GetDictionary("user") is { } user)
+        {
+            Log.Try(() => App.Player.UpdateData(user), "The server's record of the player could not be read");
+            ProcessAwards(user);
+            ProcessMessages(user);
+        }
+
+        App.StorageManager.OnDataUpdate(serverResponse);
+        SetTime(reply);
+        App.Player.SaveState();
+    }
+
+    protected override void AwakeLogic() => LoadAwardsAndMessages();
+
+    static Dictionary<string, object?> EncodeUser(Player player)
+    {
+        var user = player.Encode();
+        user["deviceId"] = player.Uuid;
+        return user;
+    }
+
+    /// <summary>The id is offered once, whatever becomes of that request.</summary>
+    static void AddSocialId(Dictionary<string, object?> body)
+    {
+        var id = Stage.Settings.GetString(SocialId, "default");
+        if (NoSocialId.Contains(id) || Stage.Settings.GetString(SentSocialId, "default") != "default")
+            return;
+
+        Stage.Settings.SetString(SentSocialId, "sent");
+        body["fb_auid"] = id;
+    }
+
+    void OnRequestResponse(string url, Dictionary<string, object?>? response)
+    {
+        InRequesting = false;
+        var reply = new JsonDictionary(response);
+        if (reply.Contains("no_server_data"))
+        {
+            AllowServerConnection = false;
+            Log.Warning("NO SERVER DATA ALLOWED RESPONSE RECEIVED");
+        }
+
+        if (reply.GetJsonDictionary("meta")?.Contains("versions") != true)
+        {
+            NotificationCenter.DefaultCenter.PostNotification(this, "OnServerFailed");
+            return;
+        }
+
+        UpdatedFromServer(reply.Data, forceUpdate: false);
+        NotificationCenter.DefaultCenter.PostNotification(
+            this, "OnServerResponded", new Dictionary<string, object?> { ["response"] = response });
+    }
+
+    void SetTime(JsonDictionary reply)
+    {
+        // A time that is no number, or none that a calendar knows, leaves the clock running as it is.
+        if (reply.Contains("srv_time") && reply.GetDecimal("srv_time", -1) is >= 0 and < 253_402_300_800 and var seconds)
+            (serverTime, lastServerTimeUpdate) = (JsonDictionary.ConvertToUTC(seconds), Stage.Clock.RealNow);
+    }
+}

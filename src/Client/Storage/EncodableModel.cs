@@ -1,0 +1,103 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Glyphora.Client.Storage;
+
+/// <summary>The field travels between the game and the server under this name.</summary>
+/// <param name="prefsName">Its name in a stored form, if it has one.</param>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class EncodeToSource(string serverName, string? prefsName = null) : Attribute
+{
+    public string ServerName => serverName;
+    public string? PrefsName => prefsName;
+}
+
+/// <summary>A record that says with <see cref="EncodeToSource"/> how it looks in JSON, and reads and writes itself.</summary>
+public abstract class EncodableModel
+{
+    public enum TemplateModel
+    {
+        Server,
+        PlayerPrefs,
+    }
+
+    public virtual Dictionary<string, object?> Encode(TemplateModel destination = TemplateModel.Server)
+    {
+        var record = new Dictionary<string, object?>();
+        EncodeIntoDictionary(record, destination);
+        return record;
+    }
+
+    public virtual void EncodeIntoDictionary(
+        IDictionary<string, object?> dictionary, TemplateModel destination = TemplateModel.Server)
+    {
+        foreach (var (field, name) in Fields(destination))
+            dictionary.Add(name, field.GetValue(this));
+    }
+
+    /// <summary>
+    /// Takes what the object holds. A field whose key is missing, or whose value doesn't fit, stays as it is.
+    /// </summary>
+    public virtual void Decode(
+        IReadOnlyDictionary<string, object?>? jsonObject, TemplateModel sourceModel = TemplateModel.Server)
+    {
+        if (jsonObject == null)
+            return;
+
+        foreach (var (field, name) in Fields(sourceModel))
+        {
+            if (jsonObject.TryGetValue(name, out var value))
+                Set(field, name, value);
+            else if (Logger.EncodableModel)
+            {
+                Log.Warning($"DECODE WARNING: {name} doesn't exist in {sourceModel} JsonObject: " +
+                    PrettyPrint.PrintJSON(jsonObject));
+            }
+        }
+    }
+
+    /// <summary>Takes over all fields of another record of exactly the same class.</summary>
+    public virtual void Merge(EncodableModel model)
+    {
+        if (model.GetType() != GetType())
+            return;
+
+        foreach (var (field, _) in Fields(TemplateModel.Server))
+            field.SetValue(this, field.GetValue(model));
+    }
+
+    void Set(FieldInfo field, string name, object? value)
+    {
+        var type = field.FieldType;
+        if (typeof(IDictionary).IsAssignableFrom(type))
+            field.SetValue(this, type.IsInstanceOfType(value) ? value : null);
+        else if (type.IsInstanceOfType(value))
+            field.SetValue(this, value);
+        else if (value != null && Convert(value, type) is { } converted)
+            field.SetValue(this, converted);
+        else if (value != null)
+            Log.Warning($"{GetType().Name} can't take {Json.Write(value)} as its {name}");
+    }
+
+    /// <summary>Servers write 5 where "5" is meant and the reverse; what says the same in another type is taken.</summary>
+    static object? Convert(object value, Type type)
+    {
+        if (type == typeof(string))
+            return value is IEnumerable ? null : value.ToString();
+
+        // Numbers with a point travel as floats, whatever their text promises.
+        if (type == typeof(decimal) && value.ToString() is { } text && text.Contains('.'))
+            return float.TryParse(text, out var number) ? (decimal)number : null;
+
+        return Json.Read(value is string ? (string)value : Json.Write(value), type);
+    }
+
+    /// <summary>Only the record's own fields: one that extends another declares again what it wants to send.</summary>
+    IEnumerable<(FieldInfo Field, string Name)> Fields(TemplateModel template) =>
+        from field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+        let tag = field.GetCustomAttribute<EncodeToSource>()
+        let name = template == TemplateModel.Server ? tag?.ServerName : tag?.PrefsName
+        where name != null
+        orderby field.MetadataToken
+        select (field, name);
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Storage;
+
+/// <summary>
+/// Typed reading of a JSON object. A read never fails: a missing key gives the default in silence, a value that
+/// can't be read as asked gives it with a line in the log.
+/// </summary>
+public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
+{
+    public static readonly DateTime UnixTimeZero = DateTime.UnixEpoch;
+
+    public Dictionary<string, object?> Data { get; } = data ?? [];
+
+    public IEnumerable<string> Keys => Data.Keys;
+
+    public void Add(string key, object? value) => Data.Add(key, value);
+
+    public bool Contains(string key) => Data.ContainsKey(key);
+
+    public bool GetBool(string key) => Read(key, false, value => value switch
+    {
+        null => false,
+        bool truth => truth,
+        string text => bool.Parse(text),
+        IConvertible number => Convert.ToBoolean(number),
+        _ => throw new InvalidCastException(),
+    });
+
+    public int GetInt(string key, int defaultValue = 0) => Read(key, defaultValue, value => value switch
+    {
+        null => defaultValue,
+        _ => int.Parse(Text(value)),
+    });
+
+    public float GetFloat(string key, float defaultValue = 0, CultureInfo? culture = null) =>
+        Read(key, defaultValue, value => float.Parse(Text(value), culture));
+
+    public decimal GetDecimal(string key, decimal defaultValue) =>
+        Read(key, defaultValue, value => decimal.Parse(Text(value)));
+
+    public string GetString(string key, string defaultValue = "") => Read(key, defaultValue, Text);
+
+    /// <summary>As <see cref="GetString"/>, but an empty or missing value gives the default too, in silence.</summary>
+    public string GetSafeString(string key, string defaultValue = "") =>
+        Data.GetValueOrDefault(key) is { } value && Text(value) is { Length: > 0 } text ? text : defaultValue;
+
+    public List<object?>? GetList(string key) => Data.GetValueOrDefault(key) as List<object?>;
+
+    public Dictionary<string, object?>? GetDictionary(string key) =>
+        Data.GetValueOrDefault(key) as Dictionary<string, object?>;
+
+    /// <summary>A reader over the object under the key, an empty one for any other value, null without the key.</summary>
+    public JsonDictionary? GetJsonDictionary(string key) =>
+        Contains(key) ? new JsonDictionary(GetDictionary(key)) : null;
+
+    /// <summary>A date that <see cref="Add"/> put in; texts aren't read as dates.</summary>
+    public DateTime GetDate(string key) => Read(key, default, value => (DateTime)value!);
+
+    public DateTime GetEpochInUTC(string key) => UnixTimeZero.AddSeconds(GetInt(key));
+
+    public override string ToString() => Json.Write(Data);
+
+    public static DateTime ConvertToUTC(decimal seconds) => UnixTimeZero.AddSeconds((double)seconds);
+
+    public static DateTime ConvertToUTCMilliseconds(decimal milliseconds) =>
+        UnixTimeZero.AddMilliseconds((double)milliseconds);
+
+    /// <summary>Whole seconds from 1970 to the date, cut toward zero.</summary>
+    public static long TotalSeconds(DateTime date) => (long)(date - UnixTimeZero).TotalSeconds;
+
+    T Read<T>(string key, T defaultValue, Func<object?, T> convert)
+    {
+        if (!Data.TryGetValue(key, out var value))
+            return defaultValue;
+
+        try
+        {
+            return convert(value);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException
+            or NullReferenceException)
+        {
+            Log.Note($"Error trying to get property {key}");
+            Log.Note(e.GetType().Name);
+            return defaultValue;
+        }
+    }
+
+    static string Text(object? value) => value?.ToString() ?? throw new InvalidCastException();
+}

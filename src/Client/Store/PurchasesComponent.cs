@@ -1,0 +1,4 @@
+namespace Glyphora.Client.Store;
+
+/// <summary>Starts the billing. There is none yet.</summary>
+sealed class PurchasesComponent : AppComponent;

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Glyphora.Client.Storage;
+using SkiaSharp;
+
+namespace Glyphora.Client.Tests.Storage;
+
+public sealed class PrefsTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public PrefsTests() => Start();
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Start() => new Stage().RememberIn(folder);
+
+    [Fact]
+    public void Protected_values_survive_a_restart_and_cannot_be_read_in_the_file()
+    {
+        CPlayerPrefs.SetString("token", "a secret Ö");
+        CPlayerPrefs.SetInt("tries", 2);
+        CPlayerPrefs.SetLong("long", long.MinValue);
+        CPlayerPrefs.SetFloat("part", 0.1f);
+        CPlayerPrefs.SetDouble("double", Math.PI);
+        Stage.Settings.Save();
+        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(folder, "settings.json")));
+
+        Start();
+        Assert.Equal("a secret Ö", CPlayerPrefs.GetString("token"));
+        Assert.Equal(2, CPlayerPrefs.GetInt("tries"));
+        Assert.Equal("2", CPlayerPrefs.GetString("tries"));
+        Assert.False(CPlayerPrefs.GetBool("tries"));
+        Assert.Equal(long.MinValue, CPlayerPrefs.GetLong("long"));
+        Assert.Equal(0.1f, CPlayerPrefs.GetFloat("part"));
+        Assert.Equal(Math.PI, CPlayerPrefs.GetDouble("double"));
+
+        CPlayerPrefs.DeleteKey("tries");
+        Assert.Equal(9, CPlayerPrefs.GetInt("tries", 9));
+        Assert.True(CPlayerPrefs.GetBool("tries", true));
+    }
+
+    [Fact]
+    public void What_cannot_be_deciphered_gives_the_default()
+    {
+        CPlayerPrefs.SetInt("coins", 5);
+        Stage.Settings.SetString("other", Stage.Settings.GetString("coins")); // copied from another key
+        Stage.Settings.SetString("plain", "5");
+        Stage.Settings.SetInt("number", 5);
+
+        foreach (var key in new[] { "other", "plain", "number" })
+            Assert.Equal(-1, CPlayerPrefs.GetInt(key, -1));
+    }
+
+    [Fact]
+    public void The_secrets_belong_to_this_user_and_have_a_copy()
+    {
+        CPlayerPrefs.SetInt("coins", 5);
+        Stage.Settings.Save();
+        var secrets = Path.Combine(folder, "secrets.json");
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(secrets));
+
+        File.WriteAllText(secrets, "");
+        Start();
+        Assert.Equal(5, CPlayerPrefs.GetInt("coins"));
+    }
+
+    [Fact]
+    public void Lists_and_points_come_back()
+    {
+        CryptoPlayerPrefsX.SetIntArray("ints", [1, -2]);
+        CryptoPlayerPrefsX.SetVector2Array("ways", [new(1, 2), new(3, 4)]);
+        CryptoPlayerPrefsX.SetVector3("place", new(1, 2, 3));
+        CryptoPlayerPrefsX.SetColor("colour", new SKColorF(0.1f, 0.2f, 0.3f, 1));
+        bool[] flags = [true, false, false, true, false, false, false, false, true];
+        CryptoPlayerPrefsX.SetBoolArray("flags", flags);
+
+        Assert.Equal([1, -2], CryptoPlayerPrefsX.GetIntArray("ints"));
+        Assert.Equal([new(1, 2), new(3, 4)], CryptoPlayerPrefsX.GetVector2Array("ways"));
+        Assert.Equal(new(1, 2, 3), CryptoPlayerPrefsX.GetVector3("place"));
+        Assert.Equal(new SKColorF(0.1f, 0.2f, 0.3f, 1), CryptoPlayerPrefsX.GetColor("colour"));
+        Assert.Equal(flags, CryptoPlayerPrefsX.GetBoolArray("flags"));
+        Assert.Equal(7, Convert.FromBase64String(CPlayerPrefs.GetString("flags")).Length);
+
+        Assert.False(CryptoPlayerPrefsX.SetIntArray("none", []));
+        Assert.Empty(CryptoPlayerPrefsX.GetFloatArray("ints")); // another kind of list
+        Assert.Equal(Quaternion.Identity, CryptoPlayerPrefsX.GetQuaternion("place")); // too short
+        Assert.Equal([4, 4], CryptoPlayerPrefsX.GetIntArray("missing", 4, 2));
+    }
+
+    [Fact]
+    public void Readable_lists_skip_what_does_not_belong_there()
+    {
+        Stage.Settings.SetString("texts", """["a", 7, null]""");
+        Assert.Equal(["a", "7"], CryptoPlayerPrefsX.GetStringArray("texts"));
+
+        PlayerPrefsExtension.SetIntArray("ints", [1, 2, 3]);
+        Assert.Equal("1,2,3,", Stage.Settings.GetString("ints"));
+        Stage.Settings.SetString("ints", "1,x,,3");
+        Assert.Equal([1, 3], PlayerPrefsExtension.GetIntArray("ints"));
+    }
+
+    [Fact]
+    public void All_saves_of_a_frame_are_one_write_at_its_end()
+    {
+        var file = Path.Combine(folder, "settings.json");
+        Stage.Settings.SetInt("level", 3);
+        PrefsSerializationManager.SavePlayerPrefs();
+        PrefsSerializationManager.SavePlayerPrefs();
+        Assert.False(File.Exists(file));
+
+        Stage.Current.Frame(0.02);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+        Assert.False(File.Exists(file + ".previous"));
+    }
+
+    [Fact]
+    public void A_failed_write_does_not_stop_the_next()
+    {
+        var file = Path.Combine(folder, "settings.json");
+        Directory.CreateDirectory(file + ".new");
+        Log.Written += (_, _, _) => { };
+        PrefsSerializationManager.SavePlayerPrefs();
+        Stage.Current.Frame(0.02);
+        Thread.Sleep(50);
+        Stage.Current.Frame(0.02);
+
+        Directory.Delete(file + ".new");
+        PrefsSerializationManager.SavePlayerPrefs();
+        Stage.Current.Frame(0.02);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+    }
+
+    class Base
+    {
+        [SoftSaved("base")]
+        readonly int hidden = 1;
+
+        public int Unused => hidden;
+    }
+
+    sealed class Saved : Base
+    {
+        [SoftSaved("coins", highPrioritySave: true), HardSaved("c")]
+        public int Coins = 5;
+
+        [SoftSaved("flag")]
+        public bool Flag = true;
+
+        [SoftSaved("list"), HardSaved("l")]
+        public List<int> List { get; } = [1, 2];
+
+        [SoftSaved("none")]
+        public string? None { get; }
+    }
+
+    [Fact]
+    public void Tagged_members_are_saved_by_their_type()
+    {
+        var saver = new EasySaver(new Saved());
+        saver.SoftSaveLite();
+        Assert.Equal(5, Stage.Settings.GetInt("coins"));
+        Assert.False(Stage.Settings.HasKey("flag"));
+
+        saver.SoftSaveFull();
+        Assert.Equal("True", Stage.Settings.GetString("flag"));
+        Assert.Equal("[1,2]", Stage.Settings.GetString("list"));
+        Assert.Equal("", Stage.Settings.GetString("none", "missing"));
+        Assert.Equal(1, Stage.Settings.GetInt("base"));
+
+        var record = new Dictionary<string, object?>();
+        saver.AddHardSavesToDictionary(record);
+        Assert.Equal(new Dictionary<string, object?> { ["c"] = "5", ["l"] = "[1,2]" }, record);
+    }
+}
