@@ -2,6 +2,7 @@
 
 import fs from 'node:fs';
 import path from 'node:path';
+import { makeCurve } from './curves.mjs';
 import { wordsOf } from './lists.mjs';
 import { writeNotices } from './notices.mjs';
 
@@ -13,11 +14,21 @@ const wordPackages = [
 export const packages = [...wordPackages, 'nspell'];
 
 const buckets = ['A', 'B', 'C', 'D'];
+const levelSkipCurve = 'E';
+
+// English boards are made anew from the word lists while the game runs, so they may be larger than what is shown.
+const curves = {
+    en: { length: 4500, mostAnswers: 30, limit: 24 },
+    es: { length: 2000, mostAnswers: 24, limit: 20 },
+    fr: { length: 2000, mostAnswers: 24, limit: 20 },
+    de: { length: 1500, mostAnswers: 24, limit: 20 },
+};
 
 export async function build(outputFolder) {
     for (const language of ['en', 'es', 'fr', 'de']) {
         const words = wordsOf(language);
         writeClasses(outputFolder, language, words);
+        writeCurve(outputFolder, language, makeCurve(language, words, curves[language]));
         if (language === 'en')
             writeGeneratorLists(outputFolder, words);
     }
@@ -52,6 +63,32 @@ function writeGeneratorLists(outputFolder, words) {
                 writeJson(path.join(outputFolder, 'WordGroups/A', name, `${length}.json`), group.map(entry => entry.word));
 }
 
+function writeCurve(outputFolder, language, curve) {
+    const file = path.join(outputFolder, 'Levels/android', language, 'Flattened_Levels.json');
+    writeJson(file, { levels: curve.map((level, i) => levelRecord(language, level, i + 1)) });
+    if (language !== 'en')
+        return;
+
+    // One curve for every player group and every state of the server's curve switch.
+    for (const name of ['en', ...[...buckets.slice(1), levelSkipCurve].map(bucket => `en_${bucket}`)])
+        for (const version of ['', '_2023', '_LCS3'])
+            share(file, path.join(outputFolder, 'Levels/android', name, `Flattened_Levels${version}.json`));
+}
+
+function levelRecord(language, { word, answers, extras }, number) {
+    const record = { l: [...word].join('|'), r: answers.join('|'), n: `${number}` };
+    if (language === 'en')
+        record.c_t = secondsFor(answers);
+    if (extras.length > 0 && (language !== 'en' || number <= 15)) // later English extras come from the lists
+        record.e = extras.join('|');
+    return record;
+}
+
+/** A guess at how long players take, by which quick ones are told: a moment for each word, more for each letter. */
+function secondsFor(answers) {
+    return answers.reduce((sum, answer) => sum + 2 + answer.length, 5);
+}
+
 function byLength(words) {
     const groups = new Map();
     for (const entry of words)
@@ -67,10 +104,16 @@ function shareAmongBuckets(folder) {
         const original = path.join(file.parentPath, file.name);
         for (const bucket of buckets.slice(1)) {
             const twin = path.join(folder, bucket, path.relative(path.join(folder, 'A'), original));
-            fs.mkdirSync(path.dirname(twin), { recursive: true });
-            fs.linkSync(original, twin);
+            share(original, twin);
         }
     }
+}
+
+function share(original, twin) {
+    if (twin === original)
+        return;
+    fs.mkdirSync(path.dirname(twin), { recursive: true });
+    fs.linkSync(original, twin);
 }
 
 function writeJson(file, value) {

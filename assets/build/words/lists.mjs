@@ -38,7 +38,19 @@ function romance(dictionary, counts) {
         .replace(/œ/g, 'oe').replace(/æ/g, 'ae');
     const forms = dictionaryForms(dictionary);
     const spellings = new Set([...forms].map(fold).filter(word => /^[a-zñ]{3,8}$/.test(word)));
-    return byCounts(spellings, familiarity(counts, word => forms.has(word) ? fold(word) : `${word}?`));
+    const words = byCounts(spellings, familiarity(counts, word => forms.has(word) ? fold(word) : `${word}?`));
+    if (dictionary === 'es') {
+        for (const [word, entry] of words)
+            if (entry.kind === 'common' && isVerbWithPronoun(word, words))
+                entry.kind = 'uncommon';
+    }
+    return words;
+}
+
+/** DARLE, HACERLO: good Spanish, but nobody looks for them on a board. */
+function isVerbWithPronoun(word, words) {
+    const [, root, vowel] = /^(.+)([aei])r(?:me|te|se|l[aeo]s?|nos|os)$/.exec(word) ?? [];
+    return root !== undefined && words.has(`${root}${vowel}r`) && words.has(`${root}${vowel === 'a' ? 'ando' : 'iendo'}`);
 }
 
 function german() {
@@ -65,11 +77,21 @@ function familiar(rank) {
 
 function review(language, words) {
     for (const kind of ['common', 'uncommon', 'rare'])
-        for (const word of readWords(language, kind))
+        for (const word of meant(readWords(language, kind), words))
             words.set(word, { kind, familiar: words.get(word)?.familiar ?? -1 });
     for (const list of ['out', 'offensive'])
-        for (const word of readWords(language, list))
+        for (const word of meant(readWords(language, list), words))
             words.delete(word);
+}
+
+/** The words that a list means: "steal*" stands for every word that begins so. */
+function* meant(list, words) {
+    for (const entry of list) {
+        if (entry.endsWith('*'))
+            yield* [...words.keys()].filter(word => word.startsWith(entry.slice(0, -1)));
+        else
+            yield entry;
+    }
 }
 
 /** A hand-written list: words parted by white space, remarks after #. */

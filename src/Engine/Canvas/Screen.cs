@@ -53,6 +53,24 @@ public sealed class Screen
     public Vector2 ToPixels(Vector2 point) =>
         new(pixels.Width / 2f + point.X * Scale, pixels.Height / 2f - point.Y * Scale);
 
+    /// <summary>Where an object lies in the window, in pixels, as the camera shows it that draws it last.</summary>
+    public SKRect PixelsOf(SceneObject thing)
+    {
+        var matrix = thing.ToWorld;
+        for (var i = cameras.Count - 1; i >= 0; i--)
+        {
+            if ((cameras[i].Layers >> thing.Layer & 1) == 0)
+                continue;
+
+            matrix *= cameras[i].FromCanvas;
+            break;
+        }
+
+        matrix *= Matrix3x2.CreateScale(Scale, -Scale) *
+            Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f);
+        return matrix.ToSkia().MapRect(thing.Box);
+    }
+
     /// <summary>The current picture.</summary>
     public SKImage Shot(SKSizeI size)
     {

@@ -29,6 +29,15 @@ public interface IHost
     /// <summary>Opens an address in the player's browser.</summary>
     /// <returns>False when that can't be done here.</returns>
     bool Open(Uri address);
+
+    /// <summary>What the player copied last, in this program or another.</summary>
+    string Clipboard
+    {
+        get => "";
+        set
+        {
+        }
+    }
 }
 
 /// <summary>Nobody is watching. For rules that need a running game but no picture.</summary>

@@ -8,12 +8,13 @@ sealed class Hits
     readonly List<Raised> raised = [];
     Vector2 point;
     uint layers;
-    SceneObject? top;
+    SceneObject? top, wanted;
 
     /// <param name="at">In design units, as the camera sees them.</param>
-    public SceneObject? Find(IReadOnlyList<Scene> scenes, Vector2 at, uint ofLayers)
+    /// <param name="including">Counts, too, though it can't be touched.</param>
+    public SceneObject? Find(IReadOnlyList<Scene> scenes, Vector2 at, uint ofLayers, SceneObject? including = null)
     {
-        (point, layers, top) = (at, ofLayers, null);
+        (point, layers, top, wanted) = (at, ofLayers, null, including);
         for (var i = 0; i < scenes.Count; i++)
             Look(scenes[i].Ground, isOpen: true);
 
@@ -65,7 +66,7 @@ sealed class Hits
             isTouchable |= component is ITouched or Graphic { IsTouchable: true };
         }
 
-        if (isOpen && isTouchable && (layers >> thing.Layer & 1) != 0 && thing.Covers(point))
+        if ((isOpen && isTouchable || thing == wanted) && (layers >> thing.Layer & 1) != 0 && thing.Covers(point))
             top = thing;
 
         // Even under a closed group or outside a mask there may be something raised.

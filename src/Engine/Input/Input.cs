@@ -57,8 +57,9 @@ public sealed class Input
 
     public void Add(in InputEvent happened) => events.Add(happened);
 
-    /// <summary>The topmost thing at a point of the canvas, given in design units.</summary>
-    public SceneObject? Find(Vector2 point) => Find(point, out _);
+    /// <summary>The topmost thing that can be touched at a point of the canvas, given in design units.</summary>
+    /// <param name="including">Counts as well, whether it can be touched or not: is anything above it?</param>
+    public SceneObject? Find(Vector2 point, SceneObject? including = null) => Find(point, out _, including);
 
     internal void Deliver()
     {
@@ -227,17 +228,17 @@ public sealed class Input
         }
     }
 
-    SceneObject? Find(Vector2 point, out Camera? through)
+    SceneObject? Find(Vector2 point, out Camera? through, SceneObject? including = null)
     {
         through = null;
         var cameras = stage.Screen.Cameras;
         if (cameras.Count == 0)
-            return hits.Find(stage.Scenes.All, point, Camera.AllLayers);
+            return hits.Find(stage.Scenes.All, point, Camera.AllLayers, including);
 
         for (var i = cameras.Count - 1; i >= 0; i--)
         {
             through = cameras[i];
-            if (hits.Find(stage.Scenes.All, Seen(point, through), through.Layers) is { } found)
+            if (hits.Find(stage.Scenes.All, Seen(point, through), through.Layers, including) is { } found)
                 return found;
         }
 

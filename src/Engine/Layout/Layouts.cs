@@ -1,20 +1,122 @@
 namespace Glyphora.Engine;
 
-/// <summary>Something that arranges an object's children.</summary>
+/// <summary>A component that arranges its object and what is in it.</summary>
 public interface ILayout
 {
     void Arrange();
 }
 
-/// <summary>Arranges once a frame what has changed, from the inside out.</summary>
+/// <summary>
+/// Arranges before each picture what has changed, from the inside out. An object is arranged again when its size, its
+/// children or the size of a child has changed.
+/// </summary>
 public sealed class Layouts
 {
-    /// <summary>The object, or what it prefers, has another size; or its children have changed.</summary>
+    /// <summary>More rounds than any tree is deep: two layouts that keep changing each other end here.</summary>
+    const int Patience = 10_000;
+
+    readonly PriorityQueue<SceneObject, int> waiting = new();
+    readonly HashSet<SceneObject> known = [];
+    SceneObject? current;
+
+    /// <summary>Tells that an object has another size or other children, or prefers another size.</summary>
     public void Changed(SceneObject thing)
     {
+        Ask(thing);
+        if (thing.Parent != null)
+            Ask(thing.Parent);
+    }
+
+    /// <summary>Arranges an object with all that is below it before this returns, even if it is switched off.</summary>
+    public void ArrangeNow(SceneObject thing)
+    {
+        foreach (var child in thing.Children)
+        {
+            if (child.IsOn && !child.IsDestroyed)
+                ArrangeNow(child);
+        }
+
+        Arrange(thing);
+
+        // Children that were given another size have to follow.
+        while (FindBelow(thing) is { } changed)
+        {
+            known.Remove(changed);
+            Arrange(changed);
+        }
     }
 
     internal void Arrange()
     {
+        for (var i = 0; waiting.TryDequeue(out var thing, out _); i++)
+        {
+            if (!known.Remove(thing) || !thing.IsActive || thing.IsDestroyed)
+                continue;
+
+            if (i > Patience)
+            {
+                Log.Error($"The layout of {thing} never settles.");
+                waiting.Clear();
+                known.Clear();
+                return;
+            }
+
+            Arrange(thing);
+        }
+    }
+
+    void Ask(SceneObject thing)
+    {
+        if (thing != current && thing.Get<ILayout>() != null && known.Add(thing))
+            waiting.Enqueue(thing, -Depth(thing));
+    }
+
+    void Arrange(SceneObject thing)
+    {
+        var outer = current;
+        current = thing;
+        Arrange(thing, fits: true); // its children are placed in the size that it ends up with
+        Arrange(thing, fits: false);
+        current = outer;
+    }
+
+    static void Arrange(SceneObject thing, bool fits)
+    {
+        for (var i = 0; i < thing.Components.Count; i++)
+        {
+            var component = thing.Components[i];
+            if (component is not ILayout layout || !component.Enabled || component is Fit != fits)
+                continue;
+
+            try
+            {
+                layout.Arrange();
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{component.GetType().Name} on {thing} failed", exception);
+            }
+        }
+    }
+
+    /// <summary>The innermost object below this one, or itself, that waits to be arranged.</summary>
+    SceneObject? FindBelow(SceneObject thing)
+    {
+        SceneObject? found = null;
+        foreach (var candidate in known)
+        {
+            if ((candidate == thing || candidate.IsBelow(thing)) && (found == null || Depth(candidate) > Depth(found)))
+                found = candidate;
+        }
+
+        return found;
+    }
+
+    static int Depth(SceneObject thing)
+    {
+        var depth = 0;
+        for (var above = thing.Parent; above != null; above = above.Parent)
+            depth++;
+        return depth;
     }
 }

@@ -79,21 +79,24 @@ class Glide(SceneObject owner, object thing, Property property, Axes axes, float
 }
 
 /// <summary>Goes to where something else is, wherever that moves meanwhile.</summary>
-sealed class Flight(SceneObject thing, SceneObject target, float seconds, Ease ease)
-    : Glide(thing, thing, Property.Position, Axes.XY, seconds, ease)
+sealed class Flight(SceneObject thing, SceneObject target, float seconds, Ease easeX, Ease easeY)
+    : Glide(thing, thing, Property.Position, Axes.XY, seconds, Ease.Linear)
 {
-    Vector4 lastSeen;
+    Vector2 lastSeen;
 
     protected override Vector4 At(float progress)
     {
         if (!target.IsDestroyed)
         {
             var place = target.ToWorld.Translation;
-            var away = (Owner.Parent?.FromWorld(place) ?? place) - Owner.LocalPosition;
-            lastSeen = new(Owner.Position + away, 0, 0);
+            lastSeen = Owner.Position + (Owner.Parent?.FromWorld(place) ?? place) - Owner.LocalPosition;
         }
 
-        return progress == 1 ? lastSeen : Vector4.Lerp(Start, lastSeen, progress);
+        return progress == 1
+            ? new(lastSeen, 0, 0)
+            : new(
+                float.Lerp(Start.X, lastSeen.X, easeX.At(progress)),
+                float.Lerp(Start.Y, lastSeen.Y, easeY.At(progress)), 0, 0);
     }
 }
 

@@ -35,8 +35,9 @@ public static class Moves
         Run(thing, thing, Property.Position, Axes.Y, new(0, by, 0, 0), seconds, ease, isRelative: true);
 
     /// <summary>To where another object is, wherever in the tree both stand, and even if that one moves.</summary>
-    public static Tween Fly(this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual) =>
-        Start(thing, new Flight(thing, to, seconds, ease));
+    /// <param name="easeY">Another curve for the way up or down bends the flight.</param>
+    public static Tween Fly(this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual, Ease? easeY = null) =>
+        Start(thing, new Flight(thing, to, seconds, ease, easeY ?? ease));
 
     /// <summary>Through all these positions, at an even speed.</summary>
     /// <param name="curved">In one smooth curve; else straight from point to point.</param>
@@ -80,14 +81,16 @@ public static class Moves
         Run(thing, thing.GetOrAdd<Group>(), Property.Alpha, Axes.X, Number(to), seconds, ease,
             from is { } start ? Number(start) : null);
 
-    public static Tween Colour<T>(this T graphic, SKColor to, float seconds, Ease ease = Ease.Linear, SKColor? from = null)
-        where T : Component, ITinted =>
+    /// <summary>Changes the colour that a graphic is multiplied with. Its alpha fades this graphic alone.</summary>
+    public static Tween TintTo(
+        this Painted graphic, SKColor to, float seconds, Ease ease = Ease.Linear, SKColor? from = null) =>
         Run(graphic.Object, graphic, Property.Tint, Axes.All, Property.ToNumbers(to), seconds, ease,
             from is { } start ? Property.ToNumbers(start) : null);
 
-    public static Tween Fill<T>(this T bar, float to, float seconds, Ease ease = Ease.Linear, float? from = null)
-        where T : Component, IFilled =>
-        Run(bar.Object, bar, Property.Fill, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+    /// <summary>Changes how much of a picture is shown.</summary>
+    public static Tween FillTo(
+        this Picture picture, float to, float seconds, Ease ease = Ease.Linear, float? from = null) =>
+        Run(picture.Object, picture, Property.Fill, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
 
     // Punches and shakes
 

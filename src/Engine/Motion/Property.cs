@@ -3,19 +3,6 @@ using SkiaSharp;
 
 namespace Glyphora.Engine;
 
-/// <summary>Something with a colour that can change over time.</summary>
-public interface ITinted
-{
-    SKColor Tint { get; set; }
-}
-
-/// <summary>Something that can be shown in part, such as a bar.</summary>
-public interface IFilled
-{
-    /// <summary>From 0 to 1.</summary>
-    float FillAmount { get; set; }
-}
-
 /// <summary>Which of a property's numbers a tween changes.</summary>
 [Flags]
 enum Axes
@@ -49,11 +36,11 @@ sealed class Property(Func<object, Vector4> read, Action<object, Vector4> write)
     public static readonly Property Alpha = Of<Group>(
         static group => new(group.Alpha, 0, 0, 0), static (group, value) => group.Alpha = value.X);
 
-    public static readonly Property Tint = Of<ITinted>(
+    public static readonly Property Tint = Of<Painted>(
         static thing => ToNumbers(thing.Tint), static (thing, value) => thing.Tint = ToColour(value));
 
-    public static readonly Property Fill = Of<IFilled>(
-        static thing => new(thing.FillAmount, 0, 0, 0), static (thing, value) => thing.FillAmount = value.X);
+    public static readonly Property Fill = Of<Picture>(
+        static thing => new(thing.Fill, 0, 0, 0), static (thing, value) => thing.Fill = value.X);
 
     public Vector4 Read(object thing) => read(thing);
 

@@ -69,6 +69,9 @@ public sealed class Routine : IAwaited
 
     public bool IsOver { get; private set; }
 
+    /// <summary>Whether it waits for a worker or a transfer, which take real time.</summary>
+    internal bool AwaitsWork => !IsOver && awaited is Task { IsCompleted: false };
+
     internal SceneObject? Owner { get; }
 
     internal Moment Moment { get; private set; }
@@ -136,6 +139,12 @@ public sealed class Routines
 {
     readonly List<Routine> running = [];
     int inFlight;
+
+    /// <summary>
+    /// Whether a routine waits for a worker or a transfer. Those take real time, so a game that is played faster than
+    /// that has to wait for them.
+    /// </summary>
+    public bool AwaitsWork => running.Exists(static routine => routine.AwaitsWork);
 
     /// <summary>Starts a routine. Its first step runs inside this call.</summary>
     /// <param name="owner">The routine ends when this is switched off or destroyed.</param>

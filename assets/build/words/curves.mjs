@@ -1,0 +1,140 @@
+// Orders a language's best boards into a curve of levels: the first ones are picked by hand, then letters and answers
+// grow slowly, no wheel comes back, and neighbours share few answers.
+
+import fs from 'node:fs';
+import path from 'node:path';
+import { Speller, sorted } from './boards.mjs';
+import { authored } from './lists.mjs';
+
+const mostLetters = 7;
+const fewestAnswers = { 4: 5, 5: 6, 6: 7, 7: 8 }; // by the number of letters
+const mostExtraLetters = 6; // longer rare words are no extras
+
+/** From which level on a wheel has how many letters: the shares of 4, 5, 6 and 7 letters. */
+const wheels = [
+    { from: 16, shares: [3, 5, 0, 0] },
+    { from: 40, shares: [1, 6, 2, 0] },
+    { from: 80, shares: [0, 5, 4, 0] },
+    { from: 160, shares: [0, 3, 6, 1] },
+    { from: 500, shares: [0, 2, 5, 3] },
+    { from: 1200, shares: [0, 1, 4, 5] },
+];
+
+/** `limit`: the most answers of a board before some of them become extras. */
+export function makeCurve(language, words, { length, mostAnswers, limit }) {
+    const familiar = new Map(words.map(entry => [entry.word, entry.familiar]));
+    const common = new Speller(words.filter(entry => entry.kind === 'common').map(entry => entry.word));
+    const others = new Speller(words.filter(entry => entry.kind === 'uncommon'
+        || entry.kind === 'rare' && entry.word.length <= mostExtraLetters).map(entry => entry.word));
+    const board = word => common.spell(word).filter(answer => answer.length >= (word.length > 4 ? 3 : 2));
+
+    const levels = readFirstLevels(language).map(({ word, answers }) => ({ word, answers: answers ?? board(word) }));
+    const queues = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers);
+    const plan = planWheels(levels.length + 1, length, queues);
+    const wanted = queues.map((queue, letters) => plan.filter(entry => entry === letters).length);
+    queues.forEach((queue, letters) => thinOut(queue, wanted[letters], familiar));
+
+    for (const letters of plan)
+        levels.push(takeNext(queues[letters], levels.length + 1, levels.slice(-4), familiar));
+
+    return levels.map(({ word, answers }) => {
+        const shown = mostFamiliar(answers, word, limit, familiar);
+        const extras = [...others.spell(word), ...common.spell(word)]
+            .filter(extra => extra.length >= 3 && !shown.includes(extra));
+        return { word, answers: shown, extras };
+    });
+}
+
+/** One board for each set of letters, by their number; the ones with few answers first. */
+function supply(words, board, taken, mostAnswers) {
+    const known = new Set(words.map(entry => entry.word));
+    const queues = Array.from({ length: mostLetters + 1 }, () => []);
+    const byFamiliarity = words
+        .filter(entry => entry.kind === 'common' && entry.word.length >= 4 && entry.word.length <= mostLetters)
+        .filter(entry => !isPlural(entry.word, known))
+        .sort((a, b) => b.familiar - a.familiar);
+    for (const { word } of byFamiliarity) {
+        const letters = sorted(word);
+        if (taken.has(letters))
+            continue;
+        taken.add(letters);
+        const answers = board(word);
+        if (answers.length >= fewestAnswers[word.length] && answers.length <= mostAnswers)
+            queues[word.length].push({ word, answers });
+    }
+    return queues;
+}
+
+/** Or another form that only adds an S. */
+function isPlural(word, known) {
+    return word.endsWith('S') && (known.has(word.slice(0, -1)) || word.endsWith('ES') && known.has(word.slice(0, -2)));
+}
+
+/** How many letters each level's wheel has. Each number comes as evenly as its share allows. */
+function planWheels(from, to, queues) {
+    const left = queues.map(queue => queue.length);
+    const due = queues.map(() => 0);
+    const plan = [];
+    for (let level = from; level <= to; level++) {
+        const { shares } = wheels.findLast(stage => stage.from <= level);
+        const total = shares.reduce((sum, share) => sum + share);
+        shares.forEach((share, i) => due[i + 4] += share / total);
+        const letters = [4, 5, 6, 7].filter(n => left[n] > 0).sort((a, b) => due[b] - due[a])[0];
+        if (letters === undefined)
+            break;
+        due[letters]--;
+        left[letters]--;
+        plan.push(letters);
+    }
+    return plan;
+}
+
+/** Keeps as many boards as are wanted, and a few to choose from: those with the most familiar words. */
+function thinOut(queue, wanted, familiar) {
+    const kept = new Set([...queue].sort((a, b) => familiar.get(b.word) - familiar.get(a.word)).slice(0, wanted + 40));
+    queue.splice(0, queue.length, ...queue.filter(board => kept.has(board)));
+    queue.sort((a, b) => a.answers.length - b.answers.length);
+}
+
+/**
+ * A board of about the size that suits the level, sometimes an easy one: the first that shares at most a quarter of
+ * its answers with its neighbours and whose word is known well enough.
+ */
+function takeNext(queue, level, neighbours, familiar) {
+    const seen = new Set(neighbours.flatMap(neighbour => neighbour.answers));
+    const progress = Math.min(1, Math.log(level / 16) / Math.log(1000 / 16));
+    const rhythm = level * 0.618034 % 1;
+    const start = Math.floor(rhythm * (0.2 + 0.8 * progress) * queue.length);
+
+    let best = 0;
+    let lowest = Infinity;
+    for (let i = 0; i < 600 && lowest > 0; i++) {
+        const position = start + (i % 2 ? (i + 1) / 2 : -i / 2);
+        const board = queue[position];
+        if (!board)
+            continue;
+        const share = board.answers.filter(answer => seen.has(answer)).length / board.answers.length;
+        const faults = Math.max(0, share - 0.25) * 100 + Math.max(0, 50 * (1 - progress) - familiar.get(board.word)) / 10;
+        if (faults < lowest)
+            [best, lowest] = [position, faults];
+    }
+    return queue.splice(best, 1)[0];
+}
+
+function mostFamiliar(answers, word, limit, familiar) {
+    if (answers.length <= limit)
+        return answers;
+    const others = answers.filter(answer => answer !== word).sort((a, b) => familiar.get(b) - familiar.get(a));
+    const kept = new Set([word, ...others.slice(0, limit - 1)]);
+    return answers.filter(answer => kept.has(answer));
+}
+
+/** Lines such as "CAT: AT CAT", or just "CAT" for all that its letters spell. */
+function readFirstLevels(language) {
+    return fs.readFileSync(path.join(authored, language, 'levels.txt'), 'utf8')
+        .split('\n')
+        .map(line => line.replace(/#.*/, '').trim())
+        .filter(Boolean)
+        .map(line => line.split(':'))
+        .map(([word, answers]) => ({ word: word.trim(), answers: answers?.trim().split(/\s+/) }));
+}

@@ -1,0 +1,201 @@
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>Where a picture that is only partly filled begins.</summary>
+public enum FillFrom
+{
+    Left,
+    Right,
+    Top,
+    Bottom,
+
+    /// <summary>From twelve o'clock, with the clock.</summary>
+    Clock,
+}
+
+/// <summary>Shows a picture from the game's resources, in its own proportions unless it is stretched or sliced.</summary>
+public sealed class Picture : Painted
+{
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKRect Whole = new(0, 0, 1, 1);
+
+    Look look = new("", Whole, default, false, false);
+    float fill = 1;
+
+    public Picture()
+    {
+    }
+
+    public Picture(string name) => Name = name;
+
+    /// <summary>As in the folder "pictures", without extension. Nothing is shown for "".</summary>
+    public string Name
+    {
+        get => look.Name;
+        set => Change(look with { Name = value });
+    }
+
+    /// <summary>Fills the whole rectangle, whatever that does to the picture.</summary>
+    public bool IsStretched
+    {
+        get => look.IsStretched;
+        set => Change(look with { IsStretched = value });
+    }
+
+    public bool IsGrey
+    {
+        get => look.IsGrey;
+        set => Change(look with { IsGrey = value });
+    }
+
+    /// <summary>Which part of the picture is shown, as fractions; (0, 0) is its upper left corner.</summary>
+    public SKRect Part
+    {
+        get => look.Part;
+        set => Change(look with { Part = value });
+    }
+
+    /// <summary>
+    /// Widths of the picture's edges in its own pixels. They keep their size while the middle stretches, so that
+    /// round corners stay round.
+    /// </summary>
+    public SKRect Slices
+    {
+        get => look.Slices;
+        set => Change(look with { Slices = value });
+    }
+
+    /// <summary>How much of it is shown, from 0 to 1.</summary>
+    public float Fill
+    {
+        get => fill;
+        set
+        {
+            var amount = Math.Clamp(value, 0, 1);
+            if (fill == amount)
+                return;
+
+            fill = amount;
+            Redraw();
+        }
+    }
+
+    public FillFrom FillFrom { get; set; }
+
+    protected override object Key => look;
+
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+    {
+        if (fill >= 1)
+        {
+            base.Draw(canvas, box, opacity);
+        }
+        else if (fill > 0)
+        {
+            canvas.Save();
+            Cut(canvas, box);
+            base.Draw(canvas, box, opacity);
+            canvas.Restore();
+        }
+    }
+
+    protected override void Paint(SKCanvas canvas, SKRect box)
+    {
+        if (Name == "")
+            return;
+
+        var image = Stage.Resources.Picture(Name);
+        var part = new SKRect(
+            Part.Left * image.Width, Part.Top * image.Height, Part.Right * image.Width, Part.Bottom * image.Height);
+        using var grey = IsGrey ? Grey() : null;
+        using var paint = new SKPaint { ColorFilter = grey };
+
+        if (look.Slices != default)
+            DrawSliced(canvas, image, part, box, paint);
+        else
+            canvas.DrawImage(image, part, IsStretched ? box : Fit(part, box), Smooth, paint);
+    }
+
+    static SKColorFilter Grey() => SKColorFilter.CreateColorMatrix(
+    [
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
+
+    /// <summary>As large as fits, in the middle.</summary>
+    static SKRect Fit(SKRect part, SKRect box)
+    {
+        var scale = Math.Min(box.Width / part.Width, box.Height / part.Height);
+        var (width, height) = (part.Width * scale, part.Height * scale);
+        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
+    }
+
+    void DrawSliced(SKCanvas canvas, SKImage image, SKRect part, SKRect box, SKPaint paint)
+    {
+        // In a box that is too small for them, the edges shrink together.
+        var edges = look.Slices;
+        var shrink = Math.Min(1, Math.Min(
+            box.Width / Math.Max(1, edges.Left + edges.Right), box.Height / Math.Max(1, edges.Top + edges.Bottom)));
+
+        Span<float> fromX = [part.Left, part.Left + edges.Left, part.Right - edges.Right, part.Right];
+        Span<float> fromY = [part.Top, part.Top + edges.Top, part.Bottom - edges.Bottom, part.Bottom];
+        Span<float> toX = [box.Left, box.Left + edges.Left * shrink, box.Right - edges.Right * shrink, box.Right];
+        Span<float> toY = [box.Top, box.Top + edges.Top * shrink, box.Bottom - edges.Bottom * shrink, box.Bottom];
+
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                if (!from.IsEmpty && !to.IsEmpty)
+                    canvas.DrawImage(image, from, to, Smooth, paint);
+            }
+        }
+    }
+
+    /// <summary>Leaves only the filled part to draw on.</summary>
+    void Cut(SKCanvas canvas, SKRect box)
+    {
+        if (FillFrom == FillFrom.Clock)
+        {
+            using var sector = Sector(box);
+            canvas.ClipPath(sector, SKClipOperation.Intersect, antialias: true);
+            return;
+        }
+
+        canvas.ClipRect(FillFrom switch
+        {
+            FillFrom.Right => box with { Left = box.Right - box.Width * fill },
+            FillFrom.Top => box with { Bottom = box.Top + box.Height * fill },
+            FillFrom.Bottom => box with { Top = box.Bottom - box.Height * fill },
+            _ => box with { Right = box.Left + box.Width * fill },
+        }, SKClipOperation.Intersect, antialias: true);
+    }
+
+    SKPath Sector(SKRect box)
+    {
+        var reach = box.Width + box.Height; // beyond the corners
+        var around = SKRect.Create(box.MidX - reach, box.MidY - reach, reach * 2, reach * 2);
+        using var sector = new SKPathBuilder();
+        sector.MoveTo(box.MidX, box.MidY);
+        sector.ArcTo(around, -90, 360 * fill, forceMoveTo: false);
+        sector.Close();
+        return sector.Detach();
+    }
+
+    void Change(Look next)
+    {
+        if (look == next)
+            return;
+
+        look = next;
+        Repaint();
+    }
+
+    /// <summary>Pictures that agree in all of this, and in size, are the same.</summary>
+    sealed record Look(string Name, SKRect Part, SKRect Slices, bool IsStretched, bool IsGrey);
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>A painting turned into a picture. Several graphics may show the same one.</summary>
+sealed class Print(SKImage image, SKPointI corner, float resolution)
+{
+    /// <summary>Null when it had to make room for others.</summary>
+    public SKImage? Image { get; private set; } = image;
+
+    /// <summary>The pixel of the picture where the painted box has its upper left corner.</summary>
+    public SKPointI Corner { get; } = corner;
+
+    /// <summary>Pixels to a design unit.</summary>
+    public float Resolution { get; } = resolution;
+
+    public long Bytes { get; } = 4L * image.Width * image.Height;
+
+    /// <summary>The drawn frame that showed it last.</summary>
+    public int LastSeen { get; set; }
+
+    public void Dispose()
+    {
+        Image?.Dispose();
+        Image = null;
+    }
+}
+
+/// <summary>What makes two paintings equal.</summary>
+readonly record struct PrintKey(object Painting, Vector2 Size, float Resolution);
+
+/// <summary>All pictures made of paintings. Those that nobody has seen for long make room for new ones.</summary>
+sealed class Prints
+{
+    /// <summary>A game screen in a large window needs about half of it.</summary>
+    const long Room = 128 << 20;
+
+    /// <summary>Pictures that were seen so many frames ago are likely to be still on the screen.</summary>
+    const int StillThere = 2;
+
+    readonly Dictionary<PrintKey, Print> shared = [];
+    readonly List<Print> all = [];
+    long bytes;
+
+    /// <summary>Carries opacity and tint to where a picture is drawn.</summary>
+    public SKPaint Paint { get; } = new();
+
+    public Print? Find(in PrintKey key) => shared.GetValueOrDefault(key) is { Image: not null } print ? print : null;
+
+    public void Add(Print print, PrintKey? key, int frame)
+    {
+        if (key is { } equal)
+            shared[equal] = print;
+
+        all.Add(print);
+        bytes += print.Bytes;
+        print.LastSeen = frame;
+        while (bytes > Room && all.MinBy(static other => other.LastSeen) is var oldest && oldest!.LastSeen < frame - StillThere)
+            Remove(oldest);
+    }
+
+    public void Remove(Print print)
+    {
+        if (!all.Remove(print))
+            return;
+
+        bytes -= print.Bytes;
+        print.Dispose();
+        foreach (var (key, other) in shared)
+        {
+            if (other == print)
+            {
+                shared.Remove(key);
+                break;
+            }
+        }
+    }
+}

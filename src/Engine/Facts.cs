@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// What the game tells about itself by name, to whoever plays it from a script:
+/// <c>Facts.Tell("coins", () => player.Coins)</c>.
+/// </summary>
+public static class Facts
+{
+    sealed class Known
+    {
+        public readonly SortedDictionary<string, Func<string, object?>> Values = [];
+        public readonly SortedDictionary<string, Func<string, IEnumerable<Vector2>>> Ways = [];
+    }
+
+    /// <summary>All names that can be asked for.</summary>
+    public static IEnumerable<string> Names => Stage.One<Known>().Values.Keys;
+
+    public static void Tell(string name, Func<object?> value) => Stage.One<Known>().Values[name] = _ => value();
+
+    /// <summary>A family of values: "stored" answers to "stored:KEY", and gets KEY.</summary>
+    public static void Tell(string family, Func<string, object?> value) =>
+        Stage.One<Known>().Values[family + ":"] = value;
+
+    /// <summary>
+    /// How the pointer has to be led to do something with a word: "sweep" answers to "sweep CAT". The points are those
+    /// of the canvas, in design units.
+    /// </summary>
+    public static void Show(string verb, Func<string, IEnumerable<Vector2>> way) => Stage.One<Known>().Ways[verb] = way;
+
+    /// <returns>Whether anything has that name.</returns>
+    public static bool Ask(string name, out object? value)
+    {
+        var (values, colon) = (Stage.One<Known>().Values, name.IndexOf(':') + 1);
+        var isKnown = values.TryGetValue(name, out var tell) || values.TryGetValue(name[..colon], out tell);
+        value = isKnown ? tell!(name[colon..]) : null;
+        return isKnown;
+    }
+
+    /// <returns>The way, or null when nothing in the game knows it now.</returns>
+    public static IEnumerable<Vector2>? Way(string verb, string word) =>
+        Stage.One<Known>().Ways.TryGetValue(verb, out var way) ? way(word) : null;
+}

@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// Neither window nor sound: whoever made it says when a frame passes and what the player does. Everything is drawn
+/// as in a window, but nothing is painted until <see cref="Screen.Shot"/> asks for a picture.
+/// </summary>
+public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, IDisposable
+{
+    SKNoDrawCanvas canvas = new(width, height);
+
+    public SKSizeI Size
+    {
+        get;
+        set
+        {
+            field = value;
+            canvas.Dispose();
+            canvas = new(value.Width, value.Height);
+        }
+    } = new(width, height);
+
+    public bool IsVisible { get; set; } = true;
+
+    /// <summary>Where the player is typing, in pixels.</summary>
+    public SKRect? Typing { get; private set; }
+
+    /// <summary>Addresses that a browser would have opened.</summary>
+    public List<Uri> Opened { get; } = [];
+
+    public string Clipboard { get; set; } = "";
+
+    public void Dispose() => canvas.Dispose();
+
+    public void Gather(Input input)
+    {
+    }
+
+    public void Show(Action<SKCanvas> paint)
+    {
+        canvas.RestoreToCount(1);
+        canvas.ResetMatrix();
+        paint(canvas);
+    }
+
+    public void Type(SKRect? place) => Typing = place;
+
+    public bool Open(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
+}

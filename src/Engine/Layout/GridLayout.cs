@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Glyphora.Engine;
+
+/// <summary>Children of one size in rows, from the upper left on.</summary>
+public sealed class GridLayout : LayoutGroup
+{
+    Vector2 cell = new(100), spacing;
+    int columns;
+
+    public Vector2 Cell
+    {
+        get => cell;
+        set => Set(ref cell, value);
+    }
+
+    /// <summary>Between two children; negative lets them overlap.</summary>
+    public Vector2 Spacing
+    {
+        get => spacing;
+        set => Set(ref spacing, value);
+    }
+
+    /// <summary>In a row; 0 is as many as there is room for.</summary>
+    public int Columns
+    {
+        get => columns;
+        set => Set(ref columns, value);
+    }
+
+    private protected override void Arrange(List<SceneObject> children, Vector2 room)
+    {
+        var inRow = ColumnsFor(children.Count, room.X);
+        var begin = Begin(room, Measure(children, room.X));
+        for (var i = 0; i < children.Count; i++)
+        {
+            children[i].Size = cell;
+            Place(children[i], begin + new Vector2(i % inRow, i / inRow) * (cell + spacing));
+        }
+    }
+
+    private protected override Vector2 Measure(List<SceneObject> children, float width)
+    {
+        var inRow = ColumnsFor(children.Count, width);
+        var rows = (children.Count + inRow - 1) / inRow;
+        return new Vector2(inRow, rows) * (cell + spacing) - spacing;
+    }
+
+    int ColumnsFor(int count, float width)
+    {
+        var step = cell.X + spacing.X;
+        var most = columns > 0 ? columns
+            : step <= 0 || float.IsInfinity(width) ? count
+            : (int)((width + spacing.X + 0.01f) / step);
+        return Math.Clamp(most, 1, Math.Max(count, 1));
+    }
+}

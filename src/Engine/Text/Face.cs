@@ -1,0 +1,100 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Glyphora.Engine;
+
+/// <summary>One font file, opened when the first letter is looked for in it.</summary>
+/// <param name="file">Without one, the system's own font has to do.</param>
+sealed class Face(string? file)
+{
+    SKTypeface? typeface;
+    Font? shaper;
+    float unit;
+
+    float capHeight;
+
+    /// <summary>Whether its letters are small pictures with colours of their own.</summary>
+    public bool IsPictures { get; private set; }
+
+    /// <summary>How high capitals are, as a fraction of the size. Lines are centred by it.</summary>
+    public float CapHeight
+    {
+        get
+        {
+            Open();
+            return capHeight;
+        }
+    }
+
+    public SKTypeface Typeface
+    {
+        get
+        {
+            Open();
+            return typeface!;
+        }
+    }
+
+    public bool Has(int codepoint)
+    {
+        Open();
+        return shaper?.TryGetNominalGlyph(codepoint, out _) == true;
+    }
+
+    public SKFont Font(float size) => new(Typeface, size)
+    {
+        Subpixel = true,
+        LinearMetrics = true,
+        Hinting = SKFontHinting.None,
+        BaselineSnap = false,
+    };
+
+    /// <summary>Finds the glyphs for a piece of text, with ligatures, marks and kerning.</summary>
+    /// <param name="start">Where the piece starts in the whole text.</param>
+    /// <param name="add">Gets each glyph with its place in the text, at size 1.</param>
+    public void Shape(ReadOnlySpan<char> piece, int start, Buffer buffer, Action<ShapedGlyph> add)
+    {
+        Open();
+        if (shaper == null)
+            return;
+
+        buffer.ClearContents();
+        buffer.AddUtf16(piece);
+        buffer.GuessSegmentProperties();
+        shaper.Shape(buffer);
+
+        var places = buffer.GetGlyphPositionSpan();
+        var glyphs = buffer.GetGlyphInfoSpan();
+        for (var i = 0; i < glyphs.Length; i++)
+        {
+            add(new(
+                (ushort)glyphs[i].Codepoint, start + (int)glyphs[i].Cluster,
+                places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit));
+        }
+    }
+
+    void Open()
+    {
+        if (typeface != null)
+            return;
+
+        typeface = (file == null ? null : SKTypeface.FromFile(file)) ?? SKTypeface.Default;
+        using (var font = new SKFont(typeface, 1000))
+            capHeight = font.Metrics.CapHeight / 1000;
+
+        if (file == null || typeface == SKTypeface.Default)
+            return;
+
+        using var data = Blob.FromFile(file);
+        var face = new HarfBuzzSharp.Face(data, 0);
+        IsPictures = face.HasColorLayers || face.HasColorPng;
+        unit = 1f / face.UnitsPerEm;
+        shaper = new(face);
+        shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
+        shaper.SetFunctionsOpenType();
+    }
+}
+
+/// <param name="Index">The place in the text of the character that it stands for.</param>
+readonly record struct ShapedGlyph(ushort Id, int Index, float Advance, float X, float Y);

@@ -1,0 +1,133 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>Shows a text in its object's rectangle. Without a size, it takes the room that it needs.</summary>
+public sealed class Label : Painted, IPreferredSize
+{
+    string text = "";
+    TextStyle style = new(42, SKColors.Black);
+    float smallest = 0.7f;
+    bool wraps = true, hasTags = true;
+    Words? words;
+
+    public Label()
+    {
+    }
+
+    public Label(string text, TextStyle style) => (this.text, this.style) = (text, style);
+
+    public string Text
+    {
+        get => text;
+        set => Change(ref text, value);
+    }
+
+    /// <summary>Its anchor says at which side of the rectangle the text stands.</summary>
+    public TextStyle Style
+    {
+        get => style;
+        set => Change(ref style, value);
+    }
+
+    /// <summary>
+    /// How far it may shrink where the room is small, as a part of its size. A text that is still too long breaks
+    /// into more lines than there is height for.
+    /// </summary>
+    public float SmallestFit
+    {
+        get => smallest;
+        set => Change(ref smallest, value);
+    }
+
+    /// <summary>Whether it may take several lines.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Change(ref wraps, value);
+    }
+
+    /// <summary>Whether tags like &lt;b&gt; change its look. Switch it off for what players wrote.</summary>
+    public bool HasTags
+    {
+        get => hasTags;
+        set => Change(ref hasTags, value);
+    }
+
+    /// <summary>Where the text stands in a rectangle that is higher: 0 is the top, 1 the bottom.</summary>
+    public float AlignY { get; init; } = 0.5f;
+
+    /// <summary>On one line, at full size.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            using var free = Shape();
+            return free.Width;
+        }
+    }
+
+    /// <summary>At full size and as wide as its object.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            using var free = Shape();
+            return free.Wrap(Room(Object.Width)).Height;
+        }
+    }
+
+    /// <summary>As large as it is on one line, or, where there is less room, on several.</summary>
+    public Vector2 PreferredSize(float width)
+    {
+        using var free = Shape();
+        return !wraps || free.Width <= width
+            ? new(free.Width, free.Height)
+            : new(Math.Min(width, free.Width), free.Wrap(Room(width)).Height);
+    }
+
+    protected override SKRect Extent(SKRect box)
+    {
+        words?.Dispose();
+        words = Shape().Fit(Room(box.Width), Room(box.Height), smallest, wraps);
+        var (extent, at) = (words.Bounds, At(box));
+        extent.Offset(at);
+        return extent;
+    }
+
+    protected override void Paint(SKCanvas canvas, SKRect box) => words!.Draw(canvas, At(box));
+
+    protected internal override void OnDestroy()
+    {
+        base.OnDestroy();
+        words?.Dispose();
+    }
+
+    static float Room(float length) => length > 0 ? length : float.MaxValue;
+
+    Words Shape() => new(Stage.One<Fonts>(), text, style, hasTags);
+
+    SKPoint At(SKRect box)
+    {
+        var x = style.Anchor switch
+        {
+            Side.Left => box.Left,
+            Side.Right => box.Right,
+            _ => box.MidX,
+        };
+        var free = box.Height - words!.Height;
+        return new(x, box.Top + free * AlignY + words.Height / 2);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Repaint();
+        if (IsWorking)
+            Stage.Layouts.Changed(Object);
+    }
+}

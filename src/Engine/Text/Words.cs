@@ -1,0 +1,385 @@
+using System.Globalization;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Glyphora.Engine;
+
+/// <summary>
+/// A text whose letters have been chosen and measured, once. It can then be broken into lines and shrunk to fit by
+/// mere arithmetic, and drawn anywhere.
+/// </summary>
+public sealed class Words : IDisposable
+{
+    const float LineStep = 1.2f;
+    const float ItalicSlant = -0.2f;
+
+    readonly List<Glyph> glyphs = [];
+    readonly List<Line> lines = [];
+    readonly List<Stretch> stretches = [];
+    readonly Fonts fonts;
+    readonly TextStyle style;
+    float scale = 1;
+    bool isSet;
+
+    /// <param name="hasTags">Whether tags in the text change its look. Not for what players wrote.</param>
+    public Words(Fonts fonts, string text, TextStyle style, bool hasTags = true)
+    {
+        (this.fonts, this.style) = (fonts, style);
+        if (hasTags && text.Contains('<'))
+        {
+            var (plain, spans) = Markup.Read(text, style);
+            for (var i = 0; i < spans.Count; i++)
+                Add(plain, spans[i].Start, i + 1 < spans.Count ? spans[i + 1].Start : plain.Length, spans[i].Style);
+        }
+        else
+        {
+            Add(text, 0, text.Length, style);
+        }
+
+        Break(float.MaxValue);
+    }
+
+    /// <summary>Of the longest line.</summary>
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+
+    public int Lines => lines.Count;
+
+    /// <summary>How far it had to shrink to fit.</summary>
+    public float Scale => scale;
+
+    /// <summary>All that is drawn, around the point that it is drawn at.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            if (glyphs.Count == 0)
+                return default;
+
+            // Marks, tails and slanted letters reach a little out of their line.
+            var largest = lines.Max(static line => line.Height) / LineStep;
+            var reach = largest * 0.35f + style.EdgeWidth * scale;
+            var left = Start(Width);
+            return new(left - reach, -Height / 2 - reach, left + Width + reach, Height / 2 + reach + style.Drop * scale);
+        }
+    }
+
+    /// <summary>Breaks it into as few lines as fit, and evens them out so that no word is left alone.</summary>
+    public Words Wrap(float room)
+    {
+        scale = 1;
+        BreakEvenly(room);
+        return this;
+    }
+
+    /// <summary>
+    /// Makes it fit: as large as possible, on as many lines as there is height for. When even the smallest size is
+    /// too large, it wraps and takes the height that it needs.
+    /// </summary>
+    /// <param name="smallest">The least part of its size that it may shrink to.</param>
+    public Words Fit(float width, float height, float smallest, bool wraps = true)
+    {
+        if (!Fits(1, width, height, wraps))
+        {
+            var (low, high) = (smallest, 1f);
+            for (var tries = 0; tries < 7; tries++)
+            {
+                var middle = (low + high) / 2;
+                if (Fits(middle, width, height, wraps))
+                    low = middle;
+                else
+                    high = middle;
+            }
+
+            scale = low;
+        }
+
+        if (wraps)
+            BreakEvenly(width);
+        else
+            Break(float.MaxValue);
+        return this;
+    }
+
+    /// <param name="at">
+    /// The middle of its height, centred on the capitals, and the left end, middle or right end as the style says.
+    /// </param>
+    public void Draw(SKCanvas canvas, SKPoint at)
+    {
+        Set();
+        canvas.Save();
+        canvas.Translate(at);
+        using (var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round })
+        {
+            foreach (var stretch in stretches)
+                DrawEdge(canvas, stretch, paint);
+            foreach (var stretch in stretches)
+                DrawFace(canvas, stretch, paint);
+        }
+
+        canvas.Restore();
+    }
+
+    /// <summary>The letters as an outline, for signs that are cut, gilded or filled with light.</summary>
+    public SKPath Outline(SKPoint at)
+    {
+        using var outline = new SKPathBuilder();
+        foreach (var line in lines)
+        {
+            foreach (var (glyph, place) in Places(line))
+            {
+                using var font = Font(glyph);
+                using var shape = font.GetGlyphPath(glyph.Id);
+                if (shape != null)
+                    outline.AddPath(shape, at.X + place.X, at.Y + place.Y, SKPathAddMode.Append);
+            }
+        }
+
+        return outline.Detach();
+    }
+
+    public void Dispose() => Unset();
+
+    void Add(string text, int start, int end, TextStyle look)
+    {
+        using var buffer = new Buffer();
+        var from = start;
+        Face? face = null;
+
+        while (start < end)
+        {
+            var length = StringInfo.GetNextTextElementLength(text.AsSpan(start, end - start));
+            if (text[start] is '\n' or '\r')
+            {
+                Shape(text, from, start, face, look, buffer);
+                glyphs.Add(new(0, 0, 0, 0, fonts.Main(look.Weight), look, Gap.Line));
+                (from, face) = (start + length, null);
+            }
+            else if (fonts.For(look.Weight, text.AsSpan(start, length)) is var next && next != face)
+            {
+                // Spaces go with what stands before them.
+                if (face == null || face.IsPictures || text[start] != ' ')
+                {
+                    Shape(text, from, start, face, look, buffer);
+                    (from, face) = (start, next);
+                }
+            }
+
+            start += length;
+        }
+
+        Shape(text, from, end, face, look, buffer);
+    }
+
+    void Shape(string text, int start, int end, Face? face, TextStyle look, Buffer buffer)
+    {
+        if (face == null || start == end)
+            return;
+
+        var size = look.Size;
+        face.Shape(text.AsSpan(start, end - start), start, buffer, glyph => glyphs.Add(new(
+            glyph.Id, glyph.Advance * size + (glyph.Advance > 0 ? look.Spacing : 0), glyph.X * size, glyph.Y * size,
+            face, look, text[glyph.Index] == ' ' ? Gap.Word : Gap.None)));
+    }
+
+    bool Fits(float at, float width, float height, bool wraps)
+    {
+        scale = at;
+        Break(wraps ? width : float.MaxValue);
+        return Width <= width + 0.01f && (Height <= height || lines.Count == 1);
+    }
+
+    void BreakEvenly(float room)
+    {
+        Break(room);
+        var count = lines.Count;
+        if (count < 2)
+            return;
+
+        // The narrowest room that needs no further line.
+        var (low, high) = (Width / 2, Width);
+        for (var tries = 0; tries < 8; tries++)
+        {
+            var middle = (low + high) / 2;
+            Break(middle);
+            if (lines.Count > count || Width > middle)
+                low = middle;
+            else
+                high = middle;
+        }
+
+        Break(high);
+    }
+
+    void Break(float room)
+    {
+        Unset();
+        lines.Clear();
+        var (start, width, size) = (0, 0f, 0f);
+        var (wordStart, widthBefore) = (-1, 0f); // where the line could end
+
+        for (var i = 0; i < glyphs.Count; i++)
+        {
+            var glyph = glyphs[i];
+            if (glyph.Gap == Gap.Line)
+            {
+                End(i, i + 1, width);
+                continue;
+            }
+
+            if (glyph.Gap == Gap.Word)
+                (wordStart, widthBefore) = (i, width);
+
+            width += glyph.Advance * scale;
+            size = Math.Max(size, glyph.Style.Size);
+            if (width - glyph.Style.Spacing * scale > room && wordStart > start && glyph.Gap != Gap.Word)
+            {
+                i = wordStart;
+                End(i, i + 1, widthBefore);
+            }
+        }
+
+        End(glyphs.Count, glyphs.Count, width);
+        Width = lines.Max(static line => line.Width);
+        Height = lines.Sum(static line => line.Height);
+
+        void End(int end, int next, float length)
+        {
+            // The last letter has nothing to keep a distance from.
+            var trailing = end > start ? glyphs[end - 1].Style.Spacing * scale : 0;
+            lines.Add(new(start, end, Math.Max(0, length - trailing), (size > 0 ? size : style.Size) * scale * LineStep));
+            (start, width, size, wordStart) = (next, 0, 0, -1);
+        }
+    }
+
+    float Start(float width) => style.Anchor switch
+    {
+        Side.Left => 0,
+        Side.Right => -width,
+        _ => -width / 2,
+    };
+
+    IEnumerable<(Glyph Glyph, SKPoint Place)> Places(Line wanted)
+    {
+        var top = -Height / 2;
+        foreach (var line in lines)
+        {
+            if (line == wanted)
+                break;
+            top += line.Height;
+        }
+
+        var x = Start(wanted.Width);
+        var baseline = top + wanted.Height / 2 + fonts.CapHeight(style) * scale / 2;
+        for (var i = wanted.Start; i < wanted.End; i++)
+        {
+            var glyph = glyphs[i];
+            yield return (glyph, new(x + glyph.X * scale, baseline + glyph.Y * scale));
+            x += glyph.Advance * scale;
+        }
+    }
+
+    SKFont Font(in Glyph glyph)
+    {
+        var font = glyph.Face.Font(glyph.Style.Size * scale);
+        if (glyph.Style.IsItalic)
+            font.SkewX = ItalicSlant;
+        return font;
+    }
+
+    /// <summary>Makes what Skia draws fastest: stretches of glyphs that look the same.</summary>
+    void Set()
+    {
+        if (isSet)
+            return;
+
+        isSet = true;
+        var ids = new List<ushort>();
+        var places = new List<SKPoint>();
+
+        foreach (var line in lines)
+        {
+            Glyph? first = null;
+            foreach (var (glyph, place) in Places(line))
+            {
+                if (first is { } other && (other.Face != glyph.Face || other.Style != glyph.Style))
+                    End(other);
+
+                first ??= glyph;
+                ids.Add(glyph.Id);
+                places.Add(place);
+            }
+
+            if (first is { } last)
+                End(last);
+
+            void End(Glyph like)
+            {
+                using var font = Font(like);
+                using var builder = new SKTextBlobBuilder();
+                builder.AddPositionedRun([.. ids], font, [.. places]);
+                stretches.Add(new(builder.Build()!, like.Style, like.Face.IsPictures, places[0].Y));
+                ids.Clear();
+                places.Clear();
+                first = null;
+            }
+        }
+    }
+
+    void Unset()
+    {
+        foreach (var stretch in stretches)
+            stretch.Letters.Dispose();
+        stretches.Clear();
+        isSet = false;
+    }
+
+    void DrawEdge(SKCanvas canvas, in Stretch stretch, SKPaint paint)
+    {
+        var look = stretch.Style;
+        if (look.Edge.Alpha == 0 || stretch.IsPictures)
+            return;
+
+        paint.Color = look.Edge;
+        paint.StrokeWidth = look.EdgeWidth * scale * 2;
+        paint.Style = look.EdgeWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        if (look.Drop > 0)
+            canvas.DrawText(stretch.Letters, 0, look.Drop * scale, paint);
+        canvas.DrawText(stretch.Letters, 0, 0, paint);
+    }
+
+    void DrawFace(SKCanvas canvas, in Stretch stretch, SKPaint paint)
+    {
+        var look = stretch.Style;
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = look.Color;
+        if (look.Foot is not { } foot || stretch.IsPictures)
+        {
+            canvas.DrawText(stretch.Letters, 0, 0, paint);
+            return;
+        }
+
+        var top = stretch.Baseline - fonts.CapHeight(look) * scale;
+        using var gradient = SKShader.CreateLinearGradient(
+            new(0, top), new(0, stretch.Baseline), [look.Color, foot], SKShaderTileMode.Clamp);
+        paint.Shader = gradient;
+        canvas.DrawText(stretch.Letters, 0, 0, paint);
+        paint.Shader = null;
+    }
+
+    /// <summary>Where a line may end.</summary>
+    enum Gap
+    {
+        None,
+        Word,
+        Line,
+    }
+
+    readonly record struct Glyph(
+        ushort Id, float Advance, float X, float Y, Face Face, TextStyle Style, Gap Gap);
+
+    readonly record struct Line(int Start, int End, float Width, float Height);
+
+    readonly record struct Stretch(SKTextBlob Letters, TextStyle Style, bool IsPictures, float Baseline);
+}
