@@ -1,1 +1,23 @@
-Console.WriteLine("Player");
+using Glyphora.Player;
+
+try
+{
+    var options = Options.Read(args);
+    var lines = options.Script == "-" ? ReadInput() : File.ReadLines(options.Script);
+    using var session = new Session(new SampleGame(), options);
+    new Script(session, Console.Out).Run(lines, options.Script);
+    return 0;
+}
+catch (Exception exception) when (exception is Failure or FormatException or IOException)
+{
+    Console.Error.WriteLine(exception.Message);
+    if (exception is FormatException)
+        Console.Error.WriteLine(Options.Usage);
+    return 1;
+}
+
+static IEnumerable<string> ReadInput()
+{
+    while (Console.ReadLine() is { } line)
+        yield return line;
+}

@@ -1,0 +1,57 @@
+using Glyphora.Player;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The headless player itself, on a game of one button.</summary>
+public sealed class PlayerTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void It_plays_across_a_sudden_end_and_sees_what_was_saved()
+    {
+        var picture = Path.Combine(folder, "shots", "end.png");
+        var said = Play($"""
+            given coins 7        # before the game starts
+            until "PICK" 5
+            tap PICK
+            tap 540,1160
+            print coins
+            kill
+            start
+            until "7 coins"
+            drag 400,1160 500,1160 0.1
+            wait 600
+            expect stored:coins 8
+            texts
+            shot {picture}
+            """);
+        Assert.Equal(["9", "8 coins", "PICK"], said.Split('\n', StringSplitOptions.RemoveEmptyEntries));
+        Assert.Equal(0x89, File.ReadAllBytes(picture)[0]);
+    }
+
+    [Theory]
+    [InlineData("until \"PLAY\" 1", "There is no \"PLAY\". Visible: 0 coins | PICK")]
+    [InlineData("until PICK\nexpect coins 3", "coins is 0.")]
+    [InlineData("until PICK\nexpect text \"10 coins\"", "Visible: 0 coins")]
+    [InlineData("print gems", "Nobody knows gems. Known are: coins")]
+    [InlineData("until PICK\nsweep CAT", "Nothing here can sweep CAT.")]
+    [InlineData("wait long", "written otherwise")]
+    [InlineData("kill\ntap PICK", "The game isn't running.")]
+    public void A_failed_command_says_what_it_saw_instead(string script, string reason)
+    {
+        var failure = Assert.Throws<Failure>(() => Play(script));
+        Assert.Contains(reason, failure.Message);
+        Assert.Contains($"line {script.Split('\n').Length}:", failure.Message);
+    }
+
+    string Play(string script)
+    {
+        using var output = new StringWriter { NewLine = "\n" };
+        using var session = new Session(new SampleGame(), new("", folder));
+        new Script(session, output).Run(script.Split('\n'), "script");
+        return output.ToString();
+    }
+}

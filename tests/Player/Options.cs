@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Glyphora.Player;
+
+/// <summary>How a game is to be played.</summary>
+/// <param name="Profile">Where the game remembers; a folder of its own, soon forgotten, when none is given.</param>
+/// <param name="Now">When the game starts, in the time of the machine.</param>
+/// <param name="Language">Two letters, as "es".</param>
+public sealed record Options(
+    string Script, string Profile, string? Product = null, int Seed = 1, DateTime? Now = null, string? Language = null)
+{
+    public const string Usage =
+        "usage: [--profile DIR] [--product NAME] [--seed N] [--now 2026-12-26T09:00] [--language es] SCRIPT";
+
+    /// <exception cref="FormatException">The arguments make no sense; the message says which.</exception>
+    public static Options Read(string[] arguments)
+    {
+        var options = new Options("", "");
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var argument = arguments[i];
+            if (!argument.StartsWith("--"))
+            {
+                options = options with { Script = argument };
+                continue;
+            }
+
+            var value = ++i < arguments.Length ? arguments[i] : throw new FormatException($"{argument} needs a value.");
+            options = argument switch
+            {
+                "--profile" => options with { Profile = value },
+                "--product" => options with { Product = value },
+                "--language" => options with { Language = value },
+                "--seed" => options with { Seed = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--now" => options with { Now = DateTime.Parse(value, CultureInfo.InvariantCulture) },
+                _ => throw new FormatException($"{argument} is unknown."),
+            };
+        }
+
+        if (options.Script == "")
+            throw new FormatException("Which script?");
+        return options.Profile != ""
+            ? options
+            : options with { Profile = Directory.CreateTempSubdirectory("glyphora-played-").FullName };
+    }
+}

@@ -1,0 +1,43 @@
+using Glyphora.Engine;
+using SkiaSharp;
+
+namespace Glyphora.Player;
+
+/// <summary>A game of one button, to try the player on: each press on it brings a coin.</summary>
+public sealed class SampleGame : IGame
+{
+    const string Coins = "coins";
+
+    static int Balance
+    {
+        get => Stage.Settings.GetInt(Coins);
+        set => Stage.Settings.SetInt(Coins, value);
+    }
+
+    public void Open(Stage stage, Options options)
+    {
+        Facts.Tell(Coins, () => Balance);
+        Facts.Tell("stored", key => Stage.Settings.GetInt(key));
+        stage.Quitting += Stage.Settings.Save;
+        stage.Scenes.Add("Garden", Build);
+        stage.Scenes.Load("Garden", single: true);
+    }
+
+    public void Give(string key, string value) => Stage.Settings.SetInt(key, int.Parse(value));
+
+    public void Serve(bool isUp)
+    {
+    }
+
+    static void Build(Scene scene)
+    {
+        var style = new TextStyle(64, SKColors.White);
+        var title = new SceneObject("Title", scene.Ground) { Position = new(0, 700), Size = new(900, 100) };
+        var balance = title.Add(new Label($"{Balance} coins", style));
+
+        var tree = new SceneObject("Tree", scene.Ground) { Position = new(0, -200), Size = new(500, 160) };
+        tree.Add(new Painted((canvas, box) => canvas.DrawRoundRect(box, 60, 60, new SKPaint { Color = SKColors.Green })));
+        new SceneObject("Text", tree).Fill().Add(new Label("PICK", style));
+        tree.Add(new Button()).Clicked += () => balance.Text = $"{++Balance} coins";
+    }
+}
