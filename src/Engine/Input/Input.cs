@@ -148,9 +148,11 @@ public sealed class Input
     {
         if (!Pointer.IsDragging && Vector2.Distance(Pointer.At, Pointer.PressedAt) >= DragThreshold)
         {
-            if (dragged == null)
+            var taker = Taker(Pointer.At - Pointer.PressedAt);
+            if (taker == null)
                 return;
 
+            dragged = taker;
             clicked = null;
             Pointer.IsDragging = true;
             if (pressed != dragged)
@@ -160,6 +162,18 @@ public sealed class Input
 
         if (Pointer.IsDragging)
             Tell<IDrag>(dragged, static (it, at) => it.OnDrag(at));
+    }
+
+    /// <summary>The nearest thing that wants a drag in this direction.</summary>
+    SceneObject? Taker(Vector2 way)
+    {
+        for (var thing = dragged; thing != null; thing = Nearest<IDrag>(thing.Parent))
+        {
+            if (thing.Get<IDrag>()?.Wants(way) == true)
+                return thing;
+        }
+
+        return null;
     }
 
     void Release()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Engine;
 
 // What a component implements to be touched. The whole rectangle of its object can then be hit. What the thing under
@@ -25,6 +27,10 @@ public interface IClick : ITouched
 /// <summary>Follows the pointer from where it went down, to outside the window too.</summary>
 public interface IDrag : ITouched
 {
+    /// <summary>Asked when a drag is to begin. What one refuses goes to the next parent, or stays a press.</summary>
+    /// <param name="way">Where the pointer has gone since it went down.</param>
+    bool Wants(Vector2 way) => true;
+
     void OnDragBegin(Pointer pointer)
     {
     }

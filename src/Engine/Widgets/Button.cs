@@ -10,7 +10,7 @@ public class Button : Widget, IClick
     public event Action? Released;
 
     /// <summary>Does what a click does.</summary>
-    public void Click()
+    public virtual void Click()
     {
         foreach (var listener in Delegate.EnumerateInvocationList(Clicked))
             Log.Try(listener, $"The button {Object.Name} failed");
