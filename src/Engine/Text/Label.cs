@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>Shows a text in its object's rectangle. Without a size, it takes the room that it needs.</summary>
-public sealed class Label : Painted, IPreferredSize
+public sealed class Label : Painted, IPreferredSize, IText
 {
     string text = "";
     TextStyle style = new(42, SKColors.Black);
@@ -23,6 +23,8 @@ public sealed class Label : Painted, IPreferredSize
         get => text;
         set => Change(ref text, value);
     }
+
+    string IText.Text => hasTags ? Markup.Read(text, style).Text : text;
 
     /// <summary>Its anchor says at which side of the rectangle the text stands.</summary>
     public TextStyle Style
