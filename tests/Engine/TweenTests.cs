@@ -102,4 +102,120 @@ public class TweenTests
         Assert.True(tween.IsOver);
         Assert.Equal(0, calls);
     }
+
+    [Fact]
+    public void Turns_restart_come_back_or_go_on()
+    {
+        SceneObject[] boxes = [new("restart"), new("yoyo"), new("onward")];
+        for (var i = 0; i < 3; i++)
+            boxes[i].Slide(by: 100, seconds: 1, Ease.Linear).After(0.1f).Loop(2, (LoopKind)i);
+        Pass(0.6);
+        Assert.Equal([50, 50, 50], boxes.Select(one => MathF.Round(one.X, 3)));
+        Pass(0.75);
+        Assert.Equal([25, 75, 125], boxes.Select(one => MathF.Round(one.X, 3)));
+        Pass(1);
+        Assert.Equal([100, 0, 200], boxes.Select(one => one.X));
+    }
+
+    [Fact]
+    public void An_endless_pulse_goes_on_when_something_else_is_done()
+    {
+        box.Grow(to: 2, seconds: 1, Ease.Linear).Yoyo();
+        Pass(0.5);
+        box.Grow(to: 5, seconds: 0.1f);
+        Pass(0.1);
+        Assert.Equal(5, box.Scale.X);
+        Pass(0.15);
+        Assert.Equal(1.75f, box.Scale.X, 0.001f);
+    }
+
+    [Fact]
+    public void Standing_time_stops_only_what_runs_in_game_time()
+    {
+        stage.Clock.Scale = 0;
+        box.MoveX(to: 1, seconds: 0.1f);
+        box.MoveY(to: 1, seconds: 0.1f).InRealTime();
+        Pass(0.2);
+        Assert.Equal(new Vector2(0, 1), box.Position);
+    }
+
+    [Fact]
+    public void From_is_there_at_once_and_no_time_is_enough()
+    {
+        box.Grow(from: 0, to: 1, seconds: 1).After(0.5f);
+        Assert.Equal(Vector2.Zero, box.Scale);
+
+        var isOver = false;
+        IEnumerator Story()
+        {
+            yield return null;
+            box.Fade(to: 0, seconds: 0).Then(() => isOver = true);
+        }
+
+        stage.Routines.Run(Story());
+        stage.Frame(0.01);
+        Assert.True(isOver); // the picture of this very frame shows it
+        Assert.Equal(0, box.Get<Group>()!.Alpha);
+    }
+
+    [Fact]
+    public void A_path_leads_through_its_points_evenly()
+    {
+        box.Follow([new(100, 0), new(100, 100), new(300, 100)], seconds: 4, Ease.Linear, curved: false);
+        Pass(2);
+        Assert.Equal(100, box.X, 0.01f);
+        Assert.Equal(100, box.Y, 0.01f);
+        Pass(2);
+        Assert.Equal(new Vector2(300, 100), box.Position);
+
+        var (highest, last) = (0f, box.Position);
+        box.Follow([new(200, 300), new(100, 100)], seconds: 1, Ease.Linear).EachStep(() =>
+        {
+            highest = Math.Max(highest, box.Y);
+            Assert.InRange(Vector2.Distance(last, box.Position), 0, 30);
+            last = box.Position;
+        });
+        Pass(1);
+        Assert.InRange(highest, 295, 305);
+
+        box.Jump(to: new(0, 100), height: 80, seconds: 1);
+        Pass(0.5);
+        Assert.Equal(new Vector2(50, 180), box.Position);
+    }
+
+    [Fact]
+    public void It_flies_to_where_the_other_went()
+    {
+        var house = new SceneObject("house") { Position = new(500, 0), Rotation = 90, Scale = new(2) };
+        var balance = new SceneObject("balance", house) { Anchor = new(1, 1), Position = new(10, 20) };
+        box.Fly(to: balance, seconds: 1, easeY: Ease.InCubic);
+        Pass(0.5);
+        house.X = 300;
+        Pass(0.5);
+        Assert.Equal(balance.WorldPosition, box.WorldPosition);
+    }
+
+    [Fact]
+    public void Balances_are_counted_to_the_last_coin()
+    {
+        var shown = 0m;
+        box.Count(from: 0, to: 98_765_432_109, seconds: 0.5f, value => shown = value);
+        Pass(0.25);
+        Assert.InRange(shown, 49_000_000_000, 50_000_000_000);
+        Pass(0.25);
+        Assert.Equal(98_765_432_109, shown);
+    }
+
+    [Fact]
+    public void Steady_motion_allocates_nothing()
+    {
+        box.Sequence().Append(box.Grow(to: 2, seconds: 0.2f)).Join(box.Turn(to: 90, seconds: 0.1f)).Loop();
+        box.Shake(seconds: 1000);
+        box.Add(new Particles { Rate = 100, Life = 0.2f }).Play();
+        Pass(5);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Pass(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }

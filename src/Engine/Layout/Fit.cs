@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Engine;
 
-/// <summary>Makes an object as large as what is in it: its text, its picture, or its children in their layout.</summary>
+/// <summary>Makes an object as large as what is in it: its text, or its children in their layout.</summary>
 public sealed class Fit : Component, ILayout
 {
     public bool Width { get; init; } = true;

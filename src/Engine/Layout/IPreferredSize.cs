@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// A component that knows how large its object had best be: a text, a picture, a layout. When that changes, it calls
+/// A component that knows how large its object had best be, such as a text or a layout. When that changes, it calls
 /// <see cref="Layouts.Changed"/>.
 /// </summary>
 public interface IPreferredSize
 {
-    /// <param name="width">The width it will get, for what grows taller in a narrow place; infinite if unlimited.</param>
+    /// <param name="width">The room there is: in a narrow place a text grows taller. Infinite if unlimited.</param>
     Vector2 PreferredSize(float width);
 }

@@ -14,29 +14,31 @@ public static class Moves
 
     // Position
 
-    public static Tween Move(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
-        Run(thing, thing, Property.Position, Axes.XY, Numbers(to), seconds, ease, from is { } start ? Numbers(start) : null);
+    public static Tween Move(
+        this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
+        Run(thing, Property.Position, Axes.XY, Numbers(to), seconds, ease, Numbers(from));
 
     public static Tween MoveX(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
-        Run(thing, thing, Property.Position, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+        Run(thing, Property.Position, Axes.X, Number(to), seconds, ease, Number(from));
 
     public static Tween MoveY(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
-        Run(thing, thing, Property.Position, Axes.Y, new(0, to, 0, 0), seconds, ease, from is { } start ? new(0, start, 0, 0) : null);
+        Run(thing, Property.Position, Axes.Y, Upwards(to), seconds, ease, Upwards(from));
 
     public static Tween Shift(this SceneObject thing, Vector2 by, float seconds, Ease ease = Usual) =>
-        Run(thing, thing, Property.Position, Axes.XY, Numbers(by), seconds, ease, isRelative: true);
+        Run(thing, Property.Position, Axes.XY, Numbers(by), seconds, ease, isRelative: true);
 
     /// <summary>To the right; to the left if negative.</summary>
     public static Tween Slide(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
-        Run(thing, thing, Property.Position, Axes.X, Number(by), seconds, ease, isRelative: true);
+        Run(thing, Property.Position, Axes.X, Number(by), seconds, ease, isRelative: true);
 
     /// <summary>Upwards; downwards if negative.</summary>
     public static Tween Rise(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
-        Run(thing, thing, Property.Position, Axes.Y, new(0, by, 0, 0), seconds, ease, isRelative: true);
+        Run(thing, Property.Position, Axes.Y, Upwards(by), seconds, ease, isRelative: true);
 
     /// <summary>To where another object is, wherever in the tree both stand, and even if that one moves.</summary>
     /// <param name="easeY">Another curve for the way up or down bends the flight.</param>
-    public static Tween Fly(this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual, Ease? easeY = null) =>
+    public static Tween Fly(
+        this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual, Ease? easeY = null) =>
         Start(thing, new Flight(thing, to, seconds, ease, easeY ?? ease));
 
     /// <summary>Through all these positions, at an even speed.</summary>
@@ -52,34 +54,36 @@ public static class Moves
     // Scale, rotation, size
 
     public static Tween Grow(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
-        thing.Grow(new Vector2(to), seconds, ease, from is { } start ? new Vector2(start) : null);
+        thing.Grow(new Vector2(to), seconds, ease, from is { } start ? new(start) : null);
 
-    public static Tween Grow(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
-        Run(thing, thing, Property.Scale, Axes.XY, Numbers(to), seconds, ease, from is { } start ? Numbers(start) : null);
+    public static Tween Grow(
+        this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
+        Run(thing, Property.Scale, Axes.XY, Numbers(to), seconds, ease, Numbers(from));
 
     /// <summary>To an angle in degrees, against the clock.</summary>
     public static Tween Turn(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
-        Run(thing, thing, Property.Rotation, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+        Run(thing, Property.Rotation, Axes.X, Number(to), seconds, ease, Number(from));
 
     /// <summary>By an angle in degrees, against the clock.</summary>
     public static Tween Spin(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
-        Run(thing, thing, Property.Rotation, Axes.X, Number(by), seconds, ease, isRelative: true);
+        Run(thing, Property.Rotation, Axes.X, Number(by), seconds, ease, isRelative: true);
 
-    public static Tween Resize(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
-        Run(thing, thing, Property.Size, Axes.XY, Numbers(to), seconds, ease, from is { } start ? Numbers(start) : null);
+    public static Tween Resize(
+        this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
+        Run(thing, Property.Size, Axes.XY, Numbers(to), seconds, ease, Numbers(from));
 
     public static Tween ResizeX(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
-        Run(thing, thing, Property.Size, Axes.X, Number(to), seconds, ease);
+        Run(thing, Property.Size, Axes.X, Number(to), seconds, ease);
 
     public static Tween ResizeY(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
-        Run(thing, thing, Property.Size, Axes.Y, new(0, to, 0, 0), seconds, ease);
+        Run(thing, Property.Size, Axes.Y, Upwards(to), seconds, ease);
 
     // Looks
 
     /// <summary>Fades the object with all that is below it, through its <see cref="Group"/>.</summary>
-    public static Tween Fade(this SceneObject thing, float to, float seconds, Ease ease = Ease.Linear, float? from = null) =>
-        Run(thing, thing.GetOrAdd<Group>(), Property.Alpha, Axes.X, Number(to), seconds, ease,
-            from is { } start ? Number(start) : null);
+    public static Tween Fade(
+        this SceneObject thing, float to, float seconds, Ease ease = Ease.Linear, float? from = null) =>
+        Run(thing, thing.GetOrAdd<Group>(), Property.Alpha, Axes.X, Number(to), seconds, ease, Number(from));
 
     /// <summary>Changes the colour that a graphic is multiplied with. Its alpha fades this graphic alone.</summary>
     public static Tween TintTo(
@@ -90,7 +94,7 @@ public static class Moves
     /// <summary>Changes how much of a picture is shown.</summary>
     public static Tween FillTo(
         this Picture picture, float to, float seconds, Ease ease = Ease.Linear, float? from = null) =>
-        Run(picture.Object, picture, Property.Fill, Axes.X, Number(to), seconds, ease, from is { } start ? Number(start) : null);
+        Run(picture.Object, picture, Property.Fill, Axes.X, Number(to), seconds, ease, Number(from));
 
     // Punches and shakes
 
@@ -103,11 +107,13 @@ public static class Moves
         thing.Punch(new Vector2(by), seconds, vibrato, elasticity, ease);
 
     public static Tween Punch(
-        this SceneObject thing, Vector2 by, float seconds, float vibrato = 1, float elasticity = 1, Ease ease = Usual) =>
+        this SceneObject thing, Vector2 by, float seconds, float vibrato = 1, float elasticity = 1,
+        Ease ease = Usual) =>
         Start(thing, new Punch(thing, Property.Scale, Numbers(by), seconds, vibrato, elasticity, ease));
 
     public static Tween PunchPosition(
-        this SceneObject thing, Vector2 by, float seconds, float vibrato = 10, float elasticity = 1, Ease ease = Usual) =>
+        this SceneObject thing, Vector2 by, float seconds, float vibrato = 10, float elasticity = 1,
+        Ease ease = Usual) =>
         Start(thing, new Punch(thing, Property.Position, Numbers(by), seconds, vibrato, elasticity, ease));
 
     public static Tween PunchRotation(
@@ -146,15 +152,18 @@ public static class Moves
 
     /// <summary>Counts from one balance to another, exactly, however large they are.</summary>
     public static Tween Count(
-        this SceneObject owner, decimal from, decimal to, float seconds, Action<decimal> set, Ease ease = Ease.Linear) =>
-        Start(owner, new Change(owner, seconds, ease, part => set(part == 1 ? to : from + (to - from) * (decimal)part)));
+        this SceneObject owner, decimal from, decimal to, float seconds, Action<decimal> set,
+        Ease ease = Ease.Linear) =>
+        Start(owner, new Change(
+            owner, seconds, ease, part => set(part == 1 ? to : from + (to - from) * (decimal)part)));
 
     /// <summary>Begins a sequence that ends with this object.</summary>
     public static Sequence Sequence(this SceneObject owner) => Start(owner, new Sequence(owner));
 
     /// <summary>Ends all that moves this object, and the sequences it has begun.</summary>
     /// <param name="finish">Whether everything arrives; else it ends where it stands.</param>
-    public static void StopTweens(this SceneObject thing, bool finish = false) => thing.Stage.Tweens.StopAll(thing, finish);
+    public static void StopTweens(this SceneObject thing, bool finish = false) =>
+        thing.Stage.Tweens.StopAll(thing, finish);
 
     public static bool IsMoving(this SceneObject thing) => thing.Stage.Tweens.IsMoving(thing);
 
@@ -172,9 +181,22 @@ public static class Moves
         });
     }
 
+    static Tween Run(
+        SceneObject thing, Property property, Axes axes, Vector4 to, float seconds, Ease ease,
+        Vector4? from = null, bool isRelative = false) =>
+        Run(thing, thing, property, axes, to, seconds, ease, from, isRelative);
+
     static T Start<T>(SceneObject owner, T tween) where T : Tween => owner.Stage.Tweens.Start(tween);
 
     static Vector4 Number(float value) => new(value, 0, 0, 0);
 
+    static Vector4? Number(float? value) => value is { } number ? Number(number) : null;
+
+    static Vector4 Upwards(float value) => new(0, value, 0, 0);
+
+    static Vector4? Upwards(float? value) => value is { } number ? Upwards(number) : null;
+
     static Vector4 Numbers(Vector2 value) => new(value, 0, 0);
+
+    static Vector4? Numbers(Vector2? value) => value is { } numbers ? Numbers(numbers) : null;
 }

@@ -8,7 +8,7 @@ public enum LoopKind
     /// <summary>Every other time it runs backwards.</summary>
     Yoyo,
 
-    /// <summary>Goes on from where it arrived.</summary>
+    /// <summary>Goes on from where it arrived. A sequence can't, and restarts.</summary>
     Onward,
 }
 
@@ -46,7 +46,7 @@ public abstract class Tween : IAwaited
 
     internal LoopKind LoopKind { get; set; }
 
-    internal bool IsEndless => Loops <= 0;
+    internal bool IsEndless => Loops <= 0 && Seconds > 0;
 
     internal bool IsHeld { get; set; }
 
@@ -80,7 +80,7 @@ public abstract class Tween : IAwaited
         if (IsOver)
             return;
 
-        var turns = IsEndless && Seconds > 0 ? Math.Floor(Math.Max(time - Delay, 0) / Seconds) : 0;
+        var turns = IsEndless ? Math.Floor(Math.Max(time - Delay, 0) / Seconds) : 0;
         Go(Length + turns * Seconds);
         Stop();
     }

@@ -15,7 +15,7 @@ public static class TweenSettings
     /// <param name="times">How many turns it has; 0 never ends.</param>
     public static T Loop<T>(this T tween, int times = 0, LoopKind kind = LoopKind.Restart) where T : Tween
     {
-        tween.Loops = tween.Seconds == 0 ? 1 : times;
+        tween.Loops = times;
         tween.LoopKind = kind;
         return tween;
     }

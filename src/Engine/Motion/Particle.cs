@@ -1,0 +1,40 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine;
+
+/// <summary>One of <see cref="Particles"/>. Places are design units around the object's pivot, y points up.</summary>
+public struct Particle
+{
+    public Vector2 Position, Velocity;
+
+    /// <summary>In seconds. It is gone when its age reaches its life.</summary>
+    public float Age, Life;
+
+    /// <summary>In design units, before <see cref="Particles.Sizes"/>.</summary>
+    public float Size;
+
+    /// <summary>In degrees, and in degrees a second, against the clock.</summary>
+    public float Rotation, Spin;
+
+    /// <summary>Before <see cref="Particles.Colours"/>.</summary>
+    public SKColor Tint;
+
+    /// <summary>Which of the pictures it shows.</summary>
+    public int Picture;
+
+    internal float TrailDue;
+
+    /// <summary>From 0 to 1.</summary>
+    public readonly float Progress => Math.Min(Age / Life, 1);
+}
+
+/// <summary>A number that is drawn anew for each particle. A single number is always itself.</summary>
+public readonly record struct Between(float Least, float Most)
+{
+    public static implicit operator Between(float number) => new(number, number);
+
+    public static implicit operator Between((float Least, float Most) ends) => new(ends.Least, ends.Most);
+
+    internal float Draw(Random chance) => Least + (Most - Least) * chance.NextSingle();
+}
