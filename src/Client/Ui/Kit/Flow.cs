@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// What a popup holds, in the order in which the player sees it. Every call adds one thing and says what it is for;
+/// sizes, colours and distances come from here and from the theme.
+/// </summary>
+public class Flow
+{
+    public const float Gap = 28;
+
+    internal Flow(SceneObject place, bool isColumn, float gap = Gap)
+    {
+        (Place, IsColumn) = (place, isColumn);
+        LineLayout layout = isColumn ? new ColumnLayout() : new RowLayout();
+        layout.Spacing = gap;
+        Layout = place.Add(layout);
+    }
+
+    /// <summary>The object that holds all of it.</summary>
+    public SceneObject Place { get; }
+
+    public bool IsColumn { get; }
+
+    public LineLayout Layout { get; }
+
+    /// <summary>Adds any object. It is furnished before it wakes.</summary>
+    /// <param name="width">0 is as wide as the column; in a row, as wide as what it shows.</param>
+    /// <param name="height">0 is as high as what it shows.</param>
+    public SceneObject Put(string name, float width, float height)
+    {
+        var thing = new SceneObject(name, Place) { Size = new(width, height) };
+        if (IsColumn && width == 0)
+            thing.Add(new LayoutItem { Fills = true });
+        if (height == 0 || !IsColumn && width == 0)
+            thing.Add(new Fit { Width = !IsColumn && width == 0, Height = height == 0 });
+        return thing;
+    }
+}
+
+/// <summary>Things of any kind, and the lines they stand in.</summary>
+public static class Flows
+{
+    /// <summary>Things side by side.</summary>
+    public static T Row<T>(this T flow, Action<Flow> content, float gap = Flow.Gap, float height = 0) where T : Flow
+    {
+        content(new(flow.Put("Row", 0, height), isColumn: false, gap));
+        return flow;
+    }
+
+    /// <summary>Things below each other, within a row or as a group that is hidden together.</summary>
+    public static T Column<T>(this T flow, Action<Flow> content, float gap = Flow.Gap, float width = 0) where T : Flow
+    {
+        content(new(flow.Put("Column", width, 0), isColumn: true, gap));
+        return flow;
+    }
+
+    /// <summary>Equal things in rows.</summary>
+    public static T Grid<T>(this T flow, out SceneObject grid, int columns, Vector2 cell, float gap = Flow.Gap) where T : Flow
+    {
+        grid = flow.Put("Grid", 0, 0);
+        grid.Add(new GridLayout { Columns = columns, Cell = cell, Spacing = new(gap) });
+        return flow;
+    }
+
+    /// <summary>Room between two groups, besides the usual gap.</summary>
+    public static T Space<T>(this T flow, float length = Flow.Gap) where T : Flow
+    {
+        flow.Put("Space", flow.IsColumn ? 1 : length, flow.IsColumn ? length : 1);
+        return flow;
+    }
+
+    /// <summary>What follows in this row moves to its far end.</summary>
+    public static T Spread<T>(this T flow) where T : Flow
+    {
+        new SceneObject("Spread", flow.Place).Add(new LayoutItem { Flexible = 1 });
+        return flow;
+    }
+
+    /// <summary>Something that only this popup has.</summary>
+    public static T Own<T>(this T flow, string name, Vector2 size, Action<SceneObject> furnish) where T : Flow
+    {
+        furnish(flow.Put(name, size.X, size.Y));
+        return flow;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// A popup: its parts, the template that furnishes them, and what its buttons do. It is asked for by its type, from
+/// the window manager of its area.
+/// </summary>
+public abstract class Popup : Component
+{
+    /// <summary>
+    /// Says what is in the popup, from top to bottom. It runs once for each copy, before anything wakes, so that
+    /// whoever asked for the popup can set it up at once.
+    /// </summary>
+    public abstract void Build(Ui ui);
+
+    /// <summary>How a popup of this type is made.</summary>
+    public static Template Template<T>() where T : Popup, new() => new(typeof(T).Name, window =>
+    {
+        window.Fill();
+        window.Add(new T()).Build(new(window));
+    });
+}

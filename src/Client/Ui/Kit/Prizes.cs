@@ -1,0 +1,146 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>What a player wins, sees grow or looks forward to.</summary>
+public static class Prizes
+{
+    /// <summary>A picture that stands for what the popup is about.</summary>
+    public static T Art<T>(this T flow, out Artwork art, string picture, float height = 280) where T : Flow
+    {
+        art = flow.Put("Art", height, height).Add(new Artwork { Name = picture });
+        return flow;
+    }
+
+    /// <summary>A picture with its number below.</summary>
+    public static T Prize<T>(this T flow, out Prize prize, string picture = "coin", string amount = "", float size = 200)
+        where T : Flow
+    {
+        prize = flow.Put("Prize", size * 1.3f, size * 1.55f).Add(new Prize { Picture = picture, Text = amount });
+        return flow;
+    }
+
+    /// <summary>How far something has come.</summary>
+    /// <param name="steps">Marks that divide the bar; 1 is none.</param>
+    public static T Progress<T>(this T flow, out ProgressBar bar, int steps = 1, Tone tone = Tone.Price, float width = 0)
+        where T : Flow
+    {
+        bar = flow.Put("Progress", width, 52).Add(new ProgressBar { Steps = steps, Tone = tone });
+        return flow;
+    }
+}
+
+/// <summary>A picture by name, with its shadow: "coin", "trophy", "chest/closed", "chest/open".</summary>
+public sealed class Artwork : Painting
+{
+    public Artwork() => Margin = 16;
+
+    public string Name
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Repaint();
+        }
+    } = "";
+
+    protected override object State => Name;
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        switch (Name)
+        {
+            case "":
+                break;
+            case "chest/closed":
+                Chest.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f);
+                break;
+            case "chest/open":
+                Chest.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f, open: 1);
+                break;
+            default:
+                look.Pictures.Show(canvas, Name, box.Centre, Math.Min(box.Width, box.Height));
+                break;
+        }
+    }
+}
+
+/// <summary>A picture with its number below, as chests and offers show what is in them.</summary>
+public sealed class Prize : Painting, IText
+{
+    public Prize() => Margin = 40;
+
+    public string Picture
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>A bright place behind it, for prizes that float over the dusk.</summary>
+    public bool Glows
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    protected override object State => (Picture, Text, Glows);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        var size = Math.Min(box.Width / 1.3f, box.Height / 1.55f);
+        var centre = new SKPoint(box.MidX, box.Top + size / 2);
+        if (Glows)
+            Backdrop.Halo(canvas, look, centre, size * 0.72f);
+        look.Pictures.Show(canvas, Picture, centre, size);
+        look.Letters.Write(canvas, Text, new(box.MidX, box.Top + size * 1.25f), TextStyles.Prize(size * 0.42f), box.Width);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Repaint();
+    }
+}
+
+/// <summary>A groove that fills up.</summary>
+public sealed class ProgressBar : Painting
+{
+    float fill;
+
+    public ProgressBar() => Margin = 4;
+
+    public int Steps { get; init; } = 1;
+
+    public Tone Tone { get; init; } = Tone.Price;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Fill
+    {
+        get => fill;
+        set
+        {
+            fill = Math.Clamp(value, 0, 1);
+            Repaint();
+        }
+    }
+
+    public Tween FillTo(float to, float seconds, Ease ease = Ease.OutQuad) =>
+        Object.Animate(Fill, to, seconds, value => Fill = value, ease);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Painters.ProgressBar.Paint(canvas, look, box, fill, look.Skin.Enamel(Tone), Steps);
+}

@@ -1,0 +1,103 @@
+using Glyphora.Client.Ui.Painters;
+using Button = Glyphora.Engine.Button;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>A button that gives under the finger, whatever it looks like.</summary>
+public abstract class PressedButton : Button
+{
+    const float DownSeconds = 0.08f;
+    const float UpSeconds = 0.2f;
+
+    Tween? motion;
+
+    /// <summary>0 at rest, 1 fully down.</summary>
+    protected internal float Depth { get; private set; }
+
+    protected override void OnCreate()
+    {
+        Object.Add(Face);
+        StateChanged += Follow;
+    }
+
+    /// <summary>What the player sees of it.</summary>
+    protected abstract Painting Face { get; }
+
+    void Follow(WidgetState state)
+    {
+        var depth = state == WidgetState.Pressed ? 1f : 0;
+        motion?.Stop();
+        motion = depth == Depth ? null : Object.Animate(
+            Depth, depth, depth > 0 ? DownSeconds : UpSeconds, Sink, depth > 0 ? Ease.OutQuad : Ease.OutBack).InRealTime();
+        Face.Repaint();
+    }
+
+    void Sink(float depth)
+    {
+        Depth = depth;
+        Face.Repaint();
+    }
+}
+
+/// <summary>An enamel plate with a label, and perhaps a picture before it.</summary>
+public sealed class PushButton : PressedButton, IText
+{
+    readonly Plate plate;
+
+    public PushButton() => plate = new(this);
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>Such as "coin" before a price.</summary>
+    public string? Picture
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    public Tone Tone
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Height of the type.</summary>
+    public float TextSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 48;
+
+    protected override Painting Face => plate;
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        plate.Repaint();
+    }
+
+    sealed class Plate(PushButton button) : Painting
+    {
+        const int Steps = 4; // between up and down, so that its pictures can be kept
+
+        protected override object State => (button.Text, button.Picture, button.Tone, button.TextSize, IsEnabled, Step);
+
+        bool IsEnabled => button.State != WidgetState.Disabled;
+
+        int Step => (int)MathF.Round(Math.Clamp(button.Depth, 0, 1) * Steps);
+
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 24, 34);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Painters.Button.Paint(
+            canvas, look, box, button.Text, look.Skin.Enamel(button.Tone), button.TextSize,
+            (float)Step / Steps, IsEnabled, button.Picture);
+    }
+}

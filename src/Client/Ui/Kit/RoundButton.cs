@@ -1,0 +1,91 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>A tool in a paper disc: a picture or a sign, and perhaps a price or a number of tokens.</summary>
+public sealed class RoundButton : PressedButton
+{
+    readonly Disc disc;
+
+    public RoundButton() => disc = new(this);
+
+    public string? Picture { get; init; }
+
+    public LineIcon? Icon { get; init; }
+
+    /// <summary>On the lower edge; "" for none.</summary>
+    public string Price
+    {
+        get;
+        set
+        {
+            field = value;
+            disc.Repaint();
+        }
+    } = "";
+
+    /// <summary>What waits here, on the upper right; "" for none.</summary>
+    public string Badge
+    {
+        get;
+        set
+        {
+            field = value;
+            disc.Repaint();
+        }
+    } = "";
+
+    protected override Painting Face => disc;
+
+    sealed class Disc(RoundButton button) : Painting
+    {
+        const float Usable = 1, Unusable = 0.55f;
+
+        protected override object State => (
+            button.Picture, button.Icon, button.Price, button.Badge, Depth, button.State == WidgetState.Disabled);
+
+        float Depth => MathF.Round(Math.Clamp(button.Depth, 0, 1) * 4) / 4;
+
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 40, 40);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            var (centre, radius) = (box.Centre, box.Width / 2);
+            if (button.Icon is { } icon)
+                Painters.RoundButton.Paint(canvas, look, centre, radius, icon, Depth);
+            else
+            {
+                var face = Painters.RoundButton.Plate(canvas, look, centre, radius, Depth);
+                var opacity = button.State == WidgetState.Disabled ? Unusable : Usable;
+                if (button.Picture is { } picture)
+                    look.Pictures.Show(canvas, picture, face, radius * 1.35f, opacity: opacity);
+            }
+
+            if (button.Price != "")
+                Painters.Badge.Price(canvas, look, new(centre.X, box.Bottom - 4), button.Price);
+            if (button.Badge != "")
+                Painters.Badge.Count(canvas, look, new(box.Right - radius * 0.22f, box.Top + radius * 0.26f), button.Badge);
+        }
+    }
+}
+
+/// <summary>Sits on a card's upper right corner.</summary>
+public sealed class CloseButton : PressedButton
+{
+    readonly Painting face;
+
+    public CloseButton() => face = new Cross(this);
+
+    protected override Painting Face => face;
+
+    sealed class Cross(CloseButton button) : Painting
+    {
+        protected override object State => MathF.Round(Math.Clamp(button.Depth, 0, 1) * 4) / 4;
+
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 20, 24);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+            Painters.CloseButton.Paint(canvas, look, box.Centre, (float)State);
+    }
+}

@@ -1,0 +1,36 @@
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Texts by role. A text is named by its key, with the English words beside it.</summary>
+public static class Texts
+{
+    /// <summary>What a part of the popup is called.</summary>
+    public static T Heading<T>(this T flow, out Label label, string key = "", string text = "") where T : Flow =>
+        flow.Write(out label, key, text, Theme.Skin.Heading);
+
+    /// <summary>What the player reads.</summary>
+    public static T Text<T>(this T flow, out Label label, string key = "", string text = "") where T : Flow =>
+        flow.Write(out label, key, text, Theme.Skin.Body);
+
+    /// <summary>What explains the rest.</summary>
+    public static T Note<T>(this T flow, out Label label, string key = "", string text = "") where T : Flow =>
+        flow.Write(out label, key, text, Theme.Skin.Note);
+
+    /// <summary>A number to be proud of.</summary>
+    public static T Number<T>(this T flow, out Label label, string text = "", float size = 96) where T : Flow =>
+        flow.Write(out label, "", text, TextStyles.Prize(size));
+
+    /// <summary>A text that lies on dark ground: felt, glass, the sky.</summary>
+    public static T OnDark<T>(this T flow, out Label label, string key = "", string text = "", float size = 42) where T : Flow =>
+        flow.Write(out label, key, text, Theme.Skin.OnDark(size));
+
+    public static T Write<T>(this T flow, out Label label, string key, string text, TextStyle style) where T : Flow
+    {
+        label = flow.Put(key == "" ? "Text" : key, 0, 0).Add(new Label(Say(key, text), style));
+        return flow;
+    }
+
+    /// <summary>The text under the key in the player's language; the text itself when it has no key.</summary>
+    public static string Say(string key, string text) => key == "" ? text : Localization.Localize(key, text);
+}

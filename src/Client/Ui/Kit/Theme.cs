@@ -1,0 +1,55 @@
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>What a thing is for. The theme decides what that looks like.</summary>
+public enum Tone
+{
+    /// <summary>The main action, and everything that is switched on.</summary>
+    Primary,
+
+    /// <summary>The second choice beside a main action.</summary>
+    Quiet,
+
+    /// <summary>Prices, progress and hints.</summary>
+    Price,
+
+    /// <summary>Joy and alarm.</summary>
+    Alert,
+
+    /// <summary>Calm titles and tabs.</summary>
+    Info,
+}
+
+/// <summary>The look that the whole game wears.</summary>
+public static class Theme
+{
+    sealed class Wardrobe
+    {
+        public Look Look = new(Skins.Orchard);
+    }
+
+    public static Look Look => Stage.One<Wardrobe>().Look;
+
+    public static Skin Skin => Look.Skin;
+
+    /// <summary>Dresses everything anew that is on the screen and all that comes.</summary>
+    public static void Wear(Skin skin)
+    {
+        if (skin == Skin)
+            return;
+
+        Stage.One<Wardrobe>().Look = new(skin);
+        foreach (var painting in Stage.Current.Scenes.FindAll<Painting>(evenInactive: true))
+            painting.Repaint();
+    }
+
+    public static EnamelTone Enamel(this Skin skin, Tone tone) => tone switch
+    {
+        Tone.Primary => skin.Primary,
+        Tone.Price => skin.Price,
+        Tone.Alert => skin.Alert,
+        Tone.Info => skin.Info,
+        _ => skin.Quiet,
+    };
+}
