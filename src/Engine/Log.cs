@@ -47,7 +47,7 @@ public static class Log
 
     static void Write(LogLevel level, string text, Exception? exception)
     {
-        if (Stage.One<Listeners>().Written is { } written)
+        if (Stage.IsRunning && Stage.One<Listeners>().Written is { } written)
             written(level, text, exception);
         else if (level > LogLevel.Note)
             Console.Error.WriteLine(exception == null ? text : $"{text}: {exception}");

@@ -32,6 +32,9 @@ public sealed partial class Stage
     public static Stage Current =>
         current ?? throw new InvalidOperationException("No game is running on this thread.");
 
+    /// <summary>Whether this thread has a game; workers have none.</summary>
+    public static bool IsRunning => current != null;
+
     public IHost Host { get; }
 
     public TimeProvider Calendar { get; }
@@ -51,6 +54,8 @@ public sealed partial class Stage
     public Tweens Tweens { get; } = new();
 
     public Layouts Layouts { get; } = new();
+
+    public SoundBoard Sounds { get; } = new();
 
     internal Callbacks Callbacks { get; } = new();
 
@@ -100,6 +105,7 @@ public sealed partial class Stage
         Tweens.Advance(Clock);
         Routines.Advance(Moment.Update); // after the tweens, so that a storyboard goes on without a pause
         Tweens.Settle(Clock);
+        Sounds.Advance(Clock);
         Callbacks.RunLateUpdates();
 
         Layouts.Arrange();

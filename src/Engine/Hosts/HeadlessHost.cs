@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 /// Neither window nor sound: whoever made it says when a frame passes and what the player does. Everything is drawn
 /// as in a window, but nothing is painted until <see cref="Screen.Shot"/> asks for a picture.
 /// </summary>
-public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, IDisposable
+public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, ISpeaker, IVoice, IDisposable
 {
     SKNoDrawCanvas canvas = new(width, height);
 
@@ -22,6 +22,11 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     } = new(width, height);
 
     public bool IsVisible { get; set; } = true;
+
+    public ISpeaker Speaker => this;
+
+    /// <summary>The names of all sounds so far, with the numbers of their takes.</summary>
+    public List<string> Heard { get; } = [];
 
     /// <summary>Where the player is typing, in pixels.</summary>
     public SKRect? Typing { get; private set; }
@@ -50,5 +55,18 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     {
         Opened.Add(address);
         return true;
+    }
+    IVoice ISpeaker.Play(SoundFile sound, bool loops, float volume, float pitch)
+    {
+        Heard.Add(sound.Name);
+        return this;
+    }
+
+    void IVoice.Tune(float volume, float pitch)
+    {
+    }
+
+    void IVoice.Stop()
+    {
     }
 }

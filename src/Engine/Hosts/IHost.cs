@@ -14,6 +14,9 @@ public interface IHost
     /// <summary>Whether anybody could see a picture now.</summary>
     bool IsVisible { get; }
 
+    /// <summary>What sounds come out of; null when there is nothing.</summary>
+    ISpeaker? Speaker { get; }
+
     /// <summary>Adds what the player did since the last frame, in its order.</summary>
     void Gather(Input input);
 
@@ -46,6 +49,10 @@ sealed class NoHost : IHost
     public SKSizeI Size => new(1080, 1920);
 
     public bool IsVisible => false;
+
+    public ISpeaker? Speaker => null;
+
+    public string Clipboard { get; set; } = "";
 
     public void Gather(Input input)
     {

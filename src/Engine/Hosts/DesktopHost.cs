@@ -1,0 +1,170 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Glyphora.Engine;
+
+/// <summary>The game in a window of its own.</summary>
+public sealed unsafe class DesktopHost : IHost, IDisposable
+{
+    const float ShareOfDisplay = 0.9f;
+    const float Shape = 9f / 16;
+
+    readonly SDL_Window* window;
+    readonly WindowCanvas canvas;
+    readonly SdlSpeaker? speaker;
+    readonly DesktopInput input;
+    volatile bool isAskedToEnd;
+
+    /// <exception cref="NoWindowException">There is no display, or nothing can be shown on it.</exception>
+    public DesktopHost(string title)
+    {
+        SDL_SetAppMetadata(title, null, null);
+        DesktopInput.Prepare();
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoWindowException();
+
+        OpenGlCanvas.Prepare();
+        window = CreateWindow(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        canvas = (window == null ? null : OpenGlCanvas.TryOpen(window))!;
+        if (canvas == null)
+        {
+            Log.Warning("There is no OpenGL here: the game draws with the processor alone and may be slower.");
+            SDL_DestroyWindow(window);
+            window = CreateWindow(title, 0);
+            if (window == null)
+                throw new NoWindowException();
+            canvas = new MemoryCanvas(window);
+        }
+
+        speaker = SdlSpeaker.TryOpen();
+        if (speaker == null)
+            Log.Warning("There is no sound device: the game plays silently.");
+
+        input = new(window);
+    }
+
+    public SKSizeI Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return new(Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    public bool IsVisible =>
+        (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
+
+    public ISpeaker? Speaker => speaker;
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Runs the game until it ends, or the player closes the window.</summary>
+    public void Run(Stage stage)
+    {
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
+
+        for (var last = Stopwatch.GetTimestamp(); !stage.IsQuitting;)
+        {
+            Listen(stage);
+            var isAway = !IsVisible;
+            stage.Pause(isAway);
+            speaker?.Pause(isAway);
+
+            // Time stands still while the game is minimised, but what came in from outside is still taken in.
+            var start = Stopwatch.GetTimestamp();
+            stage.Frame(isAway ? 0 : Stopwatch.GetElapsedTime(last, start).TotalSeconds);
+            last = start;
+
+            speaker?.Feed();
+            Rest(isAway, start);
+        }
+    }
+
+    public void Gather(Input into) => input.HandOver(into);
+
+    public void Show(Action<SKCanvas> paint) => canvas.Show(Size, paint);
+
+    public void Type(SKRect? place) => input.Type(place);
+
+    public bool Open(Uri address) =>
+        address.Scheme is "http" or "https" or "mailto" && SDL_OpenURL(address.AbsoluteUri);
+
+    public void Dispose()
+    {
+        speaker?.Dispose();
+        canvas.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    static SDL_Window* CreateWindow(string title, SDL_WindowFlags flags)
+    {
+        SDL_Rect display, free;
+        SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &display);
+        SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free);
+
+        var height = Math.Min(display.h * ShareOfDisplay, free.h);
+        height = Math.Min(height, free.w / Shape);
+        return SDL_CreateWindow(
+            title, (int)(height * Shape), (int)height,
+            flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+    }
+
+    void Listen(Stage stage)
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            switch (happened.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    isAskedToEnd = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    stage.Screen.Redraw();
+                    break;
+                default:
+                    input.Hear(happened);
+                    break;
+            }
+        }
+
+        if (isAskedToEnd)
+            stage.Quit();
+    }
+
+    void AskToEnd(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        isAskedToEnd = true;
+    }
+
+    /// <summary>A frame that was drawn has waited for the display; one that wasn't has to wait here.</summary>
+    void Rest(bool isAway, long start)
+    {
+        if (isAway)
+        {
+            SDL_WaitEventTimeout(null, 250);
+            return;
+        }
+
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var rate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        var left = 1 / rate - Stopwatch.GetElapsedTime(start).TotalSeconds;
+        if (left > 0.001)
+            SDL_DelayNS((ulong)(left * 1e9));
+    }
+}
+
+/// <summary>The game can't be seen here.</summary>
+public sealed class NoWindowException() : Exception($"The game can't open a window: {SDL_GetError()}.");

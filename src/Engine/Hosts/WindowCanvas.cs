@@ -1,0 +1,135 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Glyphora.Engine;
+
+/// <summary>What a window is painted on.</summary>
+abstract class WindowCanvas : IDisposable
+{
+    SKSurface? surface;
+    SKSizeI size;
+
+    public void Show(SKSizeI newSize, Action<SKCanvas> paint)
+    {
+        if (surface == null || size != newSize)
+        {
+            surface?.Dispose();
+            surface = Create(size = newSize);
+        }
+
+        surface.Canvas.ResetMatrix();
+        paint(surface.Canvas);
+        Present(surface);
+    }
+
+    public virtual void Dispose() => surface?.Dispose();
+
+    protected abstract SKSurface Create(SKSizeI newSize);
+
+    protected abstract void Present(SKSurface painted);
+}
+
+/// <summary>Skia draws straight into the window through OpenGL.</summary>
+sealed unsafe class OpenGlCanvas : WindowCanvas
+{
+    const int StencilBits = 8; // Skia clips with it
+    const uint Rgba8 = 0x8058;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    readonly GRContext skia;
+
+    OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext skia)
+    {
+        this.window = window;
+        this.context = context;
+        this.skia = skia;
+    }
+
+    /// <summary>Call it before the window is made.</summary>
+    public static void Prepare()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+    }
+
+    /// <returns>Null where OpenGL can't be had, or only one that Skia can't use.</returns>
+    public static OpenGlCanvas? TryOpen(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context == null)
+            return null;
+
+        // Some drivers crash when they are asked for functions that only EGL has.
+        using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
+        var skia = functions == null ? null : GRContext.CreateGl(functions);
+        if (skia == null)
+        {
+            SDL_GL_DestroyContext(context);
+            return null;
+        }
+
+        SDL_GL_SetSwapInterval(1);
+        return new(window, context, skia);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        skia.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+
+    protected override SKSurface Create(SKSizeI size)
+    {
+        using var target = new GRBackendRenderTarget(
+            size.Width, size.Height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        return SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    protected override void Present(SKSurface painted)
+    {
+        skia.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+}
+
+/// <summary>Skia draws into memory, and the window shows that as one texture.</summary>
+sealed unsafe class MemoryCanvas : WindowCanvas
+{
+    readonly SDL_Renderer* renderer;
+    SDL_Texture* texture;
+
+    public MemoryCanvas(SDL_Window* window)
+    {
+        renderer = SDL_CreateRenderer(window, (Utf8String)null);
+        if (renderer == null)
+            throw new NoWindowException();
+
+        SDL_SetRenderVSync(renderer, 1);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        SDL_DestroyRenderer(renderer);
+    }
+
+    protected override SKSurface Create(SKSizeI size)
+    {
+        SDL_DestroyTexture(texture);
+        texture = SDL_CreateTexture(
+            renderer, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING,
+            size.Width, size.Height);
+        return SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+    }
+
+    protected override void Present(SKSurface painted)
+    {
+        using var pixels = painted.PeekPixels();
+        SDL_UpdateTexture(texture, null, pixels.GetPixels(), pixels.RowBytes);
+        SDL_RenderTexture(renderer, texture, null, null);
+        SDL_RenderPresent(renderer);
+    }
+}

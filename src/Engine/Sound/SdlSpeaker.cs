@@ -1,0 +1,118 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Glyphora.Engine;
+
+/// <summary>The machine's sound device. It mixes everything that is bound to it by itself.</summary>
+sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
+{
+    /// <summary>A long frame must not leave the music without samples.</summary>
+    const int SecondsAhead = 3;
+
+    readonly SDL_AudioDeviceID device;
+    readonly List<Voice> voices = [];
+    readonly byte[] samples = new byte[1 << 16];
+
+    SdlSpeaker(SDL_AudioDeviceID device) => this.device = device;
+
+    /// <returns>Null when there is no sound device; <see cref="SDL_GetError()"/> says why.</returns>
+    public static SdlSpeaker? TryOpen()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+
+        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = 48_000 };
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format);
+        return device == 0 ? null : new(device);
+    }
+
+    public IVoice Play(SoundFile sound, bool loops, float volume, float pitch)
+    {
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AudioFormat.SDL_AUDIO_S16LE,
+            channels = sound.Channels,
+            freq = sound.Rate,
+        };
+        var voice = new Voice(sound, loops, SDL_CreateAudioStream(&format, null));
+        voice.Tune(volume, pitch);
+        SDL_BindAudioStream(device, voice.Stream); // first, for only then does the stream know what to turn samples into
+        voice.Feed(samples);
+        voices.Add(voice);
+        return voice;
+    }
+
+    /// <summary>Hands on what will be heard next, and lets go of what is over. Called once a frame.</summary>
+    public void Feed()
+    {
+        for (var i = voices.Count - 1; i >= 0; i--)
+        {
+            if (voices[i].Feed(samples))
+                continue;
+
+            voices[i].Stop();
+            voices.RemoveAt(i);
+        }
+    }
+
+    public void Pause(bool paused)
+    {
+        if (paused)
+            SDL_PauseAudioDevice(device);
+        else
+            SDL_ResumeAudioDevice(device);
+    }
+
+    public void Dispose()
+    {
+        foreach (var voice in voices)
+            voice.Stop();
+        SDL_CloseAudioDevice(device);
+    }
+
+    sealed class Voice(SoundFile sound, bool loops, SDL_AudioStream* stream) : IVoice
+    {
+        long at;
+        bool isComplete;
+
+        public SDL_AudioStream* Stream { get; private set; } = stream;
+
+        public void Tune(float volume, float pitch)
+        {
+            if (Stream == null)
+                return;
+
+            SDL_SetAudioStreamGain(Stream, volume);
+            SDL_SetAudioStreamFrequencyRatio(Stream, pitch);
+        }
+
+        public void Stop()
+        {
+            SDL_DestroyAudioStream(Stream);
+            Stream = null;
+        }
+
+        /// <returns>Whether there is more to hear.</returns>
+        public bool Feed(byte[] samples)
+        {
+            if (Stream == null)
+                return false;
+
+            var wanted = sound.Length / sound.Seconds * SecondsAhead;
+            while (!isComplete && SDL_GetAudioStreamQueued(Stream) < wanted)
+            {
+                var count = sound.Read(at, samples);
+                at += count;
+                fixed (byte* first = samples)
+                    isComplete = count == 0 || !SDL_PutAudioStreamData(Stream, (nint)first, count);
+
+                if (at == sound.Length)
+                    (at, isComplete) = (0, isComplete || !loops);
+                if (isComplete)
+                    SDL_FlushAudioStream(Stream);
+            }
+
+            return !isComplete || SDL_GetAudioStreamAvailable(Stream) > 0;
+        }
+    }
+}

@@ -1,0 +1,93 @@
+namespace Glyphora.Engine;
+
+/// <summary>
+/// All sounds of the game by name. Of "Name.3.wav" the third take is asked for by number or drawn by lot;
+/// "Name+3.wav" belongs to a sound that climbs while it is repeated.
+/// </summary>
+public sealed class SoundBoard
+{
+    readonly HashSet<string> missed = [];
+    readonly Random lots = new(); // of its own, so that what is heard changes nothing that the game draws
+    Dictionary<string, Takes>? sounds;
+    double now;
+
+    internal SoundBoard() => (Effects, Music) = (new(this), new(this));
+
+    public SoundChannel Effects { get; }
+
+    public SoundChannel Music { get; }
+
+    Dictionary<string, Takes> Sounds => sounds ??= List();
+
+    /// <returns>How many takes a sound has; 0 when there is no such sound.</returns>
+    public int CountTakes(string name) => Sounds.GetValueOrDefault(name)?.Files.Count ?? 0;
+
+    internal SoundFile? Find(string name, int? take)
+    {
+        if (!Sounds.TryGetValue(name, out var takes))
+        {
+            if (missed.Add(name))
+                Log.Warning($"There is no sound \"{name}\".");
+            return null;
+        }
+
+        var number = take ?? (takes.Climbs ? takes.Climb(now) : lots.Next(takes.Files.Count) + 1);
+        return number < 1 || number > takes.Files.Count ? null : takes.Open(number);
+    }
+
+    internal void Advance(Clock clock)
+    {
+        now = clock.RealNow;
+        Effects.Advance(clock.RealDelta);
+        Music.Advance(clock.RealDelta);
+    }
+
+    static Dictionary<string, Takes> List()
+    {
+        var found = new Dictionary<string, Takes>(StringComparer.OrdinalIgnoreCase);
+        foreach (var path in Assets.In("sounds"))
+        {
+            var name = path["sounds/".Length..];
+            var mark = name.LastIndexOfAny(['.', '+']);
+            var take = 1;
+            var climbs = mark > 0 && name[mark] == '+';
+            if (mark > 0 && int.TryParse(name[(mark + 1)..], out var number))
+                (name, take) = (name[..mark], number);
+
+            if (!found.TryGetValue(name, out var takes))
+                found[name] = takes = new(climbs);
+            takes.Files[take] = Assets.Find(path)!;
+        }
+
+        return found;
+    }
+
+    sealed class Takes(bool climbs)
+    {
+        /// <summary>A pause as long as this sends a climbing sound back to its first take.</summary>
+        const double Pause = 0.6;
+
+        readonly Dictionary<int, SoundFile> open = [];
+        double last = double.NegativeInfinity;
+        int step;
+
+        public bool Climbs => climbs;
+
+        public SortedList<int, string> Files { get; } = [];
+
+        public SoundFile? Open(int take)
+        {
+            if (!open.TryGetValue(take, out var file))
+                Log.Try(() => open[take] = file = new SoundFile(Files[take]), $"The sound {Files[take]} can't be read");
+            return file;
+        }
+
+        /// <summary>Each play soon after the last is a step higher; at the top, the last two take turns.</summary>
+        public int Climb(double now)
+        {
+            step = now - last >= Pause ? 1 : step < Files.Count ? step + 1 : Math.Max(1, step - 1);
+            last = now;
+            return step;
+        }
+    }
+}

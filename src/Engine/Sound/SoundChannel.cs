@@ -1,0 +1,72 @@
+namespace Glyphora.Engine;
+
+/// <summary>Sounds that are turned down, muted and stopped together. Any number of them overlap.</summary>
+public sealed class SoundChannel
+{
+    readonly SoundBoard board;
+    readonly List<Playing> playing = [];
+
+    internal SoundChannel(SoundBoard board) => this.board = board;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            Tune();
+        }
+    } = 1;
+
+    /// <summary>What plays goes on unheard.</summary>
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            Tune();
+        }
+    }
+
+    public bool IsPlaying => playing.Count > 0;
+
+    internal float Gain => IsMuted ? 0 : Volume;
+
+    /// <summary>Starts a sound. A name that doesn't exist is told once, and stays silent.</summary>
+    /// <param name="take">Counts from 1. Left out, a sound of several takes climbs through them or draws one.</param>
+    /// <param name="volume">From 0 to 1; more counts as 1.</param>
+    /// <param name="pitch">2 is an octave higher, and twice as fast.</param>
+    /// <param name="loops">It runs round until it is stopped, as music does.</param>
+    public Playing Play(string name, int? take = null, float volume = 1, float pitch = 1, bool loops = false)
+    {
+        var started = new Playing(this, board.Find(name, take), loops, volume, pitch);
+        if (!started.IsOver)
+            playing.Add(started);
+        return started;
+    }
+
+    public void Stop()
+    {
+        for (var i = playing.Count - 1; i >= 0; i--)
+            playing[i].Stop();
+        playing.Clear();
+    }
+
+    internal void Advance(float seconds)
+    {
+        for (var i = playing.Count - 1; i >= 0; i--)
+        {
+            playing[i].Advance(seconds);
+            if (playing[i].IsOver)
+                playing.RemoveAt(i);
+        }
+    }
+
+    void Tune()
+    {
+        foreach (var sound in playing)
+            sound.Tune();
+    }
+}
