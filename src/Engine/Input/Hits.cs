@@ -41,37 +41,41 @@ sealed class Hits
         if (!thing.IsActive || thing.IsDestroyed)
             return;
 
-        if (thing.Get<Raised>() is { IsWorking: true } above)
+        foreach (var component in thing.ComponentSpan)
         {
-            raised.Add(above);
-            return;
+            if (component is Raised { IsWorking: true } above)
+            {
+                raised.Add(above);
+                return;
+            }
+
+            if (component is Group { IsWorking: true } group)
+                isOpen = group.ReceivesTouches && (isOpen || group.IgnoresParents);
         }
 
-        if (thing.Get<Group>() is { IsWorking: true } group)
-            isOpen = group.ReceivesTouches && (isOpen || group.IgnoresParents);
         LookAt(thing, isOpen);
     }
 
     void LookAt(SceneObject thing, bool isOpen)
     {
         var isCut = false;
-        var isTouchable = false;
-        for (var i = 0; i < thing.Components.Count; i++)
+        var isTouchable = thing == wanted;
+        foreach (var component in thing.ComponentSpan)
         {
-            var component = thing.Components[i];
             if (!component.IsWorking)
                 continue;
 
             isCut |= component is Clip;
-            isTouchable |= component is ITouched or Graphic { IsTouchable: true };
+            isTouchable |= isOpen && (component.IsTouched || component is Graphic { IsTouchable: true });
         }
 
-        if ((isOpen && isTouchable || thing == wanted) && (layers >> thing.Layer & 1) != 0 && thing.Covers(point))
+        var isHit = (isTouchable || isOpen && isCut) && thing.Covers(point);
+        if (isTouchable && isHit && (layers >> thing.Layer & 1) != 0)
             top = thing;
 
         // Even under a closed group or outside a mask there may be something raised.
-        isOpen &= !isCut || thing.Covers(point);
-        for (var i = 0; i < thing.Children.Count; i++)
-            Look(thing.Children[i], isOpen);
+        isOpen &= !isCut || isHit;
+        foreach (var child in thing.ChildSpan)
+            Look(child, isOpen);
     }
 }

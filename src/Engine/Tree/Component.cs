@@ -10,6 +10,8 @@ public abstract class Component : IMortal
 {
     bool enabled = true;
 
+    protected Component() => IsTouched = this is ITouched;
+
     /// <summary>The object that carries this component.</summary>
     public SceneObject Object { get; private set; } = null!;
 
@@ -31,6 +33,9 @@ public abstract class Component : IMortal
     public bool IsDestroyed { get; private set; }
 
     internal bool IsCreated { get; private set; }
+
+    /// <summary>Kept, since this is asked of everything for each step that the pointer moves.</summary>
+    internal bool IsTouched { get; }
 
     internal bool IsStarted { get; set; }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Glyphora.Engine;
 
 /// <summary>
@@ -86,6 +88,11 @@ public sealed partial class SceneObject : IMortal
     }
 
     internal Scene? OwnScene { get; set; }
+
+    /// <summary>For walks through the whole tree, during which nothing changes.</summary>
+    internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(children);
+
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
 
     SceneObject Ground => Parent?.Ground ?? this;
 
