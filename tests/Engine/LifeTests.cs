@@ -132,6 +132,22 @@ public class LifeTests
     }
 
     [Fact]
+    public void What_moves_away_while_its_scene_is_created_keeps_nobody_from_being_created()
+    {
+        stage.Scenes.Add("Hall", _ =>
+        {
+            var leaver = Witnessing("A");
+            leaver.Creating = () => stage.Scenes.Keep(leaver.Object);
+            Witnessing("B");
+        });
+
+        stage.Scenes.Load("Hall");
+        stage.Frame(0.1);
+        stage.Frame(0.1);
+        Expect("A created", "A on", "B created", "B on", "A started", "B started", "A updated", "B updated");
+    }
+
+    [Fact]
     public void One_failure_doesnt_stop_the_others()
     {
         var failures = new List<string>();

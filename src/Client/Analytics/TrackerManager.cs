@@ -24,4 +24,7 @@ public static class TrackingComponent
         new Dictionary<string, object?> { ["Intent"] = quitButton ? "Quit Button" : "Minimize App" });
 }
 
-sealed class WordTrackingComponent : AppComponent;
+sealed class WordTrackingComponent : AppComponent
+{
+    public override bool RunInMainThread => true;
+}

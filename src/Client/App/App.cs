@@ -131,6 +131,8 @@ public abstract partial class App : Component
     {
         Log.Note("startApp ");
         _ = Player;
+        if (NetworkManager.ServerURL == "")
+            LocalServer.Start();
         Object.Add<DLCManager>();
         Object.Add<ThemesHandler>();
         Object.Add<SetLangugeFromOS>();
@@ -168,7 +170,7 @@ public abstract partial class App : Component
 
     IEnumerator LoadComponents()
     {
-        foreach (var component in components)
+        foreach (var component in components.Where(component => component.RunInMainThread))
         {
             Log.Try(component.InitializeOnMainThread, $"{component.GetType().Name} could not start");
             for (var i = 0; i < FramesPerComponent; i++)

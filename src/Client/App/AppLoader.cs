@@ -7,16 +7,14 @@ sealed class AppLoader : Component
 {
     protected override void OnCreate()
     {
-        App.Game = WordApp.GetGameEnum(Read("game/perGameConfigs/currentGame"));
+        App.Game = WordApp.GetGameEnum(Stage.Resources.Text("game/perGameConfigs/currentGame"));
 
         var name = $"WordApp_{App.Game}";
-        if (Json.Read<AppConfigs>(Read($"game/{App.Game}/{name}")) is { } configs)
+        if (Json.Read<AppConfigs>(Stage.Resources.Text($"game/{App.Game}/{name}")) is { } configs)
             new SceneObject(name).Add(new WordApp { Configs = configs });
         else
             Log.Error($"App.LoadNameAndConfig(): Could not load {name}.prefab");
 
         Object.Destroy();
     }
-
-    static string Read(string resource) => Assets.Find(resource) is { } path ? File.ReadAllText(path) : "";
 }

@@ -130,7 +130,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     void UpdateFromServer()
     {
-        if (UtcNow - LastUpdate >= Spacing && App.Player.Id.Trim() != "")
+        if (UtcNow - LastUpdate >= Spacing && App.Player.Id.Trim() != "" && App.NetworkManager.ServerURL != "")
             ForceUpdate();
     }
 

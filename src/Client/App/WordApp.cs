@@ -1,6 +1,7 @@
 using System.Collections;
 using Glyphora.Client.Ads;
 using Glyphora.Client.Device;
+using Glyphora.Client.Levels;
 using Glyphora.Client.Store;
 
 namespace Glyphora.Client;
@@ -129,5 +130,9 @@ public sealed class WordApp : App
             return;
 
         CurrentlyLoadedLevelGenVersion = version;
+        if (version == DataFiles)
+            KLVDataParser.Instance.Initialize();
+        else
+            WordLevelGen.Instance.Initialize();
     }
 }

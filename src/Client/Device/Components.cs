@@ -1,3 +1,6 @@
 namespace Glyphora.Client.Device;
 
-sealed class LocalNotificationsComponent : AppComponent;
+sealed class LocalNotificationsComponent : AppComponent
+{
+    public override bool RunInMainThread => true;
+}

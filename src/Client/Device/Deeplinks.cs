@@ -5,6 +5,8 @@ namespace Glyphora.Client.Device;
 /// <summary>Reads the links that open the game. None arrive yet.</summary>
 sealed class DeeplinkComponent : AppComponent
 {
+    public override bool RunInMainThread => true;
+
     public override void InitializeOnMainThread() =>
         new SceneObject(nameof(DeeplinkDelegate), Stage.Current.Scenes.Lasting.Ground).Add<DeeplinkDelegate>();
 }

@@ -36,7 +36,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     static readonly TimeSpan LongestLookUp = TimeSpan.FromSeconds(0.5);
     static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>The program sets it when it has started a server of its own.</summary>
+    /// <summary>Empty until the game's own server has started, if the configuration names no other.</summary>
     public string ServerURL { get; set; } = serverURL;
 
     /// <summary>Whether the server's name can be found. It holds the game for a moment when it can't.</summary>
@@ -123,7 +123,10 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             return;
         }
 
-        Stage.Current.Routines.Run(Execute(server + path, method, Json.Write(body), onComplete, timeout, destroy));
+        if (server == "")
+            onComplete?.Invoke(path, null); // the game goes on by itself
+        else
+            Stage.Current.Routines.Run(Execute(server + path, method, Json.Write(body), onComplete, timeout, destroy));
     }
 
     /// <summary>One request from its start to the call back, watched once a frame.</summary>
@@ -159,9 +162,6 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     static async Task<Dictionary<string, object?>?> Transfer(
         string url, HttpMethod method, string body, CancellationToken cancelled)
     {
-        if (!url.StartsWith("http"))
-            return null; // no server is configured, or none has started yet: the game goes on by itself
-
         var hasBody = method == HttpMethod.Post || method == HttpMethod.Put;
         using var request = new HttpRequestMessage(method, url)
         {

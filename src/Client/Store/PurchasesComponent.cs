@@ -1,4 +1,7 @@
 namespace Glyphora.Client.Store;
 
 /// <summary>Starts the billing. There is none yet.</summary>
-sealed class PurchasesComponent : AppComponent;
+sealed class PurchasesComponent : AppComponent
+{
+    public override bool RunInMainThread => true;
+}

@@ -18,10 +18,9 @@ public sealed class SettingsStore
 
     readonly Dictionary<string, object> values = [];
     readonly string? path;
-    readonly Lock file = new();
+    Task saving = Task.CompletedTask;
+    int taken;
     bool whole;
-    long taken;
-    long written;
 
     /// <summary>A store that forgets: nothing it holds outlives the process.</summary>
     public SettingsStore()
@@ -57,8 +56,9 @@ public sealed class SettingsStore
     /// <summary>Returns when everything is on the disk.</summary>
     public void Save()
     {
+        FinishSaves();
         if (path != null)
-            Write(Text(), ++taken);
+            Write(Text());
     }
 
     /// <summary>Takes everything as it is now and writes it while the game goes on.</summary>
@@ -67,10 +67,16 @@ public sealed class SettingsStore
         if (path == null)
             return Task.CompletedTask;
 
-        var text = Text();
-        var number = ++taken;
-        return Task.Run(() => Write(text, number));
+        var (text, number) = (Text(), ++taken);
+        return saving = saving.ContinueWith(_ =>
+        {
+            if (number == Volatile.Read(ref taken)) // else the next in line holds all of this, and more
+                Write(text);
+        }, TaskScheduler.Default);
     }
+
+    /// <summary>Waits for the saves in the background, however they end.</summary>
+    public void FinishSaves() => saving.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
 
     T Get<T>(string key, T defaultValue) =>
         values.TryGetValue(key, out var value) && value is T held ? held : defaultValue;
@@ -102,29 +108,22 @@ public sealed class SettingsStore
         return text.ToArray();
     }
 
-    void Write(byte[] text, long number)
+    void Write(byte[] text)
     {
-        lock (file)
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path!))!);
+        var beside = path + ".new";
+        using (var stream = OpenForThisUser(beside))
         {
-            if (number < written)
-                return; // a later save was quicker
-
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path!))!);
-            var beside = path + ".new";
-            using (var stream = OpenForThisUser(beside))
-            {
-                stream.Write(text);
-                stream.Flush(flushToDisk: true);
-            }
-
-            // A damaged file must not take the place of the copy that saved the day.
-            if (whole && File.Exists(path))
-                File.Replace(beside, path, Previous);
-            else
-                File.Move(beside, path!, overwrite: true);
-            whole = true;
-            written = number;
+            stream.Write(text);
+            stream.Flush(flushToDisk: true);
         }
+
+        // A damaged file must not take the place of the copy that saved the day.
+        if (whole && File.Exists(path))
+            File.Replace(beside, path, Previous);
+        else
+            File.Move(beside, path!, overwrite: true);
+        whole = true;
     }
 
     static FileStream OpenForThisUser(string path)

@@ -303,15 +303,17 @@ public sealed partial class SceneObject : IMortal
 
         for (var i = 0; i < components.Count; i++)
             components[i].Create();
-        for (var i = 0; i < children.Count; i++)
-            children[i].CreateAll();
+
+        // Some move elsewhere when they are created, as to survive their scene.
+        foreach (var child in children.ToArray())
+            child.CreateAll();
     }
 
     void WorkAll()
     {
         for (var i = 0; i < components.Count && IsActive && !IsDestroyed; i++)
             components[i].Work(components[i].Enabled);
-        for (var i = 0; i < children.Count && IsActive && !IsDestroyed; i++)
-            children[i].WorkAll();
+        foreach (var child in children.ToArray())
+            child.WorkAll();
     }
 }

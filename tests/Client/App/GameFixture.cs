@@ -1,26 +1,43 @@
+using System.Diagnostics;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The whole game without a window. Time passes only when a test lets it.</summary>
-public class GameFixture
+public class GameFixture : IDisposable
 {
     const double Frame = 1 / 60.0;
 
+    readonly string folder = Directory.CreateTempSubdirectory("glyphora-test-").FullName;
     readonly List<string> errors = [];
 
-    public GameFixture()
+    public GameFixture() => Restart();
+
+    protected Stage Stage { get; private set; } = null!;
+
+    protected Calendar Today { get; } = new();
+
+    /// <summary>Everything that went wrong so far.</summary>
+    protected IReadOnlyList<string> Errors => errors;
+
+    public virtual void Dispose()
     {
-        Stage = new(seed: 1);
+        Stage.Settings.FinishSaves();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>The game is killed and started again on the same machine.</summary>
+    protected void Restart()
+    {
+        if (Stage != null)
+            Stage.Settings.FinishSaves();
+        Stage = new(calendar: Today, seed: 1);
+        Stage.RememberIn(folder);
         Log.Written += (level, text, exception) =>
         {
             if (level == LogLevel.Error)
                 errors.Add($"{text} {exception}");
         };
     }
-
-    protected Stage Stage { get; }
-
-    /// <summary>Everything that went wrong so far.</summary>
-    protected IReadOnlyList<string> Errors => errors;
 
     protected void Frames(int count)
     {
@@ -30,16 +47,30 @@ public class GameFixture
 
     protected void Seconds(double seconds) => Frames((int)Math.Round(seconds / Frame));
 
-    /// <summary>Lets time pass until something is true, and tells how long it took.</summary>
-    protected double Until(Func<bool> condition, double atMost = 10)
+    /// <summary>Lets time pass until something is true.</summary>
+    protected void Until(Func<bool> condition)
     {
-        var start = Stage.Clock.Now;
-        while (!condition())
-        {
-            Assert.True(Stage.Clock.Now - start < atMost, $"It didn't happen within {atMost} seconds.");
-            Frames(1);
-        }
+        for (var start = Stage.Clock.RealNow; !condition(); Frames(1))
+            Assert.True(Stage.Clock.RealNow - start < 10, "It didn't happen within 10 seconds.");
+    }
 
-        return Stage.Clock.Now - start;
+    /// <summary>For what others do meanwhile, such as a server: waits for them, not only for the game.</summary>
+    protected void InRealTime(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); Frames(1))
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 10, "It didn't happen within 10 seconds.");
+            Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>The device's clock, which tests move.</summary>
+    protected sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2024, 3, 5, 12, 0, 0, default);
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

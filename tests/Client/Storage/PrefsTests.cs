@@ -119,11 +119,14 @@ public sealed class PrefsTests : IDisposable
     {
         var file = Path.Combine(folder, "settings.json");
         Directory.CreateDirectory(file + ".new");
-        Log.Written += (_, _, _) => { };
+        var isTold = false;
+        Log.Written += (level, _, _) => isTold |= level == LogLevel.Error;
         PrefsSerializationManager.SavePlayerPrefs();
-        Stage.Current.Frame(0.02);
-        Thread.Sleep(50);
-        Stage.Current.Frame(0.02);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Stage.Current.Frame(0.02);
+            return isTold;
+        }, 5000));
 
         Directory.Delete(file + ".new");
         PrefsSerializationManager.SavePlayerPrefs();

@@ -1,0 +1,109 @@
+namespace Glyphora.Client.Tests;
+
+/// <summary>The way from the boot scene to the first real one.</summary>
+public class BootstrapperTests : GameFixture
+{
+    string Scene => Stage.Scenes.Active.Name;
+
+    void Start()
+    {
+        Boot.Start(Stage);
+        Stage.Scenes.Add("Game", _ => { });
+    }
+
+    [Fact]
+    public void The_splash_leads_the_lobby_in()
+    {
+        Start();
+        Seconds(1.3);
+        Assert.False(Bootstrapper.IsLoadingScene);
+        Seconds(0.2);
+        Assert.True(Bootstrapper.IsLoadingScene);
+
+        Seconds(1.4);
+        Assert.Equal("Bootstrap", Scene); // the lobby is held back until the splash is over
+        Seconds(0.3);
+        Assert.Equal("LaunchScene", Scene);
+        Assert.Null(Stage.Scenes.Find("Bootstrap"));
+        Assert.True(TZLaunchSceneManager.ShowIntroAnimation);
+
+        Seconds(0.7);
+        Assert.False(Bootstrapper.IsLoadingScene);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Later_launches_of_a_day_go_on_with_the_level()
+    {
+        foreach (var (day, scene) in new[] { (5, "LaunchScene"), (5, "Game"), (6, "LaunchScene"), (6, "Game") })
+        {
+            Today.Now = new(2024, 3, day, 12, 0, 0, default);
+            Start();
+            App.Player.Properties.QuickPlayEnabled = true;
+            Until(() => Scene != "Bootstrap" && Scene != "Lasting");
+            Assert.Equal(scene, Scene);
+            Assert.Equal(scene == "Game", MainController.IsQuickPlay);
+            Assert.Equal(scene != "Game", TZLaunchSceneManager.ShowIntroAnimation);
+
+            Stage.Pause(true);
+            Restart();
+        }
+
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(-1, 1000, false)]
+    [InlineData(30, 29, false)]
+    [InlineData(30, 30, true)]
+    [InlineData(0, 0, true)]
+    public void After_a_long_absence_the_game_starts_afresh(int limit, int minutes, bool relaunches)
+    {
+        Start();
+        Until(() => Scene == "LaunchScene");
+        Seconds(1);
+        var (player, lobby) = (App.Player, Stage.Scenes.Active);
+
+        for (var round = 0; round < 2; round++)
+        {
+            App.AppRelaunchTimeMins = limit;
+            Stage.Pause(true);
+            Today.Now += TimeSpan.FromMinutes(minutes);
+            Stage.Pause(false);
+            Seconds(1);
+            Assert.Equal(relaunches ? "Bootstrap" : "LaunchScene", Scene);
+            Assert.Equal(relaunches, App.IsAppRelaunchInProgress);
+
+            Seconds(4);
+            Assert.Equal("LaunchScene", Scene);
+            Assert.Equal(relaunches, Stage.Scenes.Active != lobby);
+            Assert.False(App.IsAppRelaunchInProgress);
+            lobby = Stage.Scenes.Active;
+        }
+
+        Assert.Same(player, App.Player);
+        Assert.Single(Stage.Scenes.FindAll<App>());
+        Assert.Single(Stage.Scenes.FindAll<Bootstrapper>());
+        Assert.Single(Stage.Scenes.FindAll<ScreenFaderV2>());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_scene_that_is_not_there_leaves_everything_as_it_was()
+    {
+        Start();
+        Until(() => Scene == "LaunchScene");
+        Seconds(1);
+
+        Bootstrapper.Instance!.HandlePlayMinigame(3);
+        CUtils.FadeAndLoadScene("Nowhere_");
+        CUtils.FadeAndLoadScene("Bootstrap");
+        Assert.Equal(3, Errors.Count);
+        Assert.False(Bootstrapper.IsLoadingScene || CUtils.IsLoadingScene);
+
+        CUtils.FadeAndLoadScene("Game_");
+        Assert.True(CUtils.IsLoadingScene);
+        Until(() => Scene == "Game" && !CUtils.IsLoadingScene);
+        Assert.True(SceneDictator.IsInGameScene);
+    }
+}

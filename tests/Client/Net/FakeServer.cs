@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Text;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Tests.Net;
+
+/// <param name="Target">The path and the query, as they were sent.</param>
+public sealed record Heard(string Method, string Target, Dictionary<string, object?>? Body);
+
+/// <summary>A game server that answers what a test tells it to, and remembers what it was asked.</summary>
+public sealed class FakeServer : IDisposable
+{
+    readonly HttpListener listener = new();
+    readonly ConcurrentQueue<Heard> heard = [];
+
+    public FakeServer()
+    {
+        for (var port = 41_000 + Random.Shared.Next(10_000); !listener.IsListening; port++)
+        {
+            try
+            {
+                Address = $"http://127.0.0.1:{port}";
+                listener.Prefixes.Clear();
+                listener.Prefixes.Add(Address + "/");
+                listener.Start();
+            }
+            catch (HttpListenerException)
+            {
+                // taken
+            }
+        }
+
+        _ = Listen();
+    }
+
+    public string Address { get; private set; } = "";
+
+    public IReadOnlyList<Heard> Requests => [.. heard];
+
+    /// <summary>The reply's status and body. A status of 0 never answers.</summary>
+    public Func<Heard, (int Status, string Body)> Answer { get; set; } = _ => (200, "{}");
+
+    public Heard Last(string beginning) => Requests.Last(request => request.Target.StartsWith(beginning));
+
+    public void Dispose() => listener.Close();
+
+    async Task Listen()
+    {
+        while (listener.IsListening)
+        {
+            HttpListenerContext context;
+            try
+            {
+                context = await listener.GetContextAsync();
+            }
+            catch (Exception) when (!listener.IsListening)
+            {
+                return;
+            }
+
+            using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
+            var request = new Heard(
+                context.Request.HttpMethod, context.Request.RawUrl!, Json.ReadObject(await reader.ReadToEndAsync()));
+            heard.Enqueue(request);
+            var (status, body) = Answer(request);
+            if (status == 0)
+                continue;
+
+            context.Response.StatusCode = status;
+            context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: false);
+        }
+    }
+}

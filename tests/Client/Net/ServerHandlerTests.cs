@@ -1,0 +1,174 @@
+using Glyphora.Client.Net;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Tests.Net;
+
+public sealed class ServerHandlerTests : GameFixture
+{
+    readonly FakeServer server = new();
+    readonly Ear ear;
+
+    public ServerHandlerTests()
+    {
+        App.NetworkManager.ServerURL = server.Address;
+        ear = new SceneObject("Ear").Add<Ear>();
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Hears how each sync ends.</summary>
+    sealed class Ear : Component
+    {
+        public int Responded, Failed;
+
+        protected override void OnCreate()
+        {
+            NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
+            NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerFailed));
+        }
+
+        void OnServerResponded() => Responded++;
+
+        void OnServerFailed() => Failed++;
+    }
+
+    /// <summary>A sync that succeeds.</summary>
+    void Sync(string members) => Hear($$$"""{"meta": {"versions": {}}, {{{members}}} }""");
+
+    void Hear(string reply)
+    {
+        server.Answer = _ => (200, reply);
+        var (responded, failed) = (ear.Responded, ear.Failed);
+        ServerHandler.Instance.RequestDataFlush();
+        InRealTime(() => ear.Responded > responded || ear.Failed > failed);
+    }
+
+    [Fact]
+    public void A_new_player_is_named_by_the_server_and_known_from_then_on()
+    {
+        Stage.Settings.SetString("facebook_app_user_id", "42");
+        Sync(""" "user": {"id": 7}, "srv_time": 86400 """);
+
+        var first = server.Requests[0];
+        Assert.Equal(("POST", "/api/users"), (first.Method, first.Target));
+        Assert.Equal(
+            ["versions", "device", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua", "user_agent"],
+            first.Body!.Keys);
+        Assert.Equal("7", App.Player.Id);
+        Assert.InRange(ServerHandler.UnixServerTime, 86400, 86401);
+
+        Seconds(30.5);
+        Assert.InRange(ServerHandler.UnixServerTime, 86430, 86431);
+
+        Sync(""" "data": {} """);
+        var second = server.Requests[1];
+        Assert.Equal(("PUT", "/api/users/7"), (second.Method, second.Target));
+        Assert.Equal("PUT", second.Body!["_method"]);
+        Assert.Equal("1", ((Dictionary<string, object?>)second.Body["user"]!)["level"]);
+        Assert.DoesNotContain("fb_auid", second.Body.Keys);
+    }
+
+    [Fact]
+    public void One_sync_at_a_time_unless_it_is_urgent()
+    {
+        ServerHandler.Instance.RequestDataFlush();
+        ServerHandler.Instance.RequestDataFlush();
+        ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true);
+        InRealTime(() => server.Requests.Count == 2 && !ServerHandler.Instance.InRequesting);
+        Assert.Equal(["no_update", "hard_reset"],
+            server.Requests.Single(request => request.Body!.ContainsKey("no_update")).Body!.Keys.Take(2));
+    }
+
+    [Theory]
+    [InlineData("""{"user": {"id": 7}}""")]
+    [InlineData("""{"meta": {}, "user": {"id": 7}}""")]
+    [InlineData("rubbish")]
+    public void A_reply_without_its_versions_changes_nothing(string reply)
+    {
+        Hear(reply);
+        Assert.Equal((0, 1), (ear.Responded, ear.Failed));
+        Assert.Equal(Player.NoId, App.Player.Id);
+    }
+
+    [Fact]
+    public void The_server_can_end_all_traffic()
+    {
+        Sync(""" "no_server_data": 1, "user": {"id": 7}, "srv_time": "soon" """);
+        Assert.Equal("7", App.Player.Id);
+
+        ServerHandler.Instance.RequestDataFlush();
+        App.NetworkManager.DoGet("/api/a", null);
+        Seconds(1);
+        Assert.Single(server.Requests);
+    }
+
+    [Fact]
+    public void Sections_are_kept_but_cannot_touch_the_players_record()
+    {
+        App.Player.SaveState();
+        Sync("""
+            "data": {"knobs": {
+                "gameplay": {"a": 1}, "sales_logic": [1, 2], "player_credits": 999, "player_level": 50
+            }}
+            """);
+
+        var knobs = App.StorageManager.GetKnobs();
+        Assert.Equal("""{"a":1}""", Stage.Settings.GetString("gameplay"));
+        Assert.Equal(1, knobs.GetGameplayKnobs().GetInt("a"));
+        Assert.Null(knobs.GetSalesLogic());
+        Assert.Empty(knobs.GetWordGameplayKnobs().Data);
+        Assert.Equal("200", Stage.Settings.GetString("player_credits"));
+        Assert.Equal(1, Stage.Settings.GetInt("player_level"));
+
+        Sync(""" "data": {"knobs": {"gameplay": {"a": 2}}} """);
+        Assert.Equal(2, knobs.GetGameplayKnobs().GetInt("a"));
+    }
+
+    [Fact]
+    public void Awards_wait_until_they_are_collected()
+    {
+        Sync("""
+            "user": {"awards": [
+                {"kind": "credits", "amount": "250"}, "rubbish", {"amount": 1}, {"kind": "gems", "amount": "many"},
+                {"kind": "level", "amount": 42}, {"kind": "total_purchase", "amount": "1999"},
+                {"kind": "name_change", "contents": "Ann"}
+            ]}
+            """);
+
+        Assert.Equal(42, App.Player.Level);
+        Assert.Equal(19.99f, App.Player.TotalPurchased);
+        Assert.Equal("Ann", App.Player.Properties.ProfileName);
+        Assert.Equal(200, App.Player.Credits);
+        Assert.Equal(
+            [("credits", 250, null), ("level", 42, null), ("name_change", 0, "Ann")],
+            ServerHandler.Awards.Select(award => (award.Kind, award.Amount, award.Text)));
+
+        var coins = ServerHandler.Awards[0].Id;
+        ServerHandler.Instance.CashOutAward(coins);
+        ServerHandler.Instance.CashOutAward(coins);
+        Assert.Equal(450, App.Player.Credits);
+        Assert.Equal("""["level","name_change"]""", Json.Write(
+            Json.ReadList(Stage.Settings.GetString("awards_available"))!
+                .Select(award => ((Dictionary<string, object?>)award!)["kind"])));
+    }
+
+    [Fact]
+    public void Notices_wait_until_they_were_shown()
+    {
+        Sync("""
+            "user": {"notices": [
+                {"msg": "Hello", "ack": "OK_CLOSE", "loc": false}, {"msg": "?", "ack": "MAYBE"}, {"msg": "k", "ack": "0", "loc": "True"}
+            ]}
+            """);
+        Assert.Equal(
+            [new("Hello", PromptType.OK_CLOSE, false), new("k", PromptType.OK, true)],
+            ServerHandler.Instance.ParsedMessages);
+
+        ServerHandler.Instance.PopFirstMessage();
+        Assert.Equal("""[{"msg":"k","ack":"OK","loc":true}]""", Stage.Settings.GetString("missed_messages"));
+    }
+}
