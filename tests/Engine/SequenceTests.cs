@@ -115,6 +115,38 @@ public class SequenceTests
     }
 
     [Fact]
+    public void Nothing_is_called_after_its_end()
+    {
+        box.Sequence().Call(box.Destroy).Call(Write("haunts")).Then(Write("haunts"));
+        stage.Frame(0.1);
+        Expect();
+
+        var other = new SceneObject("other");
+        Sequence? sequence = null;
+        sequence = other.Sequence().Call(() => sequence!.Stop()).Call(Write("late")).Then(Write("late"));
+        stage.Frame(0.1);
+        Expect();
+    }
+
+    [Fact]
+    public void A_failure_ends_one_tween_and_no_other()
+    {
+        var failures = new List<string>();
+        Log.Written += (_, text, _) => failures.Add(text);
+        box.Sequence()
+            .Append(box.Animate(0, 1, seconds: 0.1f, _ => throw new InvalidOperationException("ouch")))
+            .Call(() => throw new InvalidOperationException("ouch"))
+            .Call(Write("goes on"));
+        box.MoveX(to: 5, seconds: 0.1f);
+        stage.Frame(0.1);
+        stage.Frame(0.1);
+        Expect("goes on");
+        Assert.Equal(5, box.X);
+        Assert.Equal(2, failures.Count);
+        Assert.All(failures, text => Assert.Contains("box", text));
+    }
+
+    [Fact]
     public void Animations_play_one_at_a_time_and_tell_their_moments()
     {
         box.Add(new Animations

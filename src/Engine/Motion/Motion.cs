@@ -87,10 +87,7 @@ sealed class Flight(SceneObject thing, SceneObject target, float seconds, Ease e
     protected override Vector4 At(float progress)
     {
         if (!target.IsDestroyed)
-        {
-            var place = target.ToWorld.Translation;
-            lastSeen = Owner.Position + (Owner.Parent?.FromWorld(place) ?? place) - Owner.LocalPosition;
-        }
+            lastSeen = Owner.PositionOn(target);
 
         return progress == 1
             ? new(lastSeen, 0, 0)
@@ -231,5 +228,6 @@ sealed class Change(SceneObject owner, float seconds, Ease ease, Action<float> s
     {
     }
 
-    private protected override void Show(double progress, int turn) => show(ease.At((float)progress));
+    private protected override void Show(double progress, int turn) =>
+        show(ease.At((float)progress) + (LoopKind == LoopKind.Onward ? turn : 0));
 }

@@ -41,6 +41,13 @@ public static class Moves
         this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual, Ease? easeY = null) =>
         Start(thing, new Flight(thing, to, seconds, ease, easeY ?? ease));
 
+    /// <summary>The position that would put an object onto another one, wherever in the tree that stands.</summary>
+    public static Vector2 PositionOn(this SceneObject thing, SceneObject other)
+    {
+        var place = other.ToWorld.Translation;
+        return thing.Position + (thing.Parent?.FromWorld(place) ?? place) - thing.LocalPosition;
+    }
+
     /// <summary>Through all these positions, at an even speed.</summary>
     /// <param name="curved">In one smooth curve; else straight from point to point.</param>
     public static Tween Follow(

@@ -14,7 +14,7 @@ public enum LoopKind
 
 /// <summary>
 /// A change that takes time. It starts by itself, in the frame in which it is made. A routine can yield it to wait for
-/// its end. It ends early, and without <see cref="Tweens.Then"/>, when what it changes is destroyed.
+/// its end. It ends early, and without <see cref="TweenSettings.Then"/>, when what it changes is destroyed.
 /// </summary>
 public abstract class Tween : IAwaited
 {
@@ -118,19 +118,19 @@ public abstract class Tween : IAwaited
         }
 
         time = to;
-        if (!hasBegun)
+        if (!hasBegun && to < Delay)
+            return;
+
+        try
         {
-            if (to < Delay)
-                return;
-
-            hasBegun = true;
-            Begin();
-            Tell(Started);
+            Step(Math.Max(to - Delay, 0));
         }
-
-        var (turn, progress) = Place(Math.Max(to - Delay, 0));
-        Show(IsBackward(turn) ? 1 - progress : progress, turn);
-        Tell(Stepped);
+        catch (Exception exception)
+        {
+            Log.Error($"A tween of {Owner} failed, and ends", exception);
+            Stop();
+            return;
+        }
 
         var arrives = !IsEndless && to >= Length - Hair;
         if (arrives && !hasArrived && !isStopped)
@@ -158,6 +158,9 @@ public abstract class Tween : IAwaited
 
     private protected void Tell(Action? listener)
     {
+        if (Owner.IsDestroyed)
+            return; // by the one before
+
         try
         {
             listener?.Invoke();
@@ -166,6 +169,20 @@ public abstract class Tween : IAwaited
         {
             Log.Error($"A step of a tween of {Owner} failed", exception);
         }
+    }
+
+    void Step(double running)
+    {
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            Begin();
+            Tell(Started);
+        }
+
+        var (turn, progress) = Place(running);
+        Show(IsBackward(turn) ? 1 - progress : progress, turn);
+        Tell(Stepped);
     }
 
     (int Turn, double Progress) Place(double running)
