@@ -1,0 +1,100 @@
+using System.Numerics;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>The orchard behind every screen. Only clouds and motes move, and they take their time.</summary>
+public sealed class Landscape : Component
+{
+    const float Drift = 6; // units a second
+    const float PicturesPerSecond = 20; // enough for what moves this slowly
+
+    SceneObject? clouds;
+    Motes? motes;
+    float waited;
+
+    /// <summary>Moonlight instead of the evening sun.</summary>
+    public bool IsNight { get; init; }
+
+    public float SunX { get; init; } = 770;
+
+    /// <summary>What stands in the landscape, such as the great tree.</summary>
+    public Action<SKCanvas, Vista>? Front { get; init; }
+
+    protected override void OnCreate()
+    {
+        Add("Sky", new Painting((canvas, _, box) => Sky.Paint(canvas, Place(canvas, box))));
+        clouds = Add("Clouds", new Painting((canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0)) { Drifts = true });
+        Add("Land", new Painting((canvas, _, box) =>
+        {
+            var vista = Place(canvas, box);
+            Land.Paint(canvas, vista);
+            Front?.Invoke(canvas, vista);
+        }));
+        Add("Motes", motes = new Motes(this));
+        Stage.Screen.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnUpdate()
+    {
+        waited += Stage.Clock.RealDelta;
+        if (waited < 1 / PicturesPerSecond)
+            return;
+
+        waited = 0;
+        var time = (float)Stage.Clock.RealNow;
+        clouds!.X = time * Drift % Sky.Round - Sky.Round / 2;
+        motes!.Time = time;
+    }
+
+    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
+
+    SceneObject Add(string name, Graphic graphic)
+    {
+        var layer = new SceneObject(name, Object);
+        layer.Add(graphic);
+        return layer;
+    }
+
+    void Fit()
+    {
+        var view = Stage.Screen.View;
+        Object.Size = view;
+        foreach (var layer in Object.Children)
+            layer.Size = view;
+        clouds!.Width = view.X + Sky.Round;
+    }
+
+    /// <summary>Moves the canvas so that what the player looks at lies between 0 and 1080.</summary>
+    Vista Place(SKCanvas canvas, SKRect box)
+    {
+        var beside = (box.Width - Screen.CanvasWidth) / 2;
+        canvas.Translate(beside, 0);
+        return View(new(-beside, 0, box.Width - beside, box.Height));
+    }
+
+    Vista View(SKRect view) => new(view, IsNight ? Theme.Skin.Evening : Theme.Skin.Day, SunX);
+
+    sealed class Motes(Landscape landscape) : Graphic
+    {
+        public float Time
+        {
+            get;
+            set
+            {
+                field = value;
+                Redraw();
+            }
+        }
+
+        public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+        {
+            var view = box with { Top = 0, Bottom = box.Height };
+            canvas.Translate(-Screen.CanvasWidth / 2, box.Top);
+            view.Offset(Screen.CanvasWidth / 2, 0);
+            Orchard.Motes(canvas, landscape.View(view), Time);
+        }
+    }
+}
