@@ -27,13 +27,17 @@ public sealed partial class GameLevel
         RemoveWords(maxCount, removePercent, rareWords, staying: [], random);
     }
 
+    /// <summary>How many of so many answers are to go.</summary>
+    internal static int CountRemovals(int answers, int maxCount, int removePercent) =>
+        Math.Max(removePercent * answers / 100, answers - maxCount);
+
     void RemoveWords(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords,
         IReadOnlyCollection<string> staying, Random random)
     {
         var levelWord = WordText.Plain(Word);
         var board = WordText.Split(Answers).ToList();
         var extra = WordText.Split(ExtraWords).ToList();
-        var target = Math.Max(removePercent * board.Count / 100, board.Count - maxCount);
+        var target = CountRemovals(board.Count, maxCount, removePercent);
 
         var counts = new Dictionary<int, int>();
         foreach (var word in board)

@@ -115,14 +115,6 @@ public sealed partial class GameLevel
         ExtraWords = "";
     }
 
-    /// <summary>A level of its own with the same content. Levels of a curve are handed out this way.</summary>
-    public GameLevel Copy()
-    {
-        var copy = (GameLevel)MemberwiseClone();
-        copy.LevelProgress = [.. LevelProgress];
-        return copy;
-    }
-
     /// <summary>The form in which a level is stored. Writing stamps it with the language in force.</summary>
     public string ToJSON()
     {

@@ -47,7 +47,7 @@ public sealed class KLVChapterManager
 
     /// <summary>The prepared level at a position of the player's curve, for looking at: nothing counts as played.</summary>
     public GameLevel? GetGameLevel(int position) =>
-        Levels.CurrentLevelCurveGameLevels?.ElementAtOrDefault(position)?.Copy();
+        position >= 0 && position < MaxPredefinedLevels ? Levels.CurrentLevelCurveGameLevels![position] : null;
 
     /// <summary>
     /// A fresh level for a player level (below 0: the player's own), which then counts as played. With
@@ -92,7 +92,7 @@ public sealed class KLVChapterManager
     {
         if (Context.PlayerLevel >= MaxPredefinedLevels)
         {
-            Context.Random.Shuffle(Memory.ChapterWordLengths);
+            Stage.Current.Dice.Shuffle(Memory.ChapterWordLengths);
             Memory.StoreChapterWordLengths();
         }
 
@@ -131,7 +131,7 @@ public sealed class KLVChapterManager
             Context.LevelsRemoved++;
 
         if (skips && skipping.NextLevel(skipCurve, number) is { } next)
-            return next.Copy();
+            return next;
 
         if (!IsOnLaterCurve)
             number = skipping.Leave(skipCurve, MaxPredefinedLevels) ?? number;
@@ -187,7 +187,7 @@ public sealed class KLVChapterManager
         prepared.ChallengeWord = rebuilt.ChallengeWord;
         var most = Context.Econ.RemLevelWordMax;
         if (LevelCurveHelper.IsLCS(LevelCurveSwitch.v3) && WordText.Count(prepared.Answers) > most)
-            prepared.WordRemoval(most, removePercent: 0, rareWords: null, Context.Random);
+            prepared.WordRemoval(most, removePercent: 0, rareWords: null, Stage.Current.Dice);
         if (string.IsNullOrWhiteSpace(prepared.ExtraWords))
             prepared.ExtraWords = rebuilt.ExtraWords;
         return prepared;

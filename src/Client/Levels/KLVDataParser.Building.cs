@@ -1,3 +1,5 @@
+using Glyphora.Engine;
+
 namespace Glyphora.Client.Levels;
 
 /// <summary>Builds a level around its word.</summary>
@@ -69,6 +71,8 @@ public sealed partial class KLVDataParser
 
     static int OrElse(int length, int otherwise) => length < 0 ? otherwise : length;
 
+    static int MaxAnswers(LevelBuildParams param) => OrElse(param.AmountRequired, Context.Econ.RemLevelWordMax);
+
     static void RemoveWords(GameLevel level, BuildLevelBasedOnWordParams param, List<string> rare,
         List<string> uncommon)
     {
@@ -78,16 +82,15 @@ public sealed partial class KLVDataParser
         if (!param.RunWordRemoval)
             return;
 
-        var econ = Context.Econ;
-        var maxCount = param.AmountRequired < 0 ? econ.RemLevelWordMax : param.AmountRequired;
+        var removePercent = Context.Econ.RemWordRemovalPercentage;
         if (param.IncludeUncommonAsRequiredWords)
         {
-            level.WordRemovalWithUncommonWords(maxCount, econ.RemWordRemovalPercentage, rare, uncommon,
-                Context.Random);
+            level.WordRemovalWithUncommonWords(MaxAnswers(param), removePercent, rare, uncommon,
+                Stage.Current.Dice);
         }
         else
         {
-            level.WordRemoval(maxCount, econ.RemWordRemovalPercentage, rare, Context.Random);
+            level.WordRemoval(MaxAnswers(param), removePercent, rare, Stage.Current.Dice);
         }
     }
 
@@ -128,6 +131,6 @@ public sealed partial class KLVDataParser
             return hardest;
 
         var longest = answers.GroupBy(answer => answer.Length).MaxBy(group => group.Key)?.ToArray() ?? [];
-        return longest.Length > 0 && longest[0].Length > 3 ? Context.Random.GetItems(longest, 1)[0] : "";
+        return longest.Length > 0 && longest[0].Length > 3 ? Stage.Current.Dice.GetItems(longest, 1)[0] : "";
     }
 }

@@ -1,3 +1,5 @@
+using Glyphora.Engine;
+
 namespace Glyphora.Client.Levels;
 
 /// <summary>Chooses the word that a level is built around.</summary>
@@ -12,6 +14,7 @@ public sealed partial class KLVDataParser
     const int BuiltInChapters = 103;
 
     readonly HashSet<string> usedWordThisSession = [];
+    readonly Dictionary<(string Word, int Shortest), int> commonWordsIn = [];
 
     /// <summary>On a test device the debug menu may name the next level word.</summary>
     public string QAhackedWord { get; set; } = "";
@@ -74,7 +77,7 @@ public sealed partial class KLVDataParser
             for (var tries = 0; tries < MaxTries && level is null; tries++)
             {
                 // The first word of a list is never drawn.
-                var drawn = candidates[Context.Random.Next(1, candidates.Count)];
+                var drawn = candidates[Stage.Current.Dice.Next(1, candidates.Count)];
                 if (usedWordThisSession.Contains(drawn))
                     continue;
 
@@ -102,14 +105,14 @@ public sealed partial class KLVDataParser
     {
         for (var tries = 0; tries < MaxTries; tries++)
         {
-            var length = Context.Random.Next(3, 8);
+            var length = Stage.Current.Dice.Next(3, 8);
             string[] candidates = [.. CommonWords.WithLength(length), .. UncommonWords.WithLength(length)];
             if (candidates.Length == 0)
                 continue;
 
             var level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
             {
-                LevelWord = candidates[Context.Random.Next(candidates.Length)],
+                LevelWord = candidates[Stage.Current.Dice.Next(candidates.Length)],
                 RunWordRemoval = true,
                 IncludeUncommonAsRequiredWords = true,
                 IsChallengingLevel = true,
@@ -209,13 +212,23 @@ public sealed partial class KLVDataParser
     {
         for (var left = pool.Count; left > 0; left--)
         {
-            var drawn = Context.Random.Next(left);
+            var drawn = Stage.Current.Dice.Next(left);
             yield return pool[drawn];
             pool[drawn] = pool[left - 1];
         }
     }
 
-    /// <summary>How many answers a level around the word starts from.</summary>
-    int CountAnswers(string word, LevelBuildParams param) =>
-        GetAvailableWordsFromList(word, CommonWords, CommonStart(word, param), word.Length).Count;
+    /// <summary>How many answers a level around the word is left with. Its words are counted once.</summary>
+    int CountAnswers(string word, LevelBuildParams param)
+    {
+        var shortest = CommonStart(word, param);
+        if (!commonWordsIn.TryGetValue((word, shortest), out var count))
+        {
+            for (var length = shortest; length <= word.Length; length++)
+                count += CommonWords[length]?.CountSpellable(word) ?? 0;
+            commonWordsIn[(word, shortest)] = count;
+        }
+
+        return count - GameLevel.CountRemovals(count, MaxAnswers(param), Context.Econ.RemWordRemovalPercentage);
+    }
 }

@@ -1,33 +1,22 @@
-using System.Globalization;
-using System.Text.Json;
 using Glyphora.Engine;
 
 namespace Glyphora.Client.Levels;
 
-/// <summary>Prepared levels of one language and bucket, in the order in which they are played.</summary>
-public sealed record LevelCurve(string Language, string Bucket, IReadOnlyList<GameLevel> Levels);
-
-/// <summary>The prepared level curves.</summary>
+/// <summary>The prepared level curves. Each is read when it is first asked for.</summary>
 public sealed partial class KLVDataParser
 {
     readonly Dictionary<string, LevelCurve?> curves = [];
 
     /// <summary>The curve that the player is on; none when the game has none for the language.</summary>
-    public IReadOnlyList<GameLevel>? CurrentLevelCurveGameLevels =>
-        GetLevels(Context.Language, Context.PlayerBucket);
+    public LevelCurve? CurrentLevelCurveGameLevels => GetLevels(Context.Language, Context.PlayerBucket);
 
-    /// <summary>The levels of a curve. A language without curves for every bucket falls back on its bucket A.</summary>
-    public IReadOnlyList<GameLevel>? GetLevels(string language, string bucket)
-    {
-        var curve = GetLevelCurve(language, bucket);
-        if (curve is null && language != "en" && bucket != "A")
-            curve = GetLevelCurve(language, "A");
-        return curve?.Levels;
-    }
+    /// <summary>A curve. A language without curves for every bucket falls back on its bucket A.</summary>
+    public LevelCurve? GetLevels(string language, string bucket) =>
+        GetLevelCurve(language, bucket) ?? (language != "en" && bucket != "A" ? GetLevelCurve(language, "A") : null);
 
     /// <summary>The curve that serves a feature, such as level skipping; empty when there is none.</summary>
     public IReadOnlyList<GameLevel> GetFeatureLevelCurve(string bucket) =>
-        GetLevelCurve(Context.Language, bucket)?.Levels ?? [];
+        GetLevelCurve(Context.Language, bucket) as IReadOnlyList<GameLevel> ?? [];
 
     public LevelCurve? GetLevelCurve(string language, string bucket)
     {
@@ -37,56 +26,11 @@ public sealed partial class KLVDataParser
         {
             var file = Context.Files.Read(name);
             if (file is null)
-                Log.Warning($"Levels: there is no level curve \"{name}\".");
-            else
-                curve = new LevelCurve(language, bucket, ParseFlatLevels(file, language));
-            curves[name] = curve;
+                Log.Warning($"Levels: there is no level curve \"{name}\"");
+            curves[name] = curve = file is null ? null : new LevelCurve(file, language);
         }
 
         return curve;
-    }
-
-    /// <summary>Reads a curve file and orders its levels by their number.</summary>
-    public static IReadOnlyList<GameLevel> ParseFlatLevels(byte[] json, string language)
-    {
-        using var document = JsonDocument.Parse(json);
-        return [.. document.RootElement.GetProperty("levels").EnumerateArray()
-            .Select(level => ParseLevel(level, language))
-            .OrderBy(level => level.LevelIndex)];
-    }
-
-    static GameLevel ParseLevel(JsonElement json, string language)
-    {
-        var word = GameLevel.Text(json.GetProperty("l"));
-        var name = GameLevel.Text(json.GetProperty("n"));
-        var extraWords = Optional("e") ?? "";
-        if (Optional("d") is { Length: > 0 } moreWords)
-            extraWords += WordText.Separator + moreWords;
-
-        var level = new GameLevel
-        {
-            Word = word,
-            Answers = GameLevel.Text(json.GetProperty("r")),
-            ExtraWords = extraWords,
-            AvailExtraReq = extraWords,
-            LevelName = name.Length > 0 ? name : WordText.Plain(word),
-            Language = language,
-            AvgCompletionTime =
-                float.TryParse(Optional("c_t"), CultureInfo.InvariantCulture, out var seconds) ? seconds : -1,
-        };
-        level.ActualWordCount = WordText.Count(level.Answers);
-        if (Optional("m") is { Length: > 0 } coords)
-        {
-            level.Coords = coords;
-            level.GridSize = GameLevel.Text(json.GetProperty("g"));
-        }
-
-        return level;
-
-        string? Optional(string key) =>
-            json.TryGetProperty(key, out var value) && value.ValueKind != JsonValueKind.Null
-                ? GameLevel.Text(value)
-                : null;
     }
 
     static string GetLevelCurveSubPath(string language, string bucket) => Context.Product switch

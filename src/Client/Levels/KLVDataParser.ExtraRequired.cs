@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Glyphora.Engine;
 
 namespace Glyphora.Client.Levels;
 
@@ -78,7 +79,7 @@ public sealed partial class KLVDataParser
         string[] board = [.. answers, .. added.Select(word => "*" + word)];
         if (starsAnAnswerAtLeast && board.Length > 0 && !board.Any(word => word.StartsWith('*')))
         {
-            var starred = Context.Random.Next(board.Length);
+            var starred = Stage.Current.Dice.Next(board.Length);
             board[starred] = "*" + board[starred];
         }
 
@@ -90,7 +91,7 @@ public sealed partial class KLVDataParser
     static string[] Choose(string[] candidates, int needed)
     {
         if (needed < candidates.Length)
-            Context.Random.Shuffle(candidates);
+            Stage.Current.Dice.Shuffle(candidates);
         return [.. candidates.Take(needed)];
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class KLVDataParser
             if (grid != null)
                 break;
 
-            gameLevel.WordRemoval(words.Length - 1, removePercent: 0, rareWords: null, Context.Random);
+            gameLevel.WordRemoval(words.Length - 1, removePercent: 0, rareWords: null, Stage.Current.Dice);
             var fewer = WordText.Split(gameLevel.Answers);
             if (fewer.Length >= answers.Length)
                 return false;
@@ -53,7 +53,7 @@ public sealed partial class KLVDataParser
     {
         CrosswordGrid? grid = null;
         for (; tries > 0 && grid is null; tries--)
-            grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Context.Random);
+            grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Stage.Current.Dice);
         return grid;
     }
 

@@ -51,6 +51,7 @@ public sealed partial class KLVDataParser
 
         words = WordLists.Load(Context);
         allKnownWords = null;
+        commonWordsIn.Clear();
         OnKLVDataParseInit?.Invoke();
     }
 
@@ -87,7 +88,7 @@ public sealed partial class KLVDataParser
         get
         {
             Initialize();
-            return allKnownWords ??= (CurrentLevelCurveGameLevels ?? [])
+            return allKnownWords ??= (CurrentLevelCurveGameLevels ?? Enumerable.Empty<GameLevel>())
                 .Take(MaxPredefinedLevels).Skip(1)
                 .SelectMany(level => WordText.Split(level.Answers))
                 .Concat(CommonWords.Lists.SelectMany(list => list))

@@ -21,11 +21,6 @@ public class LevelContext
         public LevelContext Context = new();
     }
 
-    /// <summary>Every draw that shapes a level comes from here, so a level can be made again from a seed.</summary>
-    public virtual Random Random { get; set; } = new();
-
-    public virtual TimeProvider Clock { get; set; } = TimeProvider.System;
-
     /// <summary>The words and levels that come with the game.</summary>
     public virtual LevelFiles Files { get; set; } = LevelFiles.Shipped;
 

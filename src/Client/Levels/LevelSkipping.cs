@@ -40,7 +40,7 @@ public sealed class LevelSkipping
     const string SkippedKey = "skipped_levels";
     const string StatusKey = "skip_current_level_info";
 
-    long started;
+    double started;
 
     public LevelSkipping()
     {
@@ -62,13 +62,13 @@ public sealed class LevelSkipping
 
     public void StartLevel()
     {
-        started = LevelContext.Current.Clock.GetTimestamp();
+        started = Stage.Current.Clock.RealNow;
         LevelCompletedInLessThanAverage = false;
     }
 
     public void CompleteLevel(float avgCompletionTime)
     {
-        LevelCompletionInMillis = (int)LevelContext.Current.Clock.GetElapsedTime(started).TotalMilliseconds;
+        LevelCompletionInMillis = (int)((Stage.Current.Clock.RealNow - started) * 1000);
         LevelCompletedInLessThanAverage = LevelCompletionInMillis < (int)(avgCompletionTime * 1000);
         SetStatus(Position, isCompleted: true);
     }

@@ -61,7 +61,7 @@ public sealed class WordLevelGen
     public bool IsDefinedRequiredWordsEnabled => definedRequiredWords.Length >= Math.Max(1, Context.PlayerLevel);
 
     static LevelContext Context => LevelContext.Current;
-    static Random Random => Context.Random;
+    static Random Random => Stage.Current.Dice;
 
     /// <summary>Reads the word lists of the player's bucket unless they are here already.</summary>
     public void Initialize()

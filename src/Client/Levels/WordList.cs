@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Glyphora.Client.Levels;
@@ -9,6 +11,8 @@ namespace Glyphora.Client.Levels;
 /// </summary>
 public sealed class WordList : IReadOnlyList<string>
 {
+    const int LongestWord = 32;
+
     readonly char[] letters;
 
     // One bit for each letter a word holds, to rule out most words at a glance.
@@ -22,13 +26,15 @@ public sealed class WordList : IReadOnlyList<string>
     {
     }
 
+    // Lists are read once, before the game has warmed up.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     WordList(int length, char[] letters)
     {
         Length = length;
         this.letters = letters;
         Count = letters.Length / length;
         masks = new uint[Count];
-        places = new int[(int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Count * 2 + 1)];
+        places = new int[(int)BitOperations.RoundUpToPowerOf2((uint)Count * 2 + 1)];
         for (var i = 0; i < Count; i++)
         {
             var word = WordAt(i);
@@ -44,23 +50,26 @@ public sealed class WordList : IReadOnlyList<string>
     public string this[int index] => new(WordAt(index));
 
     /// <summary>Reads a JSON array of words.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static WordList Parse(int length, ReadOnlySpan<byte> json)
     {
-        var letters = new List<char>(json.Length);
+        // A word takes at least its letters and a pair of quotes.
+        var letters = new char[json.Length / (length + 2) * length + length];
+        var used = 0;
         var reader = new Utf8JsonReader(json);
-        Span<char> word = stackalloc char[32];
+        Span<char> word = stackalloc char[LongestWord];
         while (reader.Read())
         {
             if (reader.TokenType != JsonTokenType.String)
                 continue;
-            if (reader.ValueSpan.Length > word.Length || reader.CopyString(word) != length)
+            if (reader.ValueSpan.Length > LongestWord || reader.CopyString(word) != length)
                 throw new InvalidDataException($"\"{reader.GetString()}\" stands among the words of {length} letters.");
 
-            foreach (var letter in word[..length])
-                letters.Add(char.ToUpperInvariant(letter));
+            ((ReadOnlySpan<char>)word[..length]).ToUpperInvariant(letters.AsSpan(used));
+            used += length;
         }
 
-        return new WordList(length, [.. letters]);
+        return new WordList(length, letters[..used]);
     }
 
     public bool Contains(ReadOnlySpan<char> word) => IndexOf(word) >= 0;
@@ -71,12 +80,18 @@ public sealed class WordList : IReadOnlyList<string>
     /// <summary>Adds every word that the letters can spell, in the order of the list and each one once.</summary>
     public void CollectSpellable(ReadOnlySpan<char> from, ICollection<string> found)
     {
-        var missing = ~Mask(from);
-        for (var i = 0; i < masks.Length; i++)
-        {
-            if ((masks[i] & missing) == 0 && LetterBag.CanSpell(from, WordAt(i)) && IndexOf(WordAt(i)) == i)
+        for (var i = FindSpellable(from, 0); i >= 0; i = FindSpellable(from, i + 1))
+            if (IndexOf(WordAt(i)) == i)
                 found.Add(this[i]);
-        }
+    }
+
+    /// <summary>How many words the letters can spell.</summary>
+    public int CountSpellable(ReadOnlySpan<char> from)
+    {
+        var count = 0;
+        for (var i = FindSpellable(from, 0); i >= 0; i = FindSpellable(from, i + 1))
+            count++;
+        return count;
     }
 
     public IEnumerator<string> GetEnumerator()
@@ -88,6 +103,31 @@ public sealed class WordList : IReadOnlyList<string>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     ReadOnlySpan<char> WordAt(int index) => letters.AsSpan(index * Length, Length);
+
+    /// <summary>The next word from a position on that the letters can spell, or -1.</summary>
+    int FindSpellable(ReadOnlySpan<char> from, int start)
+    {
+        var missing = ~Mask(from);
+        var allMissing = new Vector<uint>(missing);
+        var i = start;
+        while (i < Count)
+        {
+            // Several words at once, as long as each of them holds a letter that is missing.
+            if (i + Vector<uint>.Count <= Count
+                && !Vector.EqualsAny(new Vector<uint>(masks, i) & allMissing, Vector<uint>.Zero))
+            {
+                i += Vector<uint>.Count;
+                continue;
+            }
+
+            var end = Math.Min(i + Vector<uint>.Count, Count);
+            for (; i < end; i++)
+                if ((masks[i] & missing) == 0 && LetterBag.CanSpell(from, WordAt(i)))
+                    return i;
+        }
+
+        return -1;
+    }
 
     int PlaceOf(ReadOnlySpan<char> word)
     {

@@ -11,9 +11,8 @@ public sealed class WordFixture : IDisposable
 
     public WordFixture(int seed = 1)
     {
-        _ = new Stage();
+        _ = new Stage(seed: seed);
         LevelContext.Current = Context;
-        Context.Random = new Random(seed);
         Context.Files = new LevelFiles(folder);
     }
 
