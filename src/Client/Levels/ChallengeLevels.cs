@@ -1,5 +1,4 @@
-using System.Globalization;
-using System.Text.Json;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
@@ -14,19 +13,19 @@ public sealed class ChallengeLevels
     readonly int coinBalance = 500;
     readonly bool isSwitchedOn;
 
-    public ChallengeLevels(JsonElement? gameplayKnobs)
+    public ChallengeLevels(JsonDictionary gameplayKnobs)
     {
-        if (gameplayKnobs is not { ValueKind: JsonValueKind.Object } knobs
-            || !knobs.TryGetProperty("c_l", out var own) || own.ValueKind != JsonValueKind.Object)
+        if (gameplayKnobs.GetDictionary("c_l") is not { } members)
             return;
 
+        var knobs = new JsonDictionary(members);
         isSwitchedOn = true;
-        if (ReadInteger(own, "ul") is { } level)
-            unlockLevel = level < 0 ? WordLevelGen.NEVER_UNLOCK : level;
-        if (ReadInteger(own, "li") is { } levels)
-            interval = levels < 1 ? 10 : levels;
-        if (ReadInteger(own, "cb") is { } coins)
-            coinBalance = coins < 0 ? 500 : coins;
+        if (knobs.Contains("ul"))
+            unlockLevel = knobs.GetInt("ul") is >= 0 and var level ? level : WordLevelGen.NEVER_UNLOCK;
+        if (knobs.GetInt("li") is > 0 and var levels)
+            interval = levels;
+        if (knobs.Contains("cb") && knobs.GetInt("cb") is >= 0 and var coins)
+            coinBalance = coins;
     }
 
     public bool IsEnabled => isSwitchedOn && LevelContext.Current.Language == "en";
@@ -37,10 +36,4 @@ public sealed class ChallengeLevels
 
     bool IsActiveAt(int level) => IsEnabled && level >= unlockLevel && LevelContext.Current.Credits >= coinBalance;
     bool IsIntervalAt(int level) => (level - unlockLevel) % interval == 0;
-
-    /// <summary>A remote number by its text: 0 when it isn't one, none when the key is absent.</summary>
-    internal static int? ReadInteger(JsonElement json, string key) =>
-        !json.TryGetProperty(key, out var value) ? null
-        : int.TryParse(value.ToString(), CultureInfo.InvariantCulture, out var number) ? number
-        : 0;
 }

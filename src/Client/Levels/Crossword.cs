@@ -54,11 +54,11 @@ public sealed class Crossword
     public IEnumerable<PlacedWord> Words => words.Select(word => word.Move(-left, -top));
 
     /// <summary>Places the word across a random fitting letter; false when there is none.</summary>
-    public bool AddWord(string word, Random random)
+    public bool AddWord(string word)
     {
         if (words.Count == 0)
         {
-            Place(new PlacedWord(word, left, top, random.Next(2) == 1));
+            Place(new PlacedWord(word, left, top, Stage.Current.Dice.Next(2) == 1));
             return true;
         }
 
@@ -81,7 +81,7 @@ public sealed class Crossword
         if (fitting.Count == 0)
             return false;
 
-        Place(fitting[random.Next(fitting.Count)]);
+        Place(fitting[Stage.Current.Dice.Next(fitting.Count)]);
         return true;
     }
 

@@ -6,10 +6,10 @@ public static class CrosswordGenerator
     /// <summary>
     /// One attempt. Gives the grid, never taller than wide, or none when a word was left over.
     /// </summary>
-    public static CrosswordGrid? Generate(IEnumerable<string> words, int maxWidth, int maxHeight, Random random)
+    public static CrosswordGrid? Generate(IEnumerable<string> words, int maxWidth, int maxHeight)
     {
         var shuffled = words.ToArray();
-        random.Shuffle(shuffled);
+        Stage.Current.Dice.Shuffle(shuffled);
         var order = new Queue<string>(shuffled);
         var crossword = new Crossword(maxWidth, maxHeight);
         var failures = 0;
@@ -18,7 +18,7 @@ public static class CrosswordGenerator
             if (!crossword.HasAvailableCrosspoints)
                 return null;
 
-            if (crossword.AddWord(word, random))
+            if (crossword.AddWord(word))
             {
                 failures = 0;
             }

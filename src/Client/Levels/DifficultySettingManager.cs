@@ -1,6 +1,4 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
-using Glyphora.Engine;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
@@ -29,41 +27,33 @@ public sealed class DifficultySetting
     /// <summary>Reads what is stored. What is missing or can't be read keeps its first value.</summary>
     public static DifficultySetting Load()
     {
-        var setting = new DifficultySetting();
-        var text = Stage.Settings.GetString(Key);
-        try
+        var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key)));
+        var status = stored.GetJsonDictionary("feature_status");
+        return new DifficultySetting
         {
-            if (text.Length == 0 || JsonNode.Parse(text) is not JsonObject stored)
-                return setting;
-
-            if (Enum.TryParse<DifficultyMode>(Text(stored["mode"]), out var mode) && Enum.IsDefined(mode))
-                setting.Mode = mode;
-            if (int.TryParse(Text(stored["starting_level"]), out var level))
-                setting.StartingLevel = level;
-            var status = stored["feature_status"] as JsonObject;
-            setting.Prompted = bool.TryParse(Text(status?["feature_prompted"]), out var prompted) && prompted;
-            setting.IsFtuxSeen = bool.TryParse(Text(status?["feature_isFtuxSeen"]), out var seen) && seen;
-        }
-        catch (JsonException)
-        {
-            // Damaged: the player starts in normal mode.
-        }
-
-        return setting;
-
-        static string? Text(JsonNode? value) => value?.ToString();
+            Mode = Enum.TryParse<DifficultyMode>(stored.GetString("mode"), out var mode) && Enum.IsDefined(mode)
+                ? mode
+                : DifficultyMode.Normal,
+            StartingLevel = stored.GetInt("starting_level"),
+            Prompted = status?.GetBool("feature_prompted") ?? false,
+            IsFtuxSeen = status?.GetBool("feature_isFtuxSeen") ?? false,
+        };
     }
 
-    public void Save() => Stage.Settings.SetString(Key, new JsonObject
+    public void Save()
     {
-        ["mode"] = Mode.ToString(),
-        ["starting_level"] = StartingLevel,
-        ["feature_status"] = new JsonObject
+        Stage.Settings.SetString(Key, Json.Write(new Dictionary<string, object>
         {
-            ["feature_prompted"] = Prompted,
-            ["feature_isFtuxSeen"] = IsFtuxSeen,
-        },
-    }.ToJsonString());
+            ["mode"] = Mode.ToString(),
+            ["starting_level"] = StartingLevel,
+            ["feature_status"] = new Dictionary<string, object>
+            {
+                ["feature_prompted"] = Prompted,
+                ["feature_isFtuxSeen"] = IsFtuxSeen,
+            },
+        }));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
 }
 
 /// <summary>Whether the player wants challenging levels, and from when on.</summary>

@@ -5,26 +5,24 @@ public sealed partial class GameLevel
 {
     const int MaxTries = 100;
 
-    // How likely a word of 2, 3, 4, 5, 6 or 7 letters is to leave. Longer words stay.
-    static readonly int[] LengthWeights = [64, 32, 16, 8, 4, 2];
-    const int ShortestWeighted = 2;
+    const int LongestRemoved = 7;
 
     /// <summary>
     /// Moves answers to the extra words, short ones first and never the level word: as many as
     /// <paramref name="removePercent"/> asks for, or as many as are beyond <paramref name="maxCount"/>.
     /// </summary>
-    public void WordRemoval(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords, Random random) =>
-        RemoveWords(maxCount, removePercent, rareWords, staying: [], random);
+    public void WordRemoval(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords) =>
+        RemoveWords(maxCount, removePercent, rareWords, staying: []);
 
     /// <summary>
     /// As <see cref="WordRemoval"/>, with the uncommon words staying at first. What is left is then thinned out once
     /// more without regard to them.
     /// </summary>
     public void WordRemovalWithUncommonWords(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords,
-        IReadOnlyCollection<string> uncommonWords, Random random)
+        IReadOnlyCollection<string> uncommonWords)
     {
-        RemoveWords(maxCount, removePercent, rareWords, uncommonWords, random);
-        RemoveWords(maxCount, removePercent, rareWords, staying: [], random);
+        RemoveWords(maxCount, removePercent, rareWords, uncommonWords);
+        RemoveWords(maxCount, removePercent, rareWords, staying: []);
     }
 
     /// <summary>How many of so many answers are to go.</summary>
@@ -32,7 +30,7 @@ public sealed partial class GameLevel
         Math.Max(removePercent * answers / 100, answers - maxCount);
 
     void RemoveWords(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords,
-        IReadOnlyCollection<string> staying, Random random)
+        IReadOnlyCollection<string> staying)
     {
         var levelWord = WordText.Plain(Word);
         var board = WordText.Split(Answers).ToList();
@@ -51,14 +49,18 @@ public sealed partial class GameLevel
             counts.Remove(3);
         }
 
-        for (var tries = 0; tries < MaxTries && target > 0; tries++)
-        {
-            if (DrawLength() is not { } length)
-                break;
+        // Each letter more makes a word half as likely to leave.
+        var lengths = new RandomSet { Replacement = true };
+        for (var length = 2; length <= LongestRemoved; length++)
+            if (counts.ContainsKey(length))
+                lengths.Add(length, 1 << (LongestRemoved + 1 - length));
 
+        for (var tries = 0; tries < MaxTries && target > 0 && lengths.Count > 0; tries++)
+        {
             // The last word of a length is spared as long as the draw gives others.
+            var length = lengths.Roll();
             for (var redraws = 0; redraws < MaxTries && counts[length] == 1; redraws++)
-                length = DrawLength()!.Value;
+                length = lengths.Roll();
 
             var position = DrawPosition(length);
             if (board.Count == 0 || board[position] == levelWord || staying.Contains(board[position]))
@@ -78,21 +80,6 @@ public sealed partial class GameLevel
             target--;
         }
 
-        int? DrawLength()
-        {
-            var total = 0;
-            for (var i = 0; i < LengthWeights.Length; i++)
-                if (counts.ContainsKey(ShortestWeighted + i))
-                    total += LengthWeights[i];
-            if (total == 0)
-                return null;
-
-            var rest = random.Next(total);
-            for (var i = 0; ; i++)
-                if (counts.ContainsKey(ShortestWeighted + i) && (rest -= LengthWeights[i]) < 0)
-                    return ShortestWeighted + i;
-        }
-
         // A length that has run out gives the first word of the board.
         int DrawPosition(int length)
         {
@@ -100,7 +87,7 @@ public sealed partial class GameLevel
             if (left == 0)
                 return 0;
 
-            var pick = random.Next(left);
+            var pick = Stage.Current.Dice.Next(left);
             return board.FindIndex(word => word.Length == length && pick-- == 0);
         }
     }

@@ -93,13 +93,13 @@ public sealed partial class GameLevel
 
     public string GetPanLetters() => string.IsNullOrWhiteSpace(PanLetters) ? Word : PanLetters;
 
-    public static string[] GetShuffledWords(string inputStr, Random random)
+    public static string[] GetShuffledWords(string inputStr)
     {
         var pieces = inputStr.Split(WordText.Separator);
         if (pieces[^1].Length == 0)
             Array.Resize(ref pieces, pieces.Length - 1);
 
-        random.Shuffle(pieces);
+        Stage.Current.Dice.Shuffle(pieces);
         return pieces;
     }
 

@@ -1,5 +1,3 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>
@@ -163,7 +161,7 @@ public sealed class KLVChapterManager
     static GameLevel Rebuild(GameLevel prepared)
     {
         var isThirdCurve = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3);
-        var keepsAnswers = Context.Product == Products.Ushermoor
+        var keepsAnswers = Context.Product == GameNames.Ushermoor
             || (isThirdCurve && !string.IsNullOrWhiteSpace(prepared.Answers));
         var shortestWord = IsOnLaterCurve ? 3 : -1;
         var rebuilt = Levels.BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
@@ -187,7 +185,7 @@ public sealed class KLVChapterManager
         prepared.ChallengeWord = rebuilt.ChallengeWord;
         var most = Context.Econ.RemLevelWordMax;
         if (LevelCurveHelper.IsLCS(LevelCurveSwitch.v3) && WordText.Count(prepared.Answers) > most)
-            prepared.WordRemoval(most, removePercent: 0, rareWords: null, Stage.Current.Dice);
+            prepared.WordRemoval(most, removePercent: 0, rareWords: null);
         if (string.IsNullOrWhiteSpace(prepared.ExtraWords))
             prepared.ExtraWords = rebuilt.ExtraWords;
         return prepared;

@@ -1,5 +1,3 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>Builds a level around its word.</summary>
@@ -35,7 +33,7 @@ public sealed partial class KLVDataParser
         if (param.CompulsoryRequiredWords is { } compulsory)
             KeepOnly(level, compulsory);
 
-        var isOnGrid = Context.Product is Products.Pellicot or Products.Ushermoor;
+        var isOnGrid = Context.Product is GameNames.Pellicot or GameNames.Ushermoor;
         AddExtraRequiredWords(level, param, isOnGrid ? common : uncommon, isOnGrid);
         if (isOnGrid && !FitToGrid(level))
             return param.IgnoreRetries ? null : BuildLevelOfWordLength(word.Length);
@@ -44,7 +42,7 @@ public sealed partial class KLVDataParser
         level.ExtraWords = WordText.Join(extraWords.Concat(rare.Except(extraWords)));
         level.ActualWordCount = WordText.Count(level.Answers);
         level.ChallengeWord = ChooseChallengeWord(level);
-        if (Context.IsCompanyDevice)
+        if (CompanyDevices.Instance.CompanyDevice)
         {
             level.Sources = new Dictionary<string, IReadOnlyList<string>>
             {
@@ -84,14 +82,9 @@ public sealed partial class KLVDataParser
 
         var removePercent = Context.Econ.RemWordRemovalPercentage;
         if (param.IncludeUncommonAsRequiredWords)
-        {
-            level.WordRemovalWithUncommonWords(MaxAnswers(param), removePercent, rare, uncommon,
-                Stage.Current.Dice);
-        }
+            level.WordRemovalWithUncommonWords(MaxAnswers(param), removePercent, rare, uncommon);
         else
-        {
-            level.WordRemoval(MaxAnswers(param), removePercent, rare, Stage.Current.Dice);
-        }
+            level.WordRemoval(MaxAnswers(param), removePercent, rare);
     }
 
     static void KeepOnly(GameLevel level, string compulsory)

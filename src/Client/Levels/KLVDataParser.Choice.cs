@@ -1,5 +1,3 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>Chooses the word that a level is built around.</summary>
@@ -26,7 +24,7 @@ public sealed partial class KLVDataParser
     /// </summary>
     public GameLevel? BuildDynamicLevel(DynamicLevelBuildParams param)
     {
-        var wanted = Context.IsCompanyDevice && QAhackedWord.Length is >= 5 and <= 9
+        var wanted = CompanyDevices.Instance.CompanyDevice && QAhackedWord.Length is >= 5 and <= 9
             ? QAhackedWord.ToUpperInvariant()
             : null;
         if (wanted != null)
@@ -160,7 +158,7 @@ public sealed partial class KLVDataParser
             return [];
 
         IEnumerable<string> candidates = levelWords;
-        if (Context.Product != Products.Ushermoor)
+        if (Context.Product != GameNames.Ushermoor)
         {
             candidates = candidates
                 .Concat(UncommonWords.WithLength(desiredLevelLength))
@@ -190,7 +188,7 @@ public sealed partial class KLVDataParser
     IEnumerable<List<string>> LevelWordPools(int length)
     {
         yield return Unplayed(LevelWords);
-        if (Context.Product == Products.Ushermoor)
+        if (Context.Product == GameNames.Ushermoor)
         {
             Replay(LevelWords);
             yield return Unplayed(LevelWords);

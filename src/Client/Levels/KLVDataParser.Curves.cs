@@ -1,10 +1,15 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>The prepared level curves. Each is read when it is first asked for.</summary>
 public sealed partial class KLVDataParser
 {
+    /// <summary>Their English players are split into buckets, each with curves of its own.</summary>
+    static readonly GameNames[] ProductsWithBuckets =
+    [
+        GameNames.Glyphora, GameNames.Pellicot, GameNames.Quaverly, GameNames.Zephrin, GameNames.Dobbleton,
+        GameNames.Thistlewane, GameNames.Orrinsby, GameNames.Ushermoor,
+    ];
+
     readonly Dictionary<string, LevelCurve?> curves = [];
 
     /// <summary>The curve that the player is on; none when the game has none for the language.</summary>
@@ -33,10 +38,9 @@ public sealed partial class KLVDataParser
         return curve;
     }
 
-    static string GetLevelCurveSubPath(string language, string bucket) => Context.Product switch
-    {
-        1 or 4 or 7 or 9 or 10 or 18 or 23 or 24 when language != "en" => $"android/{language}",
-        1 or 4 or 7 or 9 or 10 or 18 or 23 or 24 => bucket == "A" ? "android/en" : $"android/en_{bucket}",
-        _ => language,
-    };
+    static string GetLevelCurveSubPath(string language, string bucket) =>
+        !ProductsWithBuckets.Contains(Context.Product) ? language
+        : language != "en" ? $"android/{language}"
+        : bucket == "A" ? "android/en"
+        : $"android/en_{bucket}";
 }

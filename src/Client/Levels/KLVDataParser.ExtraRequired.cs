@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Glyphora.Engine;
 
 namespace Glyphora.Client.Levels;
 

@@ -1,5 +1,3 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>Lays a level's answers out as a crossword, for the products whose board is one.</summary>
@@ -23,7 +21,7 @@ public sealed partial class KLVDataParser
             if (grid != null)
                 break;
 
-            gameLevel.WordRemoval(words.Length - 1, removePercent: 0, rareWords: null, Stage.Current.Dice);
+            gameLevel.WordRemoval(words.Length - 1, removePercent: 0, rareWords: null);
             var fewer = WordText.Split(gameLevel.Answers);
             if (fewer.Length >= answers.Length)
                 return false;
@@ -53,7 +51,7 @@ public sealed partial class KLVDataParser
     {
         CrosswordGrid? grid = null;
         for (; tries > 0 && grid is null; tries--)
-            grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Stage.Current.Dice);
+            grid = CrosswordGenerator.Generate(words, GridSize, GridSize);
         return grid;
     }
 

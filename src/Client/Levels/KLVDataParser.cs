@@ -1,5 +1,3 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>
@@ -25,7 +23,7 @@ public sealed partial class KLVDataParser
     static HashSet<string> PlayedWords => Stage.One<LevelMemory>().PlayedWords;
 
     /// <summary>The folder of the product's resources.</summary>
-    public static string PathToGameResources => $"game/{Context.GamePathName}/";
+    public static string PathToGameResources => $"game/{WordApp.GamePathName}/";
 
     public WordClass CommonWords => Words.Common;
     public WordClass UncommonWords => Words.Uncommon;
@@ -52,6 +50,7 @@ public sealed partial class KLVDataParser
         words = WordLists.Load(Context);
         allKnownWords = null;
         commonWordsIn.Clear();
+        WordApp.CurrentlyLoadedLevelGenVersion = 1;
         OnKLVDataParseInit?.Invoke();
     }
 
@@ -113,7 +112,7 @@ sealed record WordLists(string Language, string Bucket, WordClass Common, WordCl
     public static WordLists Load(LevelContext context)
     {
         var files = context.Files;
-        var folder = context.Product == Products.Glyphora ? $"WordGroups/{context.PlayerBucket}/" : "";
+        var folder = context.Product == GameNames.Glyphora ? $"WordGroups/{context.PlayerBucket}/" : "";
         if (context.Language != "en")
             folder += context.Language + "/";
 
@@ -121,6 +120,6 @@ sealed record WordLists(string Language, string Bucket, WordClass Common, WordCl
         return new WordLists(context.Language, context.PlayerBucket, common,
             WordClass.Load(files, folder + "UncommonWords", folder + "UncommonWordsPopIndex"),
             WordClass.Load(files, folder + "RareWords"),
-            context.Product == Products.Ushermoor ? WordClass.Load(files, folder + "LevelWords") : common);
+            context.Product == GameNames.Ushermoor ? WordClass.Load(files, folder + "LevelWords") : common);
     }
 }

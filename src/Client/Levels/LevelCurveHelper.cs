@@ -1,5 +1,3 @@
-using Glyphora.Engine;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>Which of the prepared level curves a player gets; the server chooses.</summary>

@@ -1,12 +1,10 @@
-using System.Reflection;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>The JSON files of words and levels in one folder. They are named without their extension.</summary>
 public sealed class LevelFiles(string root)
 {
-    /// <summary>Those that come with the game: beside a published program, else where the build makes them.</summary>
-    public static LevelFiles Shipped { get; } = new(Path.Combine(FindAssets(), "words"));
+    /// <summary>Those that come with the game.</summary>
+    public static LevelFiles Shipped { get; } = new(Path.Combine(Assets.Folder, "words"));
 
     public byte[]? Read(string name)
     {
@@ -23,13 +21,5 @@ public sealed class LevelFiles(string root)
                 .Order(StringComparer.Ordinal)
                 .Select(path => (Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path)))
             : [];
-    }
-
-    static string FindAssets()
-    {
-        var beside = Path.Combine(AppContext.BaseDirectory, "assets");
-        return Directory.Exists(beside) ? beside : typeof(LevelFiles).Assembly
-            .GetCustomAttributes<AssemblyMetadataAttribute>()
-            .FirstOrDefault(entry => entry.Key == "Assets")?.Value ?? beside;
     }
 }

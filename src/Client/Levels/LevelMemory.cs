@@ -1,5 +1,4 @@
-using System.Text.Json;
-using Glyphora.Engine;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
@@ -18,22 +17,21 @@ public sealed class LevelMemory
 
     public LevelMemory()
     {
-        var settings = Stage.Settings;
-        ChapterWordLengths = settings.GetInt(VersionKey, 1) == Version
-            ? ReadLengths(settings.GetString(LengthsKey))
+        ChapterWordLengths = Stage.Settings.GetInt(VersionKey, 1) == Version
+            ? ReadLengths(CPlayerPrefs.GetString(LengthsKey))
             : [.. FreshLengths];
-        PlayedWords = new HashSet<string>(ReadWords(settings.GetString(WordsKey)), StringComparer.OrdinalIgnoreCase);
-        settings.SetInt(VersionKey, Version);
+        PlayedWords = new HashSet<string>(Json.Read<string[]>(CPlayerPrefs.GetString(WordsKey)) ?? [],
+            StringComparer.OrdinalIgnoreCase);
+        Stage.Settings.SetInt(VersionKey, Version);
     }
 
     public int[] ChapterWordLengths { get; }
     public HashSet<string> PlayedWords { get; }
 
     public void StoreChapterWordLengths() =>
-        Stage.Settings.SetString(LengthsKey, string.Join(WordText.Separator, ChapterWordLengths));
+        CPlayerPrefs.SetString(LengthsKey, string.Join(WordText.Separator, ChapterWordLengths));
 
-    public void StorePlayedWords() =>
-        Stage.Settings.SetString(WordsKey, JsonSerializer.Serialize(PlayedWords));
+    public void StorePlayedWords() => CPlayerPrefs.SetString(WordsKey, Json.Write(PlayedWords));
 
     static int[] ReadLengths(string text)
     {
@@ -42,17 +40,5 @@ public sealed class LevelMemory
             if (int.TryParse(entry, out var length) && length > 0)
                 lengths.Add(length);
         return lengths.Count == FreshLengths.Length ? [.. lengths] : [.. FreshLengths];
-    }
-
-    static string[] ReadWords(string text)
-    {
-        try
-        {
-            return text.Length > 0 ? JsonSerializer.Deserialize<string[]>(text) ?? [] : [];
-        }
-        catch (JsonException)
-        {
-            return [];
-        }
     }
 }

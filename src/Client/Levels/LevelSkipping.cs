@@ -1,30 +1,25 @@
 using System.Globalization;
-using System.Text.Json;
-using System.Text.Json.Nodes;
-using Glyphora.Engine;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
 /// <summary>A level that was passed over because the player is quick. Times are in milliseconds.</summary>
 public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime, int SkipTriggerCompletionTime)
 {
-    public override string ToString() => new JsonObject
+    public override string ToString() => Json.Write(new Dictionary<string, object>
     {
         ["word"] = Word,
         ["index"] = Index,
         ["avgCompletionTime"] = AvgCompletionTime,
         ["skipTriggerCompletionTime"] = SkipTriggerCompletionTime,
-    }.ToJsonString();
+    });
 
-    public static SkippedLevel Decode(string json)
-    {
-        using var document = JsonDocument.Parse(json);
-        return new SkippedLevel(Text("word"), Number("index"), Number("avgCompletionTime"),
-            Number("skipTriggerCompletionTime"));
-
-        string Text(string key) => GameLevel.Text(document.RootElement.GetProperty(key));
-        int Number(string key) => int.Parse(Text(key), CultureInfo.InvariantCulture);
-    }
+    /// <summary>Reads the text form; none when it is damaged.</summary>
+    public static SkippedLevel? Decode(string? json) => Json.ReadObject(json) is { } members
+        && new JsonDictionary(members) is var skipped && skipped.Contains("word")
+            ? new SkippedLevel(skipped.GetString("word"), skipped.GetInt("index"), skipped.GetInt("avgCompletionTime"),
+                skipped.GetInt("skipTriggerCompletionTime"))
+            : null;
 
     public string ToDebugString() => string.Create(CultureInfo.InvariantCulture,
         $"{Index}: {Word}\t\t{AvgCompletionTime / 1000.0:##,###.00}sec"
@@ -140,44 +135,25 @@ public sealed class LevelSkipping
     void SetStatus(int? position, bool isCompleted)
     {
         (Position, IsCompleted) = (position, isCompleted);
-        var status = new JsonObject();
+        var status = new Dictionary<string, object?>();
         if (position != null)
             status["index"] = position;
         if (position != null || isCompleted)
             status["status"] = isCompleted ? "completed" : "started";
-        Stage.Settings.SetString(StatusKey, status.ToJsonString());
+        Stage.Settings.SetString(StatusKey, Json.Write(status));
     }
 
     // Each element is a JSON text of its own.
-    void StoreSkipped() => Stage.Settings.SetString(SkippedKey,
-        JsonSerializer.Serialize(SkippedLevels.Select(skipped => skipped.ToString())));
+    void StoreSkipped() =>
+        Stage.Settings.SetString(SkippedKey, Json.Write(SkippedLevels.Select(skipped => skipped.ToString())));
 
-    static List<SkippedLevel> ReadSkipped(string text)
-    {
-        try
-        {
-            return text.Length > 0
-                ? [.. (JsonSerializer.Deserialize<string[]>(text) ?? []).Select(SkippedLevel.Decode)]
-                : [];
-        }
-        catch (Exception e) when (e is JsonException or FormatException or KeyNotFoundException)
-        {
-            return [];
-        }
-    }
+    static List<SkippedLevel> ReadSkipped(string text) =>
+        [.. (Json.Read<string[]>(text) ?? []).Select(SkippedLevel.Decode).OfType<SkippedLevel>()];
 
     static (int? Position, bool IsCompleted) ReadStatus(string text)
     {
-        try
-        {
-            if (text.Length > 0 && JsonNode.Parse(text) is JsonObject status)
-                return ((int?)status["index"], (string?)status["status"] == "completed");
-        }
-        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException)
-        {
-            // Not a status: the player starts anew on the curve.
-        }
-
-        return (null, false);
+        var status = new JsonDictionary(Json.ReadObject(text));
+        int? position = status.GetInt("index", -1) is >= 0 and var index ? index : null;
+        return (position, status.GetString("status") == "completed");
     }
 }

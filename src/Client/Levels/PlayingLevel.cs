@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Glyphora.Engine;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
@@ -27,7 +27,7 @@ public static class PlayingLevel
 
     /// <summary>The key under which the levels are stored.</summary>
     public static string PP_Data =>
-        Context.Product is Products.Pellicot or Products.Ushermoor ? "PP_currPL_pct" : "PP_currPL";
+        Context.Product is GameNames.Pellicot or GameNames.Ushermoor ? "PP_currPL_pct" : "PP_currPL";
 
     public static GameplayMode CurrentGameplayMode =>
         Context.CategoryPacks is { IsPlaying: true } ? GameplayMode.CategoryPacks
@@ -127,10 +127,11 @@ public static class PlayingLevel
         if (Now.PackLevels.Count > 0)
         {
             texts[nameof(GameplayMode.CategoryPacks)] =
-                JsonSerializer.Serialize(Now.PackLevels.ToDictionary(entry => entry.Key, entry => entry.Value.ToJSON()));
+                Json.Write(Now.PackLevels.ToDictionary(entry => entry.Key, entry => entry.Value.ToJSON()));
         }
 
-        Stage.Settings.SetString(PP_Data, JsonSerializer.Serialize(texts));
+        Stage.Settings.SetString(PP_Data, Json.Write(texts));
+        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     static GameLevel BuildCategoryLevel(string word)
@@ -166,25 +167,14 @@ public static class PlayingLevel
             else if (Enum.TryParse<GameplayMode>(name, out var mode) && Enum.IsDefined(mode)
                 && Read(text, name) is { } level)
             {
-                if (Context.Product == Products.Orrinsby && string.IsNullOrEmpty(level.PanLetters))
+                if (Context.Product == GameNames.Orrinsby && string.IsNullOrEmpty(level.PanLetters))
                     level.PanLetters = WordLevelGen.GetLettersForPan(WordText.Split(level.Answers));
                 kept.Levels[mode] = level;
             }
         }
     }
 
-    static Dictionary<string, string> Texts(string json)
-    {
-        try
-        {
-            return json.Length > 0 ? JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? [] : [];
-        }
-        catch (JsonException e)
-        {
-            Log.Warning($"Levels: the stored levels can't be read. {e.Message}");
-            return [];
-        }
-    }
+    static Dictionary<string, string> Texts(string json) => Json.Read<Dictionary<string, string>>(json) ?? [];
 
     static GameLevel? Read(string text, string whose)
     {

@@ -1,5 +1,5 @@
-using System.Text.Json;
-using Glyphora.Engine;
+using System.Text;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
@@ -38,12 +38,11 @@ public sealed class WordLevelGen
 
     public WordLevelGen()
     {
-        if (Context.GameplayKnobs is { ValueKind: JsonValueKind.Object } knobs
-            && knobs.TryGetProperty("rwd", out var levels) && levels.ValueKind == JsonValueKind.Object)
+        if (Context.GameplayKnobs.GetJsonDictionary("rwd") is { } levels)
         {
             for (var list = 1; list < unlockLevels.Length; list++)
-                if (ChallengeLevels.ReadInteger(levels, $"e{list}_lu") is { } level)
-                    unlockLevels[list] = level < 0 ? NEVER_UNLOCK : level;
+                if (levels.Contains($"e{list}_lu"))
+                    unlockLevels[list] = levels.GetInt($"e{list}_lu") is >= 0 and var level ? level : NEVER_UNLOCK;
         }
 
         RestorePool();
@@ -70,14 +69,15 @@ public sealed class WordLevelGen
             return;
 
         bucket = Context.PlayerBucket;
-        var folder = Context.Product is Products.Glyphora or Products.Orrinsby ? $"WordGroups/{bucket}/" : "";
+        var folder = Context.Product is GameNames.Glyphora or GameNames.Orrinsby ? $"WordGroups/{bucket}/" : "";
         lists = [.. ListNames.Select(name => WordClass.Load(Context.Files, folder + name))];
 
-        var curve = Context.Product == Products.Orrinsby && bucket == "B" ? "en_B" : "en";
+        var curve = Context.Product == GameNames.Orrinsby && bucket == "B" ? "en_B" : "en";
         definedWords = Read<string[]>($"Levels/android/{curve}/Defined_Levels") ?? [];
         definedLevels.Clear();
-        if (Context.Product == Products.Orrinsby)
+        if (Context.Product == GameNames.Orrinsby)
             definedRequiredWords = Read<RequiredWords[]>($"Levels/android/{curve}/Defined_RequiredWords") ?? [];
+        WordApp.CurrentlyLoadedLevelGenVersion = 2;
     }
 
     public void ReInitialize() => Initialize();
@@ -139,7 +139,7 @@ public sealed class WordLevelGen
             IsChallengingLevel = isChallenging,
             IsChallengeLevel = challengeBuild,
             ChallengeWord = Draw(newest.Count > 0 ? newest : answers),
-            Sources = Context.IsCompanyDevice ? sources : null,
+            Sources = CompanyDevices.Instance.CompanyDevice ? sources : null,
         };
     }
 
@@ -149,7 +149,7 @@ public sealed class WordLevelGen
     /// </summary>
     public GameLevel BuildDynamicLevel(int wordLength, int wantedWordCount, int maxWordCount, bool dailyChallenge)
     {
-        var debugWord = Context.IsCompanyDevice ? KLVDataParser.Instance.QAhackedWord.ToUpperInvariant() : "";
+        var debugWord = CompanyDevices.Instance.CompanyDevice ? KLVDataParser.Instance.QAhackedWord.ToUpperInvariant() : "";
         var length = Math.Clamp(debugWord.Length > 0 ? debugWord.Length : wordLength, MinWordLength, MaxWordLength);
         List<string>? challengeWords = null;
         if (!dailyChallenge)
@@ -327,32 +327,20 @@ public sealed class WordLevelGen
 
     void RestorePool()
     {
-        var stored = Parse<string[][]>(Stage.Settings.GetString(PoolKey)) ?? [];
+        var stored = Json.Read<string[][]>(CPlayerPrefs.GetString(PoolKey)) ?? [];
         for (var length = 0; length < Math.Min(stored.Length, pool.Length); length++)
             pool[length].AddRange(stored[length] ?? []);
-        pooledLists.AddRange(Parse<int[]>(Stage.Settings.GetString(PooledListsKey)) ?? []);
+        pooledLists.AddRange(Json.Read<int[]>(CPlayerPrefs.GetString(PooledListsKey)) ?? []);
     }
 
     void StorePool()
     {
-        Stage.Settings.SetString(PoolKey, JsonSerializer.Serialize(pool));
-        Stage.Settings.SetString(PooledListsKey, JsonSerializer.Serialize(pooledLists));
+        CPlayerPrefs.SetString(PoolKey, Json.Write(pool));
+        CPlayerPrefs.SetString(PooledListsKey, Json.Write(pooledLists));
     }
 
     static T? Read<T>(string name) where T : class =>
-        Context.Files.Read(name) is { } json ? JsonSerializer.Deserialize<T>(json) : null;
-
-    static T? Parse<T>(string json) where T : class
-    {
-        try
-        {
-            return json.Length > 0 ? JsonSerializer.Deserialize<T>(json) : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+        Context.Files.Read(name) is { } json ? Json.Read<T>(Encoding.UTF8.GetString(json)) : null;
 
     static string Draw(List<string> words) => words[Random.Next(words.Count)];
 }

@@ -15,6 +15,22 @@ public sealed class GameEcon
         set => levelCurveSwitch = value;
     }
 
+    /// <summary>How many answers a level keeps, and how many percent of them it loses at least.</summary>
+    public int RemLevelWordMax { get; set; } = 24;
+    public int RemWordRemovalPercentage { get; set; } = 20;
+
+    public int CategoryMaxRequiredWords { get; set; } = 15;
+
+    public bool LevelSkipEnabled { get; set; }
+
+    public int DifficultySettingPromptLevel { get; set; } = 105;
+
+    // Levels that ask for words beyond the board
+    public int ExtraReqBeginningChapter { get; set; } = 10;
+    public int ExtraReqQuantityPerLevel { get; set; } = 1;
+    public int ExtraReqPostPurchaseMin { get; set; } = 2;
+    public int ExtraReqPostPurchaseMax { get; set; } = 6;
+
     public void ReadFromKnobs()
     {
     }

@@ -26,7 +26,7 @@ public sealed class ChapterTests : IDisposable
     [InlineData("de", 206, 7, 1, 26, 206, 215)]
     public void A_level_has_its_place(string language, int level, int book, int chapter, int fromStart, int first, int last)
     {
-        game.Context.Language = language;
+        game.Language = language;
         Assert.Equal((book, chapter, fromStart), (ChapterBookLogic.GetCurrentBook(level),
             ChapterBookLogic.GetCurrentChapter(level), ChapterBookLogic.GetCurrentCumulativeChapter(level)));
         Assert.Equal((first, last),
@@ -34,7 +34,7 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(level,
             ChapterBookLogic.GetCumulativeLevelFromBookAndChapter(book, chapter, level - first));
 
-        game.Context.PlayerLevel = level;
+        game.PlayerLevel = level;
         Assert.Equal(fromStart, ChapterBookLogic.GetCurrentCumulativeChapter(0));
         Assert.Equal(level - first + 1, ChapterBookLogic.GetLevelWithinChapter());
     }
@@ -42,7 +42,7 @@ public sealed class ChapterTests : IDisposable
     [Fact]
     public void A_new_book_starts_where_the_last_one_is_complete()
     {
-        game.Context.Language = "de";
+        game.Language = "de";
         Assert.Equal([16, 36, 66, 106, 156, 206],
             Enumerable.Range(2, 205).Where(ChapterBookLogic.ShowBookComplete));
         Assert.True(ChapterBookLogic.ShowBookIntro(17));
@@ -53,7 +53,7 @@ public sealed class ChapterTests : IDisposable
     [Fact]
     public void The_server_may_reshape_later_books()
     {
-        game.Context.Language = "de";
+        game.Language = "de";
         ChapterBookLogic.LevelsPerChapter = 20;
         ChapterBookLogic.ChaptersPerBook = 0;
         Assert.Equal((7, 1, 176), (ChapterBookLogic.GetCurrentBook(180), ChapterBookLogic.GetCurrentChapter(180),
@@ -68,14 +68,14 @@ public sealed class ChapterTests : IDisposable
     [InlineData(4, LevelCurveSwitch.v1, "", "Flattened_Levels")]
     public void The_server_chooses_the_curve_in_English(int raw, LevelCurveSwitch expected, string curated, string file)
     {
-        game.Context.Econ.LevelCurveSwitch = raw;
+        game.Econ.LevelCurveSwitch = raw;
         Assert.Equal(expected, LevelCurveHelper.GetLCS());
         Assert.Equal(curated,
             string.Join(' ', new[] { 150, 151, 500, 501 }.Where(LevelCurveHelper.IsWithinCuratedLevels)));
         Assert.Equal(file, LevelCurveHelper.GetPredefinedLevelTextAssetFileName());
         Assert.Equal(expected == LevelCurveSwitch.v1, LevelCurveHelper.IsDifficultySettingEnabled());
 
-        game.Context.Language = "es";
+        game.Language = "es";
         Assert.Equal(LevelCurveSwitch.v1, LevelCurveHelper.GetLCS());
     }
 }

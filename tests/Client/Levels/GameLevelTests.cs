@@ -11,7 +11,7 @@ public sealed class GameLevelTests : IDisposable
     [Fact]
     public void A_stored_level_comes_back_with_its_progress_in_the_language_of_the_moment()
     {
-        game.Context.Language = "fr";
+        game.Language = "fr";
         var level = new GameLevel
         {
             Word = "T|H|É", Answers = "THÉ|*TE", ExtraWords = "HE", LevelName = "17", PlayerLevel = 1204,
@@ -81,7 +81,7 @@ public sealed class GameLevelTests : IDisposable
             Answers = "TEA|EAT|ATE|SEAT|EAST|TEAS|STEAM|TEAMS|MATES|STREAM",
             ExtraWords = "ETA",
         };
-        level.WordRemoval(maxCount: 5, removePercent: 0, rareWords: null, new Random(1));
+        level.WordRemoval(maxCount: 5, removePercent: 0, rareWords: null);
 
         var answers = level.Answers.Split('|');
         Assert.Equal(5, answers.Length);
@@ -93,12 +93,12 @@ public sealed class GameLevelTests : IDisposable
     public void Removal_asks_for_its_share_keeps_uncommon_words_at_first_and_drops_rare_ones()
     {
         var level = new GameLevel { Word = "S|T|O|N|E", Answers = "NOTE|TONE|SENT|NEST|STONE|ONES|NOES|EONS|TOES|NOSE" };
-        level.WordRemoval(24, removePercent: 20, rareWords: ["EONS"], new Random(1));
+        level.WordRemoval(24, removePercent: 20, rareWords: ["EONS"]);
         Assert.Equal(2, WordText.Count(level.ExtraWords));
         Assert.DoesNotContain("EONS", level.Answers);
 
         level = new GameLevel { Word = "S|T|O|N|E", Answers = "NOTE|TONE|SENT|STONE" };
-        level.WordRemovalWithUncommonWords(3, 0, null, ["NOTE", "TONE"], new Random(1));
+        level.WordRemovalWithUncommonWords(3, 0, null, ["NOTE", "TONE"]);
         Assert.Equal(("NOTE|TONE|STONE", "SENT"), (level.Answers, level.ExtraWords));
     }
 
@@ -106,7 +106,7 @@ public sealed class GameLevelTests : IDisposable
     public void Removal_from_nothing_is_nothing()
     {
         var level = new GameLevel();
-        level.WordRemoval(-1, 100, null, new Random(1));
+        level.WordRemoval(-1, 100, null);
         Assert.Equal(("", ""), (level.Answers, level.ExtraWords));
     }
 }

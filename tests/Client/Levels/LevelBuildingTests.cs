@@ -1,5 +1,4 @@
 using Glyphora.Client.Levels;
-using Glyphora.Engine;
 
 namespace Glyphora.Client.Tests.Levels;
 
@@ -88,7 +87,7 @@ public sealed class LevelBuildingTests : IDisposable
         Levels.ReInitialize();
         Assert.Equal(1, read);
 
-        game.Context.Language = "es";
+        game.Language = "es";
         Assert.Equal((true, true, false),
             (Levels.IsWordFound("SOL"), Levels.IsWordFound("UÑA"), Levels.IsWordFound("CAT")));
     }
@@ -100,14 +99,13 @@ public sealed class LevelBuildingTests : IDisposable
             {"levels":[{"l":"S|O|L","r":"LO|SOL","e":"OS","d":"LOS","n":3,"m":"","g":"2|2","c_t":"20.5"},
             {"l":"U|N|A","r":"UNA","n":""},{"l":"P|A|N","r":"PAN","n":"1","m":"0,0,0","g":"1|3"}]}
             """);
-        game.Context.Language = "es";
-        game.Context.PlayerBucket = "C";
+        game.Language = "es";
+        game.Bucket = "C";
 
         var levels = Levels.CurrentLevelCurveGameLevels!;
         Assert.Equal(["UNA", "1", "3"], levels.Select(level => level.LevelName));
         Assert.Equal(("OS|LOS", "OS|LOS", 20.5f), (levels[2].ExtraWords, levels[2].AvailExtraReq, levels[2].AvgCompletionTime));
         Assert.Equal((null, "1|3", -1f), (levels[2].Coords, levels[1].GridSize, levels[1].AvgCompletionTime));
-        Log.Written += (_, _, _) => { };
         Assert.Null(Levels.GetLevels("en", "B"));
     }
 

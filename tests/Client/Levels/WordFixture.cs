@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Glyphora.Client.Levels;
-using Glyphora.Engine;
 
 namespace Glyphora.Client.Tests.Levels;
 
@@ -8,23 +7,49 @@ namespace Glyphora.Client.Tests.Levels;
 public sealed class WordFixture : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("levels-").FullName;
+    readonly Context context;
 
-    public WordFixture(int seed = 1)
+    public WordFixture()
     {
-        _ = new Stage(seed: seed);
-        LevelContext.Current = Context;
-        Context.Files = new LevelFiles(folder);
+        context = new Context(new LevelFiles(folder));
+        Start();
     }
 
-    public LevelContext Context { get; } = new();
+    public Stage Stage { get; private set; } = null!;
 
-    /// <summary>Writes one list a word length: "CommonWords", "AT CAT ACT".</summary>
+    public GameEcon Econ => App.GetGameEcon();
+
+    public string Language { get => context.ItsLanguage; set => context.ItsLanguage = value; }
+    public string Bucket { get => context.ItsBucket; set => context.ItsBucket = value; }
+    public int PlayerLevel { get => context.ItsLevel; set => context.ItsLevel = value; }
+    public GameNames Product { get => context.ItsProduct; set => context.ItsProduct = value; }
+
+    /// <summary>What goes on around the levels.</summary>
+    public LevelContext Around => context;
+
+    /// <summary>A live event's level, when there is one.</summary>
+    public GameLevel? EventLevel { get => context.EventLevel; set => context.EventLevel = value; }
+
+    /// <summary>Writes a list with a file for each word length.</summary>
     public WordFixture Words(string list, string words, string bucket = "A")
     {
         foreach (var length in words.Split(' ').GroupBy(word => word.Length))
             Write($"WordGroups/{bucket}/{list}/{length.Key}", JsonSerializer.Serialize(length));
         return this;
     }
+
+    /// <summary>Writes a curve. Each level is its word, then perhaps its answers and its average time.</summary>
+    public WordFixture Curve(string name, params string[] levels) =>
+        Write($"Levels/android/{name}", JsonSerializer.Serialize(new
+        {
+            levels = levels.Select((level, i) => level.Split(':') is var parts ? new
+            {
+                l = WordText.Letters(parts[0]),
+                r = parts.ElementAtOrDefault(1) ?? parts[0],
+                n = (i + 1).ToString(),
+                c_t = parts.ElementAtOrDefault(2),
+            } : null),
+        }));
 
     public WordFixture Write(string name, string json)
     {
@@ -34,34 +59,33 @@ public sealed class WordFixture : IDisposable
         return this;
     }
 
-    /// <summary>Writes a curve of levels with their words only, or with "WORD:answers:seconds".</summary>
-    public WordFixture Curve(string name, params string[] levels) =>
-        Write($"Levels/android/{name}", JsonSerializer.Serialize(new
-        {
-            levels = levels.Select((level, i) =>
-            {
-                var parts = level.Split(':');
-                return new
-                {
-                    l = WordText.Letters(parts[0]),
-                    r = parts.ElementAtOrDefault(1) ?? parts[0],
-                    n = (i + 1).ToString(),
-                    c_t = parts.ElementAtOrDefault(2),
-                };
-            }),
-        }));
-
-    /// <summary>Starts the game again with what it stored.</summary>
-    public void Restart()
+    /// <summary>Starts the game, or starts it again with what it stored.</summary>
+    public void Start()
     {
-        var settings = Stage.Settings;
-        _ = new Stage();
-        foreach (var key in StoredKeys.Where(settings.HasKey))
-            Stage.Settings.SetString(key, settings.GetString(key));
-        LevelContext.Current = Context;
+        if (Stage != null)
+            Stage.Settings.Save();
+        Stage = new Stage(seed: 1);
+        Stage.RememberIn(Path.Combine(folder, "stored"));
+        Log.Written += (_, _, _) => { };
+        LevelContext.Current = context;
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    static readonly string[] StoredKeys = ["PP_currPL", "klvpct_pw_vars", "skipped_levels", "skip_current_level_info"];
+    sealed class Context(LevelFiles files) : LevelContext
+    {
+        public string ItsLanguage = "en";
+        public string ItsBucket = "A";
+        public int ItsLevel = 1;
+        public GameNames ItsProduct = GameNames.Glyphora;
+        public GameLevel? EventLevel;
+
+        public override LevelFiles Files => files;
+        public override GameNames Product => ItsProduct;
+        public override string Language => ItsLanguage;
+        public override bool UseNewLevelGen => ItsLanguage == "en";
+        public override string PlayerBucket => ItsBucket;
+        public override int PlayerLevel => ItsLevel;
+        public override GameLevel? CheckEventForGameLevel(GameLevel level) => EventLevel;
+    }
 }

@@ -1,0 +1,180 @@
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client.Tests.Levels;
+
+/// <summary>Which level comes next, and which one is still being played.</summary>
+public sealed class NextLevelTests : IDisposable
+{
+    readonly WordFixture game = new();
+
+    static KLVChapterManager Chapters => KLVChapterManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_first_level_is_served_as_prepared_and_later_English_ones_are_rebuilt()
+    {
+        game.Curve("en/Flattened_Levels", "CAT:AT|CAT", "BED:BE:30").Curve("es/Flattened_Levels", "SOL:LO|SOL", "UNA:UNA")
+            .Words("CommonWords", "AT BE CAT BED DEB").Words("UncommonWords", "ACT");
+        Assert.Equal("AT|CAT", Next(1).Answers);
+
+        var second = Next(2);
+        Assert.Equal(("BE|BED|DEB", "2", 30f), (second.Answers, second.LevelName, second.AvgCompletionTime));
+
+        game.Language = "es";
+        Assert.Equal("UNA", Next(2).Answers);
+    }
+
+    [Fact]
+    public void Beyond_the_curve_no_word_comes_twice_until_all_were_played()
+    {
+        game.Curve("en/Flattened_Levels", "CAT:AT|CAT")
+            .Words("CommonWords", "STREAM MASTER ORANGE ONE RAN EAR AGE OAR RAG TEA EAT SEA TEAM MEAT RATE STAR ARE");
+
+        // A master is a stream in another order, so it counts as played with it.
+        var played = Enumerable.Range(2, 4).Select(level => WordText.Plain(Next(level).Word)).ToArray();
+        Assert.Equal(played[0] == "ORANGE", played[1] != "ORANGE");
+        Assert.Equal(played[2] == "ORANGE", played[3] != "ORANGE");
+        Assert.Equal("7", Next(7).LevelName);
+    }
+
+    [Fact]
+    public void What_was_played_is_remembered_and_looking_at_a_level_is_not_playing_it()
+    {
+        game.Curve("en/Flattened_Levels", "CAT:CAT|ACT", "BED:BED");
+        Next(1);
+        Assert.Equal("BED", Chapters.GetGameLevel(1)!.Answers);
+        Assert.Null(Chapters.GetGameLevel(2));
+        Chapters.LevelWasCompleted();
+
+        game.Start();
+        Assert.Equal(["CAT", "ACT"], Stage.One<LevelMemory>().PlayedWords);
+    }
+
+    [Fact]
+    public void A_curated_level_keeps_its_answers_but_not_too_many_of_them()
+    {
+        game.Econ.LevelCurveSwitch = 3;
+        game.Econ.RemLevelWordMax = 3;
+        game.Curve("en/Flattened_Levels_LCS3", "CAT:CAT", "STAR:STAR|RATS|ARTS|TSAR").Words("CommonWords", "STAR RATS")
+            .Words("UncommonWords", "TARS");
+        game.EventLevel = new GameLevel();
+
+        var level = Next(2);
+        Assert.Equal(3, WordText.Count(level.Answers));
+        Assert.Contains("STAR", level.Answers);
+    }
+
+    [Fact]
+    public void Quick_players_leave_out_the_quickest_level()
+    {
+        game.Econ.LevelSkipEnabled = true;
+        game.Curve("en/Flattened_Levels", Levels("N"))
+            .Curve("en_E/Flattened_Levels", [.. Levels("S", 12).Select((level, i) => $"{level}:{level}:{(i == 7 ? 20 : 60)}")]);
+
+        // Level 6 is the first that comes from the curve for quick players.
+        Assert.Equal("SF", WordOf(Next(6)));
+        Play(seconds: 40, average: 60);
+        Assert.Equal("SG", WordOf(Next(7)));
+        Assert.Equal((1, "S|H", 40000), (game.Around.LevelsRemoved, Chapters.LevelsToSkip[0].Word,
+            Chapters.LevelsToSkip[0].SkipTriggerCompletionTime));
+
+        // The same level again until it is solved, even after a restart; then the skipped one is passed over.
+        game.Start();
+        game.Econ.LevelSkipEnabled = true;
+        Assert.Equal("SG", WordOf(Next(7)));
+        Play(seconds: 90, average: 60);
+        Assert.Equal("SI", WordOf(Next(8)));
+
+        // Beyond its end the normal curve goes on.
+        for (var level = 9; level <= 11; level++)
+        {
+            Play(seconds: 90, average: 60);
+            Next(level);
+        }
+
+        Play(seconds: 90, average: 60);
+        Assert.StartsWith("N", WordOf(Next(12)));
+    }
+
+    [Fact]
+    public void The_level_in_play_stays_until_it_is_solved_or_the_language_changes()
+    {
+        game.Curve("en/Flattened_Levels", "CAT:AT|CAT").Curve("es/Flattened_Levels", "SOL:LO|SOL");
+        var level = PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true);
+        level.LevelProgress = ["AT|CAT", "01", "000"];
+        PlayingLevel.Save();
+
+        game.Start();
+        level = PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true);
+        Assert.Equal(["01", "000"], level.GetLevelProgress());
+
+        // Saving something else in the new language doesn't make the old level one of it.
+        game.Language = "es";
+        PlayingLevel.SetLevel(GameplayMode.DailyChallenges, new GameLevel { Word = "D" });
+        Assert.Equal("LO|SOL", PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true).Answers);
+
+        PlayingLevel.CompleteLevel(GameplayMode.NormalProgression);
+        Assert.NotSame(PlayingLevel.GetLevel(GameplayMode.NormalProgression),
+            PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true));
+    }
+
+    [Fact]
+    public void Each_category_pack_keeps_a_level_of_its_own()
+    {
+        var packs = new Packs();
+        game.Around.CategoryPacks = packs;
+        game.Words("CommonWords", "CAT DOG").Words("RWDBase", "CAT DOG ACT");
+        Assert.Equal(GameplayMode.CategoryPacks, PlayingLevel.CurrentGameplayMode);
+
+        var cat = PlayingLevel.GetCategoryLevel(5);
+        Assert.Equal(("CAT|ACT", 3), (cat.Answers, cat.PlayerLevel));
+        PlayingLevel.GetCategoryLevel(7);
+        Assert.Same(cat, PlayingLevel.GetCategoryLevel(5));
+
+        game.Start();
+        Assert.Equal("CAT|ACT", PlayingLevel.GetLevel(GameplayMode.CategoryPacks, 5)!.Answers);
+        Assert.Null(PlayingLevel.GetLevel(GameplayMode.CategoryPacks));
+
+        packs.Progress = 4;
+        Assert.Equal(4, PlayingLevel.GetCategoryLevel(5).PlayerLevel);
+    }
+
+    [Theory]
+    [InlineData("{", false)]
+    [InlineData("""{"NormalProgression":"{","Oddities":"{}","DailyChallenges":"{\"word\":\"D\"}"}""", true)]
+    public void A_damaged_level_is_left_out_and_the_others_stay(string stored, bool hasDailyLevel)
+    {
+        Stage.Settings.SetString("PP_currPL", stored);
+        Assert.Null(PlayingLevel.GetLevel(GameplayMode.NormalProgression));
+        Assert.Equal(hasDailyLevel, PlayingLevel.GetCurrentDailyChallengeLevel() != null);
+    }
+
+    GameLevel Next(int playerLevel)
+    {
+        game.PlayerLevel = playerLevel;
+        return Chapters.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: true);
+    }
+
+    void Play(int seconds, float average)
+    {
+        Chapters.TrackLevelSkipLevelStart();
+        for (var i = 0; i < seconds * 4; i++)
+            game.Stage.Frame(0.25);
+        Chapters.TrackLevelSkipLevelComplete(average);
+    }
+
+    static string WordOf(GameLevel level) => WordText.Plain(level.Word);
+
+    static string[] Levels(string start, int count = 20) =>
+        [.. Enumerable.Range(0, count).Select(i => start + (char)('A' + i))];
+
+    sealed class Packs : ICategoryPacks
+    {
+        public int Progress = 3;
+        public bool IsPlaying => true;
+        public int? CurrentPackId => 5;
+        public int GetPackProgress(int packId) => Progress;
+        public string GetWordFromPack(int packId) => packId == 5 ? "CAT" : "DOG";
+    }
+}
