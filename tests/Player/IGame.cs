@@ -8,8 +8,8 @@ public interface IGame
     /// <summary>Starts the game on a new stage, as the program does.</summary>
     void Open(Stage stage, Options options);
 
-    /// <summary>Stores a value before the game starts, as the game itself would.</summary>
-    void Give(string key, string value);
+    /// <summary>Stores a whole number, a float or a text before the game starts, as the game itself would.</summary>
+    void Give(string key, object value);
 
     /// <summary>Switches the game server on or off, for the game that runs and those that follow.</summary>
     void Serve(bool isUp);

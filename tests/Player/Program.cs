@@ -4,7 +4,7 @@ try
 {
     var options = Options.Read(args);
     var lines = options.Script == "-" ? ReadInput() : File.ReadLines(options.Script);
-    using var session = new Session(new SampleGame(), options);
+    using var session = new Session(new RealGame(), options);
     new Script(session, Console.Out).Run(lines, options.Script);
     return 0;
 }

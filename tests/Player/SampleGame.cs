@@ -23,7 +23,7 @@ public sealed class SampleGame : IGame
         stage.Scenes.Load("Garden", single: true);
     }
 
-    public void Give(string key, string value) => Stage.Settings.SetInt(key, int.Parse(value));
+    public void Give(string key, object value) => Stage.Settings.SetInt(key, (int)value);
 
     public void Serve(bool isUp)
     {

@@ -55,7 +55,7 @@ public sealed partial class Script(Session session, TextWriter output)
     {
         if (command == "given")
         {
-            session.Give(words[0].Text, words[1].Text);
+            session.Give(words[0].Text, Value(words[1]));
             return;
         }
 
@@ -85,6 +85,8 @@ public sealed partial class Script(Session session, TextWriter output)
                 session.Touch([Place(words[0]), Place(words[1])], Number(words[2]));
                 break;
             case "type":
+                if (session.Stage.Input.Focus == null)
+                    throw new Failure("Nothing here takes text now: tap the field first.");
                 session.Send(new(InputKind.Typed, Text: words[0].Text));
                 break;
             case "back":
@@ -183,6 +185,13 @@ public sealed partial class Script(Session session, TextWriter output)
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]
     private static partial Regex Point();
+
+    /// <summary>The game stores numbers and texts apart; in quotes, a number is a text.</summary>
+    static object Value(Word word) =>
+        word.IsQuoted ? word.Text
+        : int.TryParse(word.Text, CultureInfo.InvariantCulture, out var number) ? number
+        : float.TryParse(word.Text, CultureInfo.InvariantCulture, out var fraction) ? fraction
+        : word.Text;
 
     static double Number(Word word) => double.Parse(word.Text, CultureInfo.InvariantCulture);
 }

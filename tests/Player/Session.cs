@@ -36,7 +36,7 @@ public sealed class Session(IGame game, Options options) : IDisposable
     }
 
     /// <summary>Stores a value for the game's next start.</summary>
-    public void Give(string key, string value)
+    public void Give(string key, object value)
     {
         if (IsRunning)
             throw new Failure("The game has started already.");

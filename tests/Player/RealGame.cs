@@ -1,0 +1,49 @@
+using Glyphora.Client;
+using Glyphora.Client.Storage;
+using Glyphora.Engine;
+
+namespace Glyphora.Player;
+
+/// <summary>Glyphora, as the program starts it.</summary>
+public sealed class RealGame : IGame
+{
+    /// <summary>What the game enciphers is given and asked for with this before its key.</summary>
+    const string Enciphered = "secret:";
+
+    public void Open(Stage stage, Options options)
+    {
+        Facts.Tell("stored", Stored);
+        Boot.Start(stage);
+    }
+
+    public void Give(string key, object value)
+    {
+        if (key.StartsWith(Enciphered))
+            CPlayerPrefs.SetString(key[Enciphered.Length..], $"{value}");
+        else if (value is int number)
+            Stage.Settings.SetInt(key, number);
+        else if (value is float fraction)
+            Stage.Settings.SetFloat(key, fraction);
+        else
+            Stage.Settings.SetString(key, $"{value}");
+    }
+
+    public void Serve(bool isUp)
+    {
+    }
+
+    static object? Stored(string key)
+    {
+        if (key.StartsWith(Enciphered))
+            return CPlayerPrefs.GetString(key[Enciphered.Length..]);
+        if (!Stage.Settings.HasKey(key))
+            return null;
+
+        // A read of another type gives the default.
+        if (Stage.Settings.GetInt(key) is var number and not 0)
+            return number;
+        if (Stage.Settings.GetFloat(key) is var fraction and not 0)
+            return fraction;
+        return Stage.Settings.GetString(key, "0");
+    }
+}
