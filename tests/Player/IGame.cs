@@ -11,6 +11,9 @@ public interface IGame
     /// <summary>Stores a whole number, a float or a text before the game starts, as the game itself would.</summary>
     void Give(string key, object value);
 
+    /// <summary>The game was killed: nothing that belongs to it may run on.</summary>
+    void End();
+
     /// <summary>Switches the game server on or off, for the game that runs and those that follow.</summary>
     void Serve(bool isUp);
 }

@@ -4,6 +4,7 @@ try
 {
     var options = Options.Read(args);
     var lines = options.Script == "-" ? ReadInput() : File.ReadLines(options.Script);
+    Environment.SetEnvironmentVariable("LC_ALL", options.Language ?? "en"); // what the game takes for the device's
     using var session = new Session(new RealGame(), options);
     new Script(session, Console.Out).Run(lines, options.Script);
     return 0;

@@ -1,4 +1,5 @@
 using Glyphora.Client;
+using Glyphora.Client.Net;
 using Glyphora.Client.Storage;
 using Glyphora.Engine;
 
@@ -10,10 +11,18 @@ public sealed class RealGame : IGame
     /// <summary>What the game enciphers is given and asked for with this before its key.</summary>
     const string Enciphered = "secret:";
 
+    /// <summary>Nobody listens at this port.</summary>
+    const string NoServer = "http://127.0.0.1:9";
+
+    bool isServed = true, isOpen;
+
     public void Open(Stage stage, Options options)
     {
+        isOpen = true;
         Facts.Tell("stored", Stored);
-        Boot.Start(stage);
+        if (!isServed)
+            App.NetworkManager.ServerURL = NoServer;
+        Boot.Start(stage, options.Product);
     }
 
     public void Give(string key, object value)
@@ -28,8 +37,22 @@ public sealed class RealGame : IGame
             Stage.Settings.SetString(key, $"{value}");
     }
 
+    public void End()
+    {
+        isOpen = false;
+        LocalServer.Stop();
+    }
+
     public void Serve(bool isUp)
     {
+        if (isUp == isServed)
+            return;
+
+        isServed = isUp;
+        if (isOpen && isUp)
+            LocalServer.Start();
+        else if (isOpen)
+            LocalServer.Stop();
     }
 
     static object? Stored(string key)

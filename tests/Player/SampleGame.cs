@@ -25,6 +25,10 @@ public sealed class SampleGame : IGame
 
     public void Give(string key, object value) => Stage.Settings.SetInt(key, (int)value);
 
+    public void End()
+    {
+    }
+
     public void Serve(bool isUp)
     {
     }

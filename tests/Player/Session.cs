@@ -52,6 +52,10 @@ public sealed class Session(IGame game, Options options) : IDisposable
     /// <summary>Ends the game without a word.</summary>
     public void Kill()
     {
+        if (!IsRunning)
+            return;
+
+        game.End();
         stage = null;
         HasEnded = true;
         host?.Dispose();

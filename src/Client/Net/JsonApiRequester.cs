@@ -140,7 +140,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
 
         while (!transfer.IsCompleted && watch.Elapsed.TotalSeconds < timeout)
         {
-            yield return null;
+            yield return Wait.Watching(transfer);
             if (destroy && Stage.Current.Scenes.Active.Name != scene)
             {
                 cancelled.Cancel();

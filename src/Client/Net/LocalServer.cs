@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 
 namespace Glyphora.Client.Net;
@@ -25,7 +26,7 @@ public sealed class LocalServer
 
     void Run(string program)
     {
-        var stage = Stage.Current;
+        var address = new TaskCompletionSource<string?>();
         process = new Process
         {
             StartInfo = new(program, ["--port", "0", "--with-parent", "--data", Path.Combine(Stage.DataFolder, "server")])
@@ -36,17 +37,22 @@ public sealed class LocalServer
         };
         process.OutputDataReceived += (_, output) =>
         {
-            if (output.Data?.StartsWith(Greeting) == true)
-                stage.HandBack(() => Use(output.Data[Greeting.Length..]));
+            if (output.Data?.StartsWith(Greeting) != false)
+                address.TrySetResult(output.Data?[Greeting.Length..]); // nothing when it has ended
         };
         process.Start();
         process.BeginOutputReadLine();
-        stage.Quitting += Stop;
+        Stage.Current.Quitting += Stop;
+        Stage.Current.Routines.Run(UseOnceReady(address.Task));
     }
 
-    static void Use(string address)
+    static IEnumerator UseOnceReady(Task<string?> address)
     {
-        App.NetworkManager.ServerURL = address;
+        yield return address;
+        if (address.Result == null)
+            yield break;
+
+        App.NetworkManager.ServerURL = address.Result;
         ServerHandler.Instance.RequestDataFlush();
     }
 }

@@ -56,6 +56,7 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
         Opened.Add(address);
         return true;
     }
+
     IVoice ISpeaker.Play(SoundFile sound, bool loops, float volume, float pitch)
     {
         Heard.Add(sound.Name);

@@ -35,6 +35,14 @@ public sealed class Wait : IAwaited
 
     internal Moment Moment { get; }
 
+    internal Task? Work { get; private init; }
+
+    /// <summary>
+    /// The next frame, for a routine that watches a worker or a transfer. Those take real time, which a game has to
+    /// give them that is played faster.
+    /// </summary>
+    public static Wait Watching(Task work) => new(static () => true) { Work = work };
+
     public static Wait Seconds(double seconds)
     {
         var clock = Stage.Current.Clock;
@@ -70,7 +78,7 @@ public sealed class Routine : IAwaited
     public bool IsOver { get; private set; }
 
     /// <summary>Whether it waits for a worker or a transfer, which take real time.</summary>
-    internal bool AwaitsWork => !IsOver && awaited is Task { IsCompleted: false };
+    internal bool AwaitsWork => !IsOver && awaited is Task { IsCompleted: false } or Wait { Work.IsCompleted: false };
 
     internal SceneObject? Owner { get; }
 

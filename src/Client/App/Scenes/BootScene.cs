@@ -5,9 +5,9 @@ namespace Glyphora.Client;
 /// <summary>The scene that every start and every relaunch goes through.</summary>
 public static class BootScene
 {
-    public static void Build(Scene scene)
+    public static void Build(Scene scene, string? product)
     {
-        new SceneObject(nameof(AppLoader)).Add<AppLoader>();
+        new SceneObject(nameof(AppLoader)).Add(new AppLoader { Product = product });
         new SceneObject(nameof(Bootstrapper)).Add<Bootstrapper>();
         new SceneObject(nameof(ScreenFaderV2)).Fill().Add<ScreenFaderV2>();
 
