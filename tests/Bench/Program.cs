@@ -1,1 +1,5 @@
-Console.WriteLine("Bench");
+using Glyphora.Bench;
+
+var figures = new Figures();
+DrawingFigures.Measure(figures);
+return figures.End();

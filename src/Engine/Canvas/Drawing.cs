@@ -56,6 +56,7 @@ sealed class Drawing
         Clip? clip = null;
         var isPlaced = false;
         var box = default(SKRect);
+        var depth = canvas.SaveCount;
 
         for (var i = 0; i < thing.Components.Count; i++)
         {
@@ -74,11 +75,10 @@ sealed class Drawing
             else if ((layers >> thing.Layer & 1) != 0)
             {
                 Place(thing);
-                ((Graphic)component).Draw(canvas, box, opacity);
+                Draw((Graphic)component, box, opacity, depth);
             }
         }
 
-        var depth = canvas.SaveCount;
         if (clip != null)
         {
             canvas.Save();
@@ -93,6 +93,21 @@ sealed class Drawing
         {
             Place(thing);
             clip.End(canvas, box);
+            canvas.RestoreToCount(depth);
+        }
+    }
+
+    void Draw(Graphic graphic, SKRect box, float opacity, int depth)
+    {
+        try
+        {
+            graphic.Draw(canvas, box, opacity);
+        }
+        catch (Exception exception)
+        {
+            // It would fail again in every frame.
+            Log.Error($"{graphic.GetType().Name} on {graphic.Object} could not be drawn and is hidden", exception);
+            graphic.Enabled = false;
             canvas.RestoreToCount(depth);
         }
     }

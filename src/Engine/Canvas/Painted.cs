@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Glyphora.Engine;
@@ -8,20 +9,20 @@ namespace Glyphora.Engine;
 /// </summary>
 public class Painted : Graphic
 {
-    /// <summary>After so many pictures at the same unusual scale, it is painted anew for that scale.</summary>
-    const int SettledAfter = 8;
+    /// <summary>After so many frames at the same unusual scale or angle, it is painted anew for that.</summary>
+    const int SettledAfter = 10;
 
     const int LargestPicture = 4096;
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     static readonly SKSamplingOptions Shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    readonly Action<SKCanvas, SKRect>? painter;
-    readonly object? key;
+    Action<SKCanvas, SKRect>? painter;
+    object? key;
     Print? print;
     SKColor tint = SKColors.White;
     SKColorFilter? tinting;
-    float wantedScale, lastScale;
+    Matrix3x2 wanted, last;
     int settled;
 
     /// <param name="margin">How far shadows and glows reach beyond the object's rectangle.</param>
@@ -66,35 +67,48 @@ public class Painted : Graphic
         }
     }
 
+    Matrix3x2 Upright => Matrix3x2.CreateScale(Stage.Screen.Scale);
+
     /// <summary>See the constructor.</summary>
     protected virtual object? Key => key;
 
-    /// <summary>It looks different now: paints it again when it is shown next.</summary>
+    /// <summary>Shows another painting from now on. The parameters are those of the constructor.</summary>
+    public void Show(Action<SKCanvas, SKRect> other, object? withKey = null)
+    {
+        Changed();
+        (painter, key) = (other, withKey);
+    }
+
+    /// <summary>The same painting looks different now, here and wherever else it is shown.</summary>
     public void Repaint()
     {
-        Forget();
-        Redraw();
+        if (print != null)
+            Stage.One<Prints>().Remove(print);
+        Changed();
     }
 
     /// <summary>Paints it now, so that it needn't be painted while something moves. It may still be inactive.</summary>
     public void Bake()
     {
         if (print?.Image == null)
-            Bake(Stage.Screen.Scale);
+            Bake(Upright);
     }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
-        var matrix = canvas.TotalMatrix;
-        var scale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
+        if (canvas is SKNoDrawCanvas)
+            return; // nobody will see it, so it needn't be painted
+
         var alpha = (byte)Math.Clamp(MathF.Round(opacity * tint.Alpha), 0, 255);
-        if (scale <= 0 || alpha == 0)
+        var place = canvas.TotalMatrix;
+        var shape = place.ToMatrix() with { Translation = default };
+        if (alpha == 0 || shape.GetDeterminant() == 0)
             return;
 
         if (print?.Image == null)
-            Bake(Stage.Screen.Scale);
-        else if (HasSettled(scale))
-            Bake(scale);
+            Bake(Upright);
+        else if (HasSettled(shape))
+            Bake(shape);
         if (print?.Image is not { } image)
             return; // it has no size
 
@@ -107,30 +121,38 @@ public class Painted : Graphic
             paint.ColorFilter = tinting;
         }
 
-        var corner = print.Corner;
-        if (!Drifts && IsExact(matrix))
+        var corner = place.MapPoint(box.Left, box.Top);
+        if (!Drifts && AreSame(shape, print.Shape))
         {
-            // Pixel for pixel.
+            // Pixel for pixel, which is many times faster than anything else.
             canvas.ResetMatrix();
-            var x = MathF.Round(matrix.TransX + box.Left * matrix.ScaleX) - corner.X;
-            var y = MathF.Round(matrix.TransY + box.Top * matrix.ScaleY) - corner.Y;
-            canvas.DrawImage(image, x, y, SKSamplingOptions.Default, paint);
+            canvas.DrawImage(
+                image, MathF.Round(corner.X) - print.Corner.X, MathF.Round(corner.Y) - print.Corner.Y,
+                SKSamplingOptions.Default, paint);
         }
         else
         {
-            var shrinks = scale < print.Resolution * 0.6f;
-            canvas.Translate(box.Left, box.Top);
-            canvas.Scale(1 / print.Resolution);
-            canvas.DrawImage(image, -corner.X, -corner.Y, shrinks ? Shrunk : Smooth, paint);
+            Matrix3x2.Invert(print.Shape, out var flat);
+            var change = flat * shape;
+            var shrinks = Math.Abs(change.GetDeterminant()) < 0.4f;
+            canvas.SetMatrix((change with { Translation = new(corner.X, corner.Y) }).ToSkia());
+            canvas.DrawImage(image, -print.Corner.X, -print.Corner.Y, shrinks ? Shrunk : Smooth, paint);
         }
 
-        canvas.SetMatrix(matrix);
+        canvas.SetMatrix(place);
     }
 
     protected virtual void Paint(SKCanvas canvas, SKRect box) => painter?.Invoke(canvas, box);
 
     /// <summary>All that is painted, shadows included.</summary>
     protected virtual SKRect Extent(SKRect box) => SKRect.Inflate(box, Margin, Margin);
+
+    /// <summary>It shows something else now. Call this before the key changes.</summary>
+    protected void Changed()
+    {
+        Forget();
+        Redraw();
+    }
 
     protected internal override void OnSizeChanged() => Forget();
 
@@ -143,32 +165,36 @@ public class Painted : Graphic
         print = null;
     }
 
-    bool IsExact(in SKMatrix matrix) =>
-        matrix.SkewX == 0 && matrix.SkewY == 0 &&
-        Math.Abs(matrix.ScaleX - print!.Resolution) < 0.0005f && Math.Abs(matrix.ScaleY - print.Resolution) < 0.0005f;
-
-    /// <summary>
-    /// Whether it has come to rest at another scale than it was painted for, as after the window changed. While it
-    /// grows or shrinks, the old picture does.
-    /// </summary>
-    bool HasSettled(float scale)
+    /// <summary>Whether a picture made for one looks right in the other.</summary>
+    static bool AreSame(in Matrix3x2 one, in Matrix3x2 other)
     {
-        if (Math.Abs(scale / wantedScale - 1) < 0.005f)
-            return false;
-
-        settled = scale == lastScale ? settled + 1 : 0;
-        lastScale = scale;
-        if (settled < SettledAfter)
-        {
-            Stage.Screen.Redraw(); // even if nothing else moves, until it is sharp
-            return false;
-        }
-
-        settled = 0;
-        return true;
+        const float slight = 0.0005f;
+        return Math.Abs(one.M11 - other.M11) < slight && Math.Abs(one.M12 - other.M12) < slight &&
+            Math.Abs(one.M21 - other.M21) < slight && Math.Abs(one.M22 - other.M22) < slight;
     }
 
-    void Bake(float resolution)
+    /// <summary>
+    /// Whether it has come to rest at another scale or angle than it was painted for: a tilted letter, or everything
+    /// after the window changed. While it moves, the old picture does.
+    /// </summary>
+    bool HasSettled(in Matrix3x2 shape)
+    {
+        if (AreSame(shape, wanted))
+            return false;
+
+        settled = shape == last ? settled + 1 : 0;
+        last = shape;
+        if (settled >= SettledAfter && Stage.One<Prints>().MayRenew(Stage.Screen.Drawn))
+        {
+            settled = 0;
+            return true;
+        }
+
+        Stage.Screen.Redraw(); // even if nothing else moves, until it is sharp
+        return false;
+    }
+
+    void Bake(Matrix3x2 shape)
     {
         var size = Object.Size;
         var box = SKRect.Create(size.X, size.Y);
@@ -176,10 +202,12 @@ public class Painted : Graphic
         if (extent.Width <= 0 || extent.Height <= 0)
             return;
 
-        wantedScale = resolution;
-        resolution = Math.Min(resolution, LargestPicture / Math.Max(extent.Width, extent.Height));
+        wanted = shape;
+        var pixels = shape.ToSkia().MapRect(extent);
+        shape *= Math.Min(1, LargestPicture / Math.Max(pixels.Width, pixels.Height));
+
         var prints = Stage.One<Prints>();
-        PrintKey? equal = Key is { } painting ? new PrintKey(painting, size, resolution) : null;
+        PrintKey? equal = Key is { } painting ? new PrintKey(painting, size, shape) : null;
         if (equal is { } known && prints.Find(known) is { } found)
         {
             print = found;
@@ -187,22 +215,19 @@ public class Painted : Graphic
         }
 
         Forget();
-        print = Make(box, extent, resolution);
+        print = Make(box, extent, shape);
         prints.Add(print, equal, Stage.Screen.Drawn);
     }
 
-    Print Make(SKRect box, SKRect extent, float resolution)
+    Print Make(SKRect box, SKRect extent, Matrix3x2 shape)
     {
         // A clear edge of one pixel keeps the picture smooth when it is turned.
-        var area = SKRectI.Ceiling(new(
-            extent.Left * resolution, extent.Top * resolution,
-            extent.Right * resolution, extent.Bottom * resolution), outwards: true);
+        var area = SKRectI.Ceiling(shape.ToSkia().MapRect(extent), outwards: true);
         area.Inflate(1, 1);
 
         using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height));
-        surface.Canvas.Translate(-area.Left, -area.Top);
-        surface.Canvas.Scale(resolution);
+        surface.Canvas.SetMatrix((shape with { Translation = new(-area.Left, -area.Top) }).ToSkia());
         Log.Try(() => Paint(surface.Canvas, box), $"{GetType().Name} on {Object} could not be painted");
-        return new(surface.Snapshot(), new(-area.Left, -area.Top), resolution);
+        return new(surface.Snapshot(), new(-area.Left, -area.Top), shape);
     }
 }

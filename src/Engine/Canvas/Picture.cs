@@ -111,10 +111,15 @@ public sealed class Picture : Painted
         using var grey = IsGrey ? Grey() : null;
         using var paint = new SKPaint { ColorFilter = grey };
 
-        if (look.Slices != default)
-            DrawSliced(canvas, image, part, box, paint);
-        else
+        if (Slices == default)
+        {
             canvas.DrawImage(image, part, IsStretched ? box : Fit(part, box), Smooth, paint);
+            return;
+        }
+
+        var middle = new SKRectI(
+            (int)Slices.Left, (int)Slices.Top, image.Width - (int)Slices.Right, image.Height - (int)Slices.Bottom);
+        canvas.DrawImageNinePatch(image, middle, box, SKFilterMode.Linear, paint);
     }
 
     static SKColorFilter Grey() => SKColorFilter.CreateColorMatrix(
@@ -131,30 +136,6 @@ public sealed class Picture : Painted
         var scale = Math.Min(box.Width / part.Width, box.Height / part.Height);
         var (width, height) = (part.Width * scale, part.Height * scale);
         return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
-    }
-
-    void DrawSliced(SKCanvas canvas, SKImage image, SKRect part, SKRect box, SKPaint paint)
-    {
-        // In a box that is too small for them, the edges shrink together.
-        var edges = look.Slices;
-        var shrink = Math.Min(1, Math.Min(
-            box.Width / Math.Max(1, edges.Left + edges.Right), box.Height / Math.Max(1, edges.Top + edges.Bottom)));
-
-        Span<float> fromX = [part.Left, part.Left + edges.Left, part.Right - edges.Right, part.Right];
-        Span<float> fromY = [part.Top, part.Top + edges.Top, part.Bottom - edges.Bottom, part.Bottom];
-        Span<float> toX = [box.Left, box.Left + edges.Left * shrink, box.Right - edges.Right * shrink, box.Right];
-        Span<float> toY = [box.Top, box.Top + edges.Top * shrink, box.Bottom - edges.Bottom * shrink, box.Bottom];
-
-        for (var row = 0; row < 3; row++)
-        {
-            for (var column = 0; column < 3; column++)
-            {
-                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                if (!from.IsEmpty && !to.IsEmpty)
-                    canvas.DrawImage(image, from, to, Smooth, paint);
-            }
-        }
     }
 
     /// <summary>Leaves only the filled part to draw on.</summary>
@@ -192,8 +173,8 @@ public sealed class Picture : Painted
         if (look == next)
             return;
 
+        Changed();
         look = next;
-        Repaint();
     }
 
     /// <summary>Pictures that agree in all of this, and in size, are the same.</summary>

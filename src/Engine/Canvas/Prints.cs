@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>A painting turned into a picture. Several graphics may show the same one.</summary>
-sealed class Print(SKImage image, SKPointI corner, float resolution)
+sealed class Print(SKImage image, SKPointI corner, Matrix3x2 shape)
 {
     /// <summary>Null when it had to make room for others.</summary>
     public SKImage? Image { get; private set; } = image;
@@ -12,8 +12,8 @@ sealed class Print(SKImage image, SKPointI corner, float resolution)
     /// <summary>The pixel of the picture where the painted box has its upper left corner.</summary>
     public SKPointI Corner { get; } = corner;
 
-    /// <summary>Pixels to a design unit.</summary>
-    public float Resolution { get; } = resolution;
+    /// <summary>From design units to pixels: the scale and angle that it was painted for.</summary>
+    public Matrix3x2 Shape { get; } = shape;
 
     public long Bytes { get; } = 4L * image.Width * image.Height;
 
@@ -28,7 +28,7 @@ sealed class Print(SKImage image, SKPointI corner, float resolution)
 }
 
 /// <summary>What makes two paintings equal.</summary>
-readonly record struct PrintKey(object Painting, Vector2 Size, float Resolution);
+readonly record struct PrintKey(object Painting, Vector2 Size, Matrix3x2 Shape);
 
 /// <summary>All pictures made of paintings. Those that nobody has seen for long make room for new ones.</summary>
 sealed class Prints
@@ -42,6 +42,7 @@ sealed class Prints
     readonly Dictionary<PrintKey, Print> shared = [];
     readonly List<Print> all = [];
     long bytes;
+    int lastRenewed = -1;
 
     /// <summary>Carries opacity and tint to where a picture is drawn.</summary>
     public SKPaint Paint { get; } = new();
@@ -58,6 +59,16 @@ sealed class Prints
         print.LastSeen = frame;
         while (bytes > Room && all.MinBy(static other => other.LastSeen) is var oldest && oldest!.LastSeen < frame - StillThere)
             Remove(oldest);
+    }
+
+    /// <summary>
+    /// When much comes to rest at once, it is painted anew one after the other, so that no frame takes long.
+    /// </summary>
+    public bool MayRenew(int frame)
+    {
+        var may = lastRenewed != frame;
+        lastRenewed = frame;
+        return may;
     }
 
     public void Remove(Print print)

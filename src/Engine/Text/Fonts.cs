@@ -91,7 +91,7 @@ public sealed class Fonts
         {
             if (!faces.TryGetValue(name, out var face))
             {
-                if (Stage.Resources.Path($"fonts/{Path.GetFileNameWithoutExtension(name)}") is not { } file)
+                if (Assets.Find($"fonts/{Path.GetFileNameWithoutExtension(name)}") is not { } file)
                     continue;
                 faces[name] = face = new Face(file);
             }

@@ -61,44 +61,29 @@ public sealed class Label : Painted, IPreferredSize, IText
     public float AlignY { get; init; } = 0.5f;
 
     /// <summary>On one line, at full size.</summary>
-    public float PreferredWidth
-    {
-        get
-        {
-            using var free = Shape();
-            return free.Width;
-        }
-    }
+    public float PreferredWidth => Words.Wrap(float.MaxValue).Width;
 
     /// <summary>At full size and as wide as its object.</summary>
-    public float PreferredHeight
-    {
-        get
-        {
-            using var free = Shape();
-            return free.Wrap(Room(Object.Width)).Height;
-        }
-    }
+    public float PreferredHeight => Words.Wrap(Room(Object.Width)).Height;
+
+    /// <summary>Chosen and measured once; whoever needs them in lines breaks them anew.</summary>
+    Words Words => words ??= new(Stage.One<Fonts>(), text, style, hasTags);
 
     /// <summary>As large as it is on one line, or, where there is less room, on several.</summary>
     public Vector2 PreferredSize(float width)
     {
-        using var free = Shape();
-        return !wraps || free.Width <= width
-            ? new(free.Width, free.Height)
-            : new(Math.Min(width, free.Width), free.Wrap(Room(width)).Height);
+        var lines = Words.Wrap(wraps ? Room(width) : float.MaxValue);
+        return new(lines.Width, lines.Height);
     }
 
     protected override SKRect Extent(SKRect box)
     {
-        words?.Dispose();
-        words = Shape().Fit(Room(box.Width), Room(box.Height), smallest, wraps);
-        var (extent, at) = (words.Bounds, At(box));
-        extent.Offset(at);
+        var extent = Words.Fit(Room(box.Width), Room(box.Height), smallest, wraps).Bounds;
+        extent.Offset(At(box));
         return extent;
     }
 
-    protected override void Paint(SKCanvas canvas, SKRect box) => words!.Draw(canvas, At(box));
+    protected override void Paint(SKCanvas canvas, SKRect box) => Words.Draw(canvas, At(box));
 
     protected internal override void OnDestroy()
     {
@@ -108,8 +93,6 @@ public sealed class Label : Painted, IPreferredSize, IText
 
     static float Room(float length) => length > 0 ? length : float.MaxValue;
 
-    Words Shape() => new(Stage.One<Fonts>(), text, style, hasTags);
-
     SKPoint At(SKRect box)
     {
         var x = style.Anchor switch
@@ -118,8 +101,8 @@ public sealed class Label : Painted, IPreferredSize, IText
             Side.Right => box.Right,
             _ => box.MidX,
         };
-        var free = box.Height - words!.Height;
-        return new(x, box.Top + free * AlignY + words.Height / 2);
+        var free = box.Height - Words.Height;
+        return new(x, box.Top + free * AlignY + Words.Height / 2);
     }
 
     void Change<T>(ref T field, T value)
@@ -128,7 +111,9 @@ public sealed class Label : Painted, IPreferredSize, IText
             return;
 
         field = value;
-        Repaint();
+        words?.Dispose();
+        words = null;
+        Changed();
         if (IsWorking)
             Stage.Layouts.Changed(Object);
     }

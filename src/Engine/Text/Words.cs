@@ -59,7 +59,7 @@ public sealed class Words : IDisposable
 
             // Marks, tails and slanted letters reach a little out of their line.
             var largest = lines.Max(static line => line.Height) / LineStep;
-            var reach = largest * 0.35f + style.EdgeWidth * scale;
+            var reach = largest * 0.2f + style.EdgeWidth * scale;
             var left = Start(Width);
             return new(left - reach, -Height / 2 - reach, left + Width + reach, Height / 2 + reach + style.Drop * scale);
         }

@@ -1,0 +1,76 @@
+using Glyphora.Engine;
+using SkiaSharp;
+
+namespace Glyphora.Bench;
+
+/// <summary>What a picture costs, in a window of 972 x 1728 without a graphics card.</summary>
+static class DrawingFigures
+{
+    const float Frame = 1 / 60f;
+
+    public static void Measure(Figures figures)
+    {
+        var host = new MemoryHost(972, 1728);
+        var stage = new Stage(host);
+        var screen = new GameScreen();
+        for (var i = 0; i < 20; i++)
+            Draw();
+
+        using var recorder = new SKPictureRecorder();
+        host.Recorder = recorder.BeginRecording(SKRect.Create(972, 1728));
+        Draw();
+        using var recorded = recorder.EndRecording();
+        host.Recorder = null;
+
+        // By turns, so that a busy moment of the machine falls on both.
+        double engine = double.MaxValue, skia = double.MaxValue;
+        for (var round = 0; round < 5; round++)
+        {
+            engine = Math.Min(engine, Figures.Time(Draw));
+            skia = Math.Min(skia, Figures.Time(() => host.Show(canvas => canvas.DrawPicture(recorded))));
+        }
+
+        figures.Add("Drawing a full game screen, against replaying it in Skia", engine / skia, most: 1.25, "times");
+        figures.Add("Memory allocated in a steady frame", Allocated(Draw), most: 0, "bytes");
+
+        var drawn = stage.Screen.Drawn;
+        for (var i = 0; i < 60; i++)
+            stage.Frame(Frame);
+        figures.Add("Frames drawn while nothing changes", stage.Screen.Drawn - drawn, most: 0);
+
+        var seconds = 0f;
+        figures.Add("A level in play, each frame", Figures.Time(Play), most: 1000 / 60.0, "ms");
+
+        var counter = new SceneObject("counter") { Size = new(300, 80) }.Add(
+            new Label("0", new(60, SKColors.White) { Edge = SKColors.Black, EdgeWidth = 4, Drop = 4 }));
+        var number = 0;
+        figures.Add("A number that counts, each time", Figures.Time(Count), most: 0.2, "ms");
+
+        void Draw()
+        {
+            stage.Screen.Redraw();
+            stage.Frame(Frame);
+        }
+
+        void Play()
+        {
+            screen.Move(seconds += Frame);
+            stage.Frame(Frame);
+        }
+
+        void Count()
+        {
+            counter.Text = $"{number++:N0}";
+            counter.Bake();
+        }
+    }
+
+    static double Allocated(Action action)
+    {
+        const int frames = 100;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++)
+            action();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Engine.Tests;
+
+public class CanvasTests
+{
+    readonly Stage stage = new(new HeadlessHost());
+
+    [Theory]
+    [InlineData(FillFrom.Left, -50, 0)]
+    [InlineData(FillFrom.Right, 50, 0)]
+    [InlineData(FillFrom.Top, 0, 50)]
+    [InlineData(FillFrom.Bottom, 0, -50)]
+    [InlineData(FillFrom.Clock, 50, 0)]
+    public void A_half_filled_picture_shows_the_half_where_it_begins(FillFrom from, float x, float y)
+    {
+        Stage.Resources.Finish = (_, _) => Plain(SKColors.White);
+        new SceneObject("bar") { Size = new(200) }.Add(new Picture("white") { Fill = 0.5f, FillFrom = from });
+        using var shot = new Shot(stage);
+        Assert.Equal(SKColors.White, shot[x, y]);
+        Assert.Equal(SKColors.Black, shot[-x, -y]);
+    }
+
+    [Fact]
+    public void A_picture_keeps_its_proportions_unless_it_is_stretched_or_sliced()
+    {
+        Stage.Resources.Finish = (_, _) => Plain(SKColors.White);
+        var thing = new SceneObject("thing") { Size = new(400, 100) };
+        var picture = thing.Add(new Picture("white"));
+        using (var whole = new Shot(stage))
+            Assert.Equal(100, whole.Bounds.Width, 2f);
+
+        picture.IsStretched = true;
+        using var stretched = new Shot(stage);
+        Assert.Equal(400, stretched.Bounds.Width, 2f);
+    }
+
+    [Fact]
+    public void A_sliced_picture_keeps_its_edges()
+    {
+        Stage.Resources.Finish = (_, _) => Framed();
+        new SceneObject("card") { Size = new(600, 300) }.Add(new Picture("card") { Slices = new(10, 10, 10, 10) });
+        using var shot = new Shot(stage);
+        Assert.Equal(SKColors.Red, shot[-295, 0]);
+        Assert.Equal(SKColors.Red, shot[0, 145]);
+        Assert.Equal(SKColors.White, shot[-285, 0]);
+        Assert.Equal(SKColors.White, shot[285, -135]);
+    }
+
+    [Fact]
+    public void A_missing_picture_is_told_once_and_can_be_seen()
+    {
+        var told = new List<string>();
+        Log.Written += (_, text, _) => told.Add(text);
+        for (var i = 0; i < 2; i++)
+            new SceneObject("thing") { Size = new(100 + i) }.Add(new Picture("no such thing"));
+
+        using var shot = new Shot(stage);
+        Assert.Contains("no such thing", Assert.Single(told));
+        Assert.Equal(SKColors.Magenta, shot[25, 25]);
+    }
+
+    [Fact]
+    public void A_mask_cuts_what_is_below_it_and_fades_it_at_soft_edges()
+    {
+        var window = new SceneObject("window") { Size = new(400) };
+        var mask = window.Add(new Mask());
+        new SceneObject("content", window) { Size = new(800) }.Add(new Sheet(SKColors.White));
+        using (var sharp = new Shot(stage))
+            Assert.Equal(new SKRect(-200, -199, 199, 200), sharp.Bounds);
+
+        mask.Radius = 100;
+        using (var round = new Shot(stage))
+        {
+            Assert.Equal(SKColors.Black, round[190, 190]);
+            Assert.Equal(SKColors.White, round[190, 0]);
+        }
+
+        mask.Radius = 0;
+        mask.Softness = new(0, 100);
+        using var soft = new Shot(stage);
+        Assert.InRange(soft[0, 150].Red, 120, 135);
+        Assert.Equal(SKColors.White, soft[-199, 0]);
+    }
+
+    [Fact]
+    public void A_line_runs_from_one_colour_to_the_other_and_is_as_faint_at_its_joints_as_elsewhere()
+    {
+        var line = new SceneObject("line").Add(new Polyline { Width = 40, Start = SKColors.Red, End = SKColors.Blue });
+        line.Set([new(-300, 0), new(0, 0), new(0, 300)]);
+        using (var full = new Shot(stage))
+        {
+            Assert.InRange(full[-300, 0].Red, 250, 255);
+            Assert.InRange(full[0, 300].Blue, 250, 255);
+            Assert.NotEqual(SKColors.Black, full[10, -10]); // round outside the corner
+        }
+
+        line.Object.Add(new Group { Alpha = 0.5f });
+        using var faint = new Shot(stage);
+        var joint = faint[0, 0];
+        Assert.InRange(joint.Red + joint.Blue, 120, 135);
+    }
+
+    [Fact]
+    public void A_mesh_mixes_the_colours_of_its_corners()
+    {
+        var mesh = new SceneObject("mesh").Add(new Mesh());
+        mesh.Set([new(-100, 0), new(100, 0), new(0, 100)], [SKColors.Red, SKColors.Blue, SKColors.Black]);
+        using var shot = new Shot(stage);
+        Assert.True(shot[-80, 2].Red > 200);
+        Assert.True(shot[80, 2].Blue > 200);
+    }
+
+    [Fact]
+    public void Blur_softens_what_lies_behind_and_leaves_the_rest()
+    {
+        new SceneObject("half") { Size = new(500, 1000), X = -250 }.Add(new Sheet(SKColors.White));
+        new SceneObject("glass") { Size = new(400) }.Add(new Blur());
+        using var shot = new Shot(stage);
+        Assert.InRange(shot[0, 0].Red, 100, 155);
+        Assert.Equal(SKColors.White, shot[-3, 300]);
+        Assert.Equal(SKColors.Black, shot[3, 300]);
+    }
+
+    static SKImage Plain(SKColor color)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(64, 64));
+        surface.Canvas.Clear(color);
+        return surface.Snapshot();
+    }
+
+    /// <summary>White with a red frame, ten pixels wide.</summary>
+    static SKImage Framed()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(64, 64));
+        using var white = new SKPaint { Color = SKColors.White };
+        surface.Canvas.Clear(SKColors.Red);
+        surface.Canvas.DrawRect(10, 10, 44, 44, white);
+        return surface.Snapshot();
+    }
+}
