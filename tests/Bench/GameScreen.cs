@@ -20,11 +20,11 @@ sealed class GameScreen
     public GameScreen()
     {
         var view = Stage.Current.Screen.Canvas;
-        Add("sky", default, view).Add(new Painted(static (canvas, box) => Fill(canvas, box, SKColors.Teal, SKColors.Wheat)));
+        Add("sky", default, view).Add(new Painted(Sky));
         clouds = Add("clouds", new(0, 500), new(1300, 400));
-        clouds.Add(new Painted(static (canvas, box) => Disc(canvas, box, SKColors.White.WithAlpha(90))) { Drifts = true });
+        clouds.Add(new Painted((canvas, box) => Disc(canvas, box, SKColors.White.WithAlpha(90))) { Drifts = true });
         Add("land", new(0, -300), new(1080, 1300)).Add(
-            new Painted(static (canvas, box) => Disc(canvas, SKRect.Inflate(box, 300, 0), SKColors.SeaGreen)));
+            new Painted((canvas, box) => Disc(canvas, SKRect.Inflate(box, 300, 0), SKColors.SeaGreen)));
 
         Add("tray", new(0, 300), new(1050, 700)).Add(new Painted(Plate, margin: 40));
         for (var i = 0; i < Tiles; i++)
@@ -40,7 +40,7 @@ sealed class GameScreen
         }
 
         Add("wheel", new(0, -520), new(700)).Add(
-            new Painted(static (canvas, box) => Disc(canvas, box, SKColors.Linen), margin: 40));
+            new Painted((canvas, box) => Disc(canvas, box, SKColors.Linen), margin: 40));
         Add("swipe", new(0, -520), default).Add(line);
         for (var i = 0; i < Letters; i++)
         {
@@ -88,9 +88,10 @@ sealed class GameScreen
         canvas.DrawOval(box, paint);
     }
 
-    static void Fill(SKCanvas canvas, SKRect box, SKColor top, SKColor bottom)
+    static void Sky(SKCanvas canvas, SKRect box)
     {
-        using var gradient = SKShader.CreateLinearGradient(default, new(0, box.Height), [top, bottom], SKShaderTileMode.Clamp);
+        using var gradient = SKShader.CreateLinearGradient(
+            default, new(0, box.Height), [SKColors.Teal, SKColors.Wheat], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = gradient };
         canvas.DrawRect(box, paint);
     }

@@ -80,11 +80,12 @@ public class PaintedTests
     [Fact]
     public void Pictures_that_nobody_sees_any_more_make_room()
     {
-        var screens = Enumerable.Range(0, 30).Select(i => new SceneObject($"{i}", active: false) { Size = new(1080, 1920) }).ToList();
-        foreach (var screen in screens)
+        var screens = new List<SceneObject>();
+        for (var i = 0; i < 30; i++)
         {
+            var screen = new SceneObject("screen") { Size = new(1080, 1920) };
             screen.Add(new Painted(Paint));
-            screen.IsOn = true;
+            screens.Add(screen);
             Show(times: 4);
             screen.IsOn = false;
         }

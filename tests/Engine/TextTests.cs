@@ -119,7 +119,8 @@ public class TextTests
         using var labelled = new Shot(stage);
         label.Remove();
 
-        text.Add(new Painted((canvas, box) => new Lettering().Write(canvas, "PLAY Ä", new(box.MidX, box.MidY), style)));
+        var letters = new Lettering();
+        text.Add(new Painted((canvas, box) => letters.Write(canvas, "PLAY Ä", new(box.MidX, box.MidY), style)));
         using var painted = new Shot(stage);
         Assert.True(labelled.Pixels.SequenceEqual(painted.Pixels));
         Assert.True(labelled.Bounds.Width > 100);

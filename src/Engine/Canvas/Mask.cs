@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Engine;
 
-/// <summary>Shows what is below an object only within its rectangle, whose corners may be round and its edges soft.</summary>
+/// <summary>Shows what is below an object only within its rectangle. Corners may be round, edges soft.</summary>
 public sealed class Mask : Clip
 {
     static readonly SKColor[] FromNothing = [SKColors.Transparent, SKColors.Black];

@@ -13,13 +13,15 @@ public sealed class Mesh : Graphic
     /// <param name="corners">Three for each triangle, around the object's pivot, in design units; y points up.</param>
     /// <param name="colors">One for each corner.</param>
     /// <param name="order">When triangles share corners: three places in the list for each.</param>
-    public void Set(ReadOnlySpan<Vector2> corners, ReadOnlySpan<SKColor> colors, ReadOnlySpan<ushort> order = default) =>
+    public void Set(
+        ReadOnlySpan<Vector2> corners, ReadOnlySpan<SKColor> colors, ReadOnlySpan<ushort> order = default) =>
         Set(corners, colors, null, order);
 
     /// <param name="picture">A name from the resources.</param>
-    /// <param name="places">Which point of the picture lies at each corner, as fractions; (0, 0) is its upper left.</param>
+    /// <param name="places">The point of the picture at each corner, as fractions; (0, 0) is its upper left.</param>
     public void Set(
-        ReadOnlySpan<Vector2> corners, string picture, ReadOnlySpan<Vector2> places, ReadOnlySpan<ushort> order = default)
+        ReadOnlySpan<Vector2> corners, string picture, ReadOnlySpan<Vector2> places,
+        ReadOnlySpan<ushort> order = default)
     {
         var image = Stage.Resources.Picture(picture);
         var size = new Vector2(image.Width, image.Height);
@@ -28,7 +30,7 @@ public sealed class Mesh : Graphic
             points[i] = new(places[i].X * size.X, places[i].Y * size.Y);
 
         texture?.Dispose();
-        texture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        texture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new(SKFilterMode.Linear));
         Set(corners, default, points, order);
     }
 

@@ -14,7 +14,7 @@ public enum FillFrom
     Clock,
 }
 
-/// <summary>Shows a picture from the game's resources, in its own proportions unless it is stretched or sliced.</summary>
+/// <summary>Shows a picture by its name, in its own proportions unless it is stretched or sliced.</summary>
 public sealed class Picture : Painted
 {
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);

@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 /// <summary>A line through any number of points, with round joints and ends.</summary>
 public sealed class Polyline : Graphic
 {
-    /// <summary>A colour that changes along the line changes in so many steps at most, each a gradient itself.</summary>
+    /// <summary>Where the colour changes along the line, it does so in these many gradients at most.</summary>
     const int MostParts = 12;
 
     readonly List<SKPoint> points = [];

@@ -57,8 +57,8 @@ sealed class Prints
         all.Add(print);
         bytes += print.Bytes;
         print.LastSeen = frame;
-        while (bytes > Room && all.MinBy(static other => other.LastSeen) is var oldest && oldest!.LastSeen < frame - StillThere)
-            Remove(oldest);
+        while (bytes > Room && all.MinBy(static other => other.LastSeen)!.LastSeen < frame - StillThere)
+            Remove(all.MinBy(static other => other.LastSeen)!);
     }
 
     /// <summary>

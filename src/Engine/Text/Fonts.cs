@@ -26,7 +26,7 @@ public sealed class Fonts
     /// <summary>The face that most letters have, which also decides where they stand.</summary>
     internal Face Main(Weight weight) => All(weight)[0];
 
-    /// <summary>The first face that has all of one character as the reader sees it, marks and joints included.</summary>
+    /// <summary>The first face that has all of one character as readers see it, with its marks.</summary>
     internal Face For(Weight weight, ReadOnlySpan<char> character)
     {
         if (character.Length > 1)

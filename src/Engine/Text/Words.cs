@@ -60,8 +60,8 @@ public sealed class Words : IDisposable
             // Marks, tails and slanted letters reach a little out of their line.
             var largest = lines.Max(static line => line.Height) / LineStep;
             var reach = largest * 0.2f + style.EdgeWidth * scale;
-            var left = Start(Width);
-            return new(left - reach, -Height / 2 - reach, left + Width + reach, Height / 2 + reach + style.Drop * scale);
+            var box = SKRect.Create(Start(Width), -Height / 2, Width, Height + style.Drop * scale);
+            return SKRect.Inflate(box, reach, reach);
         }
     }
 
@@ -248,7 +248,8 @@ public sealed class Words : IDisposable
         {
             // The last letter has nothing to keep a distance from.
             var trailing = end > start ? glyphs[end - 1].Style.Spacing * scale : 0;
-            lines.Add(new(start, end, Math.Max(0, length - trailing), (size > 0 ? size : style.Size) * scale * LineStep));
+            var height = (size > 0 ? size : style.Size) * scale * LineStep;
+            lines.Add(new(start, end, Math.Max(0, length - trailing), height));
             (start, width, size, wordStart) = (next, 0, 0, -1);
         }
     }
