@@ -47,7 +47,7 @@ public static class ImageRequest
 
     /// <summary>A picture that is shipped with the game; null when it isn't.</summary>
     public static SKImage? LoadFromPreCache(string fileName) =>
-        Stage.Resources.Path($"pictures/precached/{fileName.Replace(".png", "")}") is { } path
+        Assets.Find($"pictures/precached/{fileName.Replace(".png", "")}") is { } path
             ? ImageLoadingController.GetTexture2D(path)
             : null;
 

@@ -6,6 +6,8 @@ namespace Glyphora.Engine;
 /// <summary>Triangles whose colours run into each other, or that bend a picture.</summary>
 public sealed class Mesh : Graphic
 {
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
     readonly SKPaint paint = new();
     SKVertices? vertices;
     SKShader? texture;
@@ -30,7 +32,7 @@ public sealed class Mesh : Graphic
             points[i] = new(places[i].X * size.X, places[i].Y * size.Y);
 
         texture?.Dispose();
-        texture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new(SKFilterMode.Linear));
+        texture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
         Set(corners, default, points, order);
     }
 

@@ -110,7 +110,7 @@ public sealed class Localization
     }
 
     static string? ReadTable(string code) =>
-        Stage.Resources.Path($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
+        Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
 
     internal static Dictionary<string, string> Parse(string table)
     {
