@@ -10,17 +10,18 @@ static class DrawingFigures
 
     public static void Measure(Figures figures)
     {
-        var host = new MemoryHost(972, 1728);
+        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
+        var host = new HeadlessHost(972, 1728) { Canvas = surface.Canvas };
         var stage = new Stage(host);
         var screen = new GameScreen();
         for (var i = 0; i < 20; i++)
             Draw();
 
         using var recorder = new SKPictureRecorder();
-        host.Recorder = recorder.BeginRecording(SKRect.Create(972, 1728));
+        host.Canvas = recorder.BeginRecording(SKRect.Create(972, 1728));
         Draw();
         using var recorded = recorder.EndRecording();
-        host.Recorder = null;
+        host.Canvas = surface.Canvas;
 
         // By turns, so that a busy moment of the machine falls on both.
         double engine = double.MaxValue, skia = double.MaxValue;

@@ -25,6 +25,9 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
 
     public ISpeaker Speaker => this;
 
+    /// <summary>Where every frame is painted, when somebody wants to measure that.</summary>
+    public SKCanvas? Canvas { get; set; }
+
     /// <summary>The names of all sounds so far, with the numbers of their takes.</summary>
     public List<string> Heard { get; } = [];
 
@@ -44,9 +47,10 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
 
     public void Show(Action<SKCanvas> paint)
     {
-        canvas.RestoreToCount(1);
-        canvas.ResetMatrix();
-        paint(canvas);
+        var onto = Canvas ?? canvas;
+        onto.RestoreToCount(1);
+        onto.ResetMatrix();
+        paint(onto);
     }
 
     public void Type(SKRect? place) => Typing = place;
