@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Glyphora.Client.Device;
 
 /// <summary>What the game knows about the machine it runs on.</summary>
@@ -7,6 +9,14 @@ public static class DeviceProperties
 
     public static string Platform =>
         OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "mac" : "linux";
+
+    public static string OSVersion => Environment.OSVersion.VersionString;
+    public static string DeviceModel => $"{RuntimeInformation.OSArchitecture}";
+    public static string LanguageCode => LocaleFromDevice.Split('-')[0];
+
+    // Nothing that would tell one player's machine from another's.
+    public static string MacAddress => "";
+    public static string Idfa => "";
 
     /// <summary>The player's language as the system knows it, such as "en-US".</summary>
     public static string LocaleFromDevice
@@ -25,6 +35,14 @@ public static class DeviceIdPlugin
     const string StoredId = "device_id";
 
     public static string GetClientVersion() => typeof(DeviceIdPlugin).Assembly.GetName().Version?.ToString(2) ?? "1.0";
+
+    /// <summary>Two letters, or none if the system doesn't say.</summary>
+    public static string GetCountry() => DeviceProperties.LocaleFromDevice.Split('-').ElementAtOrDefault(1) ?? "";
+
+    public static string GetGoogleAdId() => "";
+
+    /// <summary>Hours from UTC.</summary>
+    public static int GetTimeZone() => Stage.Current.Calendar.GetLocalNow().Offset.Hours;
 
     /// <summary>Drawn at the first start and kept.</summary>
     public static string GetDeviceId()

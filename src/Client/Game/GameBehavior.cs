@@ -11,7 +11,7 @@ public sealed class GameBehavior(GameNames game)
 }
 
 /// <summary>The product's switches around the levels: its scenes, languages and currencies.</summary>
-public class MetaGameBehavior
+public partial class MetaGameBehavior
 {
     public virtual bool SupportsQuickPlayLogic => true;
 

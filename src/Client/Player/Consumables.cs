@@ -6,6 +6,6 @@ public static class Consumables
     public static void RewardPlayer(string key, decimal amount, string source)
     {
         if (key == "credits")
-            App.Player.Credits += amount;
+            App.Player.AddCredits(amount, source);
     }
 }

@@ -9,6 +9,10 @@ public sealed class GameEcon
 
     public decimal HintMEGACost { get; set; } = 300;
 
+    public int InitialPlayerGems { get; set; } = 14;
+    public int CategoryCompletionGoal { get; set; } = 2;
+    public int CategoryCompletionGoalMax { get; set; } = 10;
+
     public int LevelCurveSwitch
     {
         get => Math.Max(1, levelCurveSwitch);

@@ -1,129 +1,134 @@
-using Glyphora.Client.Device;
 using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 
-/// <summary>The player as the game starts and the server knows them.</summary>
-public sealed class Player
+/// <summary>
+/// The player of this game: who they are, what they own and how far they are. There is one, kept in the settings and,
+/// as a copy, on the server.
+/// </summary>
+public sealed partial class Player
 {
     /// <summary>The id of a player that the server hasn't named yet.</summary>
     public const string NoId = " ";
 
+    const string DateCreated = "PP_P_DateCreated";
+    const string LastLogin = "player_last_login";
+    const string Synched = "player_synched_gc";
+    const int MostPlays = int.MaxValue - 1;
+
     readonly EasySaver saver;
+    bool canSave;
 
     public Player() => saver = new(this);
 
-    [SoftSaved("player_id")]
-    public string Id { get; set; } = NoId;
+    /// <summary>The player's profile, counters and switches.</summary>
+    public PlayerProperties Properties { get; private set; } = new();
 
-    [SoftSaved("player_uuid")]
-    public string Uuid { get; set; } = "";
-
-    [SoftSaved("player_bucket"), HardSaved("bucket")]
-    public string PlayerBucket { get; set; } = "A";
-
-    [SoftSaved("player_level", highPrioritySave: true), HardSaved("level")]
-    public int Level { get; set; } = 1;
-
-    [SoftSaved("player_credits", highPrioritySave: true), HardSaved("credits")]
-    public decimal Credits { get; set; } = 200;
-
-    [SoftSaved("player_total_purchased"), HardSaved("total_purchase")]
-    public float TotalPurchased { get; set; }
-
-    [SoftSaved("player_stats")]
-    public Dictionary<string, decimal> PlayerStats { get; private set; } = [];
-
-    public PlayerProperties Properties { get; } = new();
-
-    /// <summary>Trust the server's next record, whatever it says.</summary>
-    public bool ForceUpdateFromServer { get; set; }
-
+    /// <summary>This is the player's first visit.</summary>
     public bool IsNew { get; set; }
 
-    public bool HasReinstallDataPending => false;
+    /// <summary>Whole days since the player was created.</summary>
+    public int Age => (DateTimeCheat.UtcNow.Date - CreatedAt.Date).Days;
 
-    public void Initialize()
+    public bool RemovedAds
     {
-        var settings = Stage.Settings;
-        IsNew = !settings.HasKey("player_id");
-        Id = settings.GetString("player_id", NoId);
-        Uuid = DeviceIdPlugin.GetDeviceId();
-        PlayerBucket = settings.GetString("player_bucket", "ABCD"[Stage.Current.Dice.Next(4)].ToString());
-        Credits = decimal.TryParse(settings.GetString("player_credits"), out var credits) ? credits : Credits;
-        Level = settings.GetInt("player_level", 1);
-        TotalPurchased = settings.GetFloat("player_total_purchased");
-        PlayerStats = Json.Read<Dictionary<string, decimal>>(settings.GetString("player_stats")) ?? [];
-        Properties.Load();
-        SaveState();
+        get => NoAds == 2;
+        set => NoAds = value ? 2 : 1;
     }
 
+    public bool IsNetworkPurchaser => NetworkPurchaser == "true";
+
+    public bool NetworkPurchaserExcludedFromAds => IsNetworkPurchaser && AdExcludedNetworkPurchaser;
+
+    public bool SynchedGoldenCurrency
+    {
+        get => Stage.Settings.HasKey(Synched);
+        set
+        {
+            if (value)
+                Stage.Settings.SetInt(Synched, 10);
+        }
+    }
+
+    /// <summary>Loads the player of this device, or creates one.</summary>
+    public void Initialize()
+    {
+        IsNew = Stage.Settings.GetInt("player_client_created") < 1;
+        if (IsNew)
+            SetDate(DateCreated, Stage.Current.Calendar.GetLocalNow().DateTime);
+        else
+            LoadFromLocal();
+        Properties.Load(IsNew);
+
+        canSave = true; // not earlier: a save half-way would write over what isn't read yet
+        SaveState();
+        TellFacts();
+    }
+
+    /// <summary>Saves everything about the player.</summary>
     public void SaveState()
     {
+        if (!canSave)
+            return;
+
         saver.SoftSaveFull();
-        Properties.Save();
+        Properties.Save(writePrefs: false);
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    public Dictionary<string, object?> Encode()
+    /// <summary>Saves the balances and the level.</summary>
+    public void SoftSave()
     {
-        var record = new Dictionary<string, object?>();
-        saver.AddHardSavesToDictionary(record);
-        record["client_version"] = DeviceIdPlugin.GetClientVersion();
-        return record;
+        if (!canSave)
+            return;
+
+        saver.SoftSaveLite();
+        PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    public static Dictionary<string, object?> GetDeviceProperties() => new()
+    /// <summary>Starts over as a new player with the same id; tokens and offers stay. For testers.</summary>
+    public void HardReset()
     {
-        ["platform"] = DeviceProperties.Platform,
-        ["client_version"] = DeviceIdPlugin.GetClientVersion(),
-    };
-
-    public void UpdateData(Dictionary<string, object?> diff, bool skipCachingLogic = false)
-    {
-        var record = new JsonDictionary(diff);
-        if (Id == NoId)
-            Id = record.GetSafeString("id", NoId);
-        if (ForceUpdateFromServer || record.GetInt("level") > Level)
-            Level = record.GetInt("level", Level);
-        ForceUpdateFromServer = false;
+        saver.TakeOver(new Player
+        {
+            Id = Id, Hints = Hints, MegaHints = MegaHints, HintPicker = HintPicker,
+            TrifoldOffer1PurchaseQty = TrifoldOffer1PurchaseQty,
+            TrifoldOffer2PurchaseQty = TrifoldOffer2PurchaseQty,
+            TrifoldOffer3PurchaseQty = TrifoldOffer3PurchaseQty,
+        }.saver);
+        Properties = new();
+        SaveState();
     }
 
-    public void ClearReinstallCache()
+    void LoadFromLocal()
     {
-    }
-}
+        LastDailyCredits = UtcNow.AddDays(-1);
+        saver.SoftLoad();
+        LifetimePlays = Math.Min(LifetimePlays, MostPlays - 1) + 1;
 
-/// <summary>The player's further counters and switches.</summary>
-public sealed class PlayerProperties
-{
-    readonly EasySaver saver;
-
-    public PlayerProperties() => saver = new(this);
-
-    [SoftSaved("player_profile_name")]
-    public string ProfileName { get; set; } = "Player";
-
-    [SoftSaved("last_seen_date")]
-    public string LastSeenDateString { get; set; } = "";
-
-    [SoftSaved("qkpy")]
-    public bool QuickPlayEnabled { get; set; }
-
-    [SoftSaved("qkpya")]
-    public DateTime QuickPlayTrackingTimestamp { get; set; }
-
-    public bool D0UxSwitch { get; set; }
-
-    public bool IsQuickPlayActive => QuickPlayEnabled && QuickPlayTrackingTimestamp.Date == DateTimeCheat.Now.Date;
-
-    public void Load()
-    {
-        ProfileName = Stage.Settings.GetString("player_profile_name", "Player");
-        LastSeenDateString = Stage.Settings.GetString("last_seen_date");
-        QuickPlayEnabled = bool.TryParse(Stage.Settings.GetString("qkpy"), out var enabled) && enabled;
-        QuickPlayTrackingTimestamp = VLMDateTime.Parse(Stage.Settings.GetString("qkpya"), DateTime.MinValue);
+        var away = UtcNow - VLMDateTime.Parse(Stage.Settings.GetString(LastLogin), UtcNow);
+        AvgHoursBetweenPlayed =
+            new AverageEventCalculator("avg_hours_btween_played").CalculateCurrent((float)away.TotalHours);
+        SetDate(LastLogin, UtcNow);
     }
 
-    public void Save() => saver.SoftSaveFull();
+    void TellFacts()
+    {
+        Facts.Tell("level", () => Level);
+        Facts.Tell("coins", () => Credits);
+        Facts.Tell("gems", () => Gems);
+        Facts.Tell("apples", () => Stars);
+        Facts.Tell("food", () => Food);
+        Facts.Tell("hints", () => Hints);
+        Facts.Tell("mega hints", () => MegaHints);
+        Facts.Tell("picker hints", () => HintPicker);
+    }
+
+    static void SetDate(string key, DateTime date) =>
+        Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
+
+    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
+    /// <summary>The players are split into four groups of the same size.</summary>
+    static string AssignNewBucket() => "ABCD"[(RandomSet.SingleInRange(1, 20) - 1) / 5].ToString();
 }

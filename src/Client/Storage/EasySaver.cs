@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 
 namespace Glyphora.Client.Storage;
@@ -10,80 +11,191 @@ public sealed class SoftSaved(string serializedName, bool highPrioritySave = fal
 {
     public string SerializedName => serializedName;
     public bool HighPrioritySave => highPrioritySave;
+
+    /// <summary>What a record without this key gets, where that isn't what a new one starts with.</summary>
+    public object? Missing { get; init; }
+}
+
+/// <summary>What becomes of the server's value when its record is trusted.</summary>
+public enum Trusted
+{
+    No,
+    Yes,
+    IfGreater,
 }
 
 /// <summary>The member is part of the user record on the server, under this key.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class HardSaved(string serializedName) : Attribute
+public sealed class HardSaved(string serializedName, Trusted trusted = Trusted.No) : Attribute
 {
     public string SerializedName => serializedName;
+    public Trusted Trusted => trusted;
 }
 
-/// <summary>Saves the tagged members of a record, private ones and those of its base classes included.</summary>
-public sealed class EasySaver
+/// <summary>
+/// Saves the tagged members of a record, private ones and those of its base classes included, and reads them back. A
+/// value that can't be read leaves its member as it is, and the others come through.
+/// </summary>
+public sealed class EasySaver(object instance)
 {
-    readonly List<(SoftSaved Tag, Func<object?> Read)> softSave = [];
-    readonly List<(HardSaved Tag, Func<object?> Read)> hardSave = [];
+    readonly List<Member> members = [.. Members(instance)];
 
-    public EasySaver(object instance)
+    /// <summary>Writes the most important members into the settings; ask for a save of those afterwards.</summary>
+    public void SoftSaveLite() => Write(member => member.Soft?.HighPrioritySave == true);
+
+    /// <summary>Writes all members into the settings; ask for a save of those afterwards.</summary>
+    public void SoftSaveFull() => Write(member => member.Soft != null);
+
+    /// <summary>Reads all members from the settings.</summary>
+    public void SoftLoad()
     {
-        foreach (var member in Members(instance.GetType()))
+        foreach (var member in members)
         {
-            Func<object?> read = member is FieldInfo field
-                ? () => field.GetValue(instance)
-                : () => ((PropertyInfo)member).GetValue(instance);
-            if (member.GetCustomAttribute<SoftSaved>() is { } soft)
-                softSave.Add((soft, read));
-            if (member.GetCustomAttribute<HardSaved>() is { } hard)
-                hardSave.Add((hard, read));
+            if (member.Soft is { } tag && (Stored(tag.SerializedName) ?? tag.Missing) is { } stored)
+                member.Take(tag.SerializedName, stored);
         }
     }
 
-    /// <summary>Writes the most important members into the settings; ask for a save of those afterwards.</summary>
-    public void SoftSaveLite() => Write(softSave.Where(member => member.Tag.HighPrioritySave));
-
-    /// <summary>Writes all members into the settings; ask for a save of those afterwards.</summary>
-    public void SoftSaveFull() => Write(softSave);
-
+    /// <summary>Adds the members that the server keeps, all as texts.</summary>
     public void AddHardSavesToDictionary(IDictionary<string, object?> record)
     {
-        foreach (var (tag, read) in hardSave)
-            record.Add(tag.SerializedName, Text(read()));
+        foreach (var member in members)
+        {
+            if (member.Hard is { } tag)
+                record.Add(tag.SerializedName, Text(member.Value));
+        }
     }
 
-    static void Write(IEnumerable<(SoftSaved Tag, Func<object?> Read)> members)
+    /// <summary>Takes over what a trusted record of the server says about the members that follow it.</summary>
+    public void TrustServerData(IReadOnlyDictionary<string, object?> record)
     {
-        foreach (var (tag, read) in members)
+        foreach (var member in members)
         {
-            switch (read())
+            if (member.Hard is { Trusted: not Trusted.No } tag &&
+                record.GetValueOrDefault(tag.SerializedName) is { } sent)
+                member.Take(tag.SerializedName, sent, onlyGreater: tag.Trusted == Trusted.IfGreater);
+        }
+    }
+
+    /// <summary>Makes the record one like another of its class.</summary>
+    public void TakeOver(EasySaver other)
+    {
+        foreach (var (own, theirs) in members.Zip(other.members))
+            own.Value = theirs.Value;
+    }
+
+    void Write(Predicate<Member> isMeant)
+    {
+        foreach (var member in members.Where(member => isMeant(member)))
+        {
+            var key = member.Soft!.SerializedName;
+            switch (member.Value)
             {
                 case int number:
-                    Stage.Settings.SetInt(tag.SerializedName, number);
+                    Stage.Settings.SetInt(key, number);
                     break;
                 case float number:
-                    Stage.Settings.SetFloat(tag.SerializedName, number);
+                    Stage.Settings.SetFloat(key, number);
                     break;
                 case var value:
-                    Stage.Settings.SetString(tag.SerializedName, Text(value));
+                    Stage.Settings.SetString(key, Text(value));
                     break;
             }
         }
     }
 
+    /// <summary>The stored value in the form in which it was stored, or null.</summary>
+    static object? Stored(string key)
+    {
+        var settings = Stage.Settings;
+        if (!settings.HasKey(key))
+            return null;
+        if (settings.GetString(key, null!) is { } text)
+            return text;
+        if (settings.GetInt(key, int.MinValue) is > int.MinValue and var whole)
+            return whole;
+        return settings.GetFloat(key);
+    }
+
     static string Text(object? value) => value is IEnumerable and not string ? Json.Write(value) : $"{value}";
 
-    /// <summary>Fields first, then properties; within a class as they are declared, the derived class before its base.</summary>
-    static IEnumerable<MemberInfo> Members(Type record)
+    /// <summary>Fields, then properties, as they are declared; the derived class before its base.</summary>
+    static IEnumerable<Member> Members(object instance)
     {
         const BindingFlags Own =
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
         var classes = new List<Type>();
-        for (var type = record; type != null; type = type.BaseType)
+        for (var type = instance.GetType(); type != null; type = type.BaseType)
             classes.Add(type);
-        return classes.SelectMany(type => type.GetFields(Own).OrderBy(field => field.MetadataToken))
-            .Concat<MemberInfo>(
-                classes.SelectMany(type => type.GetProperties(Own).OrderBy(property => property.MetadataToken)));
+
+        foreach (var field in classes.SelectMany(type => type.GetFields(Own).OrderBy(field => field.MetadataToken)))
+        {
+            if (Member.IsTagged(field))
+                yield return new(field, field.FieldType, field.GetValue, field.SetValue, instance);
+        }
+
+        foreach (var property in classes.SelectMany(type => type.GetProperties(Own).OrderBy(one => one.MetadataToken)))
+        {
+            if (Member.IsTagged(property))
+            {
+                yield return new(property, property.PropertyType, property.GetValue,
+                    property.CanWrite ? property.SetValue : null, instance);
+            }
+        }
+    }
+
+    sealed class Member(
+        MemberInfo member, Type type, Func<object, object?> read, Action<object, object?>? write, object instance)
+    {
+        public SoftSaved? Soft { get; } = member.GetCustomAttribute<SoftSaved>();
+        public HardSaved? Hard { get; } = member.GetCustomAttribute<HardSaved>();
+
+        /// <summary>A member that is worked out from others keeps what it says.</summary>
+        public object? Value
+        {
+            get => read(instance);
+            set => write?.Invoke(instance, value);
+        }
+
+        public static bool IsTagged(MemberInfo member) =>
+            member.IsDefined(typeof(SoftSaved)) || member.IsDefined(typeof(HardSaved));
+
+        public void Take(string key, object value, bool onlyGreater = false)
+        {
+            if (write == null)
+                return;
+
+            if (Convert(value) is not { } converted)
+                Log.Warning($"The value of {key} can't be read; the record keeps what it had.");
+            else if (!onlyGreater || Comparer<object>.Default.Compare(converted, Value) > 0)
+                Value = converted;
+        }
+
+        /// <summary>Numbers arrive as texts and texts as numbers: what says the same is taken. Else null.</summary>
+        object? Convert(object value)
+        {
+            if (type.IsInstanceOfType(value))
+                return value;
+
+            var text = Text(value);
+            if (type == typeof(string))
+                return text;
+            if (type == typeof(int))
+                return Number(text) is { } whole && whole == (int)whole ? (int)whole : null;
+            if (type == typeof(decimal))
+                return decimal.TryParse(text, NumberStyles.Any, null, out var amount) ? amount : null;
+            if (type == typeof(float))
+                return float.TryParse(text, out var number) && float.IsFinite(number) ? number : null;
+            if (type == typeof(bool))
+                return bool.TryParse(text, out var truth) ? truth : null;
+            if (type == typeof(DateTime))
+                return DateTime.TryParse(text, out var date) ? date : null;
+            return Json.Read(text, type);
+        }
+
+        /// <summary>A whole number may come with a point.</summary>
+        static double? Number(string text) => double.TryParse(text, out var number) ? number : null;
     }
 }
 

@@ -1,0 +1,75 @@
+namespace Glyphora.Client;
+
+public enum CurrencyType
+{
+    Credits = 0,
+    Gems = 1,
+    GoldenCurrency = 2,
+    Spins = 3,
+    Hints_A = 4,
+    Hints_B = 5,
+    Hints_C = 6,
+    None = 7,
+}
+
+/// <summary>Where features pay coins out and charge them, and hear of changed balances.</summary>
+public static class CurrencyController
+{
+    const string CoinsStatViewUpdate = "CoinsStatViewUpdate";
+
+    sealed class Listeners
+    {
+        public readonly Dictionary<CurrencyType, Action?> Changed = [];
+        public Action<decimal>? Increased;
+    }
+
+    /// <summary>Coins were paid out: how many.</summary>
+    public static event Action<decimal> OnBalanceIncreased
+    {
+        add => One.Increased += value;
+        remove => One.Increased -= value;
+    }
+
+    static Listeners One => Stage.One<Listeners>();
+
+    public static decimal GetBalance() => App.Player.Credits;
+
+    /// <param name="animated">Let the displays count up.</param>
+    public static void CreditBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
+    {
+        App.Player.AddCredits(value, source, extraParams: extraParams);
+        One.Changed.GetValueOrDefault(CurrencyType.Credits)?.Invoke();
+        One.Increased?.Invoke(value);
+        UpdateStatViews(animated);
+    }
+
+    /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
+    public static bool DebitBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
+    {
+        if (value < 0)
+            throw new ArgumentOutOfRangeException(nameof(value), value, $"A price can't be negative ({source})");
+        if (GetBalance() < value)
+            return false;
+
+        App.Player.AddCredits(-value, source, extraParams: extraParams);
+        One.Changed.GetValueOrDefault(CurrencyType.Credits)?.Invoke();
+        UpdateStatViews(animated);
+        return true;
+    }
+
+    /// <summary>For whoever has changed another balance than the coins on the player's record.</summary>
+    public static void HandleBalanceChanged(CurrencyType currency)
+    {
+        One.Changed.GetValueOrDefault(currency)?.Invoke();
+        UpdateStatViews(animated: false);
+    }
+
+    public static void AddCurrencyListener(Action listener, CurrencyType currency) =>
+        One.Changed[currency] = One.Changed.GetValueOrDefault(currency) + listener;
+
+    public static void RemoveCurrencyListener(Action listener, CurrencyType currency) =>
+        One.Changed[currency] = One.Changed.GetValueOrDefault(currency) - listener;
+
+    static void UpdateStatViews(bool animated) => NotificationCenter.DefaultCenter.PostNotification(
+        null, CoinsStatViewUpdate, new Dictionary<string, object?> { ["animate"] = animated });
+}

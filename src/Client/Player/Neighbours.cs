@@ -1,0 +1,60 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// The features that the player's record and the economy ask something, or tell. Each puts itself here when it comes
+/// up. One that isn't here answers with null, and its part of the economy stays out.
+/// </summary>
+public sealed class Neighbours
+{
+    public static Neighbours Current => Stage.One<Neighbours>();
+
+    public IPets? Pets { get; set; }
+    public IDailyChallenge? DailyChallenge { get; set; }
+    public ISubscriptions? Subscriptions { get; set; }
+    public IAds? Ads { get; set; }
+}
+
+/// <param name="AmountSpent">The food that the pets ate.</param>
+public sealed record FoodSpent(int AmountSpent, int PreviousFood, int CurrentFood);
+
+public interface IPets
+{
+    /// <summary>Counts all the food that the player ever got.</summary>
+    void LifetimeFoodIncreased(int amount);
+
+    /// <param name="pet">Null for a pet drawn at random.</param>
+    void RewardPetCards(int amount, string? pet = null, string source = "");
+}
+
+public interface IDailyChallenge
+{
+    bool PlayingChallenge { get; }
+
+    /// <summary>Gives the next zoo tile.</summary>
+    void RewardZooTile();
+}
+
+public enum SubscriptionType
+{
+    GOLDEN_TICKET = 0,
+    GOLDEN_ANNUAL_TICKET = 2,
+}
+
+public interface ISubscriptions
+{
+    bool IsSubscriptionActived(SubscriptionType type);
+
+    /// <summary>What the subscription adds to so many points.</summary>
+    int GetAdditionalPoints(int basePoints, SubscriptionType type);
+}
+
+public interface IAds
+{
+    /// <summary>After so many ads that weren't clicked, the player counts as someone who doesn't.</summary>
+    int NonClickerThreshold { get; }
+
+    DateTime AdsCooldownEnd { get; }
+
+    void AddAdsWatchedFromVersionUpdate();
+    void AddPurchaseCooldownFromVersionUpdate();
+}

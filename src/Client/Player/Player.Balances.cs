@@ -1,0 +1,236 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>The kinds of hints that there are tokens for.</summary>
+public enum TokenHintType
+{
+    /// <summary>The regular hint.</summary>
+    Hint_A = 1,
+
+    /// <summary>The mega hint.</summary>
+    Hint_B = 2,
+
+    /// <summary>The hint whose place the player picks.</summary>
+    Hint_C = 3,
+}
+
+// Earning and spending. Positive amounts are given, negative ones taken; no balance falls below 0 or grows past what a
+// number can hold. Each change is saved at once: what it came from may be gone already.
+public sealed partial class Player
+{
+    /// <summary>The source of a change that nobody wants to know of.</summary>
+    public const string NotTracked = "Not Tracked";
+
+    /// <summary>Coins from these were paid for, or moved only.</summary>
+    static readonly string[] NotFreeCreditSources = ["PurchasesHandler", NotTracked];
+
+    /// <summary>Coins were added or taken: how many.</summary>
+    public event Action<int>? OnCreditsChanged;
+
+    /// <summary>The golden currency has this new balance.</summary>
+    public event Action<int>? OnStarsChanged;
+
+    /// <summary>The coins before the last change.</summary>
+    public decimal PrevBalance { get; private set; }
+
+    /// <summary>The last changes, for the testers' pages.</summary>
+    public List<string> FreeCoinsTrace { get; } = [];
+    public List<string> NonCoinsAwardTrace { get; } = [];
+
+    public void AddCredits(
+        decimal amount, string source, string subSource = "", Extras? extraParams = null, bool doTrack = true)
+    {
+        PrevBalance = Credits;
+        Credits = amount > decimal.MaxValue - Credits ? decimal.MaxValue : Credits + amount;
+
+        if (amount < 0)
+        {
+            Properties.CreditsPurchased += amount; // what was paid for is spent first
+            Properties.LastCoinSpent = DateTimeCheat.UtcNow;
+            Properties.Save(writePrefs: true);
+        }
+
+        SoftSave();
+        if (doTrack)
+            TrackCredits(amount, source, subSource, extraParams);
+        OnCreditsChanged?.Invoke(decimal.ToInt32(Math.Clamp(decimal.Truncate(amount), int.MinValue, int.MaxValue)));
+    }
+
+    /// <summary>Sets the coins, untracked. For testers.</summary>
+    public void SetCredits(decimal amount) => Credits = amount;
+
+    public void AddGems(int amount, string source)
+    {
+        var previous = Gems;
+        Gems = Sum(Gems, amount);
+        SoftSave();
+        if (amount >= 0)
+            return;
+
+        Properties.LastGemSpent = DateTimeCheat.UtcNow;
+        Properties.Save(writePrefs: true);
+        Meta.TrackGemsSpent(amount, source, previous);
+    }
+
+    public void CreditHints(int amount, string source = "", Extras? additionalParams = null)
+    {
+        Hints = Sum(Hints, amount);
+        TellTokens(amount, source, "Tokenized Regular Hint", "OnHintInventoryChanged", additionalParams);
+    }
+
+    public void CreditMegaHints(int amount, string source = "", Extras? additionalParams = null)
+    {
+        MegaHints = Sum(MegaHints, amount);
+        TellTokens(amount, source, "Tokenized Mega Hint", "OnMegaHintInventoryChanged", additionalParams);
+    }
+
+    public void CreditPickerHints(int amount, string source = "", Extras? additionalParams = null)
+    {
+        HintPicker = Sum(HintPicker, amount);
+        TellTokens(amount, source, "Tokenized Picker Hint", "OnPickerHintInventoryChanged", additionalParams);
+    }
+
+    public void SetPetsFood(int amount) => Food = amount;
+
+    /// <param name="spent">What the pets were given, when it is them who eat it.</param>
+    public void AddPetsFood(
+        int amount, string source = "", string subSource = "", FoodSpent? spent = null, Extras? additionalParams = null)
+    {
+        var previous = Food;
+        Food = Sum(Food, amount);
+        SoftSave();
+
+        if (amount >= 1)
+        {
+            Neighbours.Pets?.LifetimeFoodIncreased(amount);
+            if (source != "")
+            {
+                TrackNonCoinReward(source, subSource, "Food", $"{amount}", new Dictionary<string, object?>
+                {
+                    ["Previous Food"] = previous,
+                    ["Current Food"] = Food,
+                    ["Daily Challenge"] = IsPlayingDailyChallenge,
+                }.And(additionalParams));
+            }
+        }
+        else if (spent != null && amount < 0)
+        {
+            Tracker.Track("Food Spent", new Dictionary<string, object?>
+            {
+                ["Amount Spent"] = spent.AmountSpent,
+                ["Previous Food"] = spent.PreviousFood,
+                ["Current Food"] = spent.CurrentFood,
+            });
+        }
+    }
+
+    public void TrackGoldenCurrencySpent(int amount, string source, Extras? additionalParams = null) =>
+        Meta.TrackGoldenCurrencySpent(amount, source, additionalParams);
+
+    public void TrackNonCoinReward(
+        string source, string subSource = "", string rewardType = "", string rewardAmount = "",
+        Extras? additionalParams = null)
+    {
+        var parameters = new Dictionary<string, object?> { ["Source"] = source };
+        AddUnlessEmpty(parameters, "Sub Source", subSource);
+        AddUnlessEmpty(parameters, "Amount", rewardAmount);
+        AddUnlessEmpty(parameters, "Type", rewardType);
+        parameters.And(additionalParams);
+        Meta.TrackAdditionalNonCoinAwardParams(parameters);
+        Tracker.Track("NonCoin Award", parameters);
+        Trace(NonCoinsAwardTrace, rewardType, rewardAmount, source, subSource);
+    }
+
+    /// <summary>Makes one kind of hint cheaper for a while. It ends any discount that runs.</summary>
+    /// <param name="discount">In percent.</param>
+    /// <param name="duration">In minutes.</param>
+    public void CreditLimitedTimeHintOffer(
+        TokenHintType hintType, int discount, int duration, string source, Extras? additionalParams = null)
+    {
+        LimitedTimeHintDiscount = new()
+        {
+            ["HintType"] = $"{hintType}",
+            ["Discount"] = $"{discount}",
+            ["Duration"] = $"{duration}",
+            ["TriggerDT"] = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow),
+        };
+        SaveState();
+
+        var kind = hintType switch
+        {
+            TokenHintType.Hint_A => "Normal",
+            TokenHintType.Hint_B => "Mega",
+            _ => "Picker",
+        };
+        TrackNonCoinReward(source, "", $"{kind} Hint Discount", "1", additionalParams);
+    }
+
+    public bool GetLimitedTimeHintOffer(TokenHintType type) => GetLimitedTimeHintOffer(type, out _, out _);
+
+    /// <summary>Whether a discount on this kind of hint runs, until when, and how many percent it takes off.</summary>
+    public bool GetLimitedTimeHintOffer(TokenHintType type, out DateTime end, out decimal discount)
+    {
+        var offer = LimitedTimeHintDiscount;
+        end = DateTimeCheat.UtcNow;
+        if (!decimal.TryParse(offer.GetValueOrDefault("Discount"), out discount) ||
+            !DateTime.TryParse(offer.GetValueOrDefault("TriggerDT"), out var start) ||
+            !int.TryParse(offer.GetValueOrDefault("Duration"), out var minutes) ||
+            offer.GetValueOrDefault("HintType") != $"{type}")
+            return false;
+
+        end = start.AddMinutes(minutes);
+        return end > DateTimeCheat.UtcNow;
+    }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+    static TrackerManager Tracker => TrackerManager.Instance;
+    static Neighbours Neighbours => Neighbours.Current;
+    static bool IsPlayingDailyChallenge => Neighbours.DailyChallenge?.PlayingChallenge == true;
+
+    static int Sum(int balance, int amount) => (int)Math.Clamp((long)balance + amount, 0, int.MaxValue);
+
+    void TrackCredits(decimal amount, string source, string subSource, Extras? extraParams)
+    {
+        if (amount < 0)
+            Meta.TrackCreditsSpent(amount, source, PrevBalance, extraParams);
+        else if (amount == 0)
+            TrackNonCoinReward(source, subSource, additionalParams: extraParams);
+        else if (!NotFreeCreditSources.Contains(source))
+            TrackCreditsGained(amount, source, subSource, extraParams);
+    }
+
+    void TrackCreditsGained(decimal amount, string source, string subSource, Extras? extraParams)
+    {
+        var parameters = new Dictionary<string, object?> { ["Source"] = source };
+        AddUnlessEmpty(parameters, "Sub Source", subSource);
+        parameters["Amount Collected"] = amount;
+        parameters["Current Coins"] = Credits;
+        parameters["Previous Balance"] = PrevBalance;
+        if (Meta.DailyChallengeSupported)
+            parameters["Daily Challenge"] = IsPlayingDailyChallenge;
+        parameters.And(extraParams);
+        Tracker.Track("Free Coins", parameters);
+        Trace(FreeCoinsTrace, $"{PrevBalance}", $"{amount}", source, subSource);
+    }
+
+    void TellTokens(int amount, string source, string type, string notification, Extras? additionalParams)
+    {
+        SoftSave();
+        if (source != "" && amount >= 1)
+            TrackNonCoinReward(source, "", type, $"{amount}", additionalParams);
+        NotificationCenter.DefaultCenter.PostNotification(null, notification);
+    }
+
+    static void AddUnlessEmpty(Dictionary<string, object?> parameters, string key, string value)
+    {
+        if (value != "")
+            parameters[key] = value;
+    }
+
+    static void Trace(List<string> trace, string what, string amount, string source, string subSource)
+    {
+        if (CompanyDevices.Instance.CompanyDevice)
+            trace.Add($"{source} {subSource} :\n\t {what} + {amount}");
+    }
+}

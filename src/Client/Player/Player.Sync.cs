@@ -1,0 +1,164 @@
+using Glyphora.Client.Device;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+// The server's copy of the player. It wins when it is further than this one: then somebody played or paid elsewhere.
+public sealed partial class Player
+{
+    const string GotFreeItem = "player_got_free_item";
+
+    Dictionary<string, object?>? cachedUserServerData;
+
+    /// <summary>Trust the server's next record, whatever it says.</summary>
+    public bool ForceUpdateFromServer { get; set; }
+
+    /// <summary>The server knows the player from an earlier installation, but they were in the middle of a level.</summary>
+    public bool HasReinstallDataPending => cachedUserServerData != null;
+
+    [HardSaved("pb")]
+    Dictionary<string, object?> PiggyBankV4Progress => new()
+    {
+        ["ftux"] = PiggyBankV4FTUX,
+        ["l"] = PiggyBankV4Locked,
+        ["t"] = PiggyBankV4Tier,
+        ["c"] = PiggyBankV4Coins,
+        ["ltu"] = PiggyBankV4LevelsToUnlock,
+    };
+
+    /// <summary>The record as the server gets it.</summary>
+    public Dictionary<string, object?> Encode()
+    {
+        var record = new Dictionary<string, object?>();
+        saver.AddHardSavesToDictionary(record);
+        record["experience_bind"] = Experience.ToString("0");
+        record["google_ad_id"] = DeviceIdPlugin.GetGoogleAdId();
+        record["client_version"] = DeviceIdPlugin.GetClientVersion();
+        if (Country != "")
+            record["country"] = Country;
+        if (Stage.Settings.HasKey(GotFreeItem))
+            record["free_item"] = 1;
+        Properties.AddHardSaves(record);
+        return record;
+    }
+
+    public static Dictionary<string, object?> GetDeviceProperties()
+    {
+        var device = new Dictionary<string, object?>
+        {
+            ["mac"] = DeviceProperties.MacAddress,
+            ["model"] = DeviceProperties.DeviceModel,
+            ["os"] = DeviceProperties.OSVersion,
+            ["language"] = DeviceProperties.LanguageCode,
+            ["platform"] = DeviceProperties.Platform,
+            ["idfa"] = DeviceProperties.Idfa,
+            ["client_version"] = DeviceIdPlugin.GetClientVersion(),
+            ["timezone"] = DeviceIdPlugin.GetTimeZone(),
+        };
+        return device;
+    }
+
+    /// <summary>Takes what the server says about the player.</summary>
+    /// <param name="skipCachingLogic">Don't wait for the end of a level.</param>
+    public void UpdateData(Dictionary<string, object?> diff, bool skipCachingLogic = false)
+    {
+        if (Id.Trim() == "" && !skipCachingLogic && SceneDictator.GetActiveSceneType() == SceneType.Game)
+        {
+            cachedUserServerData = diff;
+            return;
+        }
+
+        var record = new JsonDictionary(diff);
+        if (Id == NoId)
+            Id = record.GetSafeString("id", NoId);
+        Support = record.GetSafeString("support", Support);
+        NetworkPurchaser = record.GetSafeString("network_purchaser", NetworkPurchaser).ToLower();
+        ExN = record.GetSafeString("ex_n", ExN);
+        if (record.Contains("client_upgrade") && record.GetBool("client_upgrade"))
+            KeepBenefitsOfEarlierVersion();
+        if (Date(record, "first_installed_at") is { } installed)
+            CreatedAt = TimeZoneInfo.ConvertTimeFromUtc(installed, Stage.Current.Calendar.LocalTimeZone);
+        Properties.UpdateData(record);
+
+        if (record.Contains("level") && ShouldTrust(record))
+            TrustServerData(record);
+    }
+
+    /// <summary>The level is over: the player becomes who they were before they installed the game anew.</summary>
+    public void RestoreReinstallData()
+    {
+        if (cachedUserServerData != null)
+            UpdateData(cachedUserServerData, skipCachingLogic: true);
+    }
+
+    public void ClearReinstallCache() => cachedUserServerData = null;
+
+    bool ShouldTrust(JsonDictionary record)
+    {
+        var isOrdered = record.Contains("override_user_data") && record.GetBool("override_user_data");
+        if (isOrdered || !ForceUpdateFromServer)
+            return isOrdered || ShouldTakeServerData(record);
+
+        ForceUpdateFromServer = false;
+        return true;
+    }
+
+    bool ShouldTakeServerData(JsonDictionary record) =>
+        record.GetInt("level") > Level || record.GetFloat("total_purchase") > TotalPurchased;
+
+    /// <summary>What can't be read, and what the server doesn't know, stays as it is.</summary>
+    void TrustServerData(JsonDictionary record)
+    {
+        saver.TrustServerData(record.Data);
+        Experience = record.GetDecimal("experience_bind", 0);
+        if (record.GetInt("lifetime_plays") is var plays && plays > LifetimePlays)
+            LifetimePlays = Math.Min(plays, MostPlays - 1) + 1;
+        if (record.Contains("free_item"))
+            Stage.Settings.SetInt(GotFreeItem, 1);
+        if (record.Contains("same_purchases"))
+            SamePurchases = record.GetBool("same_purchases");
+        LastPurchase = Date(record, "last_purchase") ?? LastPurchase;
+        NumPurchase = record.GetInt("num_purchases", NumPurchase);
+        TrustPiggyBank(record);
+
+        Properties.TrustServerData(record);
+        SaveState();
+        NotificationCenter.DefaultCenter.PostNotificationDelayed(
+            null, "TrustingServerData", new Dictionary<string, object?> { ["response"] = record.Data }, delay: 3);
+    }
+
+    void TrustPiggyBank(JsonDictionary record)
+    {
+        // The server may hand the text back as it was sent.
+        if ((record.GetDictionary("pb") ?? Json.ReadObject(record.GetSafeString("pb"))) is not { } members)
+            return;
+
+        var bank = new JsonDictionary(members);
+        PiggyBankV4FTUX = bank.Contains("ftux") ? bank.GetBool("ftux") : PiggyBankV4FTUX;
+        PiggyBankV4Locked = bank.Contains("l") ? bank.GetBool("l") : PiggyBankV4Locked;
+        PiggyBankV4Tier = bank.GetString("t", PiggyBankV4Tier);
+        PiggyBankV4Coins = Math.Max(0, bank.GetInt("c", PiggyBankV4Coins));
+        PiggyBankV4LevelsToUnlock = bank.GetInt("ltu", PiggyBankV4LevelsToUnlock);
+        if (!PiggyBankV4FTUX)
+            (PiggyBankV4Locked, PiggyBankV4Coins, PiggyBankV4Tier) = (true, 0, "");
+    }
+
+    /// <summary>Two old versions promised buyers a longer time without ads than the present one.</summary>
+    void KeepBenefitsOfEarlierVersion()
+    {
+        Log.Note("Player: Client Update Found");
+        if (TotalPurchased <= 0)
+            return;
+
+        if (DeviceIdPlugin.GetClientVersion() == "1.113")
+            Neighbours.Ads?.AddAdsWatchedFromVersionUpdate();
+        else if (DeviceIdPlugin.GetClientVersion() == "1.123")
+            Neighbours.Ads?.AddPurchaseCooldownFromVersionUpdate();
+    }
+
+    /// <summary>Seconds since 1970, as the server writes most of its dates.</summary>
+    internal static DateTime? Date(JsonDictionary record, string key) =>
+        record.GetDecimal(key, -1) is >= 0 and < 253_402_300_800 and var seconds
+            ? JsonDictionary.ConvertToUTC(seconds)
+            : null;
+}
