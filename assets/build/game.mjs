@@ -6,7 +6,7 @@ import path from 'node:path';
 export const sources = ['game'];
 export const packages = [];
 
-const elsewhere = ['definitions', 'pictures.json', 'sound'];
+const elsewhere = ['definitions', 'pictures.json', 'sound', 'words'];
 
 export function build(outputFolder) {
     const game = path.join(import.meta.dirname, '..', 'game');

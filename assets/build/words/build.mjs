@@ -16,9 +16,10 @@ export const packages = [...wordPackages, 'nspell'];
 const buckets = ['A', 'B', 'C', 'D'];
 const levelSkipCurve = 'E';
 
-// English boards are made anew from the word lists while the game runs, so they may be larger than what is shown.
+// English boards are made anew from the word lists while the game runs and lose a fifth of their answers, so they may
+// be larger than what is shown. A board holds 24, and sometimes one more word is asked for.
 const curves = {
-    en: { length: 4500, mostAnswers: 30, limit: 24 },
+    en: { length: 4500, mostAnswers: 28, limit: 23 },
     es: { length: 2000, mostAnswers: 24, limit: 20 },
     fr: { length: 2000, mostAnswers: 24, limit: 20 },
     de: { length: 1500, mostAnswers: 24, limit: 20 },

@@ -25,7 +25,7 @@ function english() {
             continue;
         const rank = said.get(word)?.rank ?? Infinity;
         const kind = tier <= 40 && rank < (saidOften[word.length] ?? 40000) ? 'common'
-            : tier <= 40 || tier <= 55 && rank < Infinity ? 'uncommon'
+            : tier <= 40 && rank < Infinity || tier <= 50 && rank < 35000 ? 'uncommon'
             : 'rare';
         words.set(word, { kind, familiar: familiar(rank) });
     }
@@ -65,7 +65,7 @@ function byCounts(spellings, { said, written }) {
         const seen = rank < Infinity || written.has(word);
         if (word.length > 6 && !seen)
             continue; // a long word that nobody uses would only make the lists longer
-        const kind = rank < 15000 ? 'common' : rank < Infinity || written.get(word)?.rank < 25000 ? 'uncommon' : 'rare';
+        const kind = rank < 15000 ? 'common' : rank < Infinity || written.get(word)?.rank < 8000 ? 'uncommon' : 'rare';
         words.set(word, { kind, familiar: familiar(rank) });
     }
     return words;
