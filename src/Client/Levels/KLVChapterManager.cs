@@ -206,6 +206,7 @@ public sealed class KLVChapterManager
     {
         var length = WordText.Plain(level.Word).Length;
         Memory.PlayedWords.UnionWith(WordText.Split(level.Answers).Concat(WordText.Split(level.ExtraWords))
+            .Select(word => word.TrimStart('*'))
             .Where(word => word.Length == length));
     }
 

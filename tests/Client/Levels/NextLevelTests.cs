@@ -52,6 +52,15 @@ public sealed class NextLevelTests : IDisposable
     }
 
     [Fact]
+    public void A_word_with_a_star_counts_as_played_too()
+    {
+        game.Curve("en/Flattened_Levels", "CAT:CAT");
+        game.EventLevel = new GameLevel { Word = "C|A|T", Answers = "AT|*CAT" };
+        Next(1);
+        Assert.Equal(["CAT"], Stage.One<LevelMemory>().PlayedWords);
+    }
+
+    [Fact]
     public void A_curated_level_keeps_its_answers_but_not_too_many_of_them()
     {
         game.Econ.LevelCurveSwitch = 3;
