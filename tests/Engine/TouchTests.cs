@@ -105,6 +105,16 @@ public class TouchTests
     }
 
     [Fact]
+    public void What_comes_between_the_finger_and_the_button_keeps_the_click()
+    {
+        Box("button", 0, 0, 100).Add(new Button()).Clicked += () => diary.Add("clicked");
+        Send(InputKind.Down, 0, 0);
+        Box("popup", 0, 0, 600).Add(new Button());
+        Send(InputKind.Up, 0, 0);
+        Expect();
+    }
+
+    [Fact]
     public void A_tap_on_a_disabled_button_reaches_its_parent()
     {
         var row = Box("row", 0, 0, 400).Add(new Button());
@@ -137,12 +147,13 @@ public class TouchTests
         Assert.Equal("thing", Find(0, 200));
         Assert.Equal("below", Find(200, 0));
 
-        var group = turned.Add(new Group { ReceivesTouches = false });
+        var group = turned.Add(new Group { ReceivesTouches = false, IsInteractable = false });
         Assert.Equal("below", Find(0, 200));
 
         // Raised above a blocked screen it is live again.
         var raised = thing.Add(new Raised());
         Assert.Equal("thing", Find(0, 200));
+        Assert.True(thing.Get<Button>()!.IsUsable);
         raised.Remove();
         group.Remove();
 

@@ -115,8 +115,7 @@ public sealed partial class Script(Session session, TextWriter output)
                     throw new Failure($"{name} is {value}.");
                 break;
             case "minimise" or "restore":
-                session.Stage.Pause(command == "minimise");
-                session.Pass(0);
+                session.Minimise(command == "minimise");
                 break;
             case "kill":
                 session.Kill();

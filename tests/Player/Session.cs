@@ -47,6 +47,13 @@ public sealed class Session(IGame game, Options options) : IDisposable
         stage = null;
     }
 
+    public void Minimise(bool isMinimised)
+    {
+        host!.IsVisible = !isMinimised;
+        Stage.Pause(isMinimised);
+        Frame();
+    }
+
     public void Serve(bool isUp) => game.Serve(isUp);
 
     /// <summary>Ends the game without a word.</summary>

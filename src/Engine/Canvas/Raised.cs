@@ -18,4 +18,8 @@ public sealed class Raised : Component
                 Stage.Screen.Redraw();
         }
     }
+
+    protected internal override void OnEnable() => Widget.UpdateAll(Object);
+
+    protected internal override void OnDisable() => Widget.UpdateAll(Object);
 }

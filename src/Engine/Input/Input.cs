@@ -104,6 +104,7 @@ public sealed class Input
                 Press();
                 break;
             case InputKind.Up:
+                Look(); // something may have come between the finger and the button
                 LetGo(mayClick: true);
                 break;
             case InputKind.Wheel:

@@ -39,7 +39,8 @@ public abstract class Widget : Component, IPress, IHover
         set => Set(ref isSelected, value);
     }
 
-    /// <summary>Whether the player can use it now: neither it nor a group above forbids it.</summary>
+    /// <summary>Whether the player can use it now: neither it nor a group above forbids it. What was
+    /// raised out of its place is free from the groups there.</summary>
     public bool IsUsable
     {
         get
@@ -49,11 +50,10 @@ public abstract class Widget : Component, IPress, IHover
 
             for (var thing = Object; thing != null; thing = thing.Parent)
             {
-                if (thing.Get<Group>() is not { IsWorking: true } group)
-                    continue;
-                if (!group.IsInteractable)
+                var group = thing.Get<Group>();
+                if (group is { IsWorking: true, IsInteractable: false })
                     return false;
-                if (group.IgnoresParents)
+                if (group is { IsWorking: true, IgnoresParents: true } || thing.Get<Raised>() is { IsWorking: true })
                     break;
             }
 

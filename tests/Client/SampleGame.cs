@@ -1,10 +1,10 @@
-using Glyphora.Engine;
+using Glyphora.Player;
 using SkiaSharp;
 
-namespace Glyphora.Player;
+namespace Glyphora.Client.Tests;
 
 /// <summary>A game of one button, to try the player on: each press on it brings a coin.</summary>
-public sealed class SampleGame : IGame
+sealed class SampleGame : IGame
 {
     const string Coins = "coins";
 
