@@ -135,7 +135,7 @@ public sealed class WordList : IReadOnlyList<string>
         foreach (var letter in word)
             hash = hash * 31 + letter;
 
-        for (var place = (int)(hash * 2654435769 >> 7);; place++)
+        for (var place = (int)(hash * 2654435769 >> 7); ; place++)
         {
             place &= places.Length - 1;
             if (places[place] == 0 || word.SequenceEqual(WordAt(places[place] - 1)))
