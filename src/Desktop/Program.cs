@@ -1,12 +1,13 @@
-using Glyphora.Desktop;
+using Glyphora.Client;
 using Glyphora.Engine;
 
 try
 {
     using var host = new DesktopHost("Glyphora");
     var stage = new Stage(host);
-    stage.Scenes.Add("First", FirstScene.Build);
-    stage.Scenes.Load("First");
+    stage.RememberIn(Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Glyphora"));
+    Boot.Start(stage);
     host.Run(stage);
     return 0;
 }

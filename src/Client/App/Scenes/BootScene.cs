@@ -1,4 +1,7 @@
 using Glyphora.Client.Device;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
 
 namespace Glyphora.Client;
 
@@ -9,19 +12,48 @@ public static class BootScene
     {
         new SceneObject(nameof(AppLoader)).Add(new AppLoader { Product = product });
         new SceneObject(nameof(Bootstrapper)).Add<Bootstrapper>();
-        new SceneObject(nameof(ScreenFaderV2)).Fill().Add<ScreenFaderV2>();
-
-        var splash = new SceneObject("Splash").Fill();
-        splash.Add(new SplashScreenController
-        {
-            CompanyLogoScreen = new("Company", splash),
-            GameLogoScreen = new("Game", splash),
-            GameLogo = new("Logo", splash),
-            ProgressBar = new("Bar", splash),
-            TipArea = new("Tip", splash),
-            ShowProgress = _ => { },
-            ShowTip = _ => { },
-        });
+        BuildFader();
+        BuildSplash();
         new SceneObject(nameof(UserConsentManager)).Add<UserConsentManager>();
     }
+
+    static void BuildFader()
+    {
+        var fader = new SceneObject(nameof(ScreenFaderV2)).Fill();
+        fader.Add<ScreenFaderV2>();
+        fader.Add(Sheet(Theme.Skin.Shadow));
+    }
+
+    static void BuildSplash()
+    {
+        var splash = new SceneObject("Splash").Fill();
+
+        var maker = new SceneObject("Maker", splash).Fill();
+        maker.Add(Sheet(Theme.Skin.Paper.Top));
+        new SceneObject("Name", maker) { Size = new(900, 200) }
+            .Add(new Label("quorvel", new(130, Theme.Skin.Ink)));
+
+        var game = new SceneObject("Game", splash).Fill();
+        game.Add(new Painting((canvas, look, box) => Orchard.Paint(canvas, new(box, look.Skin.Day))));
+        var name = new SceneObject("Glyphora", game) { Size = new(940, 320), Y = 120 };
+        name.Add(new Painting((canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40));
+
+        var progress = new SceneObject("Progress", game) { Size = new(720, 52), Y = -420 };
+        var bar = progress.Add(new Ui.ProgressBar());
+        var number = new SceneObject("Percent", progress) { Size = new(200, 60), Y = -70 };
+        var tip = new SceneObject("Tip", game) { Size = new(860, 160), Y = -620 };
+
+        splash.Add(new SplashScreenController
+        {
+            CompanyLogoScreen = maker,
+            GameLogoScreen = game,
+            GameLogo = name,
+            Progress = progress,
+            LoadProgressBar = bar,
+            LoadProgressText = number.Add(new Label("", Theme.Skin.OnDark(44))),
+            Tip = tip.Add(new Label("", Theme.Skin.OnDark(42))),
+        });
+    }
+
+    static Painting Sheet(SKColor color) => new((canvas, _, _) => canvas.Clear(color));
 }

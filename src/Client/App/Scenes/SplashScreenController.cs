@@ -1,5 +1,5 @@
 using System.Collections;
-using System.Numerics;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -42,13 +42,13 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     public required SceneObject CompanyLogoScreen { get; init; }
     public required SceneObject GameLogoScreen { get; init; }
     public required SceneObject GameLogo { get; init; }
-    public required SceneObject ProgressBar { get; init; }
-    public required SceneObject TipArea { get; init; }
 
-    /// <summary>Fills the bar up to a part between 0 and 1.</summary>
-    public required Action<float> ShowProgress { get; init; }
+    /// <summary>The bar with its number.</summary>
+    public required SceneObject Progress { get; init; }
 
-    public required Action<string> ShowTip { get; init; }
+    public required ProgressBar LoadProgressBar { get; init; }
+    public required Label LoadProgressText { get; init; }
+    public required Label Tip { get; init; }
 
     /// <summary>Starts the show.</summary>
     /// <param name="hasUserConsented">Else the bar waits until the player has.</param>
@@ -69,7 +69,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     protected override void InitMonoSingleton()
     {
         CompanyLogoScreen.IsOn = true;
-        GameLogoScreen.IsOn = ProgressBar.IsOn = TipArea.IsOn = false;
+        GameLogoScreen.IsOn = Progress.IsOn = Tip.Object.IsOn = false;
     }
 
     void UnlockSceneLoading()
@@ -99,25 +99,31 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     IEnumerator FillBar()
     {
-        ShowTip(Tips[Stage.Dice.Next(Tips.Length)]);
-        TipArea.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
-        ProgressBar.IsOn = true;
+        Tip.Text = Tips[Stage.Dice.Next(Tips.Length)];
+        Tip.Object.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
+        Progress.IsOn = true;
 
-        yield return Object.Animate(0, SceneMayLoad, LoadDuration * SceneMayLoad, ShowProgress);
+        yield return Fill(SceneMayLoad);
         NotificationCenter.DefaultCenter.PostNotification(this, "OnSplashLoadingProgress25");
-        yield return Object.Animate(SceneMayLoad, 1, LoadDuration * (1 - SceneMayLoad), ShowProgress);
+        yield return Fill(1);
     }
+
+    Tween Fill(float to) => Object.Animate(LoadProgressBar.Fill, to, LoadDuration * (to - LoadProgressBar.Fill), part =>
+    {
+        LoadProgressBar.Fill = part;
+        LoadProgressText.Text = $"{(int)(part * 100)}%";
+    });
 
     IEnumerator Leave()
     {
-        foreach (var part in new[] { ProgressBar, TipArea })
+        foreach (var part in new[] { Progress, Tip.Object })
         {
             part.Rise(by: -Drop, DropTime, Ease.InBack);
             part.Fade(to: 0, DropTime);
         }
 
         GameLogo.MoveY(to: NameHeight, RiseTime, Ease.InBack);
-        GameLogo.Resize(to: new Vector2(NameWidth, GameLogo.Height), DropTime, Ease.OutCirc);
+        GameLogo.Grow(to: NameWidth / GameLogo.Width, DropTime, Ease.OutCirc);
         yield return Wait.Seconds(EndingTime);
     }
 }
