@@ -25,7 +25,6 @@ public class BootstrapperTests : GameFixture
         Seconds(0.3);
         Assert.Equal("LaunchScene", Scene);
         Assert.Null(Stage.Scenes.Find("Bootstrap"));
-        Assert.True(TZLaunchSceneManager.ShowIntroAnimation);
 
         Seconds(0.7);
         Assert.False(Bootstrapper.IsLoadingScene);
@@ -43,7 +42,6 @@ public class BootstrapperTests : GameFixture
             Until(() => Scene != "Bootstrap" && Scene != "Lasting");
             Assert.Equal(scene, Scene);
             Assert.Equal(scene == "Game", MainController.IsQuickPlay);
-            Assert.Equal(scene != "Game", TZLaunchSceneManager.ShowIntroAnimation);
 
             Stage.Pause(true);
             Restart();

@@ -30,18 +30,14 @@ public static class BootScene
 
         var maker = new SceneObject("Maker", splash).Fill();
         maker.Add(Sheet(Theme.Skin.Paper.Top));
-        new SceneObject("Name", maker) { Size = new(900, 200) }
-            .Add(new Label("quorvel", new(130, Theme.Skin.Ink)));
+        new SceneObject("Name", maker) { Size = new(900, 200) }.Add(new Label("quorvel", new(130, Theme.Skin.Ink)));
 
         var game = new SceneObject("Game", splash).Fill();
-        game.Add(new Painting((canvas, look, box) => Orchard.Paint(canvas, new(box, look.Skin.Day))));
-        var name = new SceneObject("Glyphora", game) { Size = new(940, 320), Y = 120 };
-        name.Add(new Painting((canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40));
+        LobbyView.Add(game, out var name);
 
-        var progress = new SceneObject("Progress", game) { Size = new(720, 52), Y = -420 };
-        var bar = progress.Add(new Ui.ProgressBar());
+        var progress = new SceneObject("Progress", game) { Anchor = new(0.5f, 0), Size = new(720, 52), Y = 420 };
         var number = new SceneObject("Percent", progress) { Size = new(200, 60), Y = -70 };
-        var tip = new SceneObject("Tip", game) { Size = new(860, 160), Y = -620 };
+        var tip = new SceneObject("Tip", game) { Anchor = new(0.5f, 0), Size = new(860, 160), Y = 220 };
 
         splash.Add(new SplashScreenController
         {
@@ -49,7 +45,7 @@ public static class BootScene
             GameLogoScreen = game,
             GameLogo = name,
             Progress = progress,
-            LoadProgressBar = bar,
+            LoadProgressBar = progress.Add(new Ui.ProgressBar()),
             LoadProgressText = number.Add(new Label("", Theme.Skin.OnDark(44))),
             Tip = tip.Add(new Label("", Theme.Skin.OnDark(42))),
         });

@@ -74,12 +74,12 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         MainController.IsQuickPlay = GoesStraightIntoGame;
         if (!GoesStraightIntoGame && Meta.SupportsQuickPlayLogic)
             App.Player.Properties.QuickPlayTrackingTimestamp = DateTimeCheat.Now;
-        LoadScene(GoesStraightIntoGame ? SceneType.Game : SceneType.Lobby);
+        LoadFirstScene(GoesStraightIntoGame ? SceneType.Game : SceneType.Lobby);
     });
 
-    public void HandleDeeplinkLobby() => RequestFirstScene(() => LoadScene(SceneType.Lobby));
+    public void HandleDeeplinkLobby() => RequestFirstScene(() => LoadFirstScene(SceneType.Lobby));
 
-    public void HandleDeeplinkMainGame() => RequestFirstScene(() => LoadScene(SceneType.Game));
+    public void HandleDeeplinkMainGame() => RequestFirstScene(() => LoadFirstScene(SceneType.Game));
 
     public void HandlePlayMinigame(int minigame)
     {
@@ -157,13 +157,24 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         request();
     }
 
-    void LoadScene(SceneType sceneType)
+    /// <summary>Nothing else would follow the splash, so a scene that isn't there gives way to the lobby.</summary>
+    void LoadFirstScene(SceneType sceneType)
+    {
+        if (!LoadScene(sceneType))
+            LoadScene(SceneType.Lobby);
+    }
+
+    /// <returns>False when there is no such scene.</returns>
+    bool LoadScene(SceneType sceneType)
     {
         if (isLoading)
-            return;
+            return true; // another request was first
 
-        if (CUtils.FindScene(Meta.GetThemedSceneName(sceneType)) is { } name)
-            Run(LoadSceneAsync(name, Stage.Scenes.Active));
+        if (CUtils.FindScene(Meta.GetThemedSceneName(sceneType)) is not { } name)
+            return false;
+
+        Run(LoadSceneAsync(name, Stage.Scenes.Active));
+        return true;
     }
 
     IEnumerator LoadSceneAsync(string name, Scene lastScene)

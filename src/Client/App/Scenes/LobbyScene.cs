@@ -1,6 +1,84 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
 namespace Glyphora.Client;
+
+/// <summary>The orchard with the great tree and the game's name, which the splash hands over to the lobby.</summary>
+static class LobbyView
+{
+    const float SunX = 968; // beside the tree
+
+    public static void Add(SceneObject screen, out SceneObject name)
+    {
+        new SceneObject("Landscape", screen).Add(new Landscape { SunX = SunX, Front = PaintTree });
+        name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
+        name.Add(new Painting((canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));
+    }
+
+    static void PaintTree(SKCanvas canvas, Vista vista)
+    {
+        var scale = vista.View.Height / 1920;
+        var foot = new SKPoint(540, vista.Horizon + 200 * scale);
+        Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
+        GreatTree.Paint(canvas, Theme.Look, foot, 770 * scale);
+    }
+}
 
 public static class LobbyScene
 {
-    public static void Build(Scene scene) => new SceneObject("Lobby").Fill().Add<TZLaunchSceneManager>();
+    public static void Build(Scene scene)
+    {
+        LobbyView.Add(new SceneObject("View").Fill(), out _);
+
+        var lobby = new SceneObject("Lobby").Fill();
+        var bottom = Panel("Second row", 0.5f, 0, y: 550);
+        var play = new SceneObject("Play", bottom) { Size = new(672, 196) };
+        play.Add(new PlaySign());
+        play.Add(new ButtonGotoScene { Scene = SceneType.Game });
+
+        lobby.Add<BackButtonSceneController>();
+        lobby.Add(new TZLaunchSceneManager
+        {
+            TopRowPanel = Panel("Top row", 0.5f, 1),
+            TopLeftPanel = Panel("Top left", 0, 1),
+            TopRightPanel = Panel("Top right", 1, 1),
+            CenterLeftPanel = Panel("Left", 0, 0.5f),
+            CenterMiddlePanel = Panel("Middle", 0.5f, 0.5f),
+            CenterRightPanel = Panel("Right", 1, 0.5f),
+            BottomSecondRowPanel = bottom,
+            BottomRowPanel = Panel("Bottom row", 0.5f, 0),
+            Greeting = Greeting(scene.Ground),
+        });
+
+        SceneObject Panel(string name, float x, float y1, float y = 0) => new(name, lobby) { Anchor = new(x, y1), Y = y };
+    }
+
+    static SceneObject Greeting(SceneObject ground)
+    {
+        var greeting = new SceneObject("Welcome back", ground, active: false) { Size = new(760, 220) };
+        greeting.Add(new Painting((canvas, look, box) =>
+        {
+            using var paper = Shapes.Rounded(box, look.Skin.Corners.Row);
+            canvas.DropShadow(paper, look.Skin.Shadow.Opacity(0.4f), drop: 10, blur: 30);
+            canvas.Fill(paper, look.Skin.Paper.Top);
+        }, margin: 50));
+        new SceneObject("Text", greeting).Fill(left: 40, right: 40).Add(new Label(
+            Texts.Say("welcome_back_progress", "Welcome Back!\nYour progress has been updated."), Theme.Skin.Body));
+        return greeting;
+    }
+}
+
+/// <summary>The one big button of the lobby.</summary>
+sealed class PlaySign : PressedButton, IText
+{
+    readonly Painting face;
+
+    public PlaySign() => face = new Painting((canvas, look, box) => Sign.Paint(canvas, look, box, Text, Depth), margin: 60);
+
+    public string Text => App.Player.Level > 1
+        ? $"{Texts.Say("level_upper", "LEVEL")} {App.Player.Level}"
+        : Texts.Say("play_upper", "PLAY");
+
+    protected override Painting Face => face;
 }

@@ -18,8 +18,10 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     const float RiseTime = 0.45f;
     const float EndingTime = 0.49f;
     const float Drop = 250;
-    const float NameHeight = 451;
-    const float NameWidth = 746;
+
+    // Until then the name stands lower, and is a little smaller.
+    const float NameDrop = 420;
+    const float NameScale = 0.9f;
 
     static readonly string[] Tips =
     [
@@ -68,6 +70,8 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     protected override void InitMonoSingleton()
     {
+        GameLogo.Y -= NameDrop;
+        GameLogo.Scale = new(NameScale);
         CompanyLogoScreen.IsOn = true;
         GameLogoScreen.IsOn = Progress.IsOn = Tip.Object.IsOn = false;
     }
@@ -122,8 +126,8 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
             part.Fade(to: 0, DropTime);
         }
 
-        GameLogo.MoveY(to: NameHeight, RiseTime, Ease.InBack);
-        GameLogo.Grow(to: NameWidth / GameLogo.Width, DropTime, Ease.OutCirc);
+        GameLogo.Rise(by: NameDrop, RiseTime, Ease.InBack);
+        GameLogo.Grow(to: 1, DropTime, Ease.OutCirc);
         yield return Wait.Seconds(EndingTime);
     }
 }

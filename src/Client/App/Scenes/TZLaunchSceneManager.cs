@@ -1,5 +1,5 @@
 using System.Collections;
-using System.Numerics;
+using Glyphora.Client.Levels;
 
 namespace Glyphora.Client;
 
@@ -7,13 +7,22 @@ namespace Glyphora.Client;
 public sealed class TZLaunchSceneManager : Component
 {
     const float EntranceTime = 0.25f;
+    const float GreetingTime = 2.5f;
+
+    /// <summary>The products whose levels begin with the data files.</summary>
+    static readonly GameNames[] WithDataFiles =
+    [
+        GameNames.Glyphora, GameNames.Pellicot, GameNames.Quaverly, GameNames.Dobbleton, GameNames.Thistlewane,
+        GameNames.Ushermoor,
+    ];
 
     sealed class State
     {
         public bool ShowIntroAnimation;
     }
 
-    bool doneThisBefore;
+    Group lobby = null!;
+    bool isReady;
 
     /// <summary>The next lobby makes its entrance.</summary>
     public static bool ShowIntroAnimation
@@ -22,6 +31,7 @@ public sealed class TZLaunchSceneManager : Component
         set => Stage.One<State>().ShowIntroAnimation = value;
     }
 
+    // The places that features put their buttons in, from top to bottom.
     public required SceneObject TopRowPanel { get; init; }
     public required SceneObject TopLeftPanel { get; init; }
     public required SceneObject TopRightPanel { get; init; }
@@ -30,4 +40,87 @@ public sealed class TZLaunchSceneManager : Component
     public required SceneObject CenterRightPanel { get; init; }
     public required SceneObject BottomSecondRowPanel { get; init; }
     public required SceneObject BottomRowPanel { get; init; }
+
+    /// <summary>Tells a player who has installed the game again that their progress is back.</summary>
+    public required SceneObject Greeting { get; init; }
+
+    protected override void OnCreate() => NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnDeferredReady));
+
+    protected override void OnStart()
+    {
+        lobby = Object.GetOrAdd<Group>();
+        (lobby.Alpha, lobby.ReceivesTouches) = (0, false);
+
+        if (App.Player.HasReinstallDataPending)
+        {
+            App.Player.ClearReinstallCache();
+            Run(Greet());
+        }
+
+        Sound.Music.Play("Menu", loops: true);
+        if (WordApp.DeferredEventHasFired)
+            OnDeferredReady();
+
+        Run(ShowIntroAnimation ? Enter() : Appear());
+        ShowIntroAnimation = false;
+    }
+
+    /// <summary>The start is over: what the lobby needs next may load now.</summary>
+    void OnDeferredReady()
+    {
+        if (isReady)
+            return;
+
+        isReady = true;
+        if (WithDataFiles.Contains(App.Game))
+            KLVDataParser.Instance.Initialize();
+    }
+
+    IEnumerator Appear()
+    {
+        yield return Object.Fade(to: 1, 0.15f);
+        lobby.ReceivesTouches = true;
+    }
+
+    IEnumerator Enter()
+    {
+        lobby.ReceivesTouches = true;
+        foreach (var thing in CenterMiddlePanel.Children)
+            thing.Scale = default;
+        BottomSecondRowPanel.Scale = default;
+        yield return Wait.Seconds(0.05);
+
+        Object.Fade(to: 1, EntranceTime);
+        Come(TopRowPanel, fromY: 160);
+        Come(TopLeftPanel, fromX: -180);
+        Come(TopRightPanel, fromX: 180);
+        Come(CenterLeftPanel, fromX: -720);
+        Come(CenterRightPanel, fromX: 720);
+        Come(BottomRowPanel, fromY: -340);
+        BottomSecondRowPanel.Grow(to: 1, EntranceTime, Ease.OutBack);
+
+        var after = 0f;
+        foreach (var thing in CenterMiddlePanel.Children.Where(thing => thing.IsOn))
+        {
+            thing.Grow(to: 1, 0.2f, Ease.OutBack).After(after);
+            after += 0.04f;
+        }
+    }
+
+    static void Come(SceneObject panel, float? fromX = null, float? fromY = null)
+    {
+        if (fromX is { } x)
+            panel.MoveX(to: panel.X, EntranceTime, Ease.OutBack, from: x);
+        if (fromY is { } y)
+            panel.MoveY(to: panel.Y, EntranceTime, Ease.OutBack, from: y);
+    }
+
+    IEnumerator Greet()
+    {
+        Greeting.IsOn = true;
+        yield return Greeting.Fade(to: 1, 0.35f, from: 0);
+        yield return Wait.Seconds(GreetingTime - 0.35f);
+        yield return Greeting.Fade(to: 0, 0.5f);
+        Greeting.Destroy();
+    }
 }

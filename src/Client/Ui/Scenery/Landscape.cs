@@ -24,14 +24,20 @@ public sealed class Landscape : Component
 
     protected override void OnCreate()
     {
-        Add("Sky", new Painting((canvas, _, box) => Sky.Paint(canvas, Place(canvas, box))));
-        clouds = Add("Clouds", new Painting((canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0)) { Drifts = true });
+        // The next scene may have the same view: then nothing is painted again.
+        Add("Sky", new Painting(
+            (canvas, _, box) => Sky.Paint(canvas, Place(canvas, box)), state: ("Sky", IsNight, SunX)));
+        clouds = Add("Clouds", new Painting(
+            (canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0), state: ("Clouds", IsNight, SunX))
+        {
+            Drifts = true,
+        });
         Add("Land", new Painting((canvas, _, box) =>
         {
             var vista = Place(canvas, box);
             Land.Paint(canvas, vista);
             Front?.Invoke(canvas, vista);
-        }));
+        }, state: ("Land", IsNight, SunX, Front)));
         Add("Motes", motes = new Motes(this));
         Stage.Screen.Resized += Fit;
         Fit();

@@ -1,0 +1,79 @@
+using Glyphora.Client.Ui;
+using Button = Glyphora.Engine.Button;
+
+namespace Glyphora.Client;
+
+/// <summary>Makes the button beside it lead to a scene.</summary>
+public sealed class ButtonGotoScene : Component
+{
+    public required SceneType Scene { get; init; }
+
+    protected override void OnStart() => Get<Button>()!.Clicked += OnButtonClick;
+
+    void OnButtonClick() => App.GetBehavior().MetaGameBehavior.LoadScene(Scene);
+}
+
+/// <summary>What the back key does in a scene when no window wants it.</summary>
+public sealed class BackButtonSceneController : Component
+{
+    protected override void OnEnable() => Stage.Input.Back.Add(HandleBackAction);
+
+    protected override void OnDisable() => Stage.Input.Back.Remove(HandleBackAction);
+
+    void HandleBackAction()
+    {
+        switch (SceneDictator.GetActiveSceneType())
+        {
+            case SceneType.Lobby:
+                App.Quit();
+                break;
+            case SceneType.Game:
+                App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby);
+                break;
+        }
+    }
+}
+
+/// <summary>Hides things while another scene lies above them.</summary>
+public sealed class ToggleOnAsyncSceneLoad : Component
+{
+    readonly List<bool> wasOn = [];
+
+    public required IReadOnlyList<SceneObject> Things { get; init; }
+
+    public required SceneType SceneToWatch { get; init; }
+
+    protected override void OnStart()
+    {
+        SceneDictator.Instance.OnSceneLoaded += Hide;
+        SceneDictator.Instance.OnSceneUnloaded += Restore;
+    }
+
+    protected override void OnDestroy()
+    {
+        SceneDictator.Instance.OnSceneLoaded -= Hide;
+        SceneDictator.Instance.OnSceneUnloaded -= Restore;
+    }
+
+    void Hide(SceneType scene)
+    {
+        if (scene != SceneToWatch)
+            return;
+
+        wasOn.Clear();
+        foreach (var thing in Things)
+        {
+            wasOn.Add(thing.IsOn);
+            thing.IsOn = false;
+        }
+    }
+
+    void Restore(SceneType scene)
+    {
+        if (scene != SceneToWatch)
+            return;
+
+        foreach (var (thing, on) in Things.Zip(wasOn))
+            thing.IsOn = on;
+    }
+}
