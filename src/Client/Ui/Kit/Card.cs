@@ -1,0 +1,101 @@
+using System.Numerics;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Paper in a wooden frame. It is as high as what it holds, and shrinks on a screen that is too low.</summary>
+public sealed class Card : Flow
+{
+    const float Margin = Painters.Card.Frame + 44;
+    const float RibbonHeight = 124;
+    const float RibbonMargin = 140; // room for its tails and the close button
+    const float Corner = 26; // where the close button sits, from the frame's outline
+    const float ShineHeight = 560;
+    const float AroundTall = 330; // what a tall card leaves of the screen, above and below together
+
+    internal Card(SceneObject window, float width, bool isTall = false)
+        : base(Paper(window, width, isTall), isColumn: true)
+    {
+        Layout.Padding = new(Margin, Margin, Margin, Margin + 8);
+        if (isTall)
+            Layout.Alignment = new(0.5f, 1);
+    }
+
+    /// <summary>The ribbon over the upper edge.</summary>
+    public Card Title(out Ribbon ribbon, string key, string text, Tone tone = Tone.Info)
+    {
+        var band = Pin("Title", new(0.5f, 1), default, new(Place.Width - 2 * RibbonMargin, RibbonHeight));
+        ribbon = band.Add(new Ribbon { Text = Texts.Say(key, text), Tone = tone });
+        Layout.Padding = Layout.Padding with { Top = RibbonHeight / 2 + 44 };
+        return this;
+    }
+
+    public Card Close(out CloseButton button, Action click)
+    {
+        button = Pin("Close", Vector2.One, new(-Corner, -Corner), new(96)).Add(new CloseButton());
+        button.Clicked += click;
+        return this;
+    }
+
+    /// <summary>Sunbeams on the paper, behind what stands in the upper part.</summary>
+    public Card Shine()
+    {
+        var sun = new SceneObject("Shine", Place);
+        sun.Add(new LayoutItem { IsIgnored = true });
+        sun.Fill(Painters.Card.Frame, Painters.Card.Frame, Painters.Card.Frame, Painters.Card.Frame);
+        sun.Add(new Painting(PaintShine, state: "shine"));
+        return this;
+    }
+
+    /// <summary>What may be longer than the card. In a tall card it takes all the room that is left.</summary>
+    public Card Scroll(out ScrollView view, Action<Flow> content, float height = 0)
+    {
+        var window = Put("List", 0, Math.Max(height, 1));
+        if (height == 0)
+            window.Get<LayoutItem>()!.Flexible = 1;
+
+        window.Add(new Mask { Softness = new(0, 18) });
+        view = window.Add(new ScrollView());
+        view.Content.Add(new Fit { Width = false });
+        content(new(view.Content, isColumn: true) { Layout = { Padding = new(0, 18, 0, 18) } });
+        return this;
+    }
+
+    /// <summary>Something on the card's edge, which the rows inside don't make room for.</summary>
+    SceneObject Pin(string name, Vector2 anchor, Vector2 position, Vector2 size)
+    {
+        var thing = new SceneObject(name, Place) { Anchor = anchor, Position = position, Size = size };
+        thing.Add(new LayoutItem { IsIgnored = true });
+        return thing;
+    }
+
+    static void PaintShine(SKCanvas canvas, Look look, SKRect box)
+    {
+        var radius = look.Skin.Corners.Card - Painters.Card.Frame;
+        using var sheet = Shapes.Rounded(box, radius);
+        canvas.Within(sheet, () =>
+        {
+            var light = look.Skin.Price.Light;
+            var heart = new SKPoint(box.MidX, Math.Min(box.MidY, ShineHeight / 2 + 40));
+            using var glow = Shapes.Circle(heart, ShineHeight);
+            canvas.Fill(glow, Gradient.Around(heart, ShineHeight, (0, light.Opacity(0.75f)), (1, light.Opacity(0))));
+            Rays.Paint(canvas, heart, ShineHeight, count: 16, light.Opacity(0.9f), light.Opacity(0.35f), time: 0);
+        });
+    }
+
+    static SceneObject Paper(SceneObject window, float width, bool isTall)
+    {
+        var card = new SceneObject("Card", window) { Size = new(width, 0) };
+        card.Add(new Painting((canvas, look, box) => Painters.Card.Paint(canvas, look, box), margin: 64, state: "card"));
+        if (isTall)
+            card.Add(new Shaped(shape => card.Height = shape.Height - AroundTall));
+        else
+        {
+            card.Add(new Fit { Width = false });
+            card.Add(new FitScreen());
+        }
+
+        return card;
+    }
+}

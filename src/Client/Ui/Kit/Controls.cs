@@ -1,0 +1,176 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+using TextField = Glyphora.Engine.TextField;
+using Toggle = Glyphora.Engine.Toggle;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>What the player switches, picks and types.</summary>
+public static class Controls
+{
+    const float RowHeight = 122, SwitchWidth = 124, SwitchHeight = 68, RowMargin = 28;
+    const float FieldHeight = 104, TabHeight = 96;
+
+    /// <summary>A line with a title and a switch at its end. The whole line can be pressed.</summary>
+    public static T Switch<T>(
+        this T flow, out Toggle toggle, string picture, string key, string text, Action<bool> switched, string note = "")
+        where T : Flow
+    {
+        flow.Line(out var line, picture, key, text, note);
+        toggle = line.Add(new Toggle());
+        toggle.Toggled += switched;
+        var end = new SceneObject("Switch", line)
+        {
+            Anchor = new(1, 0.5f),
+            X = -RowMargin - SwitchWidth / 2,
+            Size = new(SwitchWidth, SwitchHeight),
+        };
+        end.Add(new Knob(toggle));
+        return flow;
+    }
+
+    /// <summary>One line of a list, pressed into the paper: perhaps a picture, a title, perhaps a note.</summary>
+    public static T Line<T>(
+        this T flow, out SceneObject line, string picture, string key, string text, string note = "") where T : Flow
+    {
+        line = flow.Put(key == "" ? "Line" : key, 0, RowHeight);
+        line.Add(new Line { Picture = picture, Text = Texts.Say(key, text), Note = note });
+        return flow;
+    }
+
+    public static T Field<T>(this T flow, out TextField field, string key, string hint, int limit, float width = 0) where T : Flow
+    {
+        var place = flow.Put(key == "" ? "Field" : key, width, FieldHeight);
+        field = new TextField { Limit = limit };
+        place.Add(new Field(field, Texts.Say(key, hint)));
+        place.Add(field);
+        return flow;
+    }
+
+    /// <summary>Pages of one popup. The handler learns which is open.</summary>
+    public static T Tabs<T>(this T flow, out TabBar tabs, string[] titles, Action<int> opened) where T : Flow
+    {
+        tabs = flow.Put("Tabs", 0, TabHeight).Add(new TabBar { Titles = titles });
+        tabs.Opened += opened;
+        return flow;
+    }
+}
+
+public sealed class Line : Painting, IText
+{
+    public string Picture { get; init; } = "";
+
+    public string Text { get; init; } = "";
+
+    public string Note
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    } = "";
+
+    protected override object State => (Picture, Text, Note);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Row.Paint(
+        canvas, look, box, Text, Note == "" ? null : Note, Picture == "" ? null : Picture);
+}
+
+/// <summary>The sliding knob of a switch.</summary>
+sealed class Knob(Toggle toggle) : Painting
+{
+    const float Seconds = 0.16f;
+
+    float place;
+    int goal;
+    Tween? slide;
+
+    protected override object State => MathF.Round(place * 8);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        place = goal = toggle.IsOn ? 1 : 0;
+        toggle.StateChanged += Follow;
+        Repaint();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        toggle.StateChanged -= Follow;
+    }
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 8, 12);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Painters.Toggle.Paint(canvas, look, box.Centre, (float)State / 8);
+
+    void Follow(WidgetState state)
+    {
+        if (goal == (toggle.IsOn ? 1 : 0))
+            return;
+
+        goal = 1 - goal;
+        slide?.Stop();
+        slide = Object.Animate(place, goal, Seconds, to =>
+        {
+            place = to;
+            Repaint();
+        }, Ease.InOutQuad).InRealTime();
+    }
+}
+
+/// <summary>What is typed, with its caret.</summary>
+sealed class Field(TextField input, string hint) : Painting, IText
+{
+    const float Edge = 28;
+
+    public string Text => input.Text == "" ? hint : input.Text;
+
+    protected override void OnCreate()
+    {
+        input.Changed += Repaint;
+        input.TextLeft = Edge;
+        input.Measure = text => Theme.Look.Letters.Width(text, Theme.Skin.Body);
+    }
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Painters.TextField.Paint(canvas, look, box, input.Shown, hint, input.IsFocused, input.ShowsCaret);
+}
+
+public sealed class TabBar : Painting, IClick, IText
+{
+    public event Action<int>? Opened;
+
+    public required string[] Titles { get; init; }
+
+    public string Text => string.Join(" ", Titles);
+
+    public int Open
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Repaint();
+            Opened?.Invoke(value);
+        }
+    }
+
+    protected override object State => (string.Join("\n", Titles), Open);
+
+    public void OnClick(Pointer pointer)
+    {
+        var box = Object.Box;
+        var at = Object.FromWorld(pointer.At).X - box.Left;
+        Open = Math.Clamp((int)(at / box.Width * Titles.Length), 0, Titles.Length - 1);
+    }
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Tabs.Paint(canvas, look, box, Titles, Open);
+}

@@ -1,0 +1,43 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>The whole screen celebrates. A ribbon above, the prizes in the middle, one button below.</summary>
+public sealed class Reward : Flow
+{
+    const float HeartY = -60;
+    const float TitleY = -250, TitleWidth = 760, TitleHeight = 130;
+    const float FootY = 200;
+
+    readonly SceneObject window;
+
+    internal Reward(SceneObject window)
+        : base(Middle(window), isColumn: true) => this.window = window;
+
+    public Reward Title(out Ribbon ribbon, string key, string text)
+    {
+        var band = new SceneObject("Title", window)
+        {
+            Anchor = new(0.5f, 1),
+            Y = TitleY,
+            Size = new(TitleWidth, TitleHeight),
+        };
+        ribbon = band.Add(new Ribbon { Text = Texts.Say(key, text), Tone = Tone.Alert });
+        return this;
+    }
+
+    /// <summary>What stands at the lower edge, in thumb's reach.</summary>
+    public Reward Foot(Action<Flow> content)
+    {
+        var foot = new SceneObject("Foot", window) { Anchor = new(0.5f, 0), Y = FootY, Size = new(TitleWidth, 0) };
+        foot.Add(new Fit { Width = false });
+        content(new(foot, isColumn: true));
+        return this;
+    }
+
+    static SceneObject Middle(SceneObject window)
+    {
+        new SceneObject("Celebration", window).Add(new Celebration { HeartY = HeartY });
+        var middle = new SceneObject("Prizes", window) { Y = HeartY, Size = new(Screen.CanvasWidth, 0) };
+        middle.Add(new Fit { Width = false });
+        return middle;
+    }
+}

@@ -1,0 +1,27 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>A card's title, folded over its upper edge.</summary>
+public sealed class Ribbon : Painting, IText
+{
+    public string Text
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    } = "";
+
+    public Tone Tone { get; init; }
+
+    protected override object State => (Text, Tone);
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 100, 48);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Painters.Ribbon.Paint(canvas, look, box, Text, look.Skin.Enamel(Tone));
+}

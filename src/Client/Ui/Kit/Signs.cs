@@ -1,0 +1,122 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Small things that tell something at a glance.</summary>
+public static class Signs
+{
+    /// <summary>What the player owns, in a glass pill.</summary>
+    public static T Balance<T>(this T flow, out BalancePill pill, string picture, float width = 260) where T : Flow
+    {
+        pill = flow.Put("Balance", width, BalancePill.Height).Add(new BalancePill { Picture = picture });
+        return flow;
+    }
+
+    /// <summary>Time that runs out.</summary>
+    public static T Clock<T>(this T flow, out ClockPill clock) where T : Flow
+    {
+        clock = flow.Put("Clock", 230, 56).Add(new ClockPill());
+        return flow;
+    }
+
+    /// <summary>A few words on a button's or card's upper edge: "−40%", "BEST VALUE".</summary>
+    public static TagSign Tag(this SceneObject thing, string text, float x = 0)
+    {
+        var tag = new SceneObject("Tag", thing) { Anchor = new(0.5f, 1), X = x, Size = new(10, 44) };
+        tag.Add(new LayoutItem { IsIgnored = true });
+        return tag.Add(new TagSign { Text = text });
+    }
+}
+
+/// <summary>The picture lies over its left end; a green plus leads to the store.</summary>
+public sealed class BalancePill : Painting, IText
+{
+    public const float Height = 66;
+
+    public string Picture { get; init; } = "coin";
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    public bool CanAdd
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>1 when something arrives, falling to 0.</summary>
+    public float Pulse
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    protected override object? State => Pulse > 0 ? null : (Picture, Text, CanAdd);
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 40, 34);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Balance.Paint(canvas, look, box, Picture, Text, CanAdd, Pulse);
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Repaint();
+    }
+}
+
+public sealed class ClockPill : Painting, IText
+{
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Repaint();
+        }
+    } = "";
+
+    /// <summary>The last minute: glass turns to alert.</summary>
+    public bool IsLate { get; set; }
+
+    protected override object State => (Text, IsLate);
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 60, 6);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Badge.Clock(canvas, look, box.Centre, Text, IsLate);
+}
+
+/// <summary>A short ribbon slung over an upper edge.</summary>
+public sealed class TagSign : Painting, IText
+{
+    public string Text
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    } = "";
+
+    public Tone Tone { get; init; } = Tone.Alert;
+
+    protected override object State => (Text, Tone);
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 260, 20);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Painters.Tag.Paint(canvas, look, box.Centre, Text, look.Skin.Enamel(Tone));
+}

@@ -1,0 +1,38 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>The frames that a popup can have. One of them is the first thing that its template says.</summary>
+public sealed class Ui(SceneObject window)
+{
+    const float CardWidth = 920;
+
+    /// <summary>The popup's own root. It is as large as the canvas.</summary>
+    public SceneObject Window => window;
+
+    /// <summary>Paper in a wooden frame: messages, settings, most popups.</summary>
+    public void Card(Action<Card> content, float width = CardWidth) => content(new(window, width));
+
+    /// <summary>Something to buy or to look forward to: a card with the sun in it.</summary>
+    public void Offer(Action<Card> content) => Card(card => content(card.Shine()));
+
+    /// <summary>A card as high as the screen allows, for lists: give it <see cref="Card.Scroll"/>.</summary>
+    public void List(Action<Card> content, float width = 980) => content(new(window, width, isTall: true));
+
+    /// <summary>A prize over the dusk, with rays and confetti: chests, gifts, great moments.</summary>
+    public void Reward(Action<Reward> content) => content(new(window));
+
+    /// <summary>A place of its own, with a way back: collections, profiles, shops.</summary>
+    public void FullScreen(Action<FullScreen> content) => content(new(window));
+
+    /// <summary>A short notice that hangs from the upper edge.</summary>
+    /// <param name="notice">What slides in and out.</param>
+    public void Flyout(out SceneObject notice, Action<Flow> content) => content(Ui.Hang(window, out notice));
+
+    static Flow Hang(SceneObject window, out SceneObject notice)
+    {
+        const float width = 860, margin = 36, top = -210;
+        notice = new SceneObject("Notice", window) { Anchor = new(0.5f, 1), Y = top, Size = new(width, 0) };
+        notice.Add(new Painting((canvas, look, box) => Painters.Card.Paint(canvas, look, box, frame: 10), margin: 64, state: "notice"));
+        notice.Add(new Fit { Width = false });
+        return new(notice, isColumn: true) { Layout = { Padding = margin } };
+    }
+}
