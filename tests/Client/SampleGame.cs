@@ -40,7 +40,8 @@ sealed class SampleGame : IGame
         var balance = title.Add(new Label($"{Balance} coins", style));
 
         var tree = new SceneObject("Tree", scene.Ground) { Position = new(0, -200), Size = new(500, 160) };
-        tree.Add(new Painted((canvas, box) => canvas.DrawRoundRect(box, 60, 60, new SKPaint { Color = SKColors.Green })));
+        var green = new SKPaint { Color = SKColors.Green };
+        tree.Add(new Painted((canvas, box) => canvas.DrawRoundRect(box, 60, 60, green)));
         new SceneObject("Text", tree).Fill().Add(new Label("PICK", style));
         tree.Add(new Button()).Clicked += () => balance.Text = $"{++Balance} coins";
     }

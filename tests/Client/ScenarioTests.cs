@@ -6,15 +6,16 @@ namespace Glyphora.Client.Tests;
 /// <summary>Plays the scripts in tests/Player/scenarios, each in a process and with a profile of its own.</summary>
 public class ScenarioTests
 {
-    public static TheoryData<string> Names => [.. Directory.GetFiles(Folder(), "*.txt").Select(file => Path.GetFileName(file))];
+    public static TheoryData<string> Names =>
+        [.. Directory.GetFiles(Folder(), "*.txt").Select(file => Path.GetFileName(file))];
 
     [Theory]
     [MemberData(nameof(Names))]
     public async Task It_plays_out(string name)
     {
         // The player stands in its own output folder, with the game server beside it.
-        var here = AppContext.BaseDirectory;
-        var program = Path.Combine(Folder(), "../bin", Path.GetRelativePath(Path.Combine(Folder(), "../../Client/bin"), here));
+        var build = Path.GetRelativePath(Path.Combine(Folder(), "../../Client/bin"), AppContext.BaseDirectory);
+        var program = Path.Combine(Folder(), "../bin", build);
         var profile = Directory.CreateTempSubdirectory("glyphora-scenario-").FullName;
         try
         {

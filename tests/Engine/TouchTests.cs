@@ -53,7 +53,7 @@ public class TouchTests
         Send(InputKind.Down, -300, 0);
         Send(InputKind.Move, 300, 0);
         Send(InputKind.Up, 300, 0);
-        Assert.Equal(["0", "1", "2", "3", "4"], diary.Where(entry => entry.EndsWith("entered")).Select(entry => entry[..1]));
+        Assert.Equal("01234", string.Concat(diary.Where(entry => entry.EndsWith("entered")).Select(entry => entry[0])));
     }
 
     [Fact]
@@ -85,6 +85,24 @@ public class TouchTests
         Expect("wheel entered", "wheel pressed");
         Send(InputKind.Up, 0, 0, pointer: 1);
         Expect("wheel released", "wheel left");
+    }
+
+    [Fact]
+    public void A_mouse_that_rests_meets_what_moves_under_it_but_only_once_there_is_a_mouse()
+    {
+        using var window = new HeadlessHost();
+        var seen = new Stage(window);
+        var button = Box("button", 0, 0, 100).Add(new Button());
+        seen.Frame(0.02);
+        seen.Frame(0.02);
+        Assert.Equal(WidgetState.Normal, button.State);
+
+        seen.Input.Add(new(InputKind.Move, seen.Screen.ToPixels(new Vector2(200, 0))));
+        seen.Frame(0.02);
+        button.Object.X = 200;
+        seen.Frame(0.02);
+        seen.Frame(0.02);
+        Assert.Equal(WidgetState.Hovered, button.State);
     }
 
     [Fact]

@@ -160,7 +160,8 @@ public sealed class Eyes(Stage stage)
     }
 
     /// <summary>In one line.</summary>
-    static string Flat(string text) => string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+    static string Flat(string text) =>
+        string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 
     static bool IsSame(string seen, string wanted) =>
         Flat(seen).Equals(Flat(wanted), StringComparison.OrdinalIgnoreCase);

@@ -15,7 +15,7 @@ public sealed class Input
     readonly List<InputEvent> events = [];
     readonly Hits hits = new();
     readonly List<SceneObject> hovered = [];
-    int playing;
+    int playing = -1; // nobody yet
     int seen;
     Vector2 place; // on the canvas, before any camera
     Camera? camera;
@@ -108,8 +108,8 @@ public sealed class Input
                 LetGo(mayClick: true);
                 break;
             case InputKind.Wheel:
-                var amount = happened.Amount;
-                Tell<IWheel, float>(Nearest<IWheel>(Pointer.Over), amount, static (it, at, turn) => it.OnWheel(at, turn));
+                Tell<IWheel, float>(
+                    Nearest<IWheel>(Pointer.Over), happened.Amount, static (it, at, turn) => it.OnWheel(at, turn));
                 break;
         }
     }

@@ -8,7 +8,9 @@ public enum InputKind
     Move,
     Up,
 
-    /// <summary>The pointer was taken away, as when the window lost the focus: a drag ends, nothing is clicked.</summary>
+    /// <summary>
+    /// The pointer was taken away, as when the window lost the focus: a drag ends, nothing is clicked.
+    /// </summary>
     Cancel,
     Wheel,
     Key,
