@@ -19,7 +19,7 @@ const levelSkipCurve = 'E';
 // English boards are made anew from the word lists while the game runs and lose a fifth of their answers, so they may
 // be larger than what is shown. A board holds 24, and sometimes one more word is asked for.
 const curves = {
-    en: { length: 4500, mostAnswers: 28, limit: 23 },
+    en: { length: 5000, mostAnswers: 28, limit: 23 },
     es: { length: 2000, mostAnswers: 24, limit: 20 },
     fr: { length: 2000, mostAnswers: 24, limit: 20 },
     de: { length: 1500, mostAnswers: 24, limit: 20 },

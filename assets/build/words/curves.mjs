@@ -7,7 +7,7 @@ import { Speller, sorted } from './boards.mjs';
 import { authored } from './lists.mjs';
 
 const mostLetters = 7;
-const fewestAnswers = { 4: 5, 5: 6, 6: 7, 7: 8 }; // by the number of letters
+const fewestAnswers = { 4: 5, 5: 6, 6: 6, 7: 7 }; // by the number of letters
 const mostExtraLetters = 6; // longer rare words are no extras
 
 /** From which level on a wheel has how many letters: the shares of 4, 5, 6 and 7 letters. */
@@ -17,7 +17,7 @@ const wheels = [
     { from: 80, shares: [0, 5, 4, 0] },
     { from: 160, shares: [0, 3, 6, 1] },
     { from: 500, shares: [0, 2, 5, 3] },
-    { from: 1200, shares: [0, 1, 4, 5] },
+    { from: 1200, shares: [0.3, 2, 4, 4] },
 ];
 
 /** `limit`: the most answers of a board before some of them become extras. */
@@ -29,7 +29,8 @@ export function makeCurve(language, words, { length, mostAnswers, limit }) {
     const board = word => common.spell(word).filter(answer => answer.length >= (word.length > 4 ? 3 : 2));
 
     const levels = readFirstLevels(language).map(({ word, answers }) => ({ word, answers: answers ?? board(word) }));
-    const queues = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers);
+    const queues = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers)
+        .map(queue => queue.map(({ word, answers }) => ({ word, answers: mostFamiliar(answers, word, limit, familiar) })));
     const plan = planWheels(levels.length + 1, length, queues);
     const wanted = queues.map((queue, letters) => plan.filter(entry => entry === letters).length);
     queues.forEach((queue, letters) => thinOut(queue, wanted[letters], familiar));
@@ -37,12 +38,11 @@ export function makeCurve(language, words, { length, mostAnswers, limit }) {
     for (const letters of plan)
         levels.push(takeNext(queues[letters], levels.length + 1, levels.slice(-4), familiar));
 
-    return levels.map(({ word, answers }) => {
-        const shown = mostFamiliar(answers, word, limit, familiar);
-        const extras = [...others.spell(word), ...common.spell(word)]
-            .filter(extra => extra.length >= 3 && !shown.includes(extra));
-        return { word, answers: shown, extras };
-    });
+    return levels.map(({ word, answers }) => ({
+        word,
+        answers,
+        extras: [...others.spell(word), ...common.spell(word)].filter(extra => extra.length >= 3 && !answers.includes(extra)),
+    }));
 }
 
 /** One board for each set of letters, by their number; the ones with few answers first. */
