@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Glyphora.Client;
 
 /// <summary>What a product's build is configured with. It is shipped as one JSON file with the same names.</summary>
@@ -6,6 +8,9 @@ public sealed record AppConfigs
     public ApplicationConfig AppConfig { get; init; } = new();
     public GameConfig GameConfig { get; init; } = new();
     public DLCConfig DlcConfig { get; init; } = new();
+
+    /// <summary>The product's own values for numbers of the economy, by their names.</summary>
+    public IReadOnlyDictionary<string, JsonElement> EconConfig { get; init; } = new Dictionary<string, JsonElement>();
 }
 
 public sealed record ApplicationConfig

@@ -15,6 +15,9 @@ public partial class MetaGameBehavior
     public virtual bool SupportsTokenizedHints => true;
     public virtual bool SupportsGoldenMultiplierManager => false;
 
+    /// <summary>How the number of a level is written as its title.</summary>
+    public virtual string GetTitleFormat() => "{0}";
+
     public virtual string GetLevelForTracking() => $"{App.Player.Level}";
 
     /// <summary>The product's own additions to the event.</summary>

@@ -32,8 +32,8 @@ public class LevelContext
     public virtual int PlayerLevel => App.Player.Level;
     public virtual string PlayerBucket => App.Player.PlayerBucket;
     public virtual decimal Credits => App.Player.Credits;
-    public virtual int LevelsRemoved { get; set; }
-    public virtual int LevelsPlayedPostPurchase { get; set; }
+    public virtual int LevelsRemoved { get => App.Player.LevelsRemoved; set => App.Player.LevelsRemoved = value; }
+    public virtual int LevelsPlayedPostPurchase => App.Player.Properties.LevelsPlayedPostPurchase;
     public virtual void SavePlayer() => App.Player.SaveState();
 
     // The economy
@@ -48,7 +48,7 @@ public class LevelContext
     public virtual int TutorialLevelLimit => 1;
 
     // What is being played
-    public virtual bool IsPlayingDailyChallenge { get; set; }
+    public virtual bool IsPlayingDailyChallenge => Neighbours.Current.DailyChallenge?.PlayingChallenge == true;
     public virtual bool IsPlayingSpellingBee { get; set; }
     public virtual ICategoryPacks? CategoryPacks { get; set; }
 

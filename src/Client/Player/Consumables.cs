@@ -1,11 +1,84 @@
+using Glyphora.Client.Store;
+
 namespace Glyphora.Client;
 
-/// <summary>Credits goods by the name that the server and the store give them.</summary>
+/// <summary>
+/// Credits goods by the names that the server, the store and links give them, so that the same name means the same
+/// everywhere.
+/// </summary>
 public static class Consumables
 {
+    sealed class Others
+    {
+        public readonly Dictionary<string, Action<decimal>> Kinds = [];
+    }
+
+    /// <summary>For goods that belong to a feature, such as the spins of an event.</summary>
+    public static void Add(string key, Action<decimal> credit) => Stage.One<Others>().Kinds[key] = credit;
+
+    /// <summary>Gives the player so much of something. A name that nobody knows gives nothing.</summary>
     public static void RewardPlayer(string key, decimal amount, string source)
     {
-        if (key == "credits")
-            App.Player.AddCredits(amount, source);
+        var player = App.Player;
+        var whole = amount.Whole();
+        switch (key)
+        {
+            case "credits":
+                player.AddCredits(amount, source);
+                break;
+            case "gems":
+                player.AddGems(whole, source);
+                break;
+            case "golden_currency":
+                player.Stars = (int)Math.Min((long)player.Stars + whole, int.MaxValue);
+                break;
+            case "hint_a":
+                player.CreditHints(whole);
+                break;
+            case "hint_b":
+                player.CreditMegaHints(whole);
+                break;
+            case "hint_c":
+                player.CreditPickerHints(whole);
+                break;
+            case "pets_food":
+                player.AddPetsFood(whole, source);
+                break;
+            case "pet_cards" when source != "Award": // an award gives its card when it is shown
+                Neighbours.Current.Pets?.RewardPetCards(whole);
+                break;
+            case "zoo_tiles":
+                Neighbours.Current.DailyChallenge?.RewardZooTile();
+                break;
+            default:
+                Stage.One<Others>().Kinds.GetValueOrDefault(key)?.Invoke(amount);
+                break;
+        }
+    }
+
+    /// <summary>Gives the player what is in the package they bought.</summary>
+    public static void RewardPlayerPurchase(PurchaseModel purchase)
+    {
+        Reward("credits", purchase.Credits, "PurchasesHandler");
+        Reward("golden_currency", purchase.GoldenCurrency);
+        Reward("gems", purchase.Gems);
+        Reward("pets_food", purchase.PetsFood, "purchase_food");
+        Reward("pet_cards", purchase.PetCards);
+        if (purchase.GoldenCurrency > 0)
+            Neighbours.Current.Events?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
+        Reward("spins", purchase.Spins);
+        Reward("dice_rolls", purchase.DiceRolls, "Snakes and Ladders Event");
+        Reward("hint_a", purchase.Hints_A);
+        Reward("hint_b", purchase.Hints_B);
+        Reward("hint_c", purchase.Hints_C);
+        if (purchase.Id.Contains("remove"))
+            App.Player.RemovedAds = true;
+        App.Player.SaveState();
+
+        static void Reward(string key, decimal amount, string source = "")
+        {
+            if (amount > 0)
+                RewardPlayer(key, amount, source);
+        }
     }
 }

@@ -1,41 +1,102 @@
+using System.Text.Json;
+using Glyphora.Client.Storage;
+
 namespace Glyphora.Client;
 
-/// <summary>The numbers that the game is tuned with.</summary>
-public sealed class GameEcon
+/// <summary>
+/// The numbers that the game is tuned with. They start as the code says, the product's configuration can set others by
+/// their names, and the server has the last word.
+/// </summary>
+public sealed partial class GameEcon
 {
-    int levelCurveSwitch = -1;
+    const string StoredExtraWordsTarget = "extra_target";
 
-    public decimal HintCost { get; set; } = 100;
+    readonly KnobReader reader;
+    string? titleFormat;
 
-    public decimal HintMEGACost { get; set; } = 300;
-
-    public int InitialPlayerGems { get; set; } = 14;
-    public int CategoryCompletionGoal { get; set; } = 2;
-    public int CategoryCompletionGoalMax { get; set; } = 10;
-
-    public int LevelCurveSwitch
+    public GameEcon()
     {
-        get => Math.Max(1, levelCurveSwitch);
-        set => levelCurveSwitch = value;
+        reader = new(this);
+        foreach (var (name, value) in App.Configuration.EconConfig)
+            Configure(name, value);
     }
 
-    /// <summary>How many answers a level keeps, and how many percent of them it loses at least.</summary>
-    public int RemLevelWordMax { get; set; } = 24;
-    public int RemWordRemovalPercentage { get; set; } = 20;
+    /// <summary>The server's numbers are in place. Features with a whole section of their own read it now.</summary>
+    public event Action<JsonDictionary>? OnKnobsRead;
 
-    public int CategoryMaxRequiredWords { get; set; } = 15;
+    /// <summary>The remote configuration of the word games, for features that look up keys of their own.</summary>
+    public JsonDictionary GameplayKnobs { get; private set; } = new();
 
-    public bool LevelSkipEnabled { get; set; }
+    /// <summary>How a level's title is written. It keeps the first answer.</summary>
+    public string TitleFormat => titleFormat ??= App.GetBehavior().MetaGameBehavior.GetTitleFormat();
 
-    public int DifficultySettingPromptLevel { get; set; } = 105;
+    /// <summary>How many extra words fill the jar this time.</summary>
+    public int ExtraWordsTarget
+    {
+        get
+        {
+            if (CPlayerPrefs.GetInt(StoredExtraWordsTarget) == 0)
+                CPlayerPrefs.SetInt(StoredExtraWordsTarget, InitialExtraWordsReq);
+            return CPlayerPrefs.GetInt(StoredExtraWordsTarget);
+        }
+    }
 
-    // Levels that ask for words beyond the board
-    public int ExtraReqBeginningChapter { get; set; } = 10;
-    public int ExtraReqQuantityPerLevel { get; set; } = 1;
-    public int ExtraReqPostPurchaseMin { get; set; } = 2;
-    public int ExtraReqPostPurchaseMax { get; set; } = 6;
+    public decimal HintDiscountAmount => HintDiscountSizePercent / 100m;
+    public decimal HintCostDiscounted => HintCost * HintDiscountAmount;
+    public decimal HintPickerCostDiscounted => HintPickerCost * HintDiscountAmount;
+    public decimal HintMEGACostDiscounted => HintMEGACost * HintDiscountAmount;
 
+    public int MaxBonusGameWheelAwardCoins => BonusGameWheelAwardCoins[^1];
+    public int MaxBonusGameWheelAwardGoldenCurrency => BonusGameWheelAwardGoldenCurrency[^1];
+
+    /// <summary>For features that start at a level; -1 switches them off.</summary>
+    public static bool IsEnabledAndLevelMet(int playerLevel, int knobLevel) =>
+        knobLevel != -1 && playerLevel >= knobLevel;
+
+    /// <summary>For features that end with a level; -1 lets them go on for ever.</summary>
+    public static bool IsEnabledAndLevelNotExeeded(int playerLevel, int knobLevel) =>
+        knobLevel == -1 || playerLevel <= knobLevel;
+
+    /// <summary>
+    /// Takes the server's numbers: at the start those of its last reply, then after every new one. What it no longer
+    /// sends stays as it is.
+    /// </summary>
     public void ReadFromKnobs()
     {
+        GameplayKnobs = App.StorageManager.GetKnobs().GetWordGameplayKnobs();
+        if (GameplayKnobs.Data.Count < 2)
+        {
+            Log.Warning("App.getGameEcon.ReadFromKnobs: Knobs Not Found! This should never be the case!");
+            return;
+        }
+
+        reader.Read(GameplayKnobs.Data);
+        if (GameplayKnobs.GetJsonDictionary("r_w_j") is { } words && !words.Contains("en") && !words.Contains("enabled"))
+            JumbledWords = false;
+        ReadDailyBonusTiers(GameplayKnobs.GetJsonDictionary("dly_bn_v2")?.GetList("cbt"));
+
+        foreach (var listener in Delegate.EnumerateInvocationList(OnKnobsRead))
+            Log.Try(() => listener(GameplayKnobs), "A feature could not read its remote configuration");
+    }
+
+    void ReadDailyBonusTiers(List<object?>? elements)
+    {
+        var tiers = (elements ?? []).Select(GiftRewardTier.Read).OfType<GiftRewardTier>().ToArray();
+        if (tiers.Length == 0)
+            return;
+
+        for (var i = 0; i < tiers.Length; i++)
+            DailyBonusTiers.TryAdd(i, tiers[i]);
+        foreach (var source in GiftTables.DailyBonusSources)
+            Gifts.CoinTiers[source] = tiers;
+    }
+
+    void Configure(string name, JsonElement value)
+    {
+        if (GetType().GetProperty(name) is { CanWrite: true } property &&
+            Json.Read(value.GetRawText(), property.PropertyType) is { } number)
+            property.SetValue(this, number);
+        else
+            Log.Error($"The product's economy has no {name} like {value}");
     }
 }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Storage;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -10,8 +12,18 @@ public sealed class Neighbours
 
     public IPets? Pets { get; set; }
     public IDailyChallenge? DailyChallenge { get; set; }
+    public IDailyBonus? DailyBonus { get; set; }
+    public IDailyChests? DailyChests { get; set; }
+    public IEvents? Events { get; set; }
     public ISubscriptions? Subscriptions { get; set; }
     public IAds? Ads { get; set; }
+    public IPackages? Packages { get; set; }
+}
+
+public interface IPet
+{
+    string Name { get; }
+    int Cards { get; }
 }
 
 /// <param name="AmountSpent">The food that the pets ate.</param>
@@ -19,11 +31,19 @@ public sealed record FoodSpent(int AmountSpent, int PreviousFood, int CurrentFoo
 
 public interface IPets
 {
-    /// <summary>Counts all the food that the player ever got.</summary>
-    void LifetimeFoodIncreased(int amount);
+    IPet? GetRandomPet();
+
+    /// <summary>The pet at this place among all pets, or null.</summary>
+    IPet? GetPet(int index);
 
     /// <param name="pet">Null for a pet drawn at random.</param>
-    void RewardPetCards(int amount, string? pet = null, string source = "");
+    void RewardPetCards(int amount, IPet? pet = null, string source = "");
+
+    /// <summary>The coins that a pet adds to daily bonuses and chapter rewards.</summary>
+    int GetBonusCoins();
+
+    /// <summary>Counts all the food that the player ever got.</summary>
+    void LifetimeFoodIncreased(int amount);
 }
 
 public interface IDailyChallenge
@@ -32,6 +52,23 @@ public interface IDailyChallenge
 
     /// <summary>Gives the next zoo tile.</summary>
     void RewardZooTile();
+}
+
+public interface IDailyBonus
+{
+    /// <summary>The player has today's bonus.</summary>
+    void HandleCollected();
+}
+
+public interface IDailyChests
+{
+    List<GiftReward> GetRewards(GiftRewardSource chest);
+}
+
+public interface IEvents
+{
+    /// <summary>Golden currency was bought.</summary>
+    void OnAppleAwarded(int amount);
 }
 
 public enum SubscriptionType
@@ -57,4 +94,13 @@ public interface IAds
 
     void AddAdsWatchedFromVersionUpdate();
     void AddPurchaseCooldownFromVersionUpdate();
+}
+
+/// <summary>The store's catalogue.</summary>
+public interface IPackages
+{
+    JsonDictionary? GetPackageById(string id);
+
+    /// <param name="kind">"credits" or "gems".</param>
+    IReadOnlyList<JsonDictionary> GetPackages(string kind);
 }

@@ -54,7 +54,7 @@ public sealed partial class Player
         SoftSave();
         if (doTrack)
             TrackCredits(amount, source, subSource, extraParams);
-        OnCreditsChanged?.Invoke(decimal.ToInt32(Math.Clamp(decimal.Truncate(amount), int.MinValue, int.MaxValue)));
+        OnCreditsChanged?.Invoke(amount.Whole());
     }
 
     /// <summary>Sets the coins, untracked. For testers.</summary>

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+// The store's smallest packages. What a bigger one gives more for the money is told against them.
+public sealed partial class GameEcon
+{
+    decimal base099CreditPackSize, base199CreditPackSize, base099GemPackSize;
+    float base099CreditPackCost;
+
+    public decimal Base099CreditPackSize =>
+        Once(ref base099CreditPackSize, () => SmallestCoinPack?.GetDecimal("credits", 0), "a smallest coin package");
+
+    public float Base099CreditPackCost =>
+        Once(ref base099CreditPackCost, () => SmallestCoinPack?.GetFloat("sale_price"), "a smallest coin package");
+
+    public decimal Base199CreditPackSize =>
+        Once(ref base199CreditPackSize, () => Size("credits", price: 1.99f), "a coin package for 1.99");
+
+    public decimal Base099GemPackSize =>
+        Once(ref base099GemPackSize, () => Size("gems", price: 0.99f), "a gem package for 0.99");
+
+    static IPackages? Packages => Neighbours.Current.Packages;
+
+    static JsonDictionary? SmallestCoinPack =>
+        Packages?.GetPackageById("id_new_credits1") ?? Packages?.GetPackageById("id_credits1");
+
+    static decimal? Size(string kind, float price) => Packages?.GetPackages(kind)
+        .FirstOrDefault(package => package.GetFloat("sale_price") == price)?.GetDecimal(kind, 0);
+
+    /// <summary>What was found is kept. Until then it is 1, so that nobody divides by 0.</summary>
+    static T Once<T>(ref T kept, Func<T?> find, string what) where T : struct, INumber<T>
+    {
+        if (kept <= T.Zero)
+            kept = find() ?? T.Zero;
+        if (kept > T.Zero)
+            return kept;
+
+        Log.Error($"The store has no {what}");
+        return T.One;
+    }
+}

@@ -1,0 +1,77 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>Where features pay out and charge the golden currency.</summary>
+public static class GoldenApplesManager
+{
+    /// <summary>The displays read the balance again when the bus says so.</summary>
+    public const string BalanceUpdate = "OnStarsUpdated";
+
+    const string FtuxShown = "gaFtuxShown";
+
+    sealed class Listeners
+    {
+        public Action<int>? Awarded;
+    }
+
+    /// <summary>Golden currency was paid out: how much, with the bonus of subscriptions.</summary>
+    public static event Action<int> OnAppleAwarded
+    {
+        add => Stage.One<Listeners>().Awarded += value;
+        remove => Stage.One<Listeners>().Awarded -= value;
+    }
+
+    /// <summary>The player knows what the currency is.</summary>
+    public static bool GoldenAppleFtuxShown
+    {
+        get => CPlayerPrefs.GetBool(FtuxShown);
+        set => CPlayerPrefs.SetBool(FtuxShown, true);
+    }
+
+    /// <param name="source">Empty for what nobody wants to know of.</param>
+    /// <param name="ignoreSubscriptionBonus">Pay exactly this much.</param>
+    /// <returns>What was paid out, bonus included.</returns>
+    public static int CreditBalance(
+        int earnedAmount, string source, bool ignoreSubscriptionBonus = false, string subSource = "",
+        bool skipTracking = false, Extras? additionalParams = null)
+    {
+        var player = App.Player;
+        var amount = ignoreSubscriptionBonus ? earnedAmount : WithSubscriptionBonus(earnedAmount);
+        player.Stars = (int)Math.Min((long)player.Stars + amount, int.MaxValue);
+        if (source != "" && !skipTracking)
+            player.TrackNonCoinReward(source, subSource, "Golden Currency", $"{amount}", additionalParams);
+
+        foreach (var listener in Delegate.EnumerateInvocationList(Stage.One<Listeners>().Awarded))
+            Log.Try(() => listener(amount), "A feature could not count the golden currency");
+        return amount;
+    }
+
+    /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
+    public static bool DebitBalance(int amount, string source, Extras? additionalParams = null)
+    {
+        if (amount < 0)
+            throw new ArgumentOutOfRangeException(nameof(amount), amount, $"A price can't be negative ({source})");
+        if (App.Player.Stars < amount)
+            return false;
+
+        App.Player.Stars -= amount;
+        App.Player.TrackGoldenCurrencySpent(amount, source, additionalParams);
+        return true;
+    }
+
+    /// <summary>The amount with what the golden tickets add, one after the other.</summary>
+    public static int WithSubscriptionBonus(int amount)
+    {
+        if (Neighbours.Current.Subscriptions is not { } subscriptions)
+            return amount;
+
+        foreach (var ticket in new[] { SubscriptionType.GOLDEN_TICKET, SubscriptionType.GOLDEN_ANNUAL_TICKET })
+        {
+            if (subscriptions.IsSubscriptionActived(ticket))
+                amount += subscriptions.GetAdditionalPoints(amount, ticket);
+        }
+
+        return amount;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using System.Reflection;
+using Glyphora.Client.Ads;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The server can set this property. Its key in the remote configuration leads through sections: "erw_v2.hpc.nb".
+/// </summary>
+/// <param name="keys">The last one that is there counts.</param>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class Knob(params string[] keys) : Attribute
+{
+    public IReadOnlyList<string> Keys => keys;
+
+    /// <summary>The value depends on the player's ad segment.</summary>
+    public bool Segmented { get; init; }
+
+    /// <summary>A text that can't be read changes nothing; without this it means 0, or off.</summary>
+    public bool Strict { get; init; }
+
+    /// <summary>A lower number changes nothing.</summary>
+    public double Least { get; init; } = double.MinValue;
+
+    /// <summary>For a time: how many hours the number counts.</summary>
+    public double Hours { get; init; } = 1;
+
+    /// <summary>For a list: it may be cleared.</summary>
+    public bool CanBeEmpty { get; init; }
+}
+
+/// <summary>Writes remote values over the tagged properties of a record. What it can't use, it logs and leaves.</summary>
+public sealed class KnobReader(object record)
+{
+    const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    readonly (PropertyInfo Property, Knob Tag)[] knobs =
+    [
+        .. from property in record.GetType().GetProperties(All)
+           let tag = property.GetCustomAttribute<Knob>()
+           where tag != null
+           select (property, tag),
+    ];
+
+    public void Read(Dictionary<string, object?> section)
+    {
+        foreach (var (property, tag) in knobs)
+        {
+            foreach (var key in tag.Keys)
+            {
+                if (Find(section, key, tag.Segmented) is not { } value)
+                    continue;
+                if (Convert(value, property, tag) is { } converted)
+                    property.SetValue(record, converted);
+                else
+                    Log.Warning($"The remote value {Json.Write(value)} of {key} can't be used.");
+            }
+        }
+    }
+
+    static object? Find(Dictionary<string, object?> section, string path, bool segmented)
+    {
+        object? found = section;
+        foreach (var key in path.Split('.'))
+        {
+            if (found is not Dictionary<string, object?> members)
+                return null;
+            found = segmented && members == section
+                ? AdSegmentation.GetSegementedConfig(key, members)
+                : members.GetValueOrDefault(key);
+        }
+
+        return found;
+    }
+
+    object? Convert(object value, PropertyInfo property, Knob tag)
+    {
+        var type = property.PropertyType;
+        if (type == typeof(string))
+            return $"{value}";
+        if (typeof(IEnumerable).IsAssignableFrom(type))
+            return List(value, property, tag);
+        if (type == typeof(DateTime))
+            return Date($"{value}");
+
+        var isRead = Number(value, type, out var number);
+        if (!isRead && tag.Strict || System.Convert.ToDouble(number) < tag.Least)
+            return null;
+        return type == typeof(TimeSpan) ? TimeSpan.FromHours(System.Convert.ToDouble(number) * tag.Hours) : number;
+    }
+
+    static bool Number(object value, Type type, out object number)
+    {
+        var text = $"{value}";
+        var isRead = true;
+        number = type switch
+        {
+            _ when type == typeof(bool) => (isRead = bool.TryParse(text, out var truth)) && truth,
+            _ when type == typeof(int) => (isRead = int.TryParse(text, out var whole)) ? whole : 0,
+            _ when type == typeof(decimal) => (isRead = decimal.TryParse(text, out var amount)) ? amount : 0m,
+            _ => (isRead = float.TryParse(text, out var real) && float.IsFinite(real)) ? real : 0f,
+        };
+        return isRead;
+    }
+
+    /// <summary>A list takes the old one's place. A text with a JSON array in it gives the first entries only.</summary>
+    object? List(object value, PropertyInfo property, Knob tag)
+    {
+        if (property.PropertyType.IsInstanceOfType(value))
+            return value;
+        if (property.PropertyType.GetElementType() is not { } type)
+            return null;
+
+        var entries = value as List<object?> ?? Json.ReadList(value as string);
+        if (entries == null || entries.Count == 0 && !tag.CanBeEmpty)
+            return null;
+
+        var numbers = entries.Select(entry => (IsRead: Number(entry ?? "", type, out var number), number)).ToList();
+        if (numbers.Any(number => !number.IsRead))
+            return null;
+
+        var kept = value is string ? ((Array)property.GetValue(record)!).Length : numbers.Count;
+        var array = Array.CreateInstance(type, kept);
+        if (value is string)
+            Array.Copy((Array)property.GetValue(record)!, array, kept);
+        for (var i = 0; i < Math.Min(kept, numbers.Count); i++)
+            array.SetValue(numbers[i].number, i);
+        return array;
+    }
+
+    static object Date(string text) =>
+        VLMDateTime.Parse(text, "M/d/yyyy", VLMDateTime.Parse(text, DateTime.MinValue));
+}

@@ -1,0 +1,198 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Tests.Players;
+
+public class EconomyTests : PlayerFixture
+{
+    static GameEcon Econ => App.GetGameEcon();
+
+    [Fact]
+    public void The_server_has_the_last_word()
+    {
+        Send("""
+            {
+                "hint_tutorial_level": "7", "ios_na_am": 300, "android_na_am": 500, "initial_gems": "abc",
+                "erw_v2": {"qpl": 3, "hpc": {"rb": 12}}, "lws": true, "s_p": {"t": 12, "wd": "x"},
+                "bgw": {"c": [10, "20"], "gc": []}, "wiq": {"b_iq": "no", "m_t": ["-1", "5"]}, "h_d_l": [8, "9"],
+                "level_generation": {"plv_rwd": "[1.5, -2.0]", "plv_nwl": "[9]"},
+                "pets": {"f_dur_v2": 0}, "tl": {"lvl_p_ch": 0, "bp": {"c": "x"}}, "caf": 3, "tri": {"sd": "3/5/2026"},
+                "plop_segment": {"d": {"ow": {"rv": 0.25}}}, "plop": {"ow": {"rv": 1}}, "go_mu": {"mult_inc": 0.2}
+            }
+            """);
+
+        Assert.Equal((7, 7, 500, 0), (Econ.HintTutorialLevel, Econ.HintTutorialLevelV2,
+            Econ.NoAdsStarterPackCoinAmount, Econ.InitialPlayerGems));
+        Assert.Equal((3, 12), (Econ.ExtraReqQuantityPerLevel, Econ.ExtraReqHintsPerChBuyRepeat));
+        Assert.True(Econ.LevelSkipEnabled);
+        Assert.Equal((12, 24), (Econ.StarterPackTimeSpan.TotalHours, Econ.StarterPackWaterfalDelay.TotalHours));
+        Assert.Equal((20, 1000), (Econ.MaxBonusGameWheelAwardCoins, Econ.MaxBonusGameWheelAwardGoldenCurrency));
+        Assert.Equal((100, 5), (Econ.WIQBaseIQ, Econ.WIQMilestones.Single()));
+        Assert.Equal([8, 9], Econ.KLVHardLevels);
+        Assert.Equal([1.5f, -2, -0.75f], Econ.PlvReqWordDeviations[..3]);
+        Assert.Equal((20, 9), (Econ.PlvNumWordLengths.Length, Econ.PlvNumWordLengths[0]));
+        Assert.Equal((48, 100, 50m), (Econ.PetsFedDurationHours, Econ.CommonBookCost, Econ.CafRewardCoins));
+        Assert.Equal((new DateTime(2026, 3, 5), 0.25f, 0.2f),
+            (Econ.TrifoldSalesOfferStartDate, Econ.PostLevelRewardedVideoFreq, Econ.GmMultiplierIncrement));
+
+        Send("""{"r_w_j": {"en": true}, "rating_reward": 1}""");
+        Assert.True(Econ.JumbledWords);
+        Send("""{"r_w_j": {}, "rating_reward": 1}""");
+        Assert.Equal((false, 7), (Econ.JumbledWords, Econ.HintTutorialLevel));
+        Send("""{"hint_tutorial_level": 9}""");
+        Assert.Equal(7, Econ.HintTutorialLevel); // a single key is no configuration
+    }
+
+    [Fact]
+    public void Features_open_at_a_level_or_never()
+    {
+        Assert.True(GameEcon.IsEnabledAndLevelMet(5, 5));
+        Assert.False(GameEcon.IsEnabledAndLevelMet(5, -1));
+        Assert.True(GameEcon.IsEnabledAndLevelNotExeeded(500, -1));
+        Assert.False(GameEcon.IsEnabledAndLevelNotExeeded(6, 5));
+        Assert.Equal(60, Econ.HintCostDiscounted);
+        Assert.Equal(10, Econ.ExtraWordsTarget);
+    }
+
+    [Theory]
+    [InlineData(0, 100, 120)]
+    [InlineData(45, 70, 90)]
+    [InlineData(60, 40, 50)]
+    [InlineData(5000, 10, 15)]
+    public void Who_owns_much_gets_less(int balance, int least, int most)
+    {
+        Me.SetCredits(balance);
+        for (var i = 0; i < 20; i++)
+            Assert.InRange(KLVGiftRewardManager.GetCoinReward(GiftRewardSource.DailyBonusRegular), least, most);
+    }
+
+    [Fact]
+    public void The_server_can_change_the_daily_bonus()
+    {
+        Send("""{"dly_bn_v2": {"cbt": [{"cb": "100", "cr": [7]}, {"cb": "200", "cr": [3]}, {"cr": []}]}, "eul": 6}""");
+        foreach (var (balance, coins) in new[] { (50, 3), (100, 7), (200, 3) })
+        {
+            Me.SetCredits(balance);
+            Assert.Equal(coins, KLVGiftRewardManager.GetCoinReward(GiftRewardSource.DailyBonusRegular));
+        }
+
+        Me.SetCredits(0);
+        Assert.InRange(KLVGiftRewardManager.GetCoinReward(GiftRewardSource.ChapterReward), 30, 40);
+    }
+
+    [Fact]
+    public void Gifts_are_rolled_by_their_tables()
+    {
+        Neighbours.Current.Pets = new Pets(new Pet("Owl"));
+        Econ.ChapterClearedRewardMulitplier = 1.5f;
+        Me.SetCredits(0);
+        var food = 0;
+        for (var i = 0; i < 1000; i++)
+        {
+            var gift = KLVGiftRewardManager.GetRewards(GiftRewardSource.ChapterReward);
+            Assert.Contains(gift[0].Amount, new[] { 45m, 52, 60 });
+            var cards = Assert.Single(gift, reward => reward.Type == GiftRewardType.COLLECTABLE_CARD);
+            Assert.InRange(cards.Amount, 1, 3);
+            Assert.Equal(4, Assert.Single(gift, reward => reward.Type == GiftRewardType.PET_COINS).Amount);
+            food += gift.Count(reward => reward.Type == GiftRewardType.PET_FOOD);
+        }
+
+        Assert.InRange(food, 25, 75);
+        foreach (var source in Enum.GetValues<GiftRewardSource>().Where(source => !$"{source}".StartsWith("DailyChest")))
+            Assert.All(KLVGiftRewardManager.GetRewards(source), reward => Assert.True(reward.Amount > 0));
+        Assert.Equal([new(GiftRewardType.COINS, 50)], KLVGiftRewardManager.GetRewards(GiftRewardSource.DailyBonusFTUX));
+    }
+
+    [Fact]
+    public void A_gift_is_collected_whole()
+    {
+        var (pets, owl) = (new Pets(new Pet("Owl")), new Pet("Owl"));
+        Neighbours.Current.Pets = pets;
+        KLVGiftRewardManager.CollectRewards(
+            [
+                new(GiftRewardType.COINS, 30), new(GiftRewardType.COINS, 40), new(GiftRewardType.PET_COINS, 5),
+                new(GiftRewardType.COLLECTABLE_CARD, 2, owl), new(GiftRewardType.PET_FOOD, 2),
+                new(GiftRewardType.GOLDEN_CURRENCY, 6), new(GiftRewardType.GEMS, 1), new(GiftRewardType.HINTS_C, 3),
+                new(GiftRewardType.DICE_ROLL, 9),
+            ],
+            GiftRewardSource.Jigsaw);
+        Restart();
+
+        Assert.Equal((275m, 5, 6, 15, 3), (Me.Credits, Me.Food, Me.Stars, Me.Gems, Me.HintPicker));
+        Assert.Equal(2, pets.Cards);
+    }
+
+    [Theory]
+    [InlineData("coins", """{"amount": 5}""", GiftRewardType.COINS, 5)]
+    [InlineData("hint_b", """{"amount": "2"}""", GiftRewardType.HINTS_B, 2)]
+    [InlineData("hint_b", """{"amount": 2, "offerDuration": 24}""", GiftRewardType.LIMITTED_TIME_HINT_OFFER, 2)]
+    [InlineData("gems", """{"amount": 5}""", GiftRewardType.COINS, 0)]
+    public void Rewards_are_read_by_name(string name, string members, GiftRewardType type, int amount)
+    {
+        var reward = GiftReward.Read(name, Json.ReadObject(members));
+        Assert.Equal((type, amount), (reward.Type, reward.Amount));
+    }
+
+    [Fact]
+    public void Golden_tickets_add_to_what_is_earned()
+    {
+        Neighbours.Current.Subscriptions = new HalfMore();
+        var awarded = 0;
+        GoldenApplesManager.OnAppleAwarded += amount => awarded += amount;
+        GoldenApplesManager.CreditBalance(10, "Test"); // 10 + 5 + 7
+        GoldenApplesManager.CreditBalance(10, "", ignoreSubscriptionBonus: true);
+        Assert.Equal((32, 32), (Me.Stars, awarded));
+
+        Assert.False(GoldenApplesManager.DebitBalance(33, "Test"));
+        Assert.True(GoldenApplesManager.DebitBalance(32, "Test"));
+        Assert.Equal(0, Me.Stars);
+    }
+
+    [Theory]
+    [InlineData("credits", 2.5, "202.5 14 0 0")]
+    [InlineData("gems", -2.9, "200 12 0 0")]
+    [InlineData("golden_currency", 1e12, "200 14 2147483647 0")]
+    [InlineData("hint_a", 2, "200 14 0 2")]
+    [InlineData("Credits", 10, "200 14 0 0")]
+    public void Goods_have_the_same_name_everywhere(string key, double amount, string balances)
+    {
+        Consumables.RewardPlayer(key, (decimal)amount, "Award");
+        Assert.Equal(balances, $"{Me.Credits:0.#} {Me.Gems} {Me.Stars} {Me.Hints}");
+    }
+
+    [Fact]
+    public void A_package_gives_what_is_in_it()
+    {
+        var spins = 0m;
+        Consumables.Add("spins", amount => spins += amount);
+        Consumables.RewardPlayerPurchase(new("id_remove_ads") { Credits = 400, Gems = 3, Hints_B = 2, Spins = 4 });
+        Assert.Equal((600m, 17, 2, 4m, true), (Me.Credits, Me.Gems, Me.MegaHints, spins, Me.RemovedAds));
+    }
+
+    static void Send(string knobs)
+    {
+        Stage.Settings.SetString("word_gameplay", knobs);
+        Econ.ReadFromKnobs();
+    }
+
+    sealed record Pet(string Name) : IPet
+    {
+        public int Cards => 0;
+    }
+
+    sealed class Pets(params IPet[] all) : IPets
+    {
+        public int Cards { get; private set; }
+
+        public IPet GetRandomPet() => all[Stage.Current.Dice.Next(all.Length)];
+        public IPet? GetPet(int index) => all.ElementAtOrDefault(index);
+        public void RewardPetCards(int amount, IPet? pet, string source) => Cards += amount;
+        public int GetBonusCoins() => 4;
+        public void LifetimeFoodIncreased(int amount) { }
+    }
+
+    sealed class HalfMore : ISubscriptions
+    {
+        public bool IsSubscriptionActived(SubscriptionType type) => true;
+        public int GetAdditionalPoints(int basePoints, SubscriptionType type) => basePoints / 2;
+    }
+}
