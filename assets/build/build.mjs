@@ -37,10 +37,12 @@ try {
 function findSteps() {
     const folder = import.meta.dirname;
     return fs.readdirSync(folder, { withFileTypes: true })
-        .map(entry => entry.isDirectory()
-            ? { name: entry.name, source: `build/${entry.name}`, script: path.join(folder, entry.name, 'build.mjs') }
-            : { name: path.parse(entry.name).name, source: `build/${entry.name}`, script: path.join(folder, entry.name) })
-        .filter(step => step.script.endsWith('.mjs') && step.script !== import.meta.filename && fs.existsSync(step.script));
+        .map(entry => ({
+            name: path.parse(entry.name).name,
+            source: `build/${entry.name}`,
+            script: path.join(folder, entry.name, entry.isDirectory() ? 'build.mjs' : ''),
+        }))
+        .filter(({ script }) => script.endsWith('.mjs') && script !== import.meta.filename && fs.existsSync(script));
 }
 
 async function run({ name, source, script }) {

@@ -8,6 +8,7 @@ export const packages = [
     '@fontsource/baloo-2', '@fontsource/noto-sans', '@fontsource/noto-sans-symbols-2', '@fontsource/noto-color-emoji',
 ];
 
+const packagesFolder = path.join(import.meta.dirname, '../node_modules/@fontsource');
 const weights = [600, 700, 800];
 
 const perWeight = {
@@ -23,7 +24,7 @@ const shared = {
 export function build(outputFolder) {
     const add = (family, part, weight) => {
         const name = `${family}-${part}-${weight}`;
-        const packed = fs.readFileSync(`${import.meta.dirname}/../node_modules/@fontsource/${family}/files/${name}-normal.woff`);
+        const packed = fs.readFileSync(path.join(packagesFolder, family, 'files', `${name}-normal.woff`));
         fs.writeFileSync(path.join(outputFolder, `${name}.ttf`), unpack(packed));
         return `${name}.ttf`;
     };

@@ -1,4 +1,4 @@
-// Pictures from the icon package, 512 pixels square. game/pictures.json says which, and by what name the game knows them.
+// Pictures from the icon package, 512 pixels square. game/pictures.json gives their names in the game and the package.
 
 import fs from 'node:fs';
 import path from 'node:path';
@@ -6,6 +6,8 @@ import { renderAsync } from '@resvg/resvg-js';
 
 export const sources = ['game/pictures.json'];
 export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
+
+const options = { fitTo: { mode: 'width', value: 512 }, font: { loadSystemFonts: false } };
 
 export async function build(outputFolder) {
     const list = read('../game/pictures.json');
@@ -18,7 +20,7 @@ export async function build(outputFolder) {
 
         const box = `0 0 ${drawing.width ?? width} ${drawing.height ?? height}`;
         const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${drawing.body}</svg>`;
-        const picture = await renderAsync(svg, { fitTo: { mode: 'width', value: 512 }, font: { loadSystemFonts: false } });
+        const picture = await renderAsync(svg, options);
 
         const file = path.join(outputFolder, `${name}.png`);
         fs.mkdirSync(path.dirname(file), { recursive: true });

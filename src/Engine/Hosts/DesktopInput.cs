@@ -70,14 +70,16 @@ sealed unsafe class DesktopInput(SDL_Window* window)
                 happened.Add(new(InputKind.Down, Pixels(what.button.x, what.button.y)));
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when what.button.Button == SDLButton.SDL_BUTTON_LEFT && isPressed:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when isPressed && what.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 isPressed = false;
                 released = what.button.timestamp;
                 happened.Add(new(InputKind.Up, Pixels(what.button.x, what.button.y)));
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                happened.Add(new(InputKind.Wheel, Pixels(what.wheel.mouse_x, what.wheel.mouse_y), Amount: what.wheel.y));
+                var place = Pixels(what.wheel.mouse_x, what.wheel.mouse_y);
+                happened.Add(new(InputKind.Wheel, place, Amount: what.wheel.y));
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !isPressed:

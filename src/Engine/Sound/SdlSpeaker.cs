@@ -36,7 +36,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         };
         var voice = new Voice(sound, loops, SDL_CreateAudioStream(&format, null));
         voice.Tune(volume, pitch);
-        SDL_BindAudioStream(device, voice.Stream); // first, for only then does the stream know what to turn samples into
+        SDL_BindAudioStream(device, voice.Stream); // only then does it take samples
         voice.Feed(samples);
         voices.Add(voice);
         return voice;
