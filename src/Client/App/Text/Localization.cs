@@ -31,11 +31,14 @@ public sealed class Localization
     /// <summary>What "#game-name" stands for in every text.</summary>
     public string GameName { get; set; } = "";
 
-    /// <summary>The special currency's name. Texts call it "#currency", or "#currency_l" and "_u" in other cases.</summary>
+    /// <summary>The special currency's name, "#currency" in texts, and "#currency_u" in capitals.</summary>
     public string Currency { get; private set; } = "";
 
-    /// <summary>The name of one of them, for "#currency_s".</summary>
+    /// <summary>The name of one of them, "#currency_s" in texts.</summary>
     public string CurrencySingular { get; private set; } = "";
+
+    /// <summary>The name within a sentence, "#currency_l". Some languages keep capitals there.</summary>
+    public string CurrencyLowerCase { get; private set; } = "";
 
     /// <summary>The codes of the product's languages that have a table.</summary>
     public IReadOnlyList<string> Languages { get; } =
@@ -96,6 +99,7 @@ public sealed class Localization
         currencyKey = key;
         Currency = Get(key, key);
         CurrencySingular = Get(key + "_singular", Currency);
+        CurrencyLowerCase = Get(key + "_lower", Currency.ToLowerInvariant());
     }
 
     bool Load(string code)
@@ -112,7 +116,8 @@ public sealed class Localization
     static string? ReadTable(string code) =>
         Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
 
-    internal static Dictionary<string, string> Parse(string table)
+    /// <summary>The texts of a table by their keys. A line without a key or a text is left out; the last of two wins.</summary>
+    public static Dictionary<string, string> Parse(string table)
     {
         var texts = new Dictionary<string, string>();
         foreach (var line in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
@@ -129,7 +134,7 @@ public sealed class Localization
     /// <summary>The longer tokens first, or "#currency" would take their beginnings.</summary>
     string ReplaceTokens(string text) => text
         .Replace("#currency_s", CurrencySingular)
-        .Replace("#currency_l", Currency.ToLowerInvariant())
+        .Replace("#currency_l", CurrencyLowerCase)
         .Replace("#currency_u", Currency.ToUpperInvariant())
         .Replace("#currency", Currency)
         .Replace("#game-name", GameName);

@@ -1,0 +1,71 @@
+namespace Glyphora.Client.Tests;
+
+public class LocalizationTests : GameFixture
+{
+    static Localization Texts => Localization.Instance;
+
+    /// <summary>Counts how often it has to write its text anew.</summary>
+    sealed class Sign : Component
+    {
+        public string Text = "";
+        public int Written;
+
+        protected override void OnCreate() =>
+            NotificationCenter.DefaultCenter.AddObserver(this, Localization.OnLocalize);
+
+        void OnLocalize()
+        {
+            Text = Localization.Localize("sign", "#currency_s, #currency, #currency_u, #currency_l");
+            Written++;
+        }
+    }
+
+    [Fact]
+    public void A_table_is_read_line_by_line()
+    {
+        var texts = Localization.Parse(
+            "// a = comment\r\n\r\n a = 1 = 2 \nb =\n= c\nd\ne = \nf = one\\ntwo\ng = old\ng = new");
+        Assert.Equal(
+            new Dictionary<string, string> { ["a"] = "1 = 2", ["e"] = "", ["f"] = "one\ntwo", ["g"] = "new" }, texts);
+    }
+
+    [Fact]
+    public void Another_language_is_remembered_and_told_to_everybody()
+    {
+        var sign = new SceneObject("Sign").Add<Sign>();
+        Texts.SetLocalizedCurrency("golden_apples_meta");
+        Texts.CurrentLanguage = "de";
+        Assert.Equal("Goldener Apfel, Goldene Äpfel, GOLDENE ÄPFEL, goldene Äpfel", sign.Text);
+        Assert.Equal("SPIELEN", Texts.Get("play_upper", "PLAY"));
+        Assert.Equal("missing_singular", Texts.Get("missing", "", useSingularKey: true));
+        Assert.Equal("1,5K", NumberAbbreviation.GetNumber(1500));
+
+        Texts.CurrentLanguage = "de";
+        Texts.CurrentLanguage = "pt"; // has no table
+        Assert.Equal(("de", 1), (Texts.CurrentLanguage, sign.Written));
+
+        Stage.Settings.Save();
+        Restart();
+        Assert.Equal("de", Texts.CurrentLanguage);
+    }
+
+    [Theory]
+    [InlineData("fr-CA", "fr")]
+    [InlineData("DE", "de")]
+    [InlineData("es", "es")]
+    [InlineData("pt-BR", null)]
+    public void The_devices_language_finds_the_games(string device, string? language) =>
+        Assert.Equal(language, SetLangugeFromOS.CheckIfLanguageExists(device));
+
+    /// <summary>English may miss a text, because the code has it; whatever is translated must be so everywhere.</summary>
+    [Fact]
+    public void No_translation_is_forgotten()
+    {
+        Assert.Equal(["en", "es", "fr", "de"], Texts.Languages);
+        var keys = Texts.Languages.ToDictionary(
+            language => language, language => Localization.Parse(Stage.Resources.Text($"game/texts/{language}")).Keys);
+        var all = keys.Values.SelectMany(known => known).Where(key => !key.EndsWith("_lower")).Distinct();
+        foreach (var language in Texts.Languages.Skip(1))
+            Assert.Empty(all.Except(keys[language]).Select(key => $"{language}: {key}"));
+    }
+}
