@@ -50,7 +50,7 @@ public sealed class PlayerTests : IDisposable
     string Play(string script)
     {
         using var output = new StringWriter { NewLine = "\n" };
-        using var session = new Session(new SampleGame(), new("", folder));
+        using var session = new Session(new SampleGame(), new("", null), folder);
         new Script(session, output).Run(script.Split('\n'), "script");
         return output.ToString();
     }

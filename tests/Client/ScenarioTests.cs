@@ -16,22 +16,14 @@ public class ScenarioTests
         // The player stands in its own output folder, with the game server beside it.
         var build = Path.GetRelativePath(Path.Combine(Folder(), "../../Client/bin"), AppContext.BaseDirectory);
         var program = Path.Combine(Folder(), "../bin", build);
-        var profile = Directory.CreateTempSubdirectory("glyphora-scenario-").FullName;
-        try
-        {
-            using var player = Process.Start(new ProcessStartInfo(
-                Path.Combine(program, "Glyphora.Player"), ["--profile", profile, Path.Combine(Folder(), name)])
+        using var player = Process.Start(
+            new ProcessStartInfo(Path.Combine(program, "Glyphora.Player"), [Path.Combine(Folder(), name)])
             {
                 RedirectStandardError = true,
             })!;
-            var said = await player.StandardError.ReadToEndAsync();
-            await player.WaitForExitAsync();
-            Assert.True(player.ExitCode == 0, said);
-        }
-        finally
-        {
-            Directory.Delete(profile, recursive: true);
-        }
+        var said = await player.StandardError.ReadToEndAsync();
+        await player.WaitForExitAsync();
+        Assert.True(player.ExitCode == 0, said);
     }
 
     static string Folder([CallerFilePath] string here = "") =>

@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Glyphora.Player;
 
 /// <summary>How a game is to be played.</summary>
-/// <param name="Profile">Where the game remembers; a folder of its own, soon forgotten, when none is given.</param>
+/// <param name="Profile">Where the game remembers.</param>
 /// <param name="Now">When the game starts, in the time of the machine.</param>
 /// <param name="Language">Two letters, as "es".</param>
 public sealed record Options(
-    string Script, string Profile, string? Product = null, int Seed = 1, DateTime? Now = null, string? Language = null)
+    string Script, string? Profile, string? Product = null, int Seed = 1, DateTime? Now = null, string? Language = null)
 {
     public const string Usage =
         "usage: [--profile DIR] [--product NAME] [--seed N] [--now 2026-12-26T09:00] [--language es] SCRIPT";
@@ -15,7 +15,7 @@ public sealed record Options(
     /// <exception cref="FormatException">The arguments make no sense; the message says which.</exception>
     public static Options Read(string[] arguments)
     {
-        var options = new Options("", "");
+        var options = new Options("", null);
         for (var i = 0; i < arguments.Length; i++)
         {
             var argument = arguments[i];
@@ -37,10 +37,6 @@ public sealed record Options(
             };
         }
 
-        if (options.Script == "")
-            throw new FormatException("Which script?");
-        return options.Profile != ""
-            ? options
-            : options with { Profile = Directory.CreateTempSubdirectory("glyphora-played-").FullName };
+        return options.Script != "" ? options : throw new FormatException("Which script?");
     }
 }

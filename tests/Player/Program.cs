@@ -5,7 +5,8 @@ try
     var options = Options.Read(args);
     var lines = options.Script == "-" ? ReadInput() : File.ReadLines(options.Script);
     Environment.SetEnvironmentVariable("LC_ALL", options.Language ?? "en"); // what the game takes for the device's
-    using var session = new Session(new RealGame(), options);
+    using var profile = new Profile(options.Profile);
+    using var session = new Session(new RealGame(), options, profile.Folder);
     new Script(session, Console.Out).Run(lines, options.Script);
     return 0;
 }

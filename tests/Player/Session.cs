@@ -6,7 +6,7 @@ namespace Glyphora.Player;
 /// <summary>
 /// One player's time with the game. The game may be killed and started again on the same profile; the calendar goes on.
 /// </summary>
-public sealed class Session(IGame game, Options options) : IDisposable
+public sealed class Session(IGame game, Options options, string profile) : IDisposable
 {
     const double FrameLength = 1 / 60.0;
     const int Finger = 1; // a mouse would stay where it was, and light up what lies there
@@ -132,7 +132,7 @@ public sealed class Session(IGame game, Options options) : IDisposable
     {
         host = new HeadlessHost();
         stage = new Stage(host, calendar, options.Seed);
-        stage.RememberIn(options.Profile);
+        stage.RememberIn(profile);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Log.Written += (level, text, exception) =>
         {
