@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -11,6 +12,9 @@ public sealed record AppConfigs
 
     /// <summary>The product's own values for numbers of the economy, by their names.</summary>
     public IReadOnlyDictionary<string, JsonElement> EconConfig { get; init; } = new Dictionary<string, JsonElement>();
+
+    /// <summary>Null leaves every popup and button its own motion.</summary>
+    public EffectsConfig? EffectsConfig { get; init; } = new();
 }
 
 public sealed record ApplicationConfig

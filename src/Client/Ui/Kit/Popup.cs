@@ -2,7 +2,7 @@ namespace Glyphora.Client.Ui;
 
 /// <summary>
 /// A popup: its parts, the template that furnishes them, and what its buttons do. It is asked for by its type, from
-/// the window manager of its area.
+/// the window manager of its area: <c>TZWindowManager.Instance?.ShowUGUIMonolith&lt;TZMessagePopup&gt;()</c>.
 /// </summary>
 public abstract class Popup : Component
 {
@@ -12,10 +12,14 @@ public abstract class Popup : Component
     /// </summary>
     public abstract void Build(Ui ui);
 
-    /// <summary>How a popup of this type is made.</summary>
+    public virtual void Close() => VLMWindow.CloseWindow(Object);
+
+    /// <summary>How a popup of this type is made. It comes and goes as all do, unless it says otherwise.</summary>
     public static Template Template<T>() where T : Popup, new() => new(typeof(T).Name, window =>
     {
         window.Fill();
         window.Add(new T()).Build(new(window));
+        if (window.Find<WindowTransitionTween>(evenInactive: true) == null)
+            window.Add<WindowTransitionTween>();
     });
 }

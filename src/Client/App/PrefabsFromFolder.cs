@@ -1,0 +1,37 @@
+namespace Glyphora.Client;
+
+/// <summary>Makes copies of the templates of one folder, below its own object.</summary>
+public sealed class PrefabsFromFolder : Component
+{
+    public required string Folder { get; init; }
+
+    /// <summary>Folders to look in for what the first one doesn't have.</summary>
+    public IReadOnlyList<string> AllowedSubFolders { get; init; } = [];
+
+    /// <summary>Copies start switched off.</summary>
+    public bool DisableByDefault { get; init; } = true;
+
+    /// <summary>A copy of the template that is named like the type.</summary>
+    /// <param name="allowMultiple">Else a copy that is there already is taken.</param>
+    /// <returns>The copy's component of that type; null when there is no such template.</returns>
+    public T? LoadStrictlyTypeNamedPrefab<T>(bool allowMultiple = false) where T : Component
+    {
+        var copies = Object.Children.Select(child => child.Alive()?.Get<T>());
+        if (!allowMultiple && copies.FirstOrDefault(known => known != null) is { } present)
+            return present;
+
+        var (templates, name) = (Stage.One<Templates>(), typeof(T).Name);
+        var template = AllowedSubFolders.Prepend(Folder)
+            .Select(folder => templates.Find(folder, name))
+            .FirstOrDefault(found => found != null);
+        if (template == null)
+        {
+            Log.Error($"PrefabsFromFolder.LoadStrictlyTypeNamedPrefab() No prefab found for type {Folder}/{name}");
+            return null;
+        }
+
+        var copy = template.Instantiate(Object, active: !DisableByDefault);
+        copy.Layer = Object.Layer;
+        return copy.Get<T>();
+    }
+}

@@ -1,0 +1,39 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Every template of the game by its folder, its theme and its name. Two with the same name fail when the game starts.
+/// </summary>
+public sealed class Templates
+{
+    /// <summary>What a theme doesn't have of its own looks as in this one.</summary>
+    public const string DefaultTheme = "Skeuomorphic";
+
+    readonly Dictionary<string, Template> known = [];
+
+    public Templates() => Popups.Register(this);
+
+    /// <summary>All of them, with their paths.</summary>
+    public IReadOnlyDictionary<string, Template> All => known;
+
+    public void Add(string folder, params IEnumerable<Template> templates) => Add(folder, DefaultTheme, templates);
+
+    /// <summary>For what is built differently in one theme. Colours alone need no template of their own.</summary>
+    public void Add(string folder, string theme, IEnumerable<Template> templates)
+    {
+        foreach (var template in templates)
+        {
+            if (!known.TryAdd($"{folder}/{theme}/{template.Name}", template))
+                throw new InvalidOperationException($"There are two templates {template.Name} in {folder}/{theme}.");
+        }
+    }
+
+    /// <summary>The template of the current theme, or else the default one.</summary>
+    public Template? Find(string folder, string name)
+    {
+        var theme = App.ThemesHandler?.CurrentThemeName ?? "";
+        return known.GetValueOrDefault($"{folder}/{theme}/{name}") ??
+            known.GetValueOrDefault($"{folder}/{DefaultTheme}/{name}");
+    }
+}

@@ -1,0 +1,37 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+// Popups for whoever doesn't know which area of the game the player is in.
+public partial class MetaGameBehavior
+{
+    /// <summary>How dark the game becomes behind a popup that doesn't say so itself.</summary>
+    public virtual float WindowManagerBackgroundAlpha => 0.862f;
+
+    /// <summary>Shows a popup; see <see cref="VLMWindowManager{TManager, TWindow}.ShowUGUIMonolith"/>.</summary>
+    public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Component => Show<W>(showNext,
+        MinigamesWindowManager.Instance,
+        GameStoreWindowManager.Instance is { CanShowWindows: true } store ? store : null,
+        LeaguesWindowManager.Instance,
+        Tournaments2WindowManager.Instance is { CanShowWindows: true } tournaments ? tournaments : null,
+        LibraryWindowManager.Instance is { CanShowWindows: true } library ? library : null,
+        CategoriesWindowManager.Instance,
+        KLVPetsWindowManager.Instance,
+        TZWindowManager.Instance);
+
+    /// <summary>Shows a small notice.</summary>
+    public W? ShowUGUIFlyOut<W>(bool showNext = false) where W : Component => Show<W>(
+        showNext, MinigamesWindowManager.Instance, LeaguesFlyoutManager.Instance, TZFlyoutManager.Instance);
+
+    static W? Show<W>(bool showNext, params ReadOnlySpan<IWindowManager?> areas) where W : Component
+    {
+        foreach (var area in areas)
+        {
+            if (area != null)
+                return area.ShowUGUIMonolith<W>(showNext);
+        }
+
+        Log.Error($"MetaGameBehavior.ShowUGUIMonolith{typeof(W).Name} :No Window Manager Available!");
+        return null;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>How popups come and go and how buttons give, for the whole product at once.</summary>
+public sealed record EffectsConfig
+{
+    /// <summary>Whether all popups move as it is said here, whatever they say themselves.</summary>
+    public bool OverridePopupTransitions { get; init; } = true;
+
+    public Vector2 PopupEaseInFromScale { get; init; } = new(0.7f);
+    public Vector2 PopupEaseOutToScale { get; init; }
+    public float PopupEaseInDuration { get; init; } = 0.3f;
+    public float PopupEaseOutDuration { get; init; } = 0.2f;
+    public Ease PopupEaseInType { get; init; } = Ease.OutBack;
+    public Ease PopupEaseOutType { get; init; } = Ease.InCubic;
+
+    /// <summary>Whether the tints below take the place of each button's own.</summary>
+    public bool OverrideButtonTintGraphics { get; init; }
+
+    public SKColor ButtonPressedTint { get; init; } = new(217, 217, 217);
+    public SKColor ButtonDisabledTint { get; init; } = new(178, 178, 178);
+    public float ButtonFadeDuration { get; init; } = 0.07f;
+
+    /// <summary>Whether the scales below take the place of each button's own.</summary>
+    public bool OverrideButtonPressScales { get; init; }
+
+    public ScaleTransitionType ButtonScaleTransitionType { get; init; } = ScaleTransitionType.Animated;
+    public Vector2 PressedScale { get; init; } = new(0.92f);
+    public float ButtonScaleDuration { get; init; } = 0.2f;
+    public Ease ButtonScaleEase { get; init; } = Ease.OutElastic;
+
+    /// <summary>Whether buttons grow around their picture's own pivot.</summary>
+    public bool UseButtonSpritePivots { get; init; }
+}
+
+public enum ScaleTransitionType
+{
+    Static,
+    Animated,
+}

@@ -1,0 +1,35 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// What the back key would do. Nothing registers in this build, so the key leaves popups alone, and a player doesn't
+/// lose one by accident.
+/// </summary>
+public sealed class DeviceKeypressManager
+{
+    /// <summary>The newest action is the last one.</summary>
+    public static List<Action?> BackStack => Stage.One<DeviceKeypressManager>().backStack;
+
+    readonly List<Action?> backStack = [];
+
+    public static void AddBackAction(Action backAction)
+    {
+    }
+
+    public static void RemoveBackAction(Action backAction)
+    {
+    }
+
+    public static void DoFirstValidBackAction()
+    {
+        Action? action = null;
+        while (action == null && BackStack.Count > 0)
+        {
+            action = BackStack[^1];
+            BackStack.RemoveAt(BackStack.Count - 1);
+        }
+
+        action?.Invoke();
+    }
+
+    public static string FormatAction(Action act) => $"{act.Target}.{act.Method.Name}";
+}

@@ -1,0 +1,13 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>Holds a flyout's place in the game scene, and calls back when its turn comes.</summary>
+public sealed class TZGameSceneFlyoutProxy : Component
+{
+    Action? onShowCallback;
+
+    public void SetCallback(Action theCallback) => onShowCallback = theCallback;
+
+    public void Close() => Object.IsOn = false;
+
+    protected override void OnEnable() => onShowCallback?.Invoke();
+}

@@ -1,0 +1,263 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// Shows the popups of one area of the screen, one at a time, in the order in which they were asked for. The one that
+/// is shown stays at the head of the queue until it has closed.
+/// </summary>
+/// <typeparam name="TManager">The manager's own class.</typeparam>
+/// <typeparam name="TWindow">The windows that it listens to.</typeparam>
+public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
+    : MonoSingleton<TManager>, IWindowManager, IClosesOnRelaunch
+    where TManager : VLMWindowManager<TManager, TWindow>
+    where TWindow : VLMWindow, new()
+{
+    /// <summary>Time to set a window up, and to paint it. It counts while the game's own time stands still.</summary>
+    const double ActivationDelay = 0.15;
+
+    readonly List<SceneObject> uguiWindowQueue = [];
+    readonly Dictionary<Type, SceneObject> windows = [];
+    SceneObject? currentWindow;
+    PrefabsFromFolder loader = null!;
+    TZWindowBackgroundHandler backgroundHandler = null!;
+
+    /// <summary>A window's turn has come. True when it covers the screen, so that nobody need draw behind it.</summary>
+    public event Action<bool>? OnWindowOpened;
+
+    public event Action? OnWindowClosed;
+
+    public SceneObject? CurrentWindow => currentWindow.Alive();
+
+    public virtual Type MyWindowType => typeof(TWindow);
+
+    /// <summary>
+    /// Asks for a popup. Set up at once what this returns: it appears a moment later, or when the popups before it
+    /// have closed. Asking again for one that is still there gives the same one.
+    /// </summary>
+    /// <param name="showNext">Right after the popup that is shown now, before all others that wait.</param>
+    /// <returns>Null, and an error in the log, when there is no such popup.</returns>
+    public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Component
+    {
+        if (GetWindow<W>() is not { } window)
+        {
+            Log.Error($"VLMWindowManager: Could Not ShowUGUIMonolith for type {typeof(W).FullName}!!");
+            return null;
+        }
+
+        Enqueue(window.Object, showNext);
+        if (CurrentWindow == null)
+        {
+            ShowNextWindow();
+            WindowStateChanged(true);
+        }
+
+        return window;
+    }
+
+    /// <summary>The popup, made if need be, without showing it.</summary>
+    public W? GetWindow<W>() where W : Component
+    {
+        if (windows.GetValueOrDefault(typeof(W)).Alive() is { } known)
+        {
+            var closing = known.Get<VLMWindow>() is { IsClosing: true } window ? window : null;
+            if (closing?.DontDestroyOnDisable == true)
+                known.IsOn = false; // it ends its farewell here, and can come again
+            if (closing?.DontDestroyOnDisable != false)
+                return known.Get<W>();
+        }
+
+        if (loader.LoadStrictlyTypeNamedPrefab<W>(allowMultiple: true) is not { } popup)
+        {
+            Log.Error($"VLMWindowManager: Could Not GetWindow for type {typeof(W).FullName}!!");
+            return null;
+        }
+
+        BringIntoArea(popup.Object);
+        windows[typeof(W)] = popup.Object;
+        return popup;
+    }
+
+    /// <summary>The popup of this type that is shown or waits, or null.</summary>
+    public W? IsWindowInQueue<W>() where W : Component =>
+        uguiWindowQueue.Select(window => window.Alive()?.Get<W>()).FirstOrDefault(found => found != null);
+
+    public bool ShowingWindow<W>() where W : Component => CurrentWindow?.Get<W>() != null;
+
+    public VLMWindowSetting? GetCurrentWindowSetting() => CurrentWindow?.Get<VLMWindowSetting>();
+
+    /// <summary>Whether any window is shown or waits.</summary>
+    public bool HasQueuedWindows() => uguiWindowQueue.Count > 0;
+
+    public int GetActiveAndQueuedWindowCount() => uguiWindowQueue.Count;
+
+    public void CloseCurrentWindow()
+    {
+        if (CurrentWindow is { } window)
+            VLMWindow.CloseWindow(window);
+    }
+
+    /// <summary>Forgets what waits and closes what is shown.</summary>
+    /// <param name="forceKill">At once, without the closing animation.</param>
+    public void CloseAllWindows(bool forceKill)
+    {
+        if (uguiWindowQueue.Count > 0)
+        {
+            var names = uguiWindowQueue.Select(window => $"{window.Alive()?.Name ?? "null"}, ");
+            Log.Note($"<color=#ffef00> [VLM-WINDMAN] Purging Window queue: {string.Concat(names)}</color>");
+        }
+
+        var last = CurrentWindow;
+        uguiWindowQueue.Clear();
+        currentWindow = null;
+        if (last?.Get<VLMWindow>() is { } window)
+            window.IsForgotten = true;
+        if (last is { IsActive: true } && !forceKill)
+            VLMWindow.CloseWindow(last);
+        else
+            last?.DestroyNow();
+
+        WindowStateChanged(false);
+        backgroundHandler.CloseBackgrounds();
+    }
+
+    void IClosesOnRelaunch.CloseForRelaunch() => CloseAllWindows(forceKill: true);
+
+    protected override void InitMonoSingleton()
+    {
+        Object.Fill();
+        loader = Object.Add(new PrefabsFromFolder
+        {
+            Folder = folder,
+            AllowedSubFolders = [Popups.Windows, Popups.Flyouts],
+        });
+        backgroundHandler = new SceneObject("Background", Object).Fill().Add<TZWindowBackgroundHandler>();
+        NotificationCenter.DefaultCenter.AddObserver(this, WindowAreas.Closed);
+    }
+
+    /// <summary>True when the first window comes, false when the last one has gone.</summary>
+    protected virtual void WindowStateChanged(bool anyActiveOrQueuedWindows)
+    {
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    protected void OnTZWindowClosed(Notification notification)
+    {
+        if (notification.Sender is not VLMWindow window || window.GetType() != MyWindowType)
+            return;
+
+        AddOp($"window closed {window.Object.Name}", ColorOnWindowClosed);
+        if (uguiWindowQueue.Count == 0 || window.IsForgotten)
+            return;
+
+        uguiWindowQueue.RemoveAt(0);
+        currentWindow = null;
+        foreach (var listener in Delegate.EnumerateInvocationList(OnWindowClosed))
+            Log.Try(listener, $"A listener failed after {window.Object.Name} closed");
+        if (CurrentWindow == null) // else a listener has brought in the next one
+            ShowNextWindow();
+    }
+
+    /// <summary>One template can serve several areas: it gets the window component of the one that shows it.</summary>
+    void BringIntoArea(SceneObject popup)
+    {
+        if (popup.Get<VLMWindow>() is { } window && window.GetType() != MyWindowType)
+        {
+            Log.Warning($"{popup.Name} had a {window.GetType().Name} instead of a {MyWindowType.Name}");
+            window.Remove();
+        }
+
+        if (popup.Get<VLMWindow>() == null)
+            popup.Add<TWindow>();
+    }
+
+    void Enqueue(SceneObject window, bool showNext)
+    {
+        // One that is just closing has its place behind itself.
+        var isLeaving = window == CurrentWindow && window.Get<VLMWindow>()!.IsClosing;
+        if (uguiWindowQueue.LastIndexOf(window) >= (isLeaving ? 1 : 0))
+            return;
+
+        if (showNext)
+        {
+            uguiWindowQueue.Insert(CurrentWindow == null ? 0 : 1, window);
+            return;
+        }
+
+        AddOp($"enqueueing {window.Name}", ColorEnqueue);
+        uguiWindowQueue.Add(window);
+    }
+
+    /// <summary>The next window that still exists; without one, the area comes to rest.</summary>
+    void ShowNextWindow()
+    {
+        foreach (var dead in uguiWindowQueue.Where(window => window.IsDestroyed))
+            dead.Get<VLMWindow>()?.IsForgotten = true;
+        uguiWindowQueue.RemoveAll(window => window.IsDestroyed);
+
+        currentWindow = uguiWindowQueue.FirstOrDefault();
+        if (currentWindow != null)
+        {
+            ShowWindow(currentWindow);
+            return;
+        }
+
+        WindowStateChanged(false);
+        backgroundHandler.CloseBackgrounds();
+    }
+
+    void ShowWindow(SceneObject window)
+    {
+        AddOp("show window...", ColorShowWindow);
+        Stage.Routines.Run(Activate(window));
+        Stage.Routines.Run(Paint(window));
+
+        var setting = window.Get<VLMWindowSetting>();
+        window.Get<VLMWindow>()?.Setup(setting);
+        AddOp($"activating {window.Name}", ColorActivating);
+
+        var isExclusive =
+            setting?.BackgroundType is TZWindowBackgroundType.Exclusive or TZWindowBackgroundType.BlurExclusive;
+        foreach (var listener in Delegate.EnumerateInvocationList(OnWindowOpened))
+            Log.Try(() => listener(isExclusive), $"A listener failed when {window.Name} opened");
+        backgroundHandler.HandleWindowShowing(setting);
+    }
+
+    IEnumerator Activate(SceneObject window)
+    {
+        yield return Wait.RealSeconds(ActivationDelay);
+        if (IsDestroyed || currentWindow != window)
+            yield break;
+
+        if (window.IsDestroyed)
+            ShowNextWindow();
+        else
+            window.IsOn = true;
+    }
+
+    /// <summary>Paints the window before it appears, so that it moves smoothly when it does.</summary>
+    static IEnumerator Paint(SceneObject window)
+    {
+        const int milliseconds = 8; // of each frame
+
+        yield return null; // by then it is set up
+        if (window.IsDestroyed)
+            yield break;
+
+        window.Stage.Layouts.ArrangeNow(window);
+        var watch = Stopwatch.StartNew();
+        foreach (var painting in window.Children.SelectMany(child => child.FindAll<Painted>()).ToList())
+        {
+            if (watch.ElapsedMilliseconds >= milliseconds)
+            {
+                yield return null;
+                watch.Restart();
+            }
+
+            if (window.IsDestroyed || window.IsActive)
+                yield break;
+            painting.Bake();
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// What all window managers have in common, for those who don't know which area they are in. An area comes into a
+/// scene by <c>new SceneObject("Popups").Add&lt;TZWindowManager&gt;()</c>, above everything that it covers.
+/// </summary>
+public interface IWindowManager
+{
+    W? ShowUGUIMonolith<W>(bool showNext = false) where W : Component;
+
+    bool HasQueuedWindows();
+
+    void CloseAllWindows(bool forceKill);
+}
+
+public static class WindowAreas
+{
+    /// <summary>Posted by every window that has closed.</summary>
+    public const string Closed = "OnTZWindowClosed";
+
+    /// <summary>Shows the game; null when it needs none.</summary>
+    public static Camera? GameplayCamera => Stage.Current.Scenes.FindAll<Camera>()
+        .FirstOrDefault(camera => camera.Object.FindAbove<TZWindowManager>() == null);
+
+    /// <summary>Shows the popups; null when they need none.</summary>
+    public static Camera? MonolithPopupCamera => TZWindowManager.Instance?.Object.Find<Camera>();
+}
+
+/// <summary>The lobby and the game scene.</summary>
+public sealed partial class TZWindowManager() : VLMWindowManager<TZWindowManager, TZWindow>(Popups.Windows);
+
+/// <summary>Small notices over the game.</summary>
+public sealed class TZFlyoutManager() : VLMWindowManager<TZFlyoutManager, TZFlyoutWindow>(Popups.Flyouts);
+
+public sealed class GameStoreWindowManager() : VLMWindowManager<GameStoreWindowManager, TZStoreWindow>("Store")
+{
+    /// <summary>Whether it takes what is asked for without naming an area.</summary>
+    public bool CanShowWindows { get; set; }
+}
+
+public sealed class CategoriesWindowManager()
+    : VLMWindowManager<CategoriesWindowManager, CategoriesWindow>("Categories");
+
+public sealed class LibraryWindowManager() : VLMWindowManager<LibraryWindowManager, LibraryWindow>("Library")
+{
+    /// <inheritdoc cref="GameStoreWindowManager.CanShowWindows"/>
+    public bool CanShowWindows { get; set; }
+}
+
+public sealed class Tournaments2WindowManager()
+    : VLMWindowManager<Tournaments2WindowManager, Tournaments2Window>("Tournaments")
+{
+    /// <inheritdoc cref="GameStoreWindowManager.CanShowWindows"/>
+    public bool CanShowWindows { get; set; }
+}
+
+public sealed class KLVPetsWindowManager() : VLMWindowManager<KLVPetsWindowManager, KLVPetsWindow>("Pets");
+
+public sealed class LeaguesWindowManager() : VLMWindowManager<LeaguesWindowManager, LeaguesWindow>("Leagues");
+
+public sealed class LeaguesFlyoutManager()
+    : VLMWindowManager<LeaguesFlyoutManager, LeaguesFlyoutWindow>("LeagueFlyouts");
+
+public sealed class MinigamesWindowManager() : VLMWindowManager<MinigamesWindowManager, MinigamesWindow>("Minigames");
