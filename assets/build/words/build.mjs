@@ -54,8 +54,8 @@ function writeGeneratorLists(outputFolder, words) {
     const lists = {
         RWDBase: entry => entry.kind === 'common' && entry.familiar >= 20,
         RWDExp1: entry => entry.kind === 'common' && entry.familiar < 20,
-        RWDExp2: entry => entry.kind === 'uncommon' && entry.familiar >= 0,
-        RWDExp3: entry => entry.kind === 'uncommon' && entry.familiar < 0,
+        RWDExp2: entry => entry.kind === 'uncommon' && entry.familiar >= 8,
+        RWDExp3: entry => entry.kind === 'uncommon' && entry.familiar < 8,
         RWDExp4: entry => entry.kind === 'rare',
     };
     for (const name in lists)

@@ -54,7 +54,8 @@ function isVerbWithPronoun(word, words) {
 }
 
 function german() {
-    const spellings = new Set([...germanForms()].filter(word => /^[a-zäöü]{3,8}$/.test(word)));
+    const forms = [...germanForms(), ...readWords('de', 'common')]; // which has the small words that no other list has
+    const spellings = new Set(forms.filter(word => /^[a-zäöü]{3,8}$/.test(word)));
     return byCounts(spellings, familiarity('de'));
 }
 
@@ -77,8 +78,11 @@ function familiar(rank) {
 
 function review(language, words) {
     for (const kind of ['common', 'uncommon', 'rare'])
-        for (const word of meant(readWords(language, kind), words))
+        for (const word of meant(readWords(language, kind), words)) {
+            if (word.length < 2 || word.length > 8)
+                throw new Error(`"${word}" among the ${kind} words of "${language}" is too short or too long for the game.`);
             words.set(word, { kind, familiar: words.get(word)?.familiar ?? -1 });
+        }
     for (const list of ['out', 'offensive'])
         for (const word of meant(readWords(language, list), words))
             words.delete(word);
