@@ -9,6 +9,7 @@ namespace Glyphora.Engine;
 public abstract class Component : IMortal
 {
     bool enabled = true;
+    bool hasEnded;
 
     protected Component() => IsTouched = this is ITouched;
 
@@ -30,7 +31,8 @@ public abstract class Component : IMortal
     /// <summary>Created, enabled, and on an active object.</summary>
     public bool IsWorking { get; private set; }
 
-    public bool IsDestroyed { get; private set; }
+    /// <summary>It counts as absent from the moment its object is to be destroyed.</summary>
+    public bool IsDestroyed => hasEnded || Object is { IsDestroyed: true };
 
     internal bool IsCreated { get; private set; }
 
@@ -107,7 +109,7 @@ public abstract class Component : IMortal
 
     internal void Create()
     {
-        if (IsCreated || IsDestroyed)
+        if (IsCreated || hasEnded)
             return;
 
         IsCreated = true;
@@ -123,7 +125,7 @@ public abstract class Component : IMortal
 
     internal void Work(bool working)
     {
-        if (IsWorking == working || IsDestroyed || !IsCreated)
+        if (IsWorking == working || hasEnded || !IsCreated)
             return;
 
         IsWorking = working;
@@ -149,10 +151,10 @@ public abstract class Component : IMortal
     internal void Destroy()
     {
         Work(false);
-        if (IsDestroyed)
+        if (hasEnded)
             return;
 
-        IsDestroyed = true;
+        hasEnded = true;
         if (IsCreated)
             Log.Try(OnDestroy, $"{GetType().Name} on {Object.Name} could not be destroyed");
     }

@@ -11,7 +11,8 @@ public static class BootScene
     public static void Build(Scene scene, string? product)
     {
         new SceneObject(nameof(AppLoader)).Add(new AppLoader { Product = product });
-        new SceneObject(nameof(Bootstrapper)).Add<Bootstrapper>();
+        new SceneObject(nameof(TZManagerLoader)).Add(new TZManagerLoader { Managers = Managers.AtStart });
+        new SceneObject(nameof(Bootstrapper)).Add(new Bootstrapper { SecondaryManagers = Managers.AfterConsent });
         BuildFader();
         BuildSplash();
         new SceneObject(nameof(UserConsentManager)).Add<UserConsentManager>();
