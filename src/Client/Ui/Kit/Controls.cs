@@ -123,22 +123,36 @@ sealed class Knob(Toggle toggle) : Painting
     }
 }
 
-/// <summary>What is typed, with its caret.</summary>
+/// <summary>What is typed, with caret and selection. A text that is too long moves so that the caret stays in sight.</summary>
 sealed class Field(TextField input, string hint) : Painting, IText
 {
-    const float Edge = 28;
+    float scrolled;
 
     public string Text => input.Text == "" ? hint : input.Text;
 
     protected override void OnCreate()
     {
         input.Changed += Repaint;
-        input.TextLeft = Edge;
-        input.Measure = text => Theme.Look.Letters.Width(text, Theme.Skin.Body);
+        input.Measure = WidthOf;
+        input.TextLeft = Painters.TextField.Margin;
     }
 
-    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
-        Painters.TextField.Paint(canvas, look, box, input.Shown, hint, input.IsFocused, input.ShowsCaret);
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        var text = input.Shown;
+        var caret = WidthOf(text[..(input.Caret + input.Composition.Length)]);
+        var room = box.Width - 2 * Painters.TextField.Margin;
+        scrolled = input.IsFocused ? Math.Clamp(scrolled, caret - room, caret) : 0;
+        scrolled = Math.Max(scrolled, 0);
+        input.TextLeft = Painters.TextField.Margin - scrolled;
+
+        var (start, end) = input.Selection;
+        Painters.TextField.Paint(
+            canvas, look, box, text, hint, input.IsFocused, input.ShowsCaret ? caret : null,
+            input.IsFocused && input.Composition == "" ? (WidthOf(text[..start]), WidthOf(text[..end])) : default, scrolled);
+    }
+
+    static float WidthOf(string text) => text == "" ? 0 : Theme.Look.Letters.Width(text, Theme.Skin.Body);
 }
 
 public sealed class TabBar : Painting, IClick, IText
