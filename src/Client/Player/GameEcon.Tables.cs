@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>A step of the loyalty programme: the points it takes, and what purchases bring beyond their price.</summary>
+/// <summary>A step of the loyalty programme: the points it takes, and what purchases then bring on top.</summary>
 public sealed record BonusRewardsContainer(
     int Level, int PointsRequired, int GoldenCurrencyPercent, int GemPercent, int CoinPercent);
 

@@ -71,8 +71,8 @@ public sealed partial class GameEcon
         }
 
         reader.Read(GameplayKnobs.Data);
-        if (GameplayKnobs.GetJsonDictionary("r_w_j") is { } words && !words.Contains("en") && !words.Contains("enabled"))
-            JumbledWords = false;
+        if (GameplayKnobs.GetJsonDictionary("r_w_j") is { } words)
+            JumbledWords &= words.Contains("en") || words.Contains("enabled");
         ReadDailyBonusTiers(GameplayKnobs.GetJsonDictionary("dly_bn_v2")?.GetList("cbt"));
 
         foreach (var listener in Delegate.EnumerateInvocationList(OnKnobsRead))

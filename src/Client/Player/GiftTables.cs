@@ -24,7 +24,7 @@ public sealed record GiftRewardTier(int Threshold, params int[] Rewards)
     }
 }
 
-/// <summary>What each source of gifts may give, how likely, and how much. A source without a table gives none.</summary>
+/// <summary>What each source of gifts may give, how likely and how much. Without a table it gives none.</summary>
 public sealed class GiftTables
 {
     public static readonly GiftRewardSource[] DailyBonusSources =

@@ -30,7 +30,7 @@ public sealed class Knob(params string[] keys) : Attribute
     public bool CanBeEmpty { get; init; }
 }
 
-/// <summary>Writes remote values over the tagged properties of a record. What it can't use, it logs and leaves.</summary>
+/// <summary>Writes remote values over a record's tagged properties. What it can't use, it logs and leaves.</summary>
 public sealed class KnobReader(object record)
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -104,7 +104,7 @@ public sealed class KnobReader(object record)
         return isRead;
     }
 
-    /// <summary>A list takes the old one's place. A text with a JSON array in it gives the first entries only.</summary>
+    /// <summary>A list takes the old one's place. A text with a JSON array in it gives its first entries.</summary>
     object? List(object value, PropertyInfo property, Knob tag)
     {
         if (property.PropertyType.IsInstanceOfType(value))

@@ -37,12 +37,16 @@ public static class LobbyScene
         play.Add(new PlaySign());
         play.Add(new ButtonGotoScene { Scene = SceneType.Game });
 
+        var (topLeft, topRight) = (Panel("Top left", 0, 1), Panel("Top right", 1, 1));
+        CurrencyStatView.Add(topLeft, Currency.GoldenApples).Object.Position = new(280, -72);
+        CurrencyStatView.Add(topRight, Currency.Coins).Object.Position = new(-155, -72);
+
         lobby.Add<BackButtonSceneController>();
         lobby.Add(new TZLaunchSceneManager
         {
             TopRowPanel = Panel("Top row", 0.5f, 1),
-            TopLeftPanel = Panel("Top left", 0, 1),
-            TopRightPanel = Panel("Top right", 1, 1),
+            TopLeftPanel = topLeft,
+            TopRightPanel = topRight,
             CenterLeftPanel = Panel("Left", 0, 0.5f),
             CenterMiddlePanel = Panel("Middle", 0.5f, 0.5f),
             CenterRightPanel = Panel("Right", 1, 0.5f),

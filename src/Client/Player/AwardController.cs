@@ -1,0 +1,125 @@
+using Glyphora.Client.Net;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>One consumable and how much of it, as links bring them.</summary>
+public sealed record ConsumableAmountPair(string Key, decimal Value, int Scale = 1);
+
+/// <summary>What the message about an award says, and what flies to its balance when the player takes it.</summary>
+public sealed record AwardMessage(
+    Award Award, string Title, string Message, string Button, string CollectType, decimal CollectAmount);
+
+/// <summary>
+/// Shows the awards of the server and of links, one after the other in the same popup. They wait until the player has
+/// collected them.
+/// </summary>
+public sealed class AwardController : MonoSingleton<AwardController>
+{
+    const decimal NothingFlies = -1;
+
+    Award currentAward;
+
+    /// <summary>Opens the message popup, or fills it anew when it is open.</summary>
+    public Action<AwardMessage>? Show { get; set; }
+
+    /// <summary>Shows the next award.</summary>
+    /// <returns>Whether there is none, so that the popup may close.</returns>
+    public bool FetchAwards()
+    {
+        if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap || Show == null)
+            return false;
+
+        while (ServerHandler.Awards.Count > 0)
+        {
+            currentAward = ServerHandler.Awards[0];
+            if (Describe(currentAward) is { } message)
+            {
+                Show(message);
+                return false;
+            }
+
+            // There is nothing to say about it, and those behind it must not wait for ever.
+            ServerHandler.Instance.CashOutAward(currentAward.Id);
+        }
+
+        return true;
+    }
+
+    /// <summary>For the rewards of a link.</summary>
+    public void AddAwards(IEnumerable<ConsumableAmountPair> pairs)
+    {
+        foreach (var pair in pairs)
+            ServerHandler.Instance.AddAward(new(ServerHandler.NewAwardId(), pair.Key, pair.Value));
+        FetchAwards();
+    }
+
+    /// <summary>The player takes the award.</summary>
+    /// <returns>Whether the popup may close; else it shows the next one.</returns>
+    public bool OnClickCollect()
+    {
+        var isNewLevel = currentAward.Kind == "level" && SceneDictator.IsInGameScene;
+        ServerHandler.Instance.CashOutAward(currentAward.Id);
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+        CurrencyController.HandleBalanceChanged(CurrencyType.Gems);
+        if (!isNewLevel)
+            return FetchAwards();
+
+        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Game); // the player goes on at the new level
+        return true;
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        ServerHandler.Instance.OnAwardsArrived += HandleUpdateFromServer;
+        FetchAwards();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            FetchAwards();
+    }
+
+    protected override void OnDestroy() => ServerHandler.Instance.OnAwardsArrived -= HandleUpdateFromServer;
+
+    void HandleUpdateFromServer() => FetchAwards();
+
+    static AwardMessage? Describe(Award award)
+    {
+        var amount = award.Amount.ToString(App.GetGameEcon().NumberFormatInt);
+        return award.Kind switch
+        {
+            "credits" => Gift("you_have_been_gifted", "You have been gifted\n{0} coins!"),
+            "gems" => Gift("you_have_been_gifted_gems", "You have been gifted\n{0} gems!"),
+            "pets_food" => Gift("you_have_been_gifted_pets_food", "You have been gifted\n{0} pet supplies!"),
+            "pet_cards" when Neighbours.Current.Pets?.GetPet(award.Amount.Whole()) != null =>
+                Gift("you_have_been_gifted_pets_card", "You have been gifted\n1 pet card!"),
+            "zoo_tiles" => Gift("you_have_been_gifted_zoo_tile", "You have been gifted\n1 zoo tile!", Ok),
+            "hint_a" => Tokens("hint_upper", "HINT"),
+            "hint_b" => Tokens("mega_hint_upper", "MEGA HINT"),
+            "hint_c" => Tokens("pick_hint_upper", "PICK HINT"),
+            "no_ads" => News("no_more_ads_upper", "NO MORE ADS", Texts.Say(
+                "you_now_have_no_ads_time", "You now have some no-ads time.\n\nThank you for your support!")),
+            "level" => News("level_award_upper", "LEVEL AWARD", Texts.Say(
+                "level_progress_changed", "Your level progress has been changed!")),
+            "name_change" => News("name_changed_upper", "NAME CHANGED",
+                $"{Texts.Say("name_changed_desc", "Your name has been changed to:")}\n{award.Text}"),
+            _ => null,
+        };
+
+        AwardMessage Gift(string key, string text, string? button = null) => new(
+            award, Texts.Say("award_upper", "AWARD"), Texts.Say(key, text).Replace("{0}", amount),
+            button ?? Texts.Say("collect_upper", "COLLECT"), award.Kind, award.Amount);
+
+        AwardMessage Tokens(string key, string name) => new(
+            award, Texts.Say("award_upper", "AWARD"),
+            $"{Texts.Say("you_have_been_gifted_x", "You have been gifted")}\n{award.Amount} {Texts.Say(key, name)}",
+            Ok, award.Kind, award.Amount);
+
+        AwardMessage News(string key, string title, string text) =>
+            new(award, Texts.Say(key, title), text, Ok, "credits", NothingFlies);
+    }
+
+    static string Ok => Texts.Say("ok_upper", "OK");
+}

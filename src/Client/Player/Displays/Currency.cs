@@ -1,0 +1,18 @@
+namespace Glyphora.Client;
+
+/// <summary>A balance that can be shown.</summary>
+/// <param name="Notification">What the bus says when a display shall read the balance again.</param>
+/// <param name="IsShown">Whether the product shows it at all.</param>
+public sealed record Currency(
+    CurrencyType Type, string Picture, string Notification, Func<decimal> Balance, bool IsShown = true)
+{
+    public static readonly Currency Coins =
+        new(CurrencyType.Credits, "coin", "CoinsStatViewUpdate", () => App.Player.Credits);
+
+    /// <summary>This product has gems, but shows them nowhere.</summary>
+    public static readonly Currency Gems =
+        new(CurrencyType.Gems, "gem-stone", "GemStatViewUpdate", () => App.Player.Gems, IsShown: false);
+
+    public static readonly Currency GoldenApples =
+        new(CurrencyType.GoldenCurrency, "apple", GoldenApplesManager.BalanceUpdate, () => App.Player.Stars);
+}

@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Shows the player what they have just got: it flies to the balance, which counts up. The balance itself has changed
+/// before; whoever leaves early loses nothing.
+/// </summary>
+public sealed class CurrencyCollectAnimation : Component
+{
+    const float SlideSeconds = 0.5f;
+
+    readonly Currency currency;
+    int plays;
+
+    CurrencyCollectAnimation(SceneObject place, Currency currency, Vector2 anchor, Vector2 position, bool hides)
+    {
+        this.currency = currency;
+        DisableOnComplete = hides;
+        var statPlace = new SceneObject("Balance", place.Parent) { Anchor = anchor, Position = position };
+        StatView = CurrencyStatView.Add(statPlace, currency);
+        StatView.AutoUpdate = false;
+        StatView.Object.IsOn = currency.IsShown && !hides;
+        Particles = CurrencyParticles.Add(place, currency);
+    }
+
+    public CurrencyStatView StatView { get; }
+
+    /// <summary>For what flies without a change of the balance.</summary>
+    public CurrencyParticles Particles { get; }
+
+    /// <summary>The balance goes at the end.</summary>
+    public bool DisableOnComplete { get; set; }
+
+    /// <summary>From the balance's last move to the end.</summary>
+    public float DelayBeforeAnimationConclusion { get; set; } = 0.25f;
+
+    /// <summary>Where the balance comes from and goes to, seen from its place. Zero: it is simply there.</summary>
+    public Vector2 TweenPointBeforePlay { get; set; }
+
+    /// <summary>Runs at the end of the last play.</summary>
+    public Action? OnCompleteCallback { get; set; }
+
+    /// <param name="anchor">Where on the parent the balance stands.</param>
+    /// <param name="hides">The balance is there only while something arrives.</param>
+    public static CurrencyCollectAnimation Add(
+        SceneObject parent, Currency currency, Vector2 anchor, Vector2 position, bool hides = false)
+    {
+        var place = new SceneObject($"Collect {currency.Type}", parent, active: false);
+        var animation = place.Add(new CurrencyCollectAnimation(place, currency, anchor, position, hides));
+        place.IsOn = true;
+        return animation;
+    }
+
+    /// <summary>Plays one gain. A second play before the end of the first goes on from there.</summary>
+    /// <param name="originObject">Where it flies from; else from this object.</param>
+    /// <param name="destinationObject">Where it flies to; else to the balance.</param>
+    public Routine Play(
+        decimal fromValue, decimal toValue, float delayBeforeComplete = -1,
+        SceneObject? destinationObject = null, SceneObject? originObject = null)
+    {
+        if (delayBeforeComplete >= 0)
+            DelayBeforeAnimationConclusion = delayBeforeComplete;
+        return Run(Collect(++plays, fromValue, toValue, destinationObject ?? StatView.CurrencyIcon, originObject));
+    }
+
+    IEnumerator Collect(int play, decimal from, decimal to, SceneObject destination, SceneObject? origin)
+    {
+        if (currency.IsShown)
+        {
+            var view = StatView.Object;
+            view.IsOn = true;
+            StatView.Text.Set(from);
+            if (TweenPointBeforePlay != default)
+                yield return view.Move(to: default, SlideSeconds, from: TweenPointBeforePlay);
+
+            StatView.ArtificalTargetBalance = to;
+            if (origin != null)
+                Particles.SetOrigin(origin);
+            Particles.PlayParticles(destination, decimal.Subtract(to, from).Whole());
+            yield return Wait.Seconds(CurrencyParticles.StatViewDelay);
+            yield return null; // the display hears of it in this frame
+            yield return Wait.While(() => StatView.ArtificalTargetBalance != null && StatView.IsWorking);
+        }
+
+        yield return Wait.RealSeconds(DelayBeforeAnimationConclusion);
+        if (play != plays)
+            yield break;
+
+        OnCompleteCallback?.Invoke();
+        if (!DisableOnComplete)
+            yield break;
+        if (TweenPointBeforePlay != default)
+            yield return StatView.Object.Move(to: TweenPointBeforePlay, SlideSeconds);
+        StatView.Object.IsOn = false;
+    }
+}

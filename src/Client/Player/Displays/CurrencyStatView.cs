@@ -1,0 +1,120 @@
+using System.Collections;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>What the player owns of a currency, in a glass pill. It keeps itself up to date.</summary>
+public sealed class CurrencyStatView : Component
+{
+    public const float Width = 250, Height = 66;
+
+    const float CountUpTime = 0.5f;
+
+    readonly Currency currency;
+    Tween? punch;
+    int loops;
+
+    CurrencyStatView(SceneObject pill, Currency currency, Action? open)
+    {
+        this.currency = currency;
+        pill.Add(new Painting((canvas, look, box) => Balance.Pill(canvas, look, box, open != null), 10, open != null));
+
+        CurrencyIcon = new SceneObject("Icon", pill)
+        {
+            Anchor = new(0, 0.5f), Position = new(Height * 0.44f, 2), Size = new(Height * 1.2f),
+        };
+        CurrencyIcon.Add(new Artwork { Name = currency.Picture });
+
+        var number = new SceneObject("Number", pill)
+            .Fill(left: Height * 1.08f, right: open == null ? 22 : Height * 0.98f);
+        Text = new(number.Add(new Label("", Theme.Skin.OnDark(38) with { Weight = Weight.Body }) { Wraps = false }));
+        number.Add(Text);
+
+        if (open != null)
+            pill.Add<Engine.Button>().Clicked += open;
+    }
+
+    /// <summary>Where flying coins arrive.</summary>
+    public SceneObject CurrencyIcon { get; }
+
+    public TweenCoinsText Text { get; }
+
+    /// <summary>Follow the player's balance. An animation switches it off to tell its own story.</summary>
+    public bool AutoUpdate { get; set; } = true;
+
+    /// <summary>Count to this and not to the player's balance, which may be further already.</summary>
+    public decimal? ArtificalTargetBalance { get; set; }
+
+    /// <param name="open">What a tap does, such as opening the store. Without it there is nothing to tap.</param>
+    public static CurrencyStatView Add(SceneObject parent, Currency currency, Action? open = null)
+    {
+        var pill = new SceneObject($"{currency.Type}", parent, active: false) { Size = new(Width, Height) };
+        var view = pill.Add(new CurrencyStatView(pill, currency, open));
+        pill.IsOn = true;
+        return view;
+    }
+
+    public void UpdateBalance(bool instantly)
+    {
+        var balance = ArtificalTargetBalance ?? currency.Balance();
+        if (instantly)
+        {
+            Text.Set(balance);
+            ArtificalTargetBalance = null;
+            return;
+        }
+
+        Text.CountUp(balance, CountUpTime);
+        if (punch is { IsOver: false })
+            loops++;
+        else
+            Run(Bounce());
+    }
+
+    protected override void OnCreate()
+    {
+        CurrencyController.AddCurrencyListener(OnBalanceChanged, currency.Type);
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
+        NotificationCenter.DefaultCenter.AddObserver(this, currency.Notification);
+    }
+
+    protected override void OnEnable() => OnServerSync();
+
+    protected override void OnDisable()
+    {
+        CurrencyController.RemoveCurrencyListener(OnBalanceChanged, currency.Type);
+        loops = 0;
+    }
+
+    void OnBalanceChanged()
+    {
+        if (AutoUpdate)
+            UpdateBalance(instantly: false);
+    }
+
+    void OnServerSync()
+    {
+        if (AutoUpdate)
+            UpdateBalance(instantly: true);
+    }
+
+    // The bus calls these by their names.
+    void CoinsStatViewUpdate(Notification notification) => Hear(notification);
+    void GemStatViewUpdate(Notification notification) => Hear(notification);
+    void OnStarsUpdated(Notification notification) => Hear(notification);
+    void OnWordStreakUpdated() => UpdateBalance(instantly: false);
+
+    void Hear(Notification notification) => UpdateBalance(instantly: notification.Data?["animate"] is not true);
+
+    /// <summary>Every change makes the icon bounce, one after the other.</summary>
+    IEnumerator Bounce()
+    {
+        do
+            yield return punch = CurrencyIcon.Punch(by: 0.15f, seconds: 0.35f);
+        while (loops-- > 0);
+
+        loops = 0;
+        ArtificalTargetBalance = null;
+    }
+}

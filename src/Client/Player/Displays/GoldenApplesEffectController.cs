@@ -1,0 +1,128 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The board glows while words are found in a row: silver first, then gold, and stronger with every word. It stands
+/// behind the board and is as large.
+/// </summary>
+public sealed class GoldenApplesEffectController : Component
+{
+    const float Seconds = 0.5f;
+    const int GoldFrom = 4;
+    const float StarAlpha = 0.77f;
+
+    static readonly SKColor Silver = Palette.Hex("#D8F4FF");
+
+    // One step for each word of the streak; a longer one keeps the last.
+    static readonly float[] Alphas = [0, 0.35f, 0.45f, 0.55f, 0.62f, 0.69f, 0.76f, 0.82f, 0.88f, 0.94f, 1];
+    static readonly int[] SparksPerSecond = [0, 6, 9, 13, 17, 21, 26, 31, 37, 43, 50];
+    static readonly float[] DegreesPerSecond = [4, 7, 10, 14, 18, 22, 27, 32, 38, 44, 50];
+
+    SceneObject effects = null!, glow = null!, star = null!;
+    Painting border = null!, rays = null!;
+    Particles sparks = null!;
+    float speed, due;
+
+    /// <summary>How strongly it glows; 0 is not at all.</summary>
+    public int Step { get; private set; }
+
+    /// <param name="streak">How many words were found in a row.</param>
+    public void PlayEffects(int streak)
+    {
+        if (streak <= GoldenApplesFeedbackController.WordStreakStartCount)
+        {
+            StopEffects();
+            return;
+        }
+
+        if (streak > Alphas.Length)
+            return;
+
+        Step = streak;
+        var isNew = GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
+        var tint = streak < GoldFrom && isNew ? Silver : Palette.Glow;
+        effects.IsOn = true;
+        (border.Tint, rays.Tint, sparks.Tints) = (tint, tint, [tint, SKColors.White]);
+        glow.Fade(Alphas[streak - 1], Seconds);
+        star.Fade(StarAlpha, Seconds);
+        Object.Animate(speed, DegreesPerSecond[streak - 1], Seconds, value => speed = value);
+    }
+
+    public void StopEffects()
+    {
+        Step = 0;
+        if (GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled)
+        {
+            glow.Fade(0, 0);
+            star.Fade(0, 0);
+            effects.IsOn = false;
+        }
+        else
+        {
+            glow.Fade(0, Seconds);
+            star.Fade(0, Seconds);
+        }
+    }
+
+    /// <summary>The level is done: the glow goes with the board, wherever that is shown.</summary>
+    public void OnPlayerLevelUp(SceneObject place) => Object.MoveTo(place);
+
+    protected override void OnCreate()
+    {
+        effects = new SceneObject("Streak", Object, active: false).Fill();
+        star = new SceneObject("Star", effects) { Size = new(1500) };
+        rays = star.Add(new Painting(PaintStar, state: "star"));
+        star.Add(new Group { Alpha = 0 });
+
+        glow = new SceneObject("Glow", effects).Fill();
+        border = glow.Add(new Painting(PaintGlow, margin: 90));
+        glow.Add(new Group { Alpha = 0 });
+
+        sparks = new SceneObject("Sparks", effects).Add(new Particles
+        {
+            Life = (0.6f, 1.4f), Size = (8, 20), Speed = (10, 50), Gravity = new(0, 40), Sizes = [0.4f, 1, 0],
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!effects.IsOn)
+            return;
+
+        star.Rotation -= speed * Stage.Clock.Delta;
+        due += Step == 0 ? 0 : SparksPerSecond[Step - 1] * Stage.Clock.Delta;
+        for (; due >= 1; due--)
+            sparks.Emit(1, at: OnBorder(Stage.Dice.NextSingle()));
+    }
+
+    /// <summary>A point on the way around the board.</summary>
+    Vector2 OnBorder(float part)
+    {
+        var (width, height) = (Object.Width, Object.Height);
+        var way = part * 2 * (width + height);
+        var isUpright = way >= 2 * width;
+        var along = isUpright ? (way - 2 * width) % height : way % width;
+        var side = isUpright ? way < 2 * width + height : way < width;
+        return isUpright
+            ? new(side ? -width / 2 : width / 2, along - height / 2)
+            : new(along - width / 2, side ? -height / 2 : height / 2);
+    }
+
+    static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var frame = Shapes.Rounded(box, look.Skin.Corners.Card);
+        canvas.Stroke(frame, SKColors.White.WithAlpha(170), 44, blur: 80);
+        canvas.Stroke(frame, SKColors.White, 14, blur: 22);
+    }
+
+    static void PaintStar(SKCanvas canvas, Look look, SKRect box)
+    {
+        var centre = new SKPoint(box.MidX, box.MidY);
+        Rays.Paint(canvas, centre, box.Width / 2, count: 14,
+            SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(26), time: 0);
+    }
+}

@@ -1,0 +1,23 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client;
+
+/// <summary>Which praise a streak of words gets. The server chooses between the present and the earlier one.</summary>
+public sealed class GoldenApplesFeedbackController
+{
+    bool isNew = true;
+
+    public GoldenApplesFeedbackController() =>
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.streak_improvements, Take);
+
+    public static bool IsNewGoldenAppleFeedbackWordEnabled => Stage.One<GoldenApplesFeedbackController>().isNew;
+
+    /// <summary>Streaks shine and pay when they are longer than this.</summary>
+    public static int WordStreakStartCount => IsNewGoldenAppleFeedbackWordEnabled ? 1 : 2;
+
+    void Take(JsonDictionary section)
+    {
+        if (section.Contains("str_imp_s"))
+            isNew = section.GetBool("str_imp_s");
+    }
+}

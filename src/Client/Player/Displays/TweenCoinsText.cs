@@ -1,0 +1,50 @@
+namespace Glyphora.Client;
+
+/// <summary>A number that counts up and down.</summary>
+public sealed class TweenCoinsText(Label label) : Component
+{
+    Tween? tween;
+
+    /// <summary>The number as it is shown now.</summary>
+    public decimal CurrentTextValue { get; private set; }
+
+    public bool UsingDecimal { get; set; }
+
+    public bool IsTweening => tween is { IsOver: false };
+
+    public void Set(decimal value)
+    {
+        HaltImmediate();
+        Show(value);
+    }
+
+    public void CountUp(decimal end, float seconds)
+    {
+        if (end == CurrentTextValue)
+            return;
+
+        HaltImmediate();
+        tween = Object.Count(CurrentTextValue, end, seconds, Show);
+    }
+
+    public void HaltImmediate() => tween?.Stop();
+
+    /// <summary>It arrives at once when the player looks elsewhere.</summary>
+    protected override void OnDisable()
+    {
+        if (IsTweening)
+            tween!.Finish();
+    }
+
+    void Show(decimal value)
+    {
+        CurrentTextValue = value;
+        label.Text = GetFormattedText(value);
+    }
+
+    string GetFormattedText(decimal value)
+    {
+        var econ = App.GetGameEcon();
+        return UsingDecimal ? value.ToString(econ.NumberFormatDecimal) : value.ToString(econ.NumberFormatInt);
+    }
+}

@@ -1,0 +1,54 @@
+using static Glyphora.Client.GiftRewardType;
+
+namespace Glyphora.Client;
+
+/// <summary>One thing of a gift as it is shown, with the balance that it changes, before and after.</summary>
+public sealed record GiftRewardUIParams(GiftReward Reward, decimal StartBalance, decimal EndBalance);
+
+/// <summary>
+/// What a popup shows when a gift is opened. Everything in it is credited first; the numbers then tell the story one
+/// thing at a time, each going on where the one before ended.
+/// </summary>
+public static class GiftReveal
+{
+    /// <summary>Hands the gift to the player and says how to show that.</summary>
+    public static List<GiftRewardUIParams> Open(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource source)
+    {
+        KLVGiftRewardManager.CollectRewards(rewards, source);
+        return ShowCollected(rewards);
+    }
+
+    /// <summary>How to show a gift that the player has already.</summary>
+    public static List<GiftRewardUIParams> ShowCollected(IReadOnlyCollection<GiftReward> rewards)
+    {
+        var running = rewards.GroupBy(Purse).ToDictionary(
+            purse => purse.Key, purse => Balance(purse.First()) - purse.Sum(reward => reward.Amount));
+
+        var shown = new List<GiftRewardUIParams>();
+        foreach (var reward in rewards.Where(reward => reward.Amount != 0))
+        {
+            var start = running[Purse(reward)];
+            running[Purse(reward)] += reward.Amount;
+            shown.Add(new(reward, Math.Max(0, start), Math.Max(0, start + reward.Amount)));
+        }
+
+        return shown;
+    }
+
+    /// <summary>Rewards with the same purse change the same balance.</summary>
+    static (GiftRewardType, string?) Purse(GiftReward reward) =>
+        (reward.Type == PET_COINS ? COINS : reward.Type, reward.Pet?.Name);
+
+    static decimal Balance(GiftReward reward) => reward.Type switch
+    {
+        COINS or PET_COINS => App.Player.Credits,
+        PET_FOOD => App.Player.Food,
+        GOLDEN_CURRENCY => App.Player.Stars,
+        GEMS => App.Player.Gems,
+        HINTS_A => App.Player.Hints,
+        HINTS_B => App.Player.MegaHints,
+        HINTS_C => App.Player.HintPicker,
+        COLLECTABLE_CARD => reward.Pet?.Cards ?? 0,
+        _ => reward.Amount,
+    };
+}
