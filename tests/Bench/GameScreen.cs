@@ -1,98 +1,91 @@
 using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
 using Glyphora.Engine;
 using SkiaSharp;
+using RoundButton = Glyphora.Client.Ui.RoundButton;
 
 namespace Glyphora.Bench;
 
-/// <summary>As many things, of the same sizes and kinds, as a level in play has.</summary>
+/// <summary>A level in play, as full as levels get.</summary>
 sealed class GameScreen
 {
     const int Tiles = 44, Letters = 7;
-
-    static readonly TextStyle Ink = new(84, new(0x3B, 0x2A, 0x20));
-    static readonly TextStyle Chalk = new(42, SKColors.White) { Edge = new(0, 40, 40, 150), EdgeWidth = 2, Drop = 3 };
+    const float WheelY = -520;
 
     readonly List<SceneObject> tiles = [];
-    readonly Vector2[] swipe = new Vector2[40];
-    readonly Polyline line = new() { Width = 22, Start = SKColors.Orange, End = SKColors.OrangeRed };
-    readonly SceneObject clouds;
+    readonly Swipe swipe = new();
 
     public GameScreen()
     {
-        var view = Stage.Current.Screen.Canvas;
-        Add("sky", default, view).Add(new Painted(Sky));
-        clouds = Add("clouds", new(0, 500), new(1300, 400));
-        clouds.Add(new Painted((canvas, box) => Disc(canvas, box, SKColors.White.WithAlpha(90))) { Drifts = true });
-        Add("land", new(0, -300), new(1080, 1300)).Add(
-            new Painted((canvas, box) => Disc(canvas, SKRect.Inflate(box, 300, 0), SKColors.SeaGreen)));
-
-        Add("tray", new(0, 300), new(1050, 700)).Add(new Painted(Plate, margin: 40));
+        new SceneObject("landscape").Add(new Landscape());
+        Show("tray", new(0, 300), new(1050, 620), Tray.Paint, margin: 60);
         for (var i = 0; i < Tiles; i++)
         {
-            var tile = Add("tile", new(-440 + i % 9 * 110, 560 - i / 9 * 110), new(100));
             var letter = $"{(char)('A' + i % 20)}";
-            tile.Add(new Painted((canvas, box) =>
-            {
-                Plate(canvas, box);
-                new Lettering().WriteLetter(canvas, letter, new(box.MidX, box.MidY), Ink);
-            }, margin: 16, key: letter));
-            tiles.Add(tile);
+            tiles.Add(Show("tile", new(-440 + i % 9 * 110, 540 - i / 9 * 110), new(100), (canvas, look, box) =>
+                Tile.Letter(canvas, look, box, letter), margin: 16, letter));
         }
 
-        Add("wheel", new(0, -520), new(700)).Add(
-            new Painted((canvas, box) => Disc(canvas, box, SKColors.Linen), margin: 40));
-        Add("swipe", new(0, -520), default).Add(line);
+        Show("wheel", new(0, WheelY), new(2 * LetterWheel.Radius), (canvas, look, box) =>
+            LetterWheel.Plate(canvas, look, box.Centre), margin: 60);
+        new SceneObject("swipe") { Y = WheelY }.Add(swipe);
         for (var i = 0; i < Letters; i++)
         {
-            var place = Vector2.Transform(new(0, 234), Matrix3x2.CreateRotation(i * MathF.Tau / Letters));
-            var letter = Add("letter", place - new Vector2(0, 520), new(150));
-            letter.Rotation = i * 3 - 10;
-            letter.Add(new Label($"{(char)('A' + i)}", Ink with { Size = 126 }));
+            var (letter, place) = ($"{(char)('A' + i)}", Vector2.Transform(new(0, 234), Turn(i)));
+            Show("letter", place + new Vector2(0, WheelY), new(150), (canvas, look, box) =>
+                LetterWheel.Letter(canvas, look, box.Centre, letter, 105, lit: i % 2), margin: 10).Rotation = i * 3 - 10;
         }
 
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < 6; i++)
         {
-            var balance = Add("balance", new(-440 + i % 4 * 290, 880 - i / 4 * 90), new(200, 70));
-            balance.Add(new Painted(Plate, margin: 10, key: "balance"));
-            new SceneObject("coin", balance) { Position = new(-80, 0), Size = new(70) }.Add(new Picture("fox"));
-            new SceneObject("amount", balance) { Size = new(180, 60) }.Add(new Label($"{i * 137:N0}", Chalk));
+            var amount = $"{i * 1037:N0}";
+            Show("balance", new(-350 + i % 3 * 350, 880 - i / 3 * 90), new(230, 64), (canvas, look, box) =>
+                Balance.Paint(canvas, look, box, "coin", amount), margin: 20);
+        }
+
+        foreach (var x in new[] { -436, 436 })
+        {
+            foreach (var y in new[] { -295, 0, 295 })
+            {
+                new SceneObject("tool") { Position = new(x, WheelY + y), Size = new(136) }
+                    .Add(new RoundButton { Picture = "light-bulb", Price = "120" });
+            }
         }
     }
 
-    /// <summary>Half the tiles fly about, the clouds drift and the swipe follows the finger.</summary>
+    /// <summary>Half the tiles fly about and the swipe follows the finger.</summary>
     public void Move(float seconds)
     {
-        clouds.X = seconds * 6;
         for (var i = 0; i < tiles.Count; i += 2)
             tiles[i].Position += new Vector2(MathF.Sin(seconds * 9 + i), MathF.Cos(seconds * 7 + i)) * 4;
-
-        for (var i = 0; i < swipe.Length; i++)
-            swipe[i] = new Vector2(MathF.Sin(i * 0.1f + seconds), MathF.Cos(i * 0.13f)) * 234;
-        line.Set(swipe);
+        swipe.Move(seconds);
     }
 
-    static SceneObject Add(string name, Vector2 at, Vector2 size) => new(name) { Position = at, Size = size };
+    static Matrix3x2 Turn(int letter) => Matrix3x2.CreateRotation(letter * MathF.Tau / Letters);
 
-    static void Plate(SKCanvas canvas, SKRect box)
+    static SceneObject Show(
+        string name, Vector2 at, Vector2 size, Action<SKCanvas, Look, SKRect> painter, float margin, object? state = null)
     {
-        using var shadow = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black.WithAlpha(90), MaskFilter = shadow };
-        canvas.DrawRoundRect(box, 20, 20, paint);
-        (paint.MaskFilter, paint.Color) = (null, SKColors.Cornsilk);
-        canvas.DrawRoundRect(box, 20, 20, paint);
+        var thing = new SceneObject(name) { Position = at, Size = size };
+        thing.Add(new Painting(painter, margin, state));
+        return thing;
     }
 
-    static void Disc(SKCanvas canvas, SKRect box, SKColor color)
+    /// <summary>Painted anew in every frame, as it never stands still.</summary>
+    sealed class Swipe : Graphic
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = color };
-        canvas.DrawOval(box, paint);
-    }
+        readonly SKPoint[] points = new SKPoint[5];
 
-    static void Sky(SKCanvas canvas, SKRect box)
-    {
-        using var gradient = SKShader.CreateLinearGradient(
-            default, new(0, box.Height), [SKColors.Teal, SKColors.Wheat], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = gradient };
-        canvas.DrawRect(box, paint);
+        public void Move(float seconds)
+        {
+            for (var i = 0; i < points.Length; i++)
+                points[i] = Geometry.OnCircle(default, 234, i * MathF.Tau / Letters);
+            points[^1].X += MathF.Sin(seconds * 5) * 100;
+            Redraw();
+        }
+
+        public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
+            SwipeLine.Paint(canvas, Theme.Look, points, atFinger: true);
     }
 }

@@ -17,8 +17,8 @@ public class Painted : Graphic
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     static readonly SKSamplingOptions Shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    Action<SKCanvas, SKRect>? painter;
-    object? key;
+    readonly Action<SKCanvas, SKRect>? painter;
+    readonly object? key;
     Print? print;
     SKColor tint = SKColors.White;
     SKColorFilter? tinting;
@@ -50,6 +50,11 @@ public class Painted : Graphic
     /// </summary>
     public bool Drifts { get; init; }
 
+    /// <summary>
+    /// Less than 1 for what is out of focus: at 0.25 it is painted on a sixteenth of the pixels, and in as much less time.
+    /// </summary>
+    public float Sharpness { get; init; } = 1;
+
     /// <summary>Every colour is multiplied with this one; white changes nothing.</summary>
     public SKColor Tint
     {
@@ -72,19 +77,13 @@ public class Painted : Graphic
     /// <summary>See the constructor.</summary>
     protected virtual object? Key => key;
 
-    /// <summary>Shows another painting from now on. The parameters are those of the constructor.</summary>
-    public void Show(Action<SKCanvas, SKRect> other, object? withKey = null)
-    {
-        Changed();
-        (painter, key) = (other, withKey);
-    }
-
-    /// <summary>The same painting looks different now, here and wherever else it is shown.</summary>
+    /// <summary>
+    /// It looks different now. When it has a key, that has changed too, and may lead to a picture that exists already.
+    /// </summary>
     public void Repaint()
     {
-        if (print != null)
-            Stage.One<Prints>().Remove(print);
-        Changed();
+        Forget();
+        Redraw();
     }
 
     /// <summary>Paints it now, so that it needn't be painted while something moves. It may still be inactive.</summary>
@@ -147,20 +146,13 @@ public class Painted : Graphic
     /// <summary>All that is painted, shadows included.</summary>
     protected virtual SKRect Extent(SKRect box) => SKRect.Inflate(box, Margin, Margin);
 
-    /// <summary>It shows something else now. Call this before the key changes.</summary>
-    protected void Changed()
-    {
-        Forget();
-        Redraw();
-    }
-
     protected internal override void OnSizeChanged() => Forget();
 
     protected internal override void OnDestroy() => Forget();
 
     void Forget()
     {
-        if (print != null && Key == null)
+        if (print is { Key: null })
             Stage.One<Prints>().Remove(print);
         print = null;
     }
@@ -215,19 +207,60 @@ public class Painted : Graphic
         }
 
         Forget();
-        print = Make(box, extent, shape);
-        prints.Add(print, equal, Stage.Screen.Drawn);
+        print = Make(box, extent, shape, equal);
+        prints.Add(print, Stage.Screen.Drawn);
     }
 
-    Print Make(SKRect box, SKRect extent, Matrix3x2 shape)
+    Print Make(SKRect box, SKRect extent, Matrix3x2 shape, PrintKey? equal)
     {
-        // A clear edge of one pixel keeps the picture smooth when it is turned.
         var area = SKRectI.Ceiling(shape.ToSkia().MapRect(extent), outwards: true);
-        area.Inflate(1, 1);
-
         using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height));
-        surface.Canvas.SetMatrix((shape with { Translation = new(-area.Left, -area.Top) }).ToSkia());
-        Log.Try(() => Paint(surface.Canvas, box), $"{GetType().Name} on {Object} could not be painted");
-        return new(surface.Snapshot(), new(-area.Left, -area.Top), shape);
+        var canvas = surface.Canvas;
+
+        if (Sharpness < 1)
+        {
+            using var small = SKSurface.Create(
+                new SKImageInfo((int)(area.Width * Sharpness) + 2, (int)(area.Height * Sharpness) + 2));
+            small.Canvas.Scale(Sharpness);
+            PaintAt(small.Canvas);
+            canvas.Scale(1 / Sharpness);
+            canvas.DrawSurface(small, 0, 0, Smooth, null);
+        }
+        else
+        {
+            PaintAt(canvas);
+        }
+
+        var used = Used(surface);
+        return new(surface.Snapshot(used), new(-area.Left - used.Left, -area.Top - used.Top), shape, equal);
+
+        void PaintAt(SKCanvas onto)
+        {
+            onto.Concat((shape with { Translation = new(-area.Left, -area.Top) }).ToSkia());
+            Log.Try(() => Paint(onto, box), $"{GetType().Name} on {Object} could not be painted");
+        }
+    }
+
+    /// <summary>The part that isn't clear, with an edge that keeps it smooth when it is turned.</summary>
+    static SKRectI Used(SKSurface surface)
+    {
+        using var pixels = surface.PeekPixels();
+        var all = pixels.GetPixelSpan<uint>();
+        var (left, top, right, bottom) = (pixels.Width, pixels.Height, 0, 0);
+        for (var y = 0; y < pixels.Height; y++)
+        {
+            var row = all.Slice(y * pixels.Width, pixels.Width);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first < 0)
+                continue;
+
+            (top, bottom) = (Math.Min(top, y), y + 1);
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+        }
+
+        return right == 0
+            ? new(0, 0, 1, 1)
+            : new(Math.Max(0, left - 1), Math.Max(0, top - 1),
+                Math.Min(pixels.Width, right + 1), Math.Min(pixels.Height, bottom + 1));
     }
 }

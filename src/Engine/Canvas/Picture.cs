@@ -173,8 +173,8 @@ public sealed class Picture : Painted
         if (look == next)
             return;
 
-        Changed();
         look = next;
+        Repaint();
     }
 
     /// <summary>Pictures that agree in all of this, and in size, are the same.</summary>

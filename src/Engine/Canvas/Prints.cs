@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>A painting turned into a picture. Several graphics may show the same one.</summary>
-sealed class Print(SKImage image, SKPointI corner, Matrix3x2 shape)
+sealed class Print(SKImage image, SKPointI corner, Matrix3x2 shape, PrintKey? key)
 {
     /// <summary>Null when it had to make room for others.</summary>
     public SKImage? Image { get; private set; } = image;
@@ -14,6 +14,9 @@ sealed class Print(SKImage image, SKPointI corner, Matrix3x2 shape)
 
     /// <summary>From design units to pixels: the scale and angle that it was painted for.</summary>
     public Matrix3x2 Shape { get; } = shape;
+
+    /// <summary>Null when only one graphic shows it.</summary>
+    public PrintKey? Key { get; } = key;
 
     public long Bytes { get; } = 4L * image.Width * image.Height;
 
@@ -49,9 +52,9 @@ sealed class Prints
 
     public Print? Find(in PrintKey key) => shared.GetValueOrDefault(key) is { Image: not null } print ? print : null;
 
-    public void Add(Print print, PrintKey? key, int frame)
+    public void Add(Print print, int frame)
     {
-        if (key is { } equal)
+        if (print.Key is { } equal)
             shared[equal] = print;
 
         all.Add(print);
@@ -78,13 +81,7 @@ sealed class Prints
 
         bytes -= print.Bytes;
         print.Dispose();
-        foreach (var (key, other) in shared)
-        {
-            if (other == print)
-            {
-                shared.Remove(key);
-                break;
-            }
-        }
+        if (print.Key is { } key && shared.GetValueOrDefault(key) == print)
+            shared.Remove(key);
     }
 }

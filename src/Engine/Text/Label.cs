@@ -113,7 +113,7 @@ public sealed class Label : Painted, IPreferredSize, IText
         field = value;
         words?.Dispose();
         words = null;
-        Changed();
+        Repaint();
         if (IsWorking)
             Stage.Layouts.Changed(Object);
     }

@@ -7,9 +7,6 @@ namespace Glyphora.Client.Ui;
 /// <summary>Behind a prize: the orchard in the dusk, rays that turn, and a burst of confetti.</summary>
 public sealed class Celebration : Component
 {
-    const float Blur = 0.25f; // it is out of focus, so a small picture will do
-    const float Reach = 1500;
-
     SceneObject? dusk, rays;
 
     /// <summary>Where the prize is, in design units from the middle of the screen.</summary>
@@ -20,10 +17,10 @@ public sealed class Celebration : Component
 
     protected override void OnCreate()
     {
-        dusk = new SceneObject("Dusk", Object) { Scale = new(1 / Blur) };
-        dusk.Add(new Painting(PaintDusk));
-        rays = new SceneObject("Rays", Object) { Y = HeartY, Scale = new(1 / Blur), Size = new(2 * Reach * Blur) };
-        rays.Add(new Painting(PaintRays));
+        dusk = new SceneObject("Dusk", Object);
+        dusk.Add(new Painting(PaintDusk) { Sharpness = 0.25f });
+        rays = new SceneObject("Rays", Object) { Y = HeartY };
+        rays.Add(new Haze((canvas, _) => Rays.Paint(canvas, Theme.Look, default, Strength, time: 0)));
         new SceneObject("Confetti", Object) { Y = HeartY }.Add(new Burst());
 
         Stage.Screen.Resized += Fit;
@@ -34,20 +31,10 @@ public sealed class Celebration : Component
 
     protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
 
-    void Fit() => dusk!.Size = Stage.Screen.View * Blur;
+    void Fit() => dusk!.Size = Stage.Screen.View;
 
-    void PaintDusk(SKCanvas canvas, Look look, SKRect box)
-    {
-        canvas.Scale(Blur);
-        var view = SKRect.Create(box.Width / Blur, box.Height / Blur);
-        Backdrop.Dusk(canvas, look, new(view, look.Skin.Day), new(view.MidX, view.MidY - HeartY));
-    }
-
-    void PaintRays(SKCanvas canvas, Look look, SKRect box)
-    {
-        canvas.Scale(Blur);
-        Rays.Paint(canvas, look, new(Reach, Reach), Strength, time: 0);
-    }
+    void PaintDusk(SKCanvas canvas, Look look, SKRect box) =>
+        Backdrop.Dusk(canvas, look, new(box, look.Skin.Day), new(box.MidX, box.MidY - HeartY));
 
     /// <summary>Bursts each time that it is switched on.</summary>
     sealed class Burst : Graphic
