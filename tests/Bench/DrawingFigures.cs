@@ -14,7 +14,7 @@ static class DrawingFigures
         var host = new HeadlessHost(972, 1728) { Canvas = surface.Canvas };
         var stage = new Stage(host);
         var screen = new GameScreen();
-        for (var i = 0; i < 20; i++)
+        for (var i = 0; i < 100; i++)
             Draw();
 
         using var recorder = new SKPictureRecorder();
@@ -23,22 +23,18 @@ static class DrawingFigures
         using var recorded = recorder.EndRecording();
         host.Canvas = surface.Canvas;
 
-        // By turns, so that a busy moment of the machine falls on both.
-        double engine = double.MaxValue, skia = double.MaxValue;
-        for (var round = 0; round < 5; round++)
-        {
-            engine = Math.Min(engine, Figures.Time(Draw));
-            skia = Math.Min(skia, Figures.Time(() => host.Show(canvas => canvas.DrawPicture(recorded))));
-        }
-
-        figures.Add("Drawing a full game screen, against replaying it in Skia", engine / skia, most: 1.25, "times");
+        var ratio = Figures.Ratio(Draw, () => host.Show(canvas => canvas.DrawPicture(recorded)));
+        figures.Add("Drawing a full game screen, against replaying it in Skia", ratio, most: 1.25, "times");
         figures.Add("Memory allocated in a steady frame", Allocated(Draw), most: 0, "bytes");
 
+        screen.Landscape.IsOn = false;
+        Draw();
         var drawn = stage.Screen.Drawn;
         for (var i = 0; i < 60; i++)
             stage.Frame(Frame);
         figures.Add("Frames drawn while nothing changes", stage.Screen.Drawn - drawn, most: 0);
 
+        screen.Landscape.IsOn = true;
         var seconds = 0f;
         figures.Add("A level in play, each frame", Figures.Time(Play), most: 1000 / 60.0, "ms");
 

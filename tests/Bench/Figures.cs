@@ -22,21 +22,27 @@ sealed class Figures
         return over == 0 ? 0 : 1;
     }
 
-    /// <summary>The usual time that something takes, in milliseconds: half of the runs were faster.</summary>
-    public static double Time(Action action, int runs = 120)
-    {
-        for (var i = 0; i < runs / 4; i++)
-            action();
+    /// <summary>What something takes in milliseconds, when the machine isn't busy with other things.</summary>
+    public static double Time(Action action, int runs = 200) => Time([action], runs)[0];
 
-        var times = new double[runs];
-        for (var i = 0; i < runs; i++)
+    /// <summary>How much longer one takes than the other. They run by turns, so that busy moments fall on both.</summary>
+    public static double Ratio(Action one, Action other, int runs = 300) =>
+        Time([one, other], runs) is [var first, var second] ? first / second : 0;
+
+    static double[] Time(Action[] actions, int runs)
+    {
+        var times = actions.Select(_ => new double[runs]).ToArray();
+        for (var run = -runs / 4; run < runs; run++)
         {
-            var start = Stopwatch.GetTimestamp();
-            action();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            for (var i = 0; i < actions.Length; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                actions[i]();
+                if (run >= 0) // the first ones only warm up
+                    times[i][run] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
         }
 
-        Array.Sort(times);
-        return times[runs / 2];
+        return [.. times.Select(all => all.Order().ElementAt(runs / 4))];
     }
 }

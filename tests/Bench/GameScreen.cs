@@ -18,7 +18,8 @@ sealed class GameScreen
 
     public GameScreen()
     {
-        new SceneObject("landscape").Add(new Landscape());
+        Landscape = new SceneObject("landscape");
+        Landscape.Add(new Landscape());
         Show("tray", new(0, 300), new(1050, 620), Tray.Paint, margin: 60);
         for (var i = 0; i < Tiles; i++)
         {
@@ -54,6 +55,9 @@ sealed class GameScreen
         }
     }
 
+    /// <summary>Clouds and pollen never stand still.</summary>
+    public SceneObject Landscape { get; }
+
     /// <summary>Half the tiles fly about and the swipe follows the finger.</summary>
     public void Move(float seconds)
     {
@@ -76,16 +80,21 @@ sealed class GameScreen
     sealed class Swipe : Graphic
     {
         readonly SKPoint[] points = new SKPoint[5];
+        bool isSwiping;
 
         public void Move(float seconds)
         {
             for (var i = 0; i < points.Length; i++)
                 points[i] = Geometry.OnCircle(default, 234, i * MathF.Tau / Letters);
+            isSwiping = true;
             points[^1].X += MathF.Sin(seconds * 5) * 100;
             Redraw();
         }
 
-        public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
-            SwipeLine.Paint(canvas, Theme.Look, points, atFinger: true);
+        public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+        {
+            if (isSwiping)
+                SwipeLine.Paint(canvas, Theme.Look, points, atFinger: true);
+        }
     }
 }

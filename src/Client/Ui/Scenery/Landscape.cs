@@ -11,7 +11,7 @@ public sealed class Landscape : Component
     const float PicturesPerSecond = 20; // enough for what moves this slowly
 
     SceneObject? clouds;
-    Motes? motes;
+    Air? air;
     float waited;
 
     /// <summary>Moonlight instead of the evening sun.</summary>
@@ -38,7 +38,7 @@ public sealed class Landscape : Component
             Land.Paint(canvas, vista);
             Front?.Invoke(canvas, vista);
         }, state: ("Land", IsNight, SunX, Front)));
-        Add("Motes", motes = new Motes(this));
+        Add("Motes", air = new Air(this));
         Stage.Screen.Resized += Fit;
         Fit();
     }
@@ -52,7 +52,7 @@ public sealed class Landscape : Component
         waited = 0;
         var time = (float)Stage.Clock.RealNow;
         clouds!.X = time * Drift % Sky.Round - Sky.Round / 2;
-        motes!.Time = time;
+        air!.Time = time;
     }
 
     protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
@@ -83,8 +83,11 @@ public sealed class Landscape : Component
 
     Vista View(SKRect view) => new(view, IsNight ? Theme.Skin.Evening : Theme.Skin.Day, SunX);
 
-    sealed class Motes(Landscape landscape) : Graphic
+    sealed class Air(Landscape landscape) : Graphic
     {
+        Motes? motes;
+        Scenery? light;
+
         public float Time
         {
             get;
@@ -100,7 +103,10 @@ public sealed class Landscape : Component
             var view = box with { Top = 0, Bottom = box.Height };
             canvas.Translate(-Screen.CanvasWidth / 2, box.Top);
             view.Offset(Screen.CanvasWidth / 2, 0);
-            Orchard.Motes(canvas, landscape.View(view), Time);
+            var vista = landscape.View(view);
+            if (light != vista.Light)
+                motes = new(light = vista.Light);
+            motes!.Paint(canvas, vista, Time);
         }
     }
 }
