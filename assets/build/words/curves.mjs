@@ -59,7 +59,9 @@ function supply(words, board, taken, mostAnswers) {
             continue;
         taken.add(letters);
         const answers = board(word);
-        if (answers.length >= fewestAnswers[word.length] && answers.length <= mostAnswers)
+        const isLarge = answers.length >= fewestAnswers[word.length]
+            && answers.filter(answer => answer.length > 2).length >= 3; // some players' boards have no shorter ones
+        if (isLarge && answers.length <= mostAnswers)
             queues[word.length].push({ word, answers });
     }
     return queues;

@@ -1,0 +1,31 @@
+using System.Text.Json;
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client.Tests.Levels;
+
+/// <summary>What the word build promises the game, whatever its packages bring next time.</summary>
+public sealed class ShippedWordsTests
+{
+    static readonly LevelFiles Files = LevelFiles.Shipped;
+
+    [Theory]
+    [InlineData("en", "", "AT|CAT", "SPIT TRAP PRICE SPICE GRAY GREY COLOUR", "TONY DAMNIT SHIT MILF")]
+    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON", "MARIA JUAN PUTA SRTA")]
+    [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL", "MARIE PARIS PUTAIN JANV")]
+    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL MÜDE SCHÖN", "BERLIN PETER FICKEN LKW")]
+    public void Words_are_in_one_class_and_no_wheel_comes_back(string language, string folder, string firstLevel,
+        string words, string strangers)
+    {
+        string[] lists = ["CommonWords", "UncommonWords", "RareWords"];
+        var all = lists.SelectMany(list => Files.ReadFolder($"WordGroups/A/{folder}{list}"))
+            .SelectMany(file => JsonSerializer.Deserialize<string[]>(file.Content)!).ToArray();
+        Assert.Empty(all.GroupBy(word => word).Where(group => group.Count() > 1).Select(group => group.Key));
+        Assert.Empty(words.Split(' ').Except(all));
+        Assert.Empty(strangers.Split(' ').Intersect(all));
+
+        using var curve = JsonDocument.Parse(Files.Read($"Levels/android/{language}/Flattened_Levels")!);
+        var levels = curve.RootElement.GetProperty("levels").EnumerateArray().ToArray();
+        Assert.Equal(firstLevel, levels[0].GetProperty("r").GetString());
+        Assert.Distinct(levels.Select(level => string.Concat(level.GetProperty("l").GetString()!.Order())));
+    }
+}
