@@ -11,35 +11,45 @@ namespace Glyphora.Client.Levels;
 /// </summary>
 public sealed class LevelCurve : IReadOnlyList<GameLevel>
 {
+    readonly byte[] json;
     readonly string language;
-    readonly ReadOnlyMemory<byte>[] levels;
+
+    // The level's number in the upper half, its place in the text in the lower: sorted, they are in playing order.
+    readonly long[] places;
 
     public LevelCurve(byte[] json, string language)
     {
+        this.json = json;
         this.language = language;
-        levels = [.. FindLevels(json).OrderBy(level => level.Index).Select(level => level.Json)];
+        places = FindLevels(json);
+        Array.Sort(places);
     }
 
-    public int Count => levels.Length;
+    public int Count => places.Length;
 
     public GameLevel this[int index]
     {
         get
         {
-            using var json = JsonDocument.Parse(levels[index]);
-            return Read(json.RootElement);
+            var reader = new Utf8JsonReader(json.AsSpan((int)places[index]));
+            using var level = JsonDocument.ParseValue(ref reader);
+            return Read(level.RootElement);
         }
     }
 
-    public IEnumerator<GameLevel> GetEnumerator() => Enumerable.Range(0, Count).Select(i => this[i]).GetEnumerator();
+    public IEnumerator<GameLevel> GetEnumerator()
+    {
+        for (var i = 0; i < Count; i++)
+            yield return this[i];
+    }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    // Runs once, before the game has warmed up, over half a megabyte.
+    // Runs once, over half a megabyte and before the game has warmed up.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static List<(int Index, ReadOnlyMemory<byte> Json)> FindLevels(byte[] json)
+    static long[] FindLevels(byte[] json)
     {
-        var found = new List<(int, ReadOnlyMemory<byte>)>();
+        var found = new List<long>();
         var reader = new Utf8JsonReader(json);
         while (reader.Read())
         {
@@ -49,21 +59,21 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
             if (reader.CurrentDepth != 2 || reader.TokenType != JsonTokenType.StartObject)
                 continue;
 
-            var start = (int)reader.TokenStartIndex;
-            var index = 0;
+            var start = reader.TokenStartIndex;
+            var number = 0;
             while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
             {
                 var isNumber = reader.ValueTextEquals("n"u8);
                 reader.Read();
                 if (isNumber)
-                    int.TryParse(reader.ValueSpan, CultureInfo.InvariantCulture, out index);
+                    int.TryParse(reader.ValueSpan, CultureInfo.InvariantCulture, out number);
                 reader.Skip();
             }
 
-            found.Add((index, json.AsMemory(start, (int)reader.BytesConsumed - start)));
+            found.Add(((long)number << 32) + start);
         }
 
-        return found;
+        return [.. found];
     }
 
     GameLevel Read(JsonElement json)

@@ -1,6 +1,9 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>The JSON files of words and levels in one folder. They are named without their extension.</summary>
+/// <summary>A file of words or levels, by its name without the extension.</summary>
+public sealed record LevelFile(string Name, byte[] Content);
+
+/// <summary>The JSON files of words and levels in one folder.</summary>
 public sealed class LevelFiles(string root)
 {
     /// <summary>Those that come with the game.</summary>
@@ -12,14 +15,14 @@ public sealed class LevelFiles(string root)
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
-    /// <summary>Every file of a folder with its name; nothing when there is no such folder.</summary>
-    public IEnumerable<(string Name, byte[] Content)> ReadFolder(string name)
+    /// <summary>Every file of a folder; nothing when there is no such folder.</summary>
+    public List<LevelFile> ReadFolder(string name)
     {
+        var files = new List<LevelFile>();
         var folder = Path.Combine(root, name);
-        return Directory.Exists(folder)
-            ? Directory.EnumerateFiles(folder, "*.json")
-                .Order(StringComparer.Ordinal)
-                .Select(path => (Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path)))
-            : [];
+        if (Directory.Exists(folder))
+            foreach (var path in Directory.GetFiles(folder, "*.json"))
+                files.Add(new LevelFile(Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path)));
+        return files;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Glyphora.Client.Levels;
@@ -8,34 +9,16 @@ public sealed class WordClass
 {
     public const double NoPopularity = -1;
 
-    readonly WordList?[] lists;
-    readonly double[]?[] popularity;
+    // By the length of the words
+    readonly Dictionary<int, WordList> lists = [];
+    readonly Dictionary<int, double[]> popularity = [];
 
-    public WordClass(IEnumerable<WordList> lists, IReadOnlyDictionary<int, double[]>? popularity = null)
-    {
-        var longest = 0;
-        var byLength = new Dictionary<int, WordList>();
-        foreach (var list in lists)
-        {
-            byLength.Add(list.Length, list);
-            longest = Math.Max(longest, list.Length);
-        }
+    public static WordClass Empty { get; } = new();
 
-        this.lists = new WordList?[longest + 1];
-        this.popularity = new double[]?[longest + 1];
-        foreach (var (length, list) in byLength)
-        {
-            this.lists[length] = list;
-            this.popularity[length] = popularity?.GetValueOrDefault(length);
-        }
-    }
-
-    public static WordClass Empty { get; } = new([]);
-
-    public IEnumerable<WordList> Lists => lists.OfType<WordList>();
+    public IEnumerable<WordList> Lists => lists.Values;
 
     /// <summary>The words of a length, or none when the class has no such list.</summary>
-    public WordList? this[int length] => length >= 0 && length < lists.Length ? lists[length] : null;
+    public WordList? this[int length] => lists.GetValueOrDefault(length);
 
     public IReadOnlyList<string> WithLength(int length) => this[length] as IReadOnlyList<string> ?? [];
 
@@ -45,21 +28,26 @@ public sealed class WordClass
     public double PopularityOf(string word)
     {
         var position = this[word.Length]?.IndexOf(word) ?? -1;
-        var known = position < 0 ? null : popularity[word.Length];
-        return known is not null && position < known.Length ? known[position] : NoPopularity;
+        return position >= 0 && popularity.TryGetValue(word.Length, out var known) && position < known.Length
+            ? known[position]
+            : NoPopularity;
     }
 
-    /// <summary>Reads a folder with one file of words a length, and one with their popularity when given.</summary>
+    /// <summary>Reads a folder with a file for each length, and one with the popularity of the words when given.</summary>
     public static WordClass Load(LevelFiles files, string folder, string? popularityFolder = null)
     {
-        var lists = files.ReadFolder(folder).Select(file => WordList.Parse(Length(file.Name), file.Content));
-        var popularity = popularityFolder is null ? null : files.ReadFolder(popularityFolder)
-            .ToDictionary(file => Length(file.Name[..file.Name.IndexOf('_')]), file => Numbers(file.Content));
-        return new WordClass(lists, popularity);
+        var words = new WordClass();
+        foreach (var file in files.ReadFolder(folder))
+            words.lists.Add(Length(file.Name), WordList.Parse(Length(file.Name), file.Content));
+        if (popularityFolder != null)
+            foreach (var file in files.ReadFolder(popularityFolder))
+                words.popularity.Add(Length(file.Name.Replace("_pi", "")), Numbers(file.Content));
+        return words;
     }
 
     static int Length(string name) => int.Parse(name, CultureInfo.InvariantCulture);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as for the lists of words
     static double[] Numbers(byte[] json)
     {
         var numbers = new List<double>(json.Length / 3);

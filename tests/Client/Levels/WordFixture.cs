@@ -9,9 +9,10 @@ public sealed class WordFixture : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("levels-").FullName;
     readonly Context context;
 
-    public WordFixture()
+    /// <param name="files">The words to play with, if not those that the test writes.</param>
+    public WordFixture(LevelFiles? files = null)
     {
-        context = new Context(new LevelFiles(folder));
+        context = new Context(files ?? new LevelFiles(folder));
         Start();
     }
 

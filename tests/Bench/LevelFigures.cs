@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Glyphora.Client.Levels;
+using Glyphora.Engine;
+
+namespace Glyphora.Bench;
+
+/// <summary>How long it takes to read the words, and to make a level of them. Runs before anything has warmed up.</summary>
+static class LevelFigures
+{
+    const int Levels = 12_000;
+
+    public static void Measure(Figures figures)
+    {
+        var player = Start();
+        figures.Add("Reading all words and the level curve, once at the start", Time(ReadAll), most: 50, "ms");
+        figures.Add("The first level of a start", Time(player.Play), most: 50, "ms");
+
+        // The same levels again and again: what was slow in one round only was the machine, not the level.
+        var times = new double[Levels];
+        Array.Fill(times, double.MaxValue);
+        for (var round = 0; round < 3; round++)
+        {
+            player = Start();
+            ReadAll();
+            foreach (ref var time in times.AsSpan())
+                time = Math.Min(time, Time(player.Play));
+        }
+
+        Array.Sort(times);
+        figures.Add("Making a level, the usual one", times[Levels / 2], most: 1, "ms");
+        figures.Add("Making a level, the worst of 12,000", times[^1], most: 20, "ms");
+    }
+
+    static Player Start()
+    {
+        _ = new Stage(seed: 1);
+        var player = new Player();
+        LevelContext.Current = player;
+        return player;
+    }
+
+    static void ReadAll()
+    {
+        KLVDataParser.Instance.Initialize();
+        _ = KLVDataParser.Instance.CurrentLevelCurveGameLevels;
+    }
+
+    static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    sealed class Player : LevelContext
+    {
+        int level = 1;
+
+        public override int PlayerLevel => level;
+        public override string PlayerBucket => "A";
+        public override string Language => "en";
+
+        public void Play()
+        {
+            KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: true);
+            level++;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client.Tests.Levels;
+
+/// <summary>
+/// Plays on and on with the game's real words. By itself each player gets the first few hundred levels; set
+/// GLYPHORA_LEVELS to 12000 to go the whole way.
+/// </summary>
+public sealed class EveryLevelTests
+{
+    static readonly int LastLevel =
+        int.TryParse(Environment.GetEnvironmentVariable("GLYPHORA_LEVELS"), out var level) ? level : 300;
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("es")]
+    [InlineData("fr")]
+    [InlineData("de")]
+    public void Every_level_can_be_made_and_played(string language)
+    {
+        foreach (var bucket in new[] { "A", "B", "C", "D" })
+            PlayOn(language, bucket);
+    }
+
+    static void PlayOn(string language, string bucket)
+    {
+        using var game = new WordFixture(LevelFiles.Shipped) { Language = language, Bucket = bucket };
+        var levelWords = new HashSet<string>();
+        var mustDiffer = language == "en" ? 5000 : 1000;
+        for (var number = 1; number <= LastLevel; number++)
+        {
+            game.PlayerLevel = number;
+            var level = KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: true);
+
+            var answers = WordText.Split(level.Answers);
+            Assert.True(answers.Length is >= 2 and <= 24, $"Level {number}, {level.Word}, has {answers.Length} answers.");
+            Assert.True(answers.All(answer => LetterBag.CanSpell(WordText.Plain(level.Word), answer)),
+                $"Level {number}, {level.Word}, can't spell all of {level.Answers}.");
+            Stage.Current.Dice.Shuffle(Stage.One<LevelMemory>().ChapterWordLengths); // as after each level played
+            Assert.True(levelWords.Add(level.Word) || number > mustDiffer, $"Level {number}, {level.Word}, was there before.");
+        }
+    }
+}
