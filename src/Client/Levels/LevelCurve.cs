@@ -21,8 +21,9 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
     {
         this.json = json;
         this.language = language;
-        places = FindLevels(json);
-        Array.Sort(places);
+        places = FindLevels(json, out var areInOrder);
+        if (!areInOrder)
+            Array.Sort(places);
     }
 
     public int Count => places.Length;
@@ -47,8 +48,9 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
 
     // Runs once, over half a megabyte and before the game has warmed up.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static long[] FindLevels(byte[] json)
+    static long[] FindLevels(byte[] json, out bool areInOrder)
     {
+        areInOrder = true;
         var found = new List<long>();
         var reader = new Utf8JsonReader(json);
         while (reader.Read())
@@ -70,7 +72,9 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
                 reader.Skip();
             }
 
-            found.Add(((long)number << 32) + start);
+            var place = ((long)number << 32) + start;
+            areInOrder &= found.Count == 0 || found[^1] < place;
+            found.Add(place);
         }
 
         return [.. found];

@@ -7,7 +7,8 @@ namespace Glyphora.Client.Levels;
 
 /// <summary>
 /// Words of one length in upper case, one after the other in a single run of letters. Finding a word, and finding
-/// those that a handful of letters can spell, takes no text apart.
+/// those that a handful of letters can spell, takes no text apart. Lists are read once, before the game has warmed up:
+/// what runs for each of their words is optimised from the first call.
 /// </summary>
 public sealed class WordList : IReadOnlyList<string>
 {
@@ -26,7 +27,6 @@ public sealed class WordList : IReadOnlyList<string>
     {
     }
 
-    // Lists are read once, before the game has warmed up.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     WordList(int length, char[] letters)
     {
@@ -129,6 +129,7 @@ public sealed class WordList : IReadOnlyList<string>
         return -1;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     int PlaceOf(ReadOnlySpan<char> word)
     {
         var hash = 0u;
@@ -143,6 +144,7 @@ public sealed class WordList : IReadOnlyList<string>
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static uint Mask(ReadOnlySpan<char> word)
     {
         var mask = 0u;

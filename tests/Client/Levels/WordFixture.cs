@@ -23,6 +23,7 @@ public sealed class WordFixture : IDisposable
     public string Language { get => context.ItsLanguage; set => context.ItsLanguage = value; }
     public string Bucket { get => context.ItsBucket; set => context.ItsBucket = value; }
     public int PlayerLevel { get => context.ItsLevel; set => context.ItsLevel = value; }
+    public decimal Credits { get => context.ItsCredits; set => context.ItsCredits = value; }
     public GameNames Product { get => context.ItsProduct; set => context.ItsProduct = value; }
 
     /// <summary>What goes on around the levels.</summary>
@@ -78,6 +79,7 @@ public sealed class WordFixture : IDisposable
         public string ItsLanguage = "en";
         public string ItsBucket = "A";
         public int ItsLevel = 1;
+        public decimal ItsCredits;
         public GameNames ItsProduct = GameNames.Glyphora;
         public GameLevel? EventLevel;
 
@@ -86,6 +88,7 @@ public sealed class WordFixture : IDisposable
         public override string Language => ItsLanguage;
         public override bool UseNewLevelGen => ItsLanguage == "en";
         public override string PlayerBucket => ItsBucket;
+        public override decimal Credits => ItsCredits;
         public override int PlayerLevel => ItsLevel;
         public override GameLevel? CheckEventForGameLevel(GameLevel level) => EventLevel;
     }

@@ -74,7 +74,7 @@ public sealed class WordLevelGenTests : IDisposable
     {
         Stage.Settings.SetString("word_gameplay", """{"c_l":{"li":0,"cb":-1}}""");
         game.PlayerLevel = level;
-        App.Player.Credits = coins;
+        game.Credits = coins;
         Assert.Equal((isActive, isInterval, isNext), (WordLevelGen.CLFIsFeatureActive, WordLevelGen.CLFIsLevelInterval,
             WordLevelGen.CLFIsNextLevelChallenge));
         game.Language = "fr";
