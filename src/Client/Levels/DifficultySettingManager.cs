@@ -1,4 +1,5 @@
 using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Levels;
 
@@ -70,7 +71,7 @@ public sealed class DifficultySettingManager
 
     /// <summary>The choice exists in English on the first level curve.</summary>
     public static bool FeatureEnabled =>
-        Context.SupportsDifficultySetting && Context.Language == "en" && LevelCurveHelper.IsDifficultySettingEnabled();
+        App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en" && LevelCurveHelper.IsDifficultySettingEnabled();
 
     public bool IsPlayingChallengingLevels
     {
@@ -101,6 +102,25 @@ public sealed class DifficultySettingManager
         Setting.StartingLevel = Context.PlayerLevel + 1;
         Setting.Save();
     }
+
+    /// <summary>2 while a challenging level is played, else 0. The golden multiplier counts it.</summary>
+    public static float GetCurrentPointMultiplier() => DifficultySettingManagerGameplay.IsPlayingDifficultLevel ? 2 : 0;
+
+    /// <summary>Offers the choice, once in the player's life.</summary>
+    public void ShowOnPromptLevel()
+    {
+        if (Setting.Prompted)
+            return;
+
+        Setting.Prompted = true;
+        Setting.Save();
+        ShowDifficultySettingPopup();
+    }
+
+    public void ShowDifficultySettingPopup() => TZWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
+
+    public void ShowDifficultySettingPopup_Leagues() =>
+        LeaguesWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
     /// <summary>Takes the choice back where it doesn't exist any more.</summary>
     public void ReturnToNormal()

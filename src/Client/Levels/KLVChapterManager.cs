@@ -62,7 +62,7 @@ public sealed class KLVChapterManager
         else
         {
             level = TakeFromCurve(ref number, checkLevelSkip);
-            if (Context.Language == "en" && Context.PlayerLevel > Context.TutorialLevelLimit)
+            if (Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel)
             {
                 var rebuilt = Rebuild(level);
                 if (LevelCurveHelper.IsWithinCuratedLevels(number))
@@ -95,7 +95,7 @@ public sealed class KLVChapterManager
         }
 
         Memory.StorePlayedWords();
-        Context.SavePlayer();
+        App.Player.SaveState();
         OnLevelCompleted?.Invoke();
     }
 
@@ -126,7 +126,7 @@ public sealed class KLVChapterManager
         var skipCurve = Levels.GetFeatureLevelCurve(LevelSkipCurve);
         if (skips && checkLevelSkip && skipping.LevelCompletedInLessThanAverage
             && skipping.SkipQuickest(skipCurve, number))
-            Context.LevelsRemoved++;
+            App.Player.LevelsRemoved++;
 
         if (skips && skipping.NextLevel(skipCurve, number) is { } next)
             return next;

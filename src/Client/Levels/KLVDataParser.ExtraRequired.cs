@@ -48,7 +48,7 @@ public sealed partial class KLVDataParser
             return;
 
         var econ = Context.Econ;
-        var played = Context.LevelsPlayedPostPurchase;
+        var played = App.Player.Properties.LevelsPlayedPostPurchase;
         var isPostPurchase = played >= econ.ExtraReqPostPurchaseMin && played <= econ.ExtraReqPostPurchaseMax;
         Context.ExtraRequiredWordsPostPurchase = isPostPurchase;
         if (isPostPurchase)
@@ -60,7 +60,7 @@ public sealed partial class KLVDataParser
 
         if (QAHACK_NoExtraRequired)
             DebugLastReqDetermination = "qa hack no extra";
-        else if (!Context.SupportsExtraRequiredWords)
+        else if (!App.GetBehavior().MetaGameBehavior.SupportExtraRequiredWords)
             DebugLastReqDetermination = "extra required words not supported";
         else
             Require(level, answers, needed, starsAnAnswerAtLeast: !isOnGrid);

@@ -1,5 +1,3 @@
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>
@@ -32,20 +30,8 @@ public class LevelContext
     public virtual int PlayerLevel => App.Player.Level;
     public virtual string PlayerBucket => App.Player.PlayerBucket;
     public virtual decimal Credits => App.Player.Credits;
-    public virtual int LevelsRemoved { get => App.Player.LevelsRemoved; set => App.Player.LevelsRemoved = value; }
-    public virtual int LevelsPlayedPostPurchase => App.Player.Properties.LevelsPlayedPostPurchase;
-    public virtual void SavePlayer() => App.Player.SaveState();
 
-    // The economy
     public virtual GameEcon Econ => App.GetGameEcon();
-    public virtual JsonDictionary GameplayKnobs => App.StorageManager.GetKnobs().GetWordGameplayKnobs();
-
-    // The product
-    public virtual bool SupportsExtraRequiredWords => true;
-    public virtual bool SupportsDifficultySetting => true;
-
-    /// <summary>The last level that belongs to the first-level tutorial.</summary>
-    public virtual int TutorialLevelLimit => 1;
 
     // What is being played
     public virtual bool IsPlayingDailyChallenge => Neighbours.Current.DailyChallenge?.PlayingChallenge == true;
@@ -54,6 +40,9 @@ public class LevelContext
 
     /// <summary>The first-level tutorial is due and no word has been found yet, so it says which letters to use.</summary>
     public virtual bool IsTutorialHoldingTheWheel { get; set; }
+
+    /// <summary>The level on the board; none outside the game scene.</summary>
+    public virtual GameLevel? LevelOnBoard { get; set; }
 
     /// <summary>The levels of the current chapter that ask for extra words; none outside the game scene.</summary>
     public virtual IReadOnlyList<int>? ExtraWordLevels { get; set; }

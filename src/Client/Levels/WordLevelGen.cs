@@ -26,7 +26,7 @@ public sealed class WordLevelGen
     readonly List<string>[] pool = [.. Enumerable.Range(0, MaxWordLength + 1).Select(_ => new List<string>())];
     readonly List<int> pooledLists = [];
 
-    readonly ChallengeLevels challengeLevels = new(Context.GameplayKnobs);
+    readonly ChallengeLevels challengeLevels;
     readonly Dictionary<int, GameLevel> definedLevels = [];
 
     WordClass[] lists = [];
@@ -38,7 +38,9 @@ public sealed class WordLevelGen
 
     public WordLevelGen()
     {
-        if (Context.GameplayKnobs.GetJsonDictionary("rwd") is { } levels)
+        var knobs = App.StorageManager.GetKnobs().GetWordGameplayKnobs();
+        challengeLevels = new(knobs);
+        if (knobs.GetJsonDictionary("rwd") is { } levels)
         {
             for (var list = 1; list < unlockLevels.Length; list++)
                 if (levels.Contains($"e{list}_lu"))

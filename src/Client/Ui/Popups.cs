@@ -1,3 +1,5 @@
+using Glyphora.Client.Levels;
+
 namespace Glyphora.Client.Ui;
 
 /// <summary>
@@ -10,5 +12,8 @@ public static class Popups
 
     public static void Register(Templates templates)
     {
+        templates.Add(Windows,
+            Popup.Template<TZDifficultySettingPopup>(),
+            Popup.Template<TZChallengeLevelFlyout>());
     }
 }

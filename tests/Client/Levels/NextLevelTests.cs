@@ -85,7 +85,7 @@ public sealed class NextLevelTests : IDisposable
         Assert.Equal("SF", WordOf(Next(6)));
         Play(seconds: 40, average: 60);
         Assert.Equal("SG", WordOf(Next(7)));
-        Assert.Equal((1, "S|H", 40000), (game.Around.LevelsRemoved, Chapters.LevelsToSkip[0].Word,
+        Assert.Equal((1, "S|H", 40000), (App.Player.LevelsRemoved, Chapters.LevelsToSkip[0].Word,
             Chapters.LevelsToSkip[0].SkipTriggerCompletionTime));
 
         // The same level again until it is solved, even after a restart; then the skipped one is passed over.

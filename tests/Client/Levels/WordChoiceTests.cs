@@ -75,6 +75,7 @@ public sealed class WordChoiceTests : IDisposable
     {
         game.Words("CommonWords", "STAR RATS").Words("UncommonWords", "TARS TSAR");
         game.Around.ExtraWordLevels = [2, 5];
+        game.Econ.ExtraReqQuantityPerLevel = 1;
         Assert.Equal("STAR|RATS", Build(at: 2).Answers);
 
         // Level 98 is the second of the tenth chapter.
@@ -85,7 +86,7 @@ public sealed class WordChoiceTests : IDisposable
         Assert.DoesNotContain(chosen, level.ExtraWords);
         Assert.Equal(0, Build(at: 99).ExtraWordsNeeded);
 
-        game.Around.LevelsPlayedPostPurchase = 2;
+        App.Player.Properties.LevelsPlayedPostPurchase = 2;
         Assert.Equal(2, Build(at: 98).ExtraWordsNeeded);
         Assert.True(game.Around.ExtraRequiredWordsPostPurchase);
 

@@ -1,0 +1,116 @@
+using Glyphora.Client.Levels;
+using Glyphora.Client.Tests.Ui;
+
+namespace Glyphora.Client.Tests.Levels;
+
+/// <summary>How hard the player wants it, and the levels that are hard for everybody.</summary>
+public sealed class DifficultyTests : WindowFixture
+{
+    readonly PlayerAt player = new();
+
+    public DifficultyTests() => LevelContext.Current = player;
+
+    static DifficultySettingManager Difficulty => DifficultySettingManager.Instance;
+
+    [Fact]
+    public void The_choice_is_offered_once_and_counts_from_the_next_level_on()
+    {
+        var scene = new SceneObject("Difficulty").Add<DifficultySettingManagerGameplay>();
+        player.Level = 104;
+        scene.OnLevelLoaded(new GameLevel());
+        Assert.False(Windows.HasQueuedWindows());
+
+        player.Level = 105;
+        scene.OnLevelLoaded(new GameLevel());
+        Seconds(Opening);
+        Tap("TAP TO SELECT");
+        Assert.Equal(DifficultyMode.Challenging, Difficulty.GetMode());
+        Assert.False(Difficulty.IsPlayingChallengingLevels);
+
+        Windows.CloseCurrentWindow();
+        Seconds(Closing);
+        scene.OnLevelLoaded(new GameLevel());
+        Assert.False(Windows.HasQueuedWindows());
+
+        player.Level = 106;
+        Assert.True(Difficulty.IsPlayingChallengingLevels);
+        var stored = DifficultySetting.Load();
+        Assert.Equal((DifficultyMode.Challenging, 106, true), (stored.Mode, stored.StartingLevel, stored.Prompted));
+    }
+
+    [Fact]
+    public void A_challenging_level_pays_its_streaks_again()
+    {
+        var scene = new SceneObject("Difficulty").Add<DifficultySettingManagerGameplay>();
+        var apples = App.Player.Stars;
+        scene.OnLevelLoaded(new GameLevel());
+        scene.AwardExtraApples(5);
+        scene.OnLevelComplete(scene.CurrentPlayingLevel!);
+        Assert.Equal((false, apples, 0f),
+            (scene.ShouldShowGoldenApplesBonus, App.Player.Stars, DifficultySettingManager.GetCurrentPointMultiplier()));
+
+        scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
+        scene.AwardExtraApples(5);
+        scene.AwardExtraApples(2);
+        Assert.Equal(2, DifficultySettingManager.GetCurrentPointMultiplier());
+        scene.OnLevelComplete(scene.CurrentPlayingLevel!);
+        Assert.Equal((true, 7, apples + 7), (scene.ShouldShowGoldenApplesBonus, scene.GoldenApplesAward, App.Player.Stars));
+    }
+
+    [Fact]
+    public void On_another_curve_the_next_level_is_normal_again()
+    {
+        Difficulty.UpdateSetting(DifficultyMode.Challenging);
+        App.GetGameEcon().LevelCurveSwitch = 2;
+        KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: false);
+        Assert.Equal(DifficultyMode.Normal, Difficulty.GetMode());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[1]")]
+    [InlineData("""{"mode":"Impossible","starting_level":"soon"}""")]
+    public void A_damaged_choice_is_none(string stored)
+    {
+        Stage.Settings.SetString("difficulty_setting", stored);
+        Assert.Equal((DifficultyMode.Normal, 0), (Difficulty.GetMode(), Difficulty.Setting.StartingLevel));
+    }
+
+    [Fact]
+    public void A_challenge_level_says_so_and_is_explained_once()
+    {
+        Stage.Settings.SetString("word_gameplay", """{"c_l":{"cb":0}}""");
+        var title = Title();
+        Seconds(Opening);
+        Assert.Equal(("", false), (title.Text, Windows.HasQueuedWindows()));
+
+        player.Level = 12350;
+        title = Title();
+        Seconds(Opening);
+        Assert.Equal("LEVEL 12K", title.Text);
+        Assert.True(Windows.ShowingWindow<TZChallengeLevelFlyout>());
+
+        Windows.CloseCurrentWindow();
+        Seconds(Closing);
+        Title();
+        Seconds(Opening);
+        Assert.False(Windows.HasQueuedWindows());
+    }
+
+    static Label Title()
+    {
+        var label = new SceneObject("Level").Add(new Label("", new(40, SkiaSharp.SKColors.White)));
+        label.Object.Add(new KLVChallengeLevelSwap { LevelText = label, AllowsExplanation = true });
+        return label;
+    }
+
+    void Tap(string text) => Stage.Scenes.FindAll<Glyphora.Client.Ui.PushButton>().First(button => button.Text == text).Click();
+
+    sealed class PlayerAt : LevelContext
+    {
+        public int Level = 12345;
+
+        public override int PlayerLevel => Level;
+        public override string Language => "en";
+    }
+}
