@@ -48,6 +48,10 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     static readonly TimeSpan Spacing = TimeSpan.FromMinutes(1);
 
+    static readonly Dictionary<string, FeatureSettingsIds> Sections = Enum.GetValues<FeatureSettingsIds>()
+        .Where(id => id != FeatureSettingsIds.none)
+        .ToDictionary(id => id.ToString());
+
     readonly Dictionary<FeatureSettingsIds, Action<JsonDictionary>> featureCallbacks = [];
     readonly SortedSet<string> parsed = [];
     readonly SortedSet<string> unparsed = [];
@@ -156,8 +160,8 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
         {
             if (name == Experiments)
                 experimentsActive = section;
-            else if (!Enum.TryParse<FeatureSettingsIds>(name, out var id) || id == FeatureSettingsIds.none)
-                continue;
+            else if (!Sections.TryGetValue(name, out var id))
+                continue; // another game's, or a later one's
             else if (featureCallbacks.ContainsKey(id))
             {
                 waiting.Remove(id);

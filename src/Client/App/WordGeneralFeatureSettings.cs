@@ -4,7 +4,7 @@ using Glyphora.Client.Storage;
 namespace Glyphora.Client;
 
 /// <summary>Takes the feature settings that the application itself uses. What is missing or unreadable changes nothing.</summary>
-static class WordGeneralFeatureSettings
+public static class WordGeneralFeatureSettings
 {
     /// <summary>Players beyond this level keep the curve they know.</summary>
     const int LastLevelForNewCurve = 450;

@@ -28,6 +28,9 @@ public sealed class DLCManager : Component
 
     static DLCConfig Config => App.Configuration.DlcConfig;
 
+    /// <summary>Something is on its way, or waits for its turn.</summary>
+    public bool IsBusy => executing;
+
     public bool IsAssetAvailable(string bundleName) => loadedAssets.ContainsKey(bundleName);
 
     public AssetBundle? GetBundle(string bundleName) => loadedAssets.GetValueOrDefault(bundleName);

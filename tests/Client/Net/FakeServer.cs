@@ -38,6 +38,9 @@ public sealed class FakeServer : IDisposable
 
     public IReadOnlyList<Heard> Requests => [.. heard];
 
+    /// <summary>Files by their target; what isn't here is answered by <see cref="Answer"/>.</summary>
+    public Dictionary<string, byte[]> Files { get; } = [];
+
     /// <summary>The reply's status and body. A status of 0 never answers.</summary>
     public Func<Heard, (int Status, string Body)> Answer { get; set; } = _ => (200, "{}");
 
@@ -63,6 +66,12 @@ public sealed class FakeServer : IDisposable
             var request = new Heard(
                 context.Request.HttpMethod, context.Request.RawUrl!, Json.ReadObject(await reader.ReadToEndAsync()));
             heard.Enqueue(request);
+            if (Files.TryGetValue(request.Target, out var file))
+            {
+                context.Response.Close(file, willBlock: false);
+                continue;
+            }
+
             var (status, body) = Answer(request);
             if (status == 0)
                 continue;

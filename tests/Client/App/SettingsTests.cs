@@ -1,0 +1,119 @@
+using Glyphora.Client.Storage;
+using Glyphora.Client.Tests.Net;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>What the server switches on and off: feature settings and the prompt to update.</summary>
+public sealed class SettingsTests : GameFixture
+{
+    readonly FakeServer server = new();
+
+    public SettingsTests() => App.NetworkManager.ServerURL = server.Address;
+
+    static SettingsHandler Handler => SettingsHandler.Instance;
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    static Dictionary<string, object?> Document(string text) => Json.ReadObject(text)!;
+
+    [Fact]
+    public void Each_section_reaches_the_one_who_subscribed()
+    {
+        var heard = new List<string>();
+        bool Subscribe(FeatureSettingsIds id) => Handler.SubscribeFeature(id, section => heard.Add($"{id} {section}"));
+
+        Assert.True(Subscribe(FeatureSettingsIds.hints));
+        Assert.False(Subscribe(FeatureSettingsIds.hints));
+        Handler.SubscribeFeature(FeatureSettingsIds.bav, _ => throw new InvalidOperationException("on purpose"));
+        Assert.True(Subscribe(FeatureSettingsIds.w2e));
+
+        Handler.OnServerUpdate(null);
+        Assert.Empty(heard);
+        Handler.OnServerUpdate(Document("""{"18": {}, "bav": {}, "hints": {"a": 1}, "none": {}, "dictionary": {}}"""));
+        Assert.Equal(["""hints {"a":1}""", "w2e {}"], heard);
+
+        heard.Clear();
+        Assert.True(Subscribe(FeatureSettingsIds.dictionary)); // hears at once, with everybody else
+        Assert.Equal(["""hints {"a":1}""", "dictionary {}", "w2e {}"], heard);
+    }
+
+    [Fact]
+    public void The_application_takes_its_own_settings()
+    {
+        WordGeneralFeatureSettings.Initialize();
+        var hintCost = App.GetGameEcon().HintCost;
+        Handler.OnServerUpdate(Document("""
+            {"quick_play": {"q_p": "yes"}, "word_gameplay": {"mh_c": "77.5"}, "level_curve": {"lcs": 3},
+             "app_background": {"kill_min": 30}, "d0ux": {"en": true}}
+            """));
+        Assert.False(App.Player.Properties.QuickPlayEnabled);
+        Assert.Equal((hintCost, 77.5m, 3), (App.GetGameEcon().HintCost, App.GetGameEcon().HintMEGACost, App.GetGameEcon().LevelCurveSwitch));
+        Assert.Equal(30, App.AppRelaunchTimeMins);
+        Assert.True(App.Player.Properties.D0UxSwitch);
+
+        Handler.OnServerUpdate(Document("""{"quick_play": {"q_p": "True"}, "level_curve": {"lcs": 1}}"""));
+        App.Player.Level = 451;
+        Handler.OnServerUpdate(Document("""{"level_curve": {"lcs": 3}}"""));
+        Assert.True(App.Player.Properties.QuickPlayEnabled);
+        Assert.Equal((30, 1), (App.AppRelaunchTimeMins, App.GetGameEcon().LevelCurveSwitch));
+    }
+
+    [Fact]
+    public void They_are_fetched_once_a_minute_and_kept_for_the_next_start()
+    {
+        int Asked() => server.Requests.Count(request => request.Target.StartsWith("/api/settings/7?"));
+
+        server.Answer = _ => (200, """{"hints": {"a": 1}}""");
+        _ = Handler;
+        Seconds(1);
+        Assert.Equal(0, Asked()); // the server doesn't know this player yet
+
+        App.Player.Id = "7";
+        InRealTime(() => Stage.Settings.HasKey("settings_def"));
+        Seconds(20);
+        Assert.Equal(1, Asked());
+        Today.Now += TimeSpan.FromMinutes(1);
+        Seconds(20);
+        InRealTime(() => Asked() == 2);
+
+        Stage.Settings.Save();
+        Restart();
+        JsonDictionary? hints = null;
+        Handler.SubscribeFeature(FeatureSettingsIds.hints, section => hints = section);
+        Assert.Equal(1, hints?.GetInt("a"));
+    }
+
+    [Theory]
+    [InlineData("2.5.3", 2.5f)]
+    [InlineData("1.10 force", 1.1f)]
+    [InlineData("skip", 0)]
+    public void A_version_is_read_as_a_fraction(string text, float version) =>
+        Assert.Equal(version, UpdatePrompt.GetNumericVersion(text));
+
+    [Fact]
+    public void The_update_prompt_comes_once_for_each_new_version()
+    {
+        var shown = new List<(string, bool)>();
+        UpdatePrompt.ShowPopup = (store, isForced) => shown.Add((store.Host, isForced));
+        void Offer(string version, string store = "https://store.example/game") => UpdatePrompt.Init(new(new()
+        {
+            ["android_version_code"] = version, ["android_url"] = store,
+        }));
+
+        Offer("2.0"); // the first text ever seen
+        Offer("2.1");
+        Offer("2.1");
+        Offer("0.8"); // older than this one
+        Offer("2.2 skip");
+        Offer("2.3", "file:///etc/passwd");
+        Assert.Equal([("store.example", false)], shown);
+
+        Offer("2.4 force");
+        Offer("2.4 force");
+        Assert.Equal([("store.example", false), ("store.example", true), ("store.example", true)], shown);
+    }
+}

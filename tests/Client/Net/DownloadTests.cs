@@ -1,0 +1,140 @@
+using System.IO.Compression;
+using Glyphora.Client.Net;
+using Glyphora.Client.Storage;
+using SkiaSharp;
+
+namespace Glyphora.Client.Tests.Net;
+
+public sealed class DownloadTests : GameFixture
+{
+    readonly FakeServer server = new();
+
+    public DownloadTests()
+    {
+        App.NetworkManager.ServerURL = server.Address;
+        server.Answer = _ => (404, "");
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    static byte[] Picture(int size = 4)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size, size));
+        using var image = surface.Snapshot();
+        return image.Encode().ToArray();
+    }
+
+    static byte[] Bundle(params (string Name, byte[] Content)[] files)
+    {
+        var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var (name, content) in files)
+            {
+                using var entry = zip.CreateEntry(name).Open();
+                entry.Write(content);
+            }
+        }
+
+        return archive.ToArray();
+    }
+
+    [Fact]
+    public void Pictures_come_one_after_the_other_whatever_becomes_of_each()
+    {
+        server.Files["/art/a.png"] = Picture();
+        server.Files["/art/b.png"] = "no picture"u8.ToArray();
+        server.Files["/art/d.png"] = Picture(8);
+
+        var came = new List<string>();
+        foreach (var name in "abcd")
+        {
+            QueuedResourceDownloader.Instance.DownloadAsset($"{name}.png", server.Address + "/art/", (file, picture) =>
+            {
+                came.Add($"{file} {picture?.Width}");
+                if (name == 'a')
+                    throw new InvalidOperationException("on purpose");
+            });
+        }
+
+        InRealTime(() => came.Count == 4);
+        Assert.Equal(["a.png 4", "b.png ", "c.png ", "d.png 8"], came);
+        Assert.True(ImageRequest.ImageInLocal("a.png"));
+        Assert.False(ImageRequest.ImageInLocal("b.png"));
+        Assert.Same(ImageRequest.LoadLocally("d.png"), ImageRequest.LoadLocally("d.png"));
+        Assert.Null(ImageRequest.LoadLocally("c.png"));
+    }
+
+    [Theory]
+    [InlineData("../settings.json")]
+    [InlineData("/etc/passwd")]
+    [InlineData("")]
+    [InlineData("a/../../b")]
+    public void No_name_leads_out_of_its_folder(string name)
+    {
+        Stage.Settings.Save();
+        Assert.ThrowsAny<ArgumentException>(() => ImageRequest.DeleteLocalAsset(name));
+        Assert.True(File.Exists(Path.Combine(Stage.DataFolder, "settings.json")));
+    }
+
+    [Fact]
+    public void Any_file_can_be_fetched_into_a_folder()
+    {
+        server.Files["/q.json"] = "{}"u8.ToArray();
+        var folder = Path.Combine(Stage.DataFolder, "questions");
+        var answers = new List<(bool, int?)>();
+        void Take(bool success, byte[]? content) => answers.Add((success, content?.Length));
+
+        RemoteResourcesLoadingController.DownloadItem(server.Address + "/q.json", "q", "json", folder, Take);
+        InRealTime(() => answers.Count == 1);
+        RemoteResourcesLoadingController.DownloadItem(server.Address + "/none", "n", "", folder, Take);
+        InRealTime(() => answers.Count == 2);
+        Assert.Equal([(true, 2), (false, null)], answers);
+        Assert.Equal(["q.json"], Directory.GetFiles(folder).Select(Path.GetFileName));
+    }
+
+    /// <summary>Starts the application with the bundles that its configuration names.</summary>
+    DLCManager Bundles(int version)
+    {
+        App.NetworkManager.ServerURL = server.Address;
+        new SceneObject("App").Add(new WordApp
+        {
+            Configs = new() { DlcConfig = new() { Version = version, PackingTags = ["apples"] } },
+        });
+        Frames(1);
+        return App.DLCManager!;
+    }
+
+    [Fact]
+    public void A_newer_bundle_takes_over_once_it_is_whole()
+    {
+        server.Files["/files/tavro_games/v3/apples"] = Bundle(("fox.png", Picture(3)), ("song.ogg", [1, 2]));
+        var bundles = Bundles(version: 3);
+        InRealTime(() => bundles.IsAssetAvailable("apples"));
+        Assert.Equal(3, ResourceLoader.Instance.GetTextureFromBundle("apples", "fox")!.Width);
+        Assert.Equal([1, 2], ResourceLoader.Instance.GetSoundFromBundle("apples", "song"));
+        Assert.Null(ResourceLoader.Instance.GetFontFromBundle("apples", "fox")); // there is a picture of that name
+        Assert.Throws<InvalidOperationException>(() => ResourceLoader.Instance.GetTextureFromBundle("pears", "fox"));
+
+        // The next build names version 4, which is damaged on the server at first.
+        foreach (var (content, version) in new[] { (new byte[50], 3), (Bundle(("fox.png", Picture(4))), 4) })
+        {
+            Stage.Settings.Save();
+            Restart();
+            server.Files.Remove("/files/tavro_games/v3/apples"); // it is on the disk
+            server.Files["/files/tavro_games/v4/apples"] = content;
+            bundles = Bundles(version: 4);
+            InRealTime(() => bundles.IsAssetAvailable("apples") && !bundles.IsBusy);
+            Assert.Equal(version, bundles.GetBundle("apples")!.Version);
+            Assert.Equal($$"""{"apples":{{version}}}""", Stage.Settings.GetString("PP_SavedDLC"));
+        }
+
+        AssetBundle? given = null;
+        bundles.DownloadResource("tavro_games", "apples", 4, bundle => given = bundle);
+        Assert.Same(bundles.GetBundle("apples"), given);
+    }
+}
