@@ -1,3 +1,5 @@
+using Glyphora.Client.Board;
+
 namespace Glyphora.Client;
 
 /// <summary>Where the program hands over to the game.</summary>
@@ -9,6 +11,7 @@ public static class Boot
         _ = Stage.One<Templates>(); // two templates of one name show here, not when a player first needs them
         stage.Scenes.Add("Bootstrap", scene => BootScene.Build(scene, product));
         stage.Scenes.Add("LaunchScene", LobbyScene.Build);
+        stage.Scenes.Add("Game", GameScene.Build);
         stage.Scenes.Load("Bootstrap", single: true);
     }
 }

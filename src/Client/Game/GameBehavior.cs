@@ -80,7 +80,7 @@ public partial class MetaGameBehavior
 }
 
 /// <summary>The product's switches inside a level.</summary>
-public class GameplayBehavior
+public partial class GameplayBehavior
 {
     /// <summary>Levels come from the generator; else from the data files.</summary>
     public virtual bool UseNewLevelGen => WordApp.LevelGenVersionToUse == 2;

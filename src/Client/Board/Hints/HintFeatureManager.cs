@@ -1,0 +1,8 @@
+namespace Glyphora.Client.Board;
+
+public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
+{
+    public void OnInvalidWordSubmitted()
+    {
+    }
+}

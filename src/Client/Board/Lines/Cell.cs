@@ -1,0 +1,171 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>One letter of a word on the board: an empty well, and the tile that comes to lie in it.</summary>
+public sealed class Cell : Component, IClick
+{
+    const float FlightSeconds = 0.2f, FlightBow = 30;
+    const float HintSeconds = 0.4f;
+    const float PopSeconds = 0.15f, PopScale = 1.3f;
+    const float CoinRise = 100, CoinSize = 0.52f;
+
+    /// <summary>A golden tile is painted larger, and has to shrink as it fades.</summary>
+    const float GoldShrinks = 0.88f;
+
+    readonly LineWord line;
+    readonly SceneObject coin, letterGroup, glow;
+    readonly LetterPicture face, glowing;
+
+    public Cell(SceneObject place, LineWord line)
+    {
+        this.line = line;
+        place.Add(new Painting((canvas, look, box) => Tile.Empty(canvas, look, box), margin: 4, state: "well"));
+        coin = new SceneObject("Coin", place, active: false);
+        coin.Add(new Artwork { Name = "coin" });
+        letterGroup = new SceneObject("Letter", place, active: false);
+        face = letterGroup.Add(new LetterPicture(PaintLetter, margin: 14));
+        glow = new SceneObject("Glow", letterGroup, active: false).Fill();
+        glowing = glow.Add(new LetterPicture(PaintGold, margin: 60));
+    }
+
+    public string Letter
+    {
+        get;
+        set => field = face.Letter = glowing.Letter = value;
+    } = "";
+
+    /// <summary>The letter is revealed, even if it is still on its way.</summary>
+    public bool IsShown { get; private set; }
+
+    /// <summary>Finding the word pays coins.</summary>
+    public bool IsStarred { get; private set; }
+
+    /// <summary>The letter can be seen, here or on its way.</summary>
+    public bool HasLetter => letterGroup.IsOn;
+
+    /// <summary>What a tap on the hidden cell does for a feature that has something here.</summary>
+    public Action? CellClickedAction { get; set; }
+
+    /// <summary>The letter counts as revealed from now on. Its show is still to come.</summary>
+    public void Reveal() => IsShown = true;
+
+    public void SetAndShowText()
+    {
+        Reveal();
+        SetText();
+    }
+
+    /// <summary>The letter flies in and lands with a pop.</summary>
+    /// <param name="from">A point of the canvas.</param>
+    /// <param name="scale">How large the letter is there, compared with the cell.</param>
+    public void Animate(Vector2 from, float scale)
+    {
+        SetText();
+        var sky = TakeOff(from, scale);
+        var goal = sky.FromWorld(Object.ToWorld.Translation);
+        var middle = CUtils.GetMiddlePoint(new(letterGroup.Position, 0), new(goal, 0), -FlightBow);
+
+        CollectCoin();
+        letterGroup.Grow(1, FlightSeconds);
+        letterGroup.Follow([new(middle.X, middle.Y), goal], FlightSeconds).Then(Land);
+    }
+
+    /// <summary>A hint sets the letter. It is golden until it has settled.</summary>
+    /// <param name="source">What it comes out of; without that, it appears in its place.</param>
+    public void ShowHint(SceneObject? source = null)
+    {
+        SetAndShowText();
+        CollectCoin();
+        Glow(PaintGold, seconds: 0.7f, delay: HintSeconds + 0.6f, shrink: GoldShrinks);
+        TakeOff((source ?? Object).ToWorld.Translation, scale: 0.4f);
+        letterGroup.Grow(1, HintSeconds);
+        letterGroup.Fly(Object, source == null ? 0 : HintSeconds, Ease.InOutSine, Ease.OutQuad).Then(Land);
+    }
+
+    /// <summary>The player has found the word again.</summary>
+    public void ShowExists()
+    {
+        Glow(PaintRepeat, seconds: 0.5f, delay: 0.5f);
+        letterGroup.Shake(0.75f, strength: 10, vibrato: 10);
+        letterGroup.ShakeRotation(1, strength: 10, vibrato: 10);
+    }
+
+    public void ShowStarred()
+    {
+        IsStarred = true;
+        coin.IsOn = !IsShown;
+    }
+
+    public void Resize(float size)
+    {
+        Object.Size = letterGroup.Size = new(size);
+        coin.Size = new(size * CoinSize);
+    }
+
+    public void OnClick(Pointer pointer) => line.OnClick(this);
+
+    /// <summary>A tap on a hidden cell belongs to whoever has something in it.</summary>
+    public void TryCellClickedAction()
+    {
+        CellClickedAction?.Invoke();
+        NotificationCenter.DefaultCenter.PostNotification(null, "OnPointerDown");
+    }
+
+    static void PaintLetter(SKCanvas canvas, Look look, SKRect box, string letter) =>
+        Tile.Letter(canvas, look, box, letter);
+
+    static void PaintGold(SKCanvas canvas, Look look, SKRect box, string letter) =>
+        Tile.Letter(canvas, look, box, letter, hint: 1);
+
+    static void PaintRepeat(SKCanvas canvas, Look look, SKRect box, string letter) =>
+        Tile.Letter(canvas, look, box, letter, repeat: 1);
+
+    void SetText() => letterGroup.IsOn = Letter != "";
+
+    /// <summary>The letter leaves the board's layer, so that it passes above everything.</summary>
+    SceneObject TakeOff(Vector2 from, float scale)
+    {
+        var sky = MonoUtils.Instance?.TextFlyTransform ?? Object;
+        letterGroup.StopTweens();
+        letterGroup.MoveTo(sky);
+        letterGroup.LocalPosition = sky.FromWorld(from);
+        letterGroup.Scale = new(scale);
+        return sky;
+    }
+
+    /// <summary>It pops above its neighbours, then lies down among them.</summary>
+    void Land() => letterGroup.Sequence()
+        .Append(letterGroup.Grow(PopScale, PopSeconds))
+        .Append(letterGroup.Grow(1, PopSeconds, Ease.InOutSine))
+        .Then(() =>
+        {
+            letterGroup.MoveTo(Object);
+            letterGroup.Position = default;
+            letterGroup.Scale = Vector2.One;
+        });
+
+    void Glow(LetterPicture.Painter painter, float seconds, float delay, float shrink = 1)
+    {
+        glowing.Wear(painter);
+        glow.StopTweens();
+        glow.IsOn = true;
+        glow.Scale = Vector2.One;
+        glow.GetOrAdd<Group>().Alpha = 1;
+        glow.Grow(shrink, seconds, Ease.InOutSine).After(delay);
+        glow.Fade(0, seconds, Ease.InOutSine).After(delay).Then(() => glow.IsOn = false);
+    }
+
+    void CollectCoin()
+    {
+        if (!coin.IsOn)
+            return;
+
+        Sound.Play("WordStarredSuccess");
+        coin.Rise(CoinRise, 0.2f);
+        coin.Fade(0, 0.4f).Then(() => coin.IsOn = false);
+    }
+}

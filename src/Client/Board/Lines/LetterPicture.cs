@@ -1,0 +1,41 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>A letter in one of its looks. Equal letters share their picture.</summary>
+sealed class LetterPicture : Painting
+{
+    public delegate void Painter(SKCanvas canvas, Look look, SKRect box, string letter);
+
+    Painter painter;
+
+    public LetterPicture(Painter painter, float margin) => (this.painter, Margin) = (painter, margin);
+
+    public string Letter
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            Changed();
+            field = value;
+        }
+    } = "";
+
+    protected override object State => (painter.Method, Letter);
+
+    public void Wear(Painter other)
+    {
+        if (painter == other)
+            return;
+
+        Changed();
+        painter = other;
+    }
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) => painter(canvas, look, box, Letter);
+}

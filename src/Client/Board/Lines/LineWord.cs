@@ -1,0 +1,158 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>A word of the board, as a row of cells.</summary>
+public sealed class LineWord : Component
+{
+    const double SecondsPerLetter = 0.1;
+
+    readonly List<Cell> cells = [];
+
+    /// <summary>In upper case.</summary>
+    public string Answer { get; private set; } = "";
+
+    public IReadOnlyList<Cell> Cells => cells;
+
+    /// <summary>The whole word is revealed.</summary>
+    public bool IsShown { get; private set; }
+
+    /// <summary>Finding it pays coins.</summary>
+    public bool IsStarred { get; private set; }
+
+    public int NumLetters => Answer.Length;
+
+    public int NumLettersFound => IsShown ? NumLetters : NumLetters - HiddenCellsCount;
+
+    public int NumLettersRemaining => NumLetters - NumLettersFound;
+
+    public IEnumerable<Cell> HiddenCells => cells.Where(cell => !cell.IsShown);
+
+    public int HiddenCellsCount => cells.Count(cell => !cell.IsShown);
+
+    /// <summary>One character a cell: 1 for a letter that is revealed. So it is saved.</summary>
+    public string Progress => string.Concat(cells.Select(cell => cell.IsShown ? '1' : '0'));
+
+    /// <summary>What a tap on one of the cells does.</summary>
+    public Action<LineWord, Cell>? CellClicked { get; set; }
+
+    /// <summary>Makes the cells.</summary>
+    public void Build(string answer)
+    {
+        while (cells.Count < answer.Length)
+        {
+            var place = new SceneObject($"Cell {cells.Count + 1}", Object) { Anchor = default };
+            cells.Add(place.Add(new Cell(place, this)));
+        }
+
+        ReBuild(answer);
+    }
+
+    /// <summary>Another word of the same length comes into these cells.</summary>
+    public void ReBuild(string answer)
+    {
+        Answer = answer;
+        for (var i = 0; i < cells.Count; i++)
+            cells[i].Letter = answer[i].ToString();
+    }
+
+    /// <param name="gap">Between two cells, as a part of a cell.</param>
+    public void Resize(float cellSize, float gap)
+    {
+        var step = cellSize * (1 + gap);
+        Object.Size = new(step * cells.Count - cellSize * gap, cellSize);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            cells[i].Resize(cellSize);
+            cells[i].Object.Position = new(cellSize / 2 + step * i, cellSize / 2);
+        }
+    }
+
+    /// <summary>Brings back what was saved.</summary>
+    public void SetProgress(string progress)
+    {
+        if (progress.Length != cells.Count)
+        {
+            Log.Error($"Mismatched progress and level data, not caught. line: {Answer}");
+            return;
+        }
+
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (progress[i] == '1')
+                cells[i].SetAndShowText();
+        }
+
+        CheckShown();
+    }
+
+    public void SetStarred()
+    {
+        IsStarred = true;
+        foreach (var cell in cells)
+            cell.ShowStarred();
+    }
+
+    /// <summary>Reveals the word without a show.</summary>
+    public void SetAnswer()
+    {
+        IsShown = true;
+        cells.ForEach(cell => cell.SetAndShowText());
+    }
+
+    /// <summary>The player found the word: its letters fly in, one after the other.</summary>
+    public void ShowAnswer(float waitTime)
+    {
+        IsShown = true;
+        cells.ForEach(cell => cell.Reveal());
+        Run(FlyIn(waitTime));
+    }
+
+    /// <summary>A hint reveals a cell: this one, or the first that is hidden.</summary>
+    /// <param name="source">What the letter comes out of.</param>
+    /// <returns>The cell, or null when there was nothing to reveal.</returns>
+    public Cell? ShowHintGetCell(Cell? cell = null, SceneObject? source = null)
+    {
+        var revealed = cell ?? HiddenCells.FirstOrDefault();
+        revealed?.ShowHint(source);
+        CheckShown();
+        return revealed;
+    }
+
+    public int GetHintCellIndex(Cell? cell) => cell != null ? cells.IndexOf(cell) : cells.FindIndex(one => !one.IsShown);
+
+    /// <summary>Whether a hint would find nothing to do at this place of the word.</summary>
+    public bool IsCellAnswerReveal(int index) => IsShown || index >= cells.Count || cells[index].IsShown;
+
+    public void CheckShown() => IsShown |= cells.TrueForAll(cell => cell.IsShown);
+
+    /// <summary>The player found the word again.</summary>
+    public void ShowExists()
+    {
+        foreach (var cell in cells.Where(cell => cell.HasLetter))
+            cell.ShowExists();
+    }
+
+    internal void OnClick(Cell cell) => CellClicked?.Invoke(this, cell);
+
+    IEnumerator FlyIn(float waitTime)
+    {
+        if (waitTime > 0)
+            yield return Wait.Seconds(waitTime);
+
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (!cells[i].HasLetter)
+                Fly(cells[i], i);
+            yield return Wait.Seconds(SecondsPerLetter);
+        }
+    }
+
+    /// <summary>Each letter leaves from where the player read it.</summary>
+    void Fly(Cell cell, int index)
+    {
+        var preview = TextPreview.Instance;
+        cell.Animate(preview?.PlaceOf(index, cells.Count) ?? default, preview == null ? 1 : preview.LetterHeight / cell.Object.Height);
+    }
+}

@@ -1,0 +1,76 @@
+using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>What is remembered of extra words and hints, level by level and over all.</summary>
+public static class Prefs
+{
+    public static int CurrentWorld => 0;
+
+    public static int CurrentChapter => KLVChapterManager.GetCurrentChapter();
+
+    /// <summary>The level's place in its chapter.</summary>
+    public static int CurrentLevel => KLVChapterManager.GetCurrentLevelWithinChapter();
+
+    /// <summary>The extra words found since the last reward for them.</summary>
+    public static int ExtraProgress
+    {
+        get => CPlayerPrefs.GetInt("extra_progress");
+        set => CPlayerPrefs.SetInt("extra_progress", value);
+    }
+
+    /// <summary>How many of them bring the next reward.</summary>
+    public static int ExtraTarget
+    {
+        get => CPlayerPrefs.GetInt("extra_target");
+        set => CPlayerPrefs.SetInt("extra_target", value);
+    }
+
+    /// <summary>All extra words ever found.</summary>
+    public static int TotalExtraAdded
+    {
+        get => CPlayerPrefs.GetInt("total_extra_added");
+        set => CPlayerPrefs.SetInt("total_extra_added", value);
+    }
+
+    public static bool SeenMegaHintFTUX
+    {
+        get => CPlayerPrefs.GetBool("seen_mega_hint_ftux");
+        set => CPlayerPrefs.SetBool("seen_mega_hint_ftux", value);
+    }
+
+    public static bool HasUsedHint => Counters.LifetimeHints > 0 || Counters.LifetimeFreeHints > 0;
+
+    static PlayerProperties Counters => App.Player.Properties;
+
+    static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
+
+    /// <summary>The extra words found in the level that is played.</summary>
+    public static IReadOnlyList<string> GetExtraWords() =>
+        CryptoPlayerPrefsX.GetStringArray($"extra_words_{CurrentLevelKey}");
+
+    public static void SetExtraWords(IEnumerable<string> words) =>
+        CryptoPlayerPrefsX.SetStringArray($"extra_words_{CurrentLevelKey}", words);
+
+    /// <summary>The same for a mode that has only one level at a time.</summary>
+    public static IReadOnlyList<string> GetExtraWordsEvents(string gameType) =>
+        CryptoPlayerPrefsX.GetStringArray($"extra_words_{gameType}");
+
+    public static void SetExtraWordsEvents(string gameType, IEnumerable<string> words) =>
+        CryptoPlayerPrefsX.SetStringArray($"extra_words_{gameType}", words);
+
+    /// <summary>How many hints the current level has had.</summary>
+    public static int GetNumHint() => Stage.Settings.GetInt($"numhint_used_{CurrentLevelKey}");
+
+    public static void AddToNumHint() => Stage.Settings.SetInt($"numhint_used_{CurrentLevelKey}", GetNumHint() + 1);
+
+    /// <summary>Counts a regular hint for all time.</summary>
+    public static void UsedHint(bool isFree)
+    {
+        if (isFree)
+            Counters.LifetimeFreeHints++;
+        else
+            Counters.LifetimeHints++;
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>Turns a swipe over the wheel into a word, and draws the thread that follows the finger.</summary>
+public sealed class LineDrawer : Graphic
+{
+    readonly Pan wheel;
+    readonly Selection selection = new();
+    readonly List<SKPoint> points = [];
+    bool[] allowed = [];
+    Vector2 finger;
+    bool isAtFinger;
+
+    public LineDrawer(Pan wheel)
+    {
+        this.wheel = wheel;
+    }
+
+    public static LineDrawer? Instance => Pan.Instance?.Line;
+
+    /// <summary>The places of the letters so far.</summary>
+    public IReadOnlyList<int> CurrentIndexes => selection.Places;
+
+    public bool IsDragging { get; private set; }
+
+    public Particles? Sparks { get; set; }
+
+    static bool IsLevelOver => MainController.Instance is { IsGameComplete: true };
+
+    static NotificationCenter Bus => NotificationCenter.DefaultCenter;
+
+    /// <summary>Says which places may be taken.</summary>
+    public void Allow(bool[] places) => allowed = places;
+
+    public void AllowAll() => Array.Fill(allowed, true);
+
+    /// <summary>The pointer went down on the wheel.</summary>
+    public void DoPointerDown(Vector2 at)
+    {
+        if (IsLevelOver || IsDragging)
+            return;
+
+        if (selection.Places.Count == 0)
+            TakeLetter(at);
+        Follow(at, isAtFinger: false);
+        Bus.PostNotification(null, TextPreview.PointerDown);
+    }
+
+    public void BeginDrag()
+    {
+        if (IsLevelOver)
+            return;
+
+        Bus.PostNotification(null, TextPreview.DragBegin);
+        IsDragging = true;
+    }
+
+    public void DoDrag(Vector2 at)
+    {
+        if (IsLevelOver)
+            return;
+
+        var isOverLetter = TakeLetter(at);
+        Follow(at, isAtFinger: selection.Places.Count == 1 || !isOverLetter);
+    }
+
+    /// <summary>The finger has left the wheel: the word is judged.</summary>
+    public void EndDrag()
+    {
+        if (selection.Places.Count > 0)
+            WordRegion.Instance?.CheckAnswer(TextPreview.Instance?.Text ?? "");
+        Reset();
+    }
+
+    /// <summary>Forgets the letters so far.</summary>
+    public void ClearLine()
+    {
+        if (selection.Places.Count > 0)
+            TextPreview.Instance?.FadeOut();
+        Reset();
+    }
+
+    /// <summary>The letters of a found word throw sparks.</summary>
+    public void MakeParticles()
+    {
+        foreach (var place in selection.Places)
+            Sparks?.Emit(7, Sparks.Object.FromWorld(wheel.GetLetterPosition(place)));
+    }
+
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
+        SwipeLine.Paint(canvas, Theme.Look, points, isAtFinger);
+
+    protected override void OnCreate() => Bus.AddObserver(this, nameof(OnEnableAllLetters));
+
+    /// <summary>Called by the message bus.</summary>
+    void OnEnableAllLetters() => AllowAll();
+
+    /// <returns>Whether the finger is on a letter that may be taken.</returns>
+    bool TakeLetter(Vector2 at)
+    {
+        var place = wheel.GetPlaceAt(at);
+        if (place < 0 || !allowed.ElementAtOrDefault(place))
+            return false;
+
+        var last = selection.Places.LastOrDefault(-1);
+        switch (selection.Touch(place))
+        {
+            case 0:
+                return true;
+            case < 0:
+                wheel.HighlightLetter(last, false);
+                break;
+            case > 0:
+                wheel.HighlightLetter(place, true);
+                Sound.Play("LetterSelect", take: selection.Places.Count);
+                break;
+        }
+
+        TextPreview.Instance?.Show(string.Concat(selection.Places.Select(wheel.GetLetter)));
+        BoardNeighbours.Current.Guests.ForEach(guest => guest.OnSpelling(true));
+        return true;
+    }
+
+    void Follow(Vector2 at, bool isAtFinger)
+    {
+        if (selection.Places.Count == 0)
+            return;
+
+        (finger, this.isAtFinger) = (at, isAtFinger);
+        points.Clear();
+        foreach (var place in selection.Places)
+            Add(wheel.GetLetterPosition(place));
+        if (isAtFinger)
+            Add(finger);
+        Redraw();
+
+        void Add(Vector2 point)
+        {
+            point = Object.FromWorld(point);
+            points.Add(new(point.X, -point.Y));
+        }
+    }
+
+    void Reset()
+    {
+        IsDragging = false;
+        selection.Clear();
+        points.Clear();
+        wheel.UnhighlightAllLetters();
+        Redraw();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>The word as spelled so far, above the wheel.</summary>
+public sealed class TextPreview : MonoSingleton<TextPreview>
+{
+    // What the bus tells of the swipe. Streaks and praise wait for the word to make room.
+    public const string PointerDown = "OnPointerDown", DragBegin = "OnDragBegin";
+    public const string FadeInBegin = "OnFadeInBegin", FadeOutBegin = "OnFadeOutBegin";
+    public const string FadeOutComplete = "OnFadeOutComplete";
+
+    readonly SceneObject content;
+    readonly Pill pill;
+    readonly Group group;
+    Tween? fading;
+
+    public TextPreview(SceneObject place)
+    {
+        content = new SceneObject("Word", place) { Size = new(10, WordPreview.Height) };
+        pill = content.Add(new Pill());
+        group = content.Add(new Group { Alpha = 0, ReceivesTouches = false });
+    }
+
+    public string Text => pill.Text;
+
+    /// <summary>How high a letter stands here.</summary>
+    public float LetterHeight => WordPreview.LetterSize;
+
+    public bool IsInvisibleOrFading => group.Alpha == 0 || fading is { IsOver: false };
+
+    static NotificationCenter Bus => NotificationCenter.DefaultCenter;
+
+    public void Show(string text)
+    {
+        pill.Text = text;
+        fading?.Stop();
+        group.Alpha = 1;
+        Bus.PostNotification(null, FadeInBegin);
+    }
+
+    /// <summary>Makes room. In a streak it is quick about it.</summary>
+    public void FadeOut()
+    {
+        fading?.Stop();
+        Bus.PostNotification(null, FadeOutBegin);
+        if (group.Alpha == 0)
+        {
+            Bus.PostNotification(null, FadeOutComplete);
+            return;
+        }
+
+        var seconds = WordStreak.CurrentStreak > 1 ? 0.1f : 0.4f;
+        fading = content.Fade(0, seconds).After(0.1f).Then(() =>
+        {
+            Bus.PostNotification(null, FadeOutComplete);
+            pill.Text = "";
+        });
+    }
+
+    /// <summary>No, says the word.</summary>
+    public void SetWrongAnimation()
+    {
+        content.StopTweens();
+        content.X = 0;
+        content.Sequence()
+            .Append(content.MoveX(10, 0.1f))
+            .Append(content.MoveX(-8, 0.08f))
+            .Append(content.MoveX(5, 0.05f))
+            .Append(content.MoveX(-2, 0.05f))
+            .Append(content.MoveX(0, 0.05f));
+    }
+
+    /// <summary>Where a letter of the word stands, on the canvas.</summary>
+    public Vector2 PlaceOf(int letter, int letters) =>
+        content.AtWorld(new((letter - (letters - 1) / 2f) * LetterHeight * 0.75f, 0));
+
+    protected override void InitMonoSingleton()
+    {
+        if (WordRegion.Instance is { } board)
+            board.OnBeforeLevelComplete.Add(_ => content.IsOn = false);
+    }
+
+    sealed class Pill : Painting, IText
+    {
+        public string Text
+        {
+            get;
+            set
+            {
+                Changed();
+                field = value;
+            }
+        } = "";
+
+        protected override object State => Text;
+
+        protected override SKRect Extent(SKRect box)
+        {
+            var width = WordPreview.Width(Theme.Look, Text);
+            return new(box.MidX - width / 2 - 20, box.Top - 20, box.MidX + width / 2 + 20, box.Bottom + 30);
+        }
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+            WordPreview.Paint(canvas, look, box.Centre, Text);
+    }
+}

@@ -1,0 +1,128 @@
+using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client.Board;
+
+// What a word is worth that the player has spelled.
+public partial class WordRegion
+{
+    /// <summary>Until something that the word has taken along is gone.</summary>
+    const float CollectingSeconds = 0.6f;
+
+    /// <summary>So many right words in a row bring praise, from this level on.</summary>
+    const int PraisedChain = 3, PraisedLevel = 3;
+
+    int correctChainCount;
+
+    public TZCompliment? Compliment { get; init; }
+
+    /// <summary>A found word may take any empty line of its length.</summary>
+    public static bool EnabledNonAlphabeticalWords =>
+        App.Player.Level is >= 3 and <= 24 && !IsPlayingDailyChallenge && App.GetGameEcon().JumbledWords;
+
+    public virtual void CheckAnswer(string word)
+    {
+        if (word != "" && NumWords > 0)
+        {
+            IsMovingObjectCollected = false;
+            OnPreprocessPlayerTurn.Raise(new(IsHint: false, word));
+            if (Lines.FirstOrDefault(line => line.Answer == word) is not { } line)
+                JudgeOther(word);
+            else if (line.IsShown)
+            {
+                line.ShowExists();
+                Sound.Play("WordExist");
+            }
+            else
+                TakeAnswer(line, word);
+        }
+
+        TextPreview.Instance?.FadeOut();
+        Neighbours.Guests.ForEach(guest => guest.OnSpelling(false));
+    }
+
+    void JudgeOther(string word)
+    {
+        var isExtra = extraWords.Contains(word);
+        if (ExtraWord.Instance?.ProcessWord(word, isExtra) == true)
+        {
+            OnExtraWordFound.Raise(word);
+            Level?.ExtraWordsFound += 1;
+            OnValidWordSubmitted.Raise(new(word, IsExtra: true));
+            return;
+        }
+
+        var miss = Miss.Judge(
+            word.Length, isExtra, isLenient && KLVDataParser.Instance.IsWordFound(word),
+            Lines.Min(line => line.NumLetters), isLenient);
+        if (miss.Shakes)
+        {
+            TextPreview.Instance?.SetWrongAnimation();
+            Sound.Play("WordIncorrect");
+        }
+
+        if (miss.NotInLevel > 0)
+        {
+            TZGameplayMessage.Instance?.ShowMessage(
+                string.Format(Texts.Say("no_x_letter_words_flyout", "No {0} letter words"), miss.NotInLevel), 1);
+        }
+
+        if (miss.IsInvalid)
+            OnInvalidWordSubmitted.Raise(word);
+        if (!miss.BreaksChain)
+            return;
+
+        HintFeatureManager.Instance?.OnInvalidWordSubmitted();
+        Neighbours.Ads?.OnInvalidWordSubmitted();
+        correctChainCount = 0;
+    }
+
+    void TakeAnswer(LineWord found, string word)
+    {
+        var line = EnabledNonAlphabeticalWords ? MoveToFirstEmptyLine(found) : found;
+
+        // Everything counts before its show begins, so that leaving early loses nothing.
+        OnValidWordSubmitted.Raise(new(word, IsExtra: false));
+        PayForStar(line);
+        line.ShowAnswer(waitTime: IsMovingObjectCollected ? CollectingSeconds : 0);
+        Level?.WordsCompleted += word + WordText.Separator;
+
+        correctChainCount++;
+        if ((line == Lines[^1] || correctChainCount >= PraisedChain) && App.Player.Level >= PraisedLevel)
+            Compliment?.ShowRandom();
+
+        CheckLinesShowing();
+        OnWordFound.Raise(word);
+        LineDrawer.Instance?.MakeParticles();
+        CheckGameComplete();
+        Sound.Play("WordFound");
+        RemindOfNextWord();
+        if (ExtraRequiredList.Contains(word))
+            ExtraWord.Instance?.CheckRequiredExtraWord();
+    }
+
+    /// <summary>The word goes to the first line of its length without a letter; the two lines trade their words.</summary>
+    LineWord MoveToFirstEmptyLine(LineWord found)
+    {
+        if (found.NumLettersFound > 0)
+            return found;
+
+        var line = Lines.First(line => line.NumLettersFound == 0 && line.NumLetters == found.NumLetters);
+        var word = found.Answer;
+        found.ReBuild(line.Answer);
+        line.ReBuild(word);
+        return line;
+    }
+
+    static void PayForStar(LineWord line)
+    {
+        if (line.IsStarred)
+            CurrencyController.CreditBalance(App.GetGameEcon().WordCoinBonus, "Word Coin Bonus");
+    }
+
+    void RemindOfNextWord()
+    {
+        if (!IsPlayingDailyChallenge)
+            Neighbours.Reminder?.Send(GetFirstIncompleteWord());
+    }
+}

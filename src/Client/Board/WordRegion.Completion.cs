@@ -1,0 +1,96 @@
+using System.Collections;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>What the end of a level waits for.</summary>
+public enum LevelCompleteBlockerType
+{
+    MYSTERY_CHEST,
+    PIGGY_BANK,
+    EVENT_POINT_GAIN_V1,
+    EVENT_POINT_GAIN_V2,
+    EVENT_PROGRESS_FLYAWAY,
+    APPLE_FLY,
+    INTERSTITIAL_ADS,
+    MEGA_HINT,
+}
+
+// The end of a level: it waits until all that flies has landed, and makes room for the windows that follow.
+public partial class WordRegion
+{
+    /// <summary>Praise at the end is for boards of so many words.</summary>
+    const int PraisedWords = 6;
+
+    /// <summary>Golden apples rise a little after the word.</summary>
+    const double AppleDelay = 0.15;
+
+    readonly Dictionary<LevelCompleteBlockerType, Component?> levelCompleteBlockers = [];
+    Routine? levelCompletion;
+
+    public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
+
+    public bool LevelCompleteBlocked => levelCompleteBlockers.Keys.Any(IsBlockedBy);
+
+    /// <summary>Makes the end of the level wait until <see cref="RemoveLevelCompleteBlocker"/>.</summary>
+    /// <param name="owner">If it is destroyed, nothing waits for it any more.</param>
+    public void AddLevelCompleteBlocker(LevelCompleteBlockerType blocker, Component? owner = null) =>
+        levelCompleteBlockers[blocker] = owner;
+
+    public void RemoveLevelCompleteBlocker(LevelCompleteBlockerType blocker) => levelCompleteBlockers.Remove(blocker);
+
+    /// <summary>Saves the level, and ends it when all words are there.</summary>
+    public void CheckGameComplete()
+    {
+        SaveLevelProgress();
+        if (levelCompletion == null && Lines.All(line => line.IsShown))
+            levelCompletion = Run(CompleteLevel());
+    }
+
+    bool IsBlockedBy(LevelCompleteBlockerType blocker) =>
+        levelCompleteBlockers.TryGetValue(blocker, out var owner) && owner is not { IsDestroyed: true };
+
+    IEnumerator CompleteLevel()
+    {
+        Level?.CloseButton?.IsInteractable = false;
+        yield return Wait.Seconds(AppleDelay);
+        do
+        {
+            yield return Wait.While(() =>
+                IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY) || IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
+            yield return Wait.Seconds(0.1);
+        }
+        while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
+
+        Level?.MainLayoutCanvasGroup?.Object.Fade(0, 0.45f);
+        yield return Wait.Seconds(0.6);
+
+        AskForAdvertisement();
+        yield return Wait.While(() => LevelCompleteBlocked);
+
+        Level?.OnBeforeComplete();
+        OnBeforeLevelComplete.Raise(GameLevel!);
+        ClearLevelProgress();
+        LineDrawer.Instance?.ClearLine();
+        OnLevelComplete.Raise(GameLevel!);
+        Level?.OnComplete();
+        if (NumWords >= PraisedWords)
+            Compliment?.ShowRandom();
+    }
+
+    void AskForAdvertisement()
+    {
+        // It may be over before this call returns.
+        AddLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
+        var isShown = false;
+        Log.Try(() => isShown = Neighbours.Ads?.ShowAfterLevel() == true, "No advertisement can be shown");
+        if (!isShown)
+            RemoveLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
+    }
+
+    /// <summary>Called by the message bus: an advertisement begins, or is over.</summary>
+    void OnInterstitialResponse(Notification notification)
+    {
+        if (notification.Data?["displayed"] is not true)
+            RemoveLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
+    }
+}

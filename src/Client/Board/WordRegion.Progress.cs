@@ -1,0 +1,72 @@
+using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Board;
+
+// A level that was left is found again as it was: which letters show, and which words were asked for.
+public partial class WordRegion
+{
+    /// <summary>Says that a level has no words of the kind.</summary>
+    const string None = "n/a";
+
+    /// <summary>Where an earlier version of the game kept the letters that show.</summary>
+    static string AncientProgressKey => IsPlayingDailyChallenge ? "lvl_prog_daily_challenge3"
+        : PackId is { } pack ? $"catpak_lvlprog_{pack}"
+        : "level_progress2";
+
+    static string ExtraRequiredWordsKey => IsPlayingDailyChallenge ? "xtra_req_words_daily_challenge1"
+        : PackId is { } pack ? $"catpak_lvlprog_ew_{pack}"
+        : App.GetBehavior().GameplayBehavior.GetExtraRequiredWordsPrefKey_NormalGameplay;
+
+    /// <summary>The category pack that is played, or null.</summary>
+    static string? PackId => LevelContext.Current.CategoryPacks is { IsPlaying: true } packs
+        ? packs.CurrentPackId?.ToString() ?? "XX"
+        : null;
+
+    public virtual void SaveLevelProgress()
+    {
+        // Words may have changed places. They are saved where they stand when the level is loaded again.
+        var found = Lines.ToDictionary(line => line.Answer, line => line.Progress);
+        var level = PackId != null
+            ? PlayingLevel.GetCategoryLevel()
+            : PlayingLevel.GetLevel(PlayingLevel.CurrentGameplayMode);
+        level?.LevelProgress = [GameLevel!.Answers, .. sortedAnswers.Select(answer => found[answer])];
+        PlayingLevel.Save();
+        CryptoPlayerPrefsX.SetStringArray(
+            ExtraRequiredWordsKey, ExtraRequiredList.Count == 0 ? [None] : ExtraRequiredList);
+    }
+
+    public void ClearLevelProgress() => CPlayerPrefs.DeleteKey(ExtraRequiredWordsKey);
+
+    void Restore(GameLevel level)
+    {
+        var progress = level.GetLevelProgress();
+        var isResumed = progress.Count == NumWords;
+        if (!isResumed)
+        {
+            progress = TakeAncientProgress(level);
+            isResumed = progress.Count == NumWords;
+        }
+
+        for (var i = 0; isResumed && i < NumWords; i++)
+            Lines[i].SetProgress(progress[i]);
+
+        // The level itself forgets them when the game ends.
+        var asked = WordText.Split(level.ExtraRequiredWords.ToUpperInvariant());
+        if (asked.Length == 0 && isResumed)
+            asked = CryptoPlayerPrefsX.GetStringArray(ExtraRequiredWordsKey);
+        ExtraRequiredList = [.. asked.Where(word => !word.Equals(None, StringComparison.OrdinalIgnoreCase))];
+        Level?.ExtraRequiredWordsUsed = ExtraRequiredList.Count;
+    }
+
+    /// <summary>What an earlier version has saved of this level. It is needed once.</summary>
+    List<string> TakeAncientProgress(GameLevel level)
+    {
+        var stored = CryptoPlayerPrefsX.GetStringArray(AncientProgressKey);
+        if (stored.Length != NumWords + 1 || stored[0].Replace("*", "") != level.Answers.Replace("*", ""))
+            return [];
+
+        CPlayerPrefs.DeleteKey(AncientProgressKey);
+        return [.. stored.Skip(1)];
+    }
+}

@@ -1,0 +1,183 @@
+using System.Collections;
+using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>
+/// The board of the level being played. Features learn here what happens in the level: <c>board.OnLevelLoaded.Add(...)</c>.
+/// </summary>
+public partial class WordRegion(SceneObject place) : WordRegionBase(place)
+{
+    sealed class Current
+    {
+        public WordRegion? Board;
+    }
+
+    readonly HashSet<string> extraWords = [];
+    IReadOnlyList<string> sortedAnswers = [];
+    bool isLenient;
+
+    /// <summary>The board that the player sees, or null outside a level.</summary>
+    public static WordRegion? Instance
+    {
+        get
+        {
+            var current = Stage.One<Current>();
+            return current.Board = current.Board.Alive() ??
+                Stage.Current.Scenes.FindAll<WordRegion>(evenInactive: true).LastOrDefault(board => board.IsPlayed);
+        }
+    }
+
+    // What happens in a level, in the order in which it happens.
+
+    /// <summary>The words stand, and what the player had found of them.</summary>
+    public Happening<GameLevel> OnLevelLoaded { get; } = new("level loaded");
+
+    /// <summary>Everybody is ready, and the player can begin. It is told once.</summary>
+    public Happening<GameLevel> OnLevelLoadComplete { get; } = new("level ready");
+
+    /// <summary>Before a word is judged, or a hint opens a cell.</summary>
+    public Happening<PlayerTurn> OnPreprocessPlayerTurn { get; } = new("player's turn");
+
+    /// <summary>A word of the board was found, also with a hint, or a new extra word.</summary>
+    public Happening<WordSubmitted> OnValidWordSubmitted { get; } = new("valid word");
+
+    /// <summary>The player was wrong.</summary>
+    public Happening<string> OnInvalidWordSubmitted { get; } = new("invalid word");
+
+    /// <summary>A word of the board is revealed now, whoever completed it.</summary>
+    public Happening<string> OnWordFound { get; } = new("word found");
+
+    public Happening<string> OnExtraWordFound { get; } = new("extra word found");
+
+    public Happening<HintUsed> OnHintUsed { get; } = new("hint used");
+
+    /// <summary>The mega hint has opened a letter of a word that isn't complete yet.</summary>
+    public Happening<HintUsed> OnMegaHintUsed { get; } = new("mega hint used");
+
+    /// <summary>The cell that any hint has opened.</summary>
+    public Happening<Cell> OnHintUsedAtLocation { get; } = new("hint used somewhere");
+
+    /// <summary>The level is solved and saved; the windows after it come next.</summary>
+    public Happening<GameLevel> OnBeforeLevelComplete { get; } = new("level about to end");
+
+    public Happening<GameLevel> OnLevelComplete { get; } = new("level complete");
+
+    public GameLevel? GameLevel { get; private set; }
+
+    /// <summary>Words that belong to the level but not to the board, in upper case.</summary>
+    public IReadOnlySet<string> ExtraWords => extraWords;
+
+    /// <summary>Words of the board that nobody would miss; finding one may bring a tip.</summary>
+    public IReadOnlyList<string> ExtraRequiredList { get; private set; } = [];
+
+    /// <summary>The words that are revealed.</summary>
+    public IEnumerable<string> CompletedWords => Lines.Where(line => line.IsShown).Select(line => line.Answer);
+
+    /// <summary>
+    /// The word has taken along something that a feature had on the board. Its letters wait until that is gone.
+    /// </summary>
+    public bool IsMovingObjectCollected { get; set; }
+
+    public int TotalAcceptableWords => extraWords.Count + NumWords;
+
+    /// <summary>Whether this is the board of the mode that is played.</summary>
+    protected virtual bool IsPlayed => !IsPlayingDailyChallenge;
+
+    protected static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
+    static BoardNeighbours Neighbours => BoardNeighbours.Current;
+
+    static MainController? Level => MainController.Instance;
+
+    /// <summary>Shows a level. Whoever wants to hear of it has to listen before.</summary>
+    public virtual void Load(GameLevel gameLevel)
+    {
+        GameLevel = gameLevel;
+        Object.GetOrAdd<Group>().Alpha = 0; // until the words stand in their places
+        Run(LoadLevel(gameLevel));
+    }
+
+    /// <summary>The first word that is still to be found.</summary>
+    public string? GetFirstIncompleteWord() => Lines.FirstOrDefault(line => !line.IsShown)?.Answer;
+
+    public void CheckLinesShowing()
+    {
+        foreach (var line in Lines)
+            line.CheckShown();
+    }
+
+    /// <summary>Whether the cell belongs to this word.</summary>
+    public virtual bool IsCellFoundInWord(string word, Cell? cell) =>
+        cell != null && Lines.FirstOrDefault(line => line.Answer == word)?.Cells.Contains(cell) == true;
+
+    /// <inheritdoc cref="IsCellFoundInWord(string, Cell)"/>
+    public bool IsCellFoundInWord(string word, int lineIndex, int cellIndex) =>
+        IsCellFoundInWord(word, Lines.ElementAtOrDefault(lineIndex)?.Cells.ElementAtOrDefault(cellIndex));
+
+    /// <summary>The revealed word that the cell belongs to, or an empty text.</summary>
+    public string GetLineAnswer(Cell cell) =>
+        Lines.FirstOrDefault(line => line.IsShown && line.Cells.Contains(cell))?.Answer ?? "";
+
+    public void TryShowWordDefinition(Cell cell)
+    {
+        if (GetLineAnswer(cell) is { Length: > 0 } word)
+            Neighbours.Definitions?.Show(word, "Required Word");
+    }
+
+    /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
+    internal static IReadOnlyList<string> InBoardOrder(string answers) =>
+    [
+        .. WordText.Split(answers.ToUpperInvariant()).DistinctBy(Plain)
+            .OrderBy(word => Plain(word).Length).ThenBy(Plain, StringComparer.CurrentCulture),
+    ];
+
+    protected override void OnCreate()
+    {
+        isLenient = LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnInterstitialResponse));
+    }
+
+    protected override void OnDestroy() =>
+        NotificationCenter.DefaultCenter.RemoveObserver(this, nameof(OnInterstitialResponse));
+
+    static string Plain(string answer) => answer.TrimStart('*');
+
+    IEnumerator LoadLevel(GameLevel level)
+    {
+        yield return Wait.EndOfFrame;
+
+        var answers = InBoardOrder(level.Answers);
+        sortedAnswers = [.. answers.Select(Plain)];
+        extraWords.Clear();
+        extraWords.UnionWith(WordText.Split(level.ExtraWords.ToUpperInvariant()).Except(sortedAnswers));
+
+        Clear();
+        foreach (var answer in answers)
+        {
+            var line = AddLine(Plain(answer));
+            line.CellClicked = OnCellClicked;
+            if (answer != line.Answer)
+                line.SetStarred();
+        }
+
+        Restore(level);
+        SaveLevelProgress();
+        ScaleToFit();
+        Object.Fade(1, 0.25f);
+        OnLevelLoaded.Raise(level);
+        CheckGameComplete();
+
+        yield return Wait.EndOfFrame;
+        OnLevelLoadComplete.RaiseOnce(level);
+    }
+
+    void OnCellClicked(LineWord line, Cell cell)
+    {
+        if (cell.IsShown)
+            TryShowWordDefinition(cell);
+        else
+            cell.TryCellClickedAction();
+    }
+}

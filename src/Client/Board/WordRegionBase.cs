@@ -1,0 +1,73 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>Words in a tray. They fill the room that the board's object gives them.</summary>
+public abstract class WordRegionBase : Component
+{
+    readonly List<LineWord> lines = [];
+    readonly SceneObject tray;
+    BoardShape shape = new([], default, 0);
+
+    protected WordRegionBase(SceneObject place)
+    {
+        tray = new SceneObject("Tray", place);
+        tray.Add(new Painting((canvas, look, box) => Tray.Paint(canvas, look, box), margin: 60, state: "tray"));
+    }
+
+    /// <summary>The words in the order of the board: column by column, the shortest first.</summary>
+    public IReadOnlyList<LineWord> Lines => lines;
+
+    public int NumWords => lines.Count;
+
+    public float CellSize => shape.CellSize;
+
+    /// <summary>The tray around the words.</summary>
+    public SceneObject SafeArea => tray;
+
+    /// <summary>Lines on which a feature has something, so that others leave them alone.</summary>
+    public virtual IReadOnlyList<int> UnavailableLineIndices =>
+        [.. BoardNeighbours.Current.Guests.SelectMany(guest => guest.OccupiedLines)];
+
+    public IReadOnlyList<int> AvailableLineIndices => [.. Enumerable.Range(0, lines.Count).Except(UnavailableLineIndices)];
+
+    public IReadOnlyList<LineWord> AvailableLineWords => [.. AvailableLineIndices.Select(index => lines[index])];
+
+    protected static float Gap => App.GetBehavior().GameplayBehavior.LineWordCellGap;
+
+    /// <summary>Places the words anew in the room that there is.</summary>
+    public void ScaleToFit()
+    {
+        if (lines.Count == 0 || Object.Width <= 0 || Object.Height <= 0)
+            return;
+
+        shape = new([.. lines.Select(line => line.NumLetters)], Object.Size, Gap);
+        for (var i = 0; i < lines.Count; i++)
+        {
+            lines[i].Resize(shape.CellSize, Gap);
+            lines[i].Object.LocalPosition = shape.PlaceOf(i, lines[i].NumLetters);
+        }
+
+        tray.Size = shape.Cells + new Vector2(2 * Tray.Margin);
+    }
+
+    protected LineWord AddLine(string answer)
+    {
+        var place = new SceneObject(answer, Object) { Pivot = default };
+        var line = place.Add(new LineWord());
+        line.Build(answer);
+        lines.Add(line);
+        return line;
+    }
+
+    protected void Clear()
+    {
+        foreach (var line in lines)
+            line.Object.DestroyNow();
+        lines.Clear();
+    }
+
+    protected override void OnSizeChanged() => ScaleToFit();
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>
+/// Keeps the words that the player finds beside those of the board. At the end of the level each brings a golden apple.
+/// </summary>
+public sealed class ExtraWord : MonoSingleton<ExtraWord>
+{
+    public const string DailyChallenge = "dailychallenge", CategoryLevels = "categorylevels";
+
+    const float MessageSeconds = 3.5f;
+    const float FlightSeconds = 0.3f, FlightBow = 40;
+    const string LastTip = "LastExtraWordDisplay";
+
+    /// <summary>The tip about definitions comes again after so many levels, up to this one.</summary>
+    const int LevelsBetweenTips = 20, LastTipLevel = 199;
+
+    readonly List<string> found = [];
+
+    /// <summary>What the found words fly into.</summary>
+    public required SceneObject Basket { get; init; }
+
+    /// <summary>Raised with the new number of found words.</summary>
+    public event Action<int>? OnExtraWordAdded;
+
+    /// <summary>In the order in which they were found.</summary>
+    public IReadOnlyList<string> ExtraWordsFound => found;
+
+    /// <summary>The player has looked at the list during this level.</summary>
+    public bool HasViewedWordList { get; set; }
+
+    static GameLevel? CurrentLevel => WordRegion.Instance?.GameLevel;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The mode that is played, where it keeps a list of its own.</summary>
+    static string? GameType => LevelContext.Current switch
+    {
+        { IsPlayingDailyChallenge: true } => DailyChallenge,
+        { CategoryPacks.IsPlaying: true } => CategoryLevels,
+        _ => null,
+    };
+
+    public static void ClearEventExtraWordProgress(string gameType) => Prefs.SetExtraWordsEvents(gameType, []);
+
+    /// <summary>A word that isn't on the board. Takes it if it is a new extra word.</summary>
+    /// <param name="isWord">It belongs to the level.</param>
+    public bool ProcessWord(string word, bool isWord)
+    {
+        if (found.Contains(word))
+        {
+            Sound.Play("ExtraWordExist");
+            Tell("already_found_extra_word", "You already found this extra word!");
+            return false;
+        }
+
+        if (word.Length <= 2 || !isWord)
+            return false;
+
+        Fly(word);
+        Add(word);
+        BoardNeighbours.Current.Guests.ForEach(guest => guest.OnExtraWordFound());
+        Sound.Play("ExtraWordFound");
+        return true;
+    }
+
+    /// <summary>The player knows rare words: from time to time they learn where to read what those mean.</summary>
+    public void CheckRequiredExtraWord()
+    {
+        var level = App.Player.Level;
+        if (level > LastTipLevel || level - Stage.Settings.GetInt(LastTip) < LevelsBetweenTips)
+            return;
+
+        if (Meta.GetCurrentLanguage() == "en")
+            Tell("tap_any_word_definition", "Tap any word to view\nits definition!");
+        Stage.Settings.SetInt(LastTip, level);
+    }
+
+    protected override void OnStart()
+    {
+        if (WordRegion.Instance is not { } board)
+            return;
+
+        board.OnLevelLoaded.Add(Resume);
+        board.OnLevelComplete.Add(_ => Pay());
+    }
+
+    static void Tell(string key, string text) =>
+        TZGameplayMessage.Instance?.ShowMessage(Texts.Say(key, text), MessageSeconds);
+
+    void Resume(GameLevel level)
+    {
+        // Words of another level under the same key would earn for this one.
+        var known = WordRegion.Instance!.ExtraWords;
+        found.Clear();
+        found.AddRange((GameType is { } type ? Prefs.GetExtraWordsEvents(type) : Prefs.GetExtraWords())
+            .Where(known.Contains).Distinct());
+        level.GoldenApplesExtraWords = found.Count;
+        OnExtraWordAdded?.Invoke(found.Count);
+    }
+
+    void Add(string word)
+    {
+        found.Add(word);
+        if (CurrentLevel is { } level)
+        {
+            level.GoldenApplesExtraWords = found.Count;
+            level.GoldenApplesExtraWordsSubBonus = SubscriptionBonus(found.Count);
+        }
+
+        if (GameType is { } type)
+            Prefs.SetExtraWordsEvents(type, found);
+        else
+            Prefs.SetExtraWords(found);
+        Prefs.ExtraProgress++;
+        Prefs.TotalExtraAdded++;
+        OnExtraWordAdded?.Invoke(found.Count);
+    }
+
+    /// <summary>With both tickets, the annual one counts.</summary>
+    static int SubscriptionBonus(int words) =>
+        Neighbours.Current.Subscriptions is not { } subscriptions ? 0
+        : subscriptions.IsSubscriptionActived(SubscriptionType.GOLDEN_ANNUAL_TICKET)
+            ? subscriptions.GetAdditionalPoints(words, SubscriptionType.GOLDEN_ANNUAL_TICKET)
+        : subscriptions.IsSubscriptionActived(SubscriptionType.GOLDEN_TICKET)
+            ? subscriptions.GetAdditionalPoints(words, SubscriptionType.GOLDEN_TICKET)
+        : 0;
+
+    void Pay()
+    {
+        if (found.Count > 0 && GameType != DailyChallenge)
+        {
+            var bonus = CurrentLevel?.GoldenApplesExtraWordsSubBonus ?? 0;
+            var parameters = new Dictionary<string, object?> { ["Base Reward"] = found.Count };
+            if (bonus > 0)
+                parameters["Golden Ticket Bonus"] = bonus;
+            App.Player.Properties.LifetimeApplesEarnedFromExtraWords += found.Count;
+            GoldenApplesManager.CreditBalance(
+                found.Count + bonus, "extra_word", ignoreSubscriptionBonus: true, additionalParams: parameters);
+            NotificationCenter.DefaultCenter.PostNotification(this, GoldenApplesManager.BalanceUpdate);
+        }
+
+        if (GameType == CategoryLevels)
+            ClearEventExtraWordProgress(CategoryLevels);
+    }
+
+    /// <summary>The word flies from the preview into the basket.</summary>
+    void Fly(string word)
+    {
+        if (MonoUtils.Instance is not { } layers || TextPreview.Instance is not { } preview)
+            return;
+
+        var flying = new SceneObject(word, layers.TextFlyTransform) { Size = new(10, WordPreview.Height) };
+        flying.Add(new Painting((canvas, look, box) =>
+            WordPreview.Paint(canvas, look, box.Centre, word), margin: 300));
+        flying.Position = flying.PositionOn(preview.Object);
+        var goal = flying.PositionOn(Basket);
+        var middle = CUtils.GetMiddlePoint(new(flying.Position, 0), new(goal, 0), FlightBow);
+
+        flying.Grow(0.45f, FlightSeconds, Ease.InQuad);
+        flying.Follow([new(middle.X, middle.Y), goal], FlightSeconds, Ease.InOutSine).Then(() =>
+        {
+            Basket.Punch(by: 0.18f, seconds: 0.35f);
+            flying.Fade(0, 0.3f).Then(flying.Destroy);
+        });
+    }
+}

@@ -1,0 +1,40 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>A word of praise that flashes over the board.</summary>
+public sealed class TZCompliment(SceneObject place) : Component
+{
+    static readonly (string Key, string Text)[] Words =
+    [
+        ("amazing_upper_ex", "AMAZING!"), ("fantastic_upper_ex", "FANTASTIC!"), ("sweet_upper_ex", "SWEET!"),
+        ("whoa_upper_ex", "WHOA!"), ("incredible_upper_ex", "INCREDIBLE!"), ("spectacular_upper_ex", "SPECTACULAR!"),
+        ("wow_upper_ex", "WOW!"), ("super_upper_ex", "SUPER!"), ("great_upper_ex", "GREAT!"),
+        ("awesome_upper_ex", "AWESOME!"),
+    ];
+
+    readonly SceneObject word = new("Compliment", place, active: false) { Size = new(1000, 160) };
+    Label? label;
+
+    /// <summary>Whether the last praise has gone.</summary>
+    public bool IsAvailable => Enabled && !word.IsOn;
+
+    public void ShowRandom()
+    {
+        if (!IsAvailable)
+            return;
+
+        var (key, text) = Words[Stage.Dice.Next(Words.Length)];
+        label ??= word.Add(new Label("", TextStyles.Prize(110)) { Wraps = false });
+        label.Text = Texts.Say(key, text);
+        word.IsOn = true;
+        word.Fade(1, 0);
+        word.Sequence()
+            .Append(word.Grow(1, 0.3f, Ease.OutBack, from: 0.3f))
+            .Wait(0.5f)
+            .Append(word.Fade(0, 0.3f))
+            .Join(word.Grow(1.15f, 0.3f))
+            .Then(() => word.IsOn = false);
+    }
+}

@@ -1,0 +1,75 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>A few words to the player, over the board. One at a time: others are refused meanwhile.</summary>
+public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
+{
+    const float FadeSeconds = 0.3f;
+    const float Height = 78, Margin = 44, Widest = 960;
+
+    readonly SceneObject group;
+    readonly Label text;
+
+    public TZGameplayMessage(SceneObject place)
+    {
+        group = new SceneObject("Message", place, active: false) { Size = new(400, Height) };
+        group.Add(new Painting((canvas, look, box) =>
+        {
+            using var pill = Shapes.Pill(box);
+            canvas.DropShadow(pill, look.Skin.Shadow.Opacity(0.5f), drop: 6, blur: 16);
+            canvas.Fill(pill, Gradient.Down(box, look.Skin.Felt.Top, look.Skin.Felt.Bottom));
+            canvas.Stroke(pill, look.Skin.Price.Light.Opacity(0.8f), 3);
+        }, margin: 24, state: "message"));
+        text = new SceneObject("Text", group).Fill(Margin, 0, Margin, 0).Add(new Label("", Theme.Skin.OnDark(42)));
+        group.Add(new Group { Alpha = 0, ReceivesTouches = false });
+    }
+
+    public bool IsMessageShowing => group.IsOn;
+
+    /// <param name="hold">How long it stays, in seconds.</param>
+    /// <returns>False while another one shows.</returns>
+    public bool ShowMessage(string message, float hold)
+    {
+        if (IsMessageShowing)
+            return false;
+
+        Write(message);
+        group.IsOn = true;
+        group.Grow(1, FadeSeconds, Ease.OutBack, from: 0.85f);
+        group.Sequence()
+            .Append(group.Fade(1, FadeSeconds, from: 0))
+            .Wait(hold)
+            .Append(group.Fade(0, FadeSeconds))
+            .Then(() => group.IsOn = false);
+        return true;
+    }
+
+    /// <summary>A message with time in it, which runs down while it shows.</summary>
+    /// <param name="format">The time stands at {0}, as minutes and seconds.</param>
+    public bool ShowCountdownMessage(string format, TimeSpan remaining, float hold)
+    {
+        if (!ShowMessage(At(0), hold))
+            return false;
+
+        group.Animate(0, hold, hold, seconds => Write(At(seconds)));
+        return true;
+
+        string At(float seconds)
+        {
+            var left = remaining - TimeSpan.FromSeconds(Math.Floor(seconds));
+            return string.Format(format, $"{left.Minutes:00}:{left.Seconds:00}");
+        }
+    }
+
+    void Write(string message)
+    {
+        if (text.Text == message)
+            return;
+
+        text.Text = message;
+        var lines = message.Split('\n').Length;
+        group.Size = new(Math.Min(text.PreferredWidth + 2 * Margin, Widest), Height + (lines - 1) * 52);
+    }
+}

@@ -1,0 +1,34 @@
+using Glyphora.Client.Board;
+
+namespace Glyphora.Client;
+
+// How the board and the wheel of this product are shaped, and what its tools do.
+public partial class GameplayBehavior
+{
+    /// <summary>Between two cells, as a part of a cell.</summary>
+    public virtual float LineWordCellGap => 0.08f;
+
+    public virtual bool ShowStreakBadge => true;
+
+    /// <summary>The height of the wheel at which its letters have their full size.</summary>
+    public virtual float GetLetterTileContainerScale => 811;
+
+    /// <summary>How much wider than high the circle of letters is.</summary>
+    public virtual float GetPanElipseAdjustment => 1;
+
+    public virtual string GetExtraRequiredWordsPrefKey_NormalGameplay => "xtra_req_words";
+
+    /// <summary>The circle that the letters stand on.</summary>
+    public virtual float GetWordPanRadius(int letters) => 250;
+
+    /// <summary>More letters have to be smaller, or they would run into each other when they light up.</summary>
+    public virtual float SetWordTileScale(int letters) => letters switch
+    {
+        <= 6 => 0.9f,
+        7 => 0.75f,
+        8 => 0.7f,
+        _ => 0.64f,
+    };
+
+    public virtual void OnClick_UseHint() => WordRegion.Instance?.HintClick();
+}
