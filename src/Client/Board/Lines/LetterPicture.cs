@@ -21,8 +21,8 @@ sealed class LetterPicture : Painting
             if (field == value)
                 return;
 
-            Changed();
             field = value;
+            Repaint();
         }
     } = "";
 
@@ -33,8 +33,8 @@ sealed class LetterPicture : Painting
         if (painter == other)
             return;
 
-        Changed();
         painter = other;
+        Repaint();
     }
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) => painter(canvas, look, box, Letter);

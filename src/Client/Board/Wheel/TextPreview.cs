@@ -91,8 +91,8 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             get;
             set
             {
-                Changed();
                 field = value;
+                Repaint();
             }
         } = "";
 
