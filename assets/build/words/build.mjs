@@ -17,9 +17,9 @@ const buckets = ['A', 'B', 'C', 'D'];
 const levelSkipCurve = 'E';
 
 // English boards are made anew from the word lists while the game runs and lose a fifth of their answers, so they may
-// be larger than what is shown. A board holds 24, and sometimes one more word is asked for.
+// be larger than what is shown. A board holds 24, of which up to three are asked for on top.
 const curves = {
-    en: { length: 5000, mostAnswers: 28, limit: 23 },
+    en: { length: 5000, mostAnswers: 26, limit: 21 },
     es: { length: 2000, mostAnswers: 24, limit: 20 },
     fr: { length: 2000, mostAnswers: 24, limit: 20 },
     de: { length: 1500, mostAnswers: 24, limit: 20 },
