@@ -30,17 +30,17 @@ public sealed class AwardController : MonoSingleton<AwardController>
         if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap || Show == null)
             return false;
 
-        while (ServerHandler.Awards.Count > 0)
+        foreach (var award in ServerHandler.Awards.Where(IsFeatureThere).ToArray())
         {
-            currentAward = ServerHandler.Awards[0];
-            if (Describe(currentAward) is { } message)
+            if (Describe(award) is { } message)
             {
+                currentAward = award;
                 Show(message);
                 return false;
             }
 
             // There is nothing to say about it, and those behind it must not wait for ever.
-            ServerHandler.Instance.CashOutAward(currentAward.Id);
+            ServerHandler.Instance.CashOutAward(award.Id);
         }
 
         return true;
@@ -84,6 +84,14 @@ public sealed class AwardController : MonoSingleton<AwardController>
     protected override void OnDestroy() => ServerHandler.Instance.OnAwardsArrived -= HandleUpdateFromServer;
 
     void HandleUpdateFromServer() => FetchAwards();
+
+    /// <summary>What belongs to a feature that isn't there yet is kept for that day.</summary>
+    static bool IsFeatureThere(Award award) => award.Kind switch
+    {
+        "pet_cards" => Neighbours.Current.Pets != null,
+        "zoo_tiles" => Neighbours.Current.DailyChallenge != null,
+        _ => true,
+    };
 
     static AwardMessage? Describe(Award award)
     {

@@ -38,6 +38,13 @@ public static class GoldenApplesManager
     {
         var player = App.Player;
         var amount = ignoreSubscriptionBonus ? earnedAmount : WithSubscriptionBonus(earnedAmount);
+        if (!GoldenAppleFtuxShown && !GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled &&
+            GameEcon.IsEnabledAndLevelMet(player.Level, App.GetGameEcon().GoldenAppleFtuxLevel))
+        {
+            TZGoldenApplesInfoPopup.Show();
+            GoldenAppleFtuxShown = true;
+        }
+
         player.Stars = (int)Math.Min((long)player.Stars + amount, int.MaxValue);
         if (source != "" && !skipTracking)
             player.TrackNonCoinReward(source, subSource, "Golden Currency", $"{amount}", additionalParams);

@@ -1,3 +1,4 @@
+using Glyphora.Client.Net;
 using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
@@ -98,6 +99,7 @@ public sealed partial class Player
         }.saver);
         Properties = new();
         SaveState();
+        ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true); // or its copy, being further, comes back
     }
 
     void LoadFromLocal()

@@ -14,6 +14,7 @@ public static class Popups
     {
         templates.Add(Windows,
             Popup.Template<TZDifficultySettingPopup>(),
-            Popup.Template<TZChallengeLevelFlyout>());
+            Popup.Template<TZChallengeLevelFlyout>(),
+            Popup.Template<TZGoldenApplesInfoPopup>());
     }
 }

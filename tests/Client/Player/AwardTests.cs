@@ -17,7 +17,7 @@ public class AwardTests : PlayerFixture
         Assert.Equal("You have been gifted\n3 MEGA HINT", shown[1]);
         Assert.True(awards.OnClickCollect());
         Assert.Equal((1700m, 3, 2), (Me.Credits, Me.MegaHints, shown.Count));
-        Assert.Empty(ServerHandler.Awards);
+        Assert.Equal("pet_cards", ServerHandler.Awards.Single().Kind); // until there are pets
     }
 
     [Fact]

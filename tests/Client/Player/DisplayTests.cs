@@ -110,5 +110,15 @@ public sealed class DisplayTests : GameFixture
         static void Post(string name) => NotificationCenter.DefaultCenter.PostNotification(null, name);
     }
 
+    [Fact]
+    public void A_tap_on_the_apples_explains_them()
+    {
+        new SceneObject("Popups").Add<Client.Ui.TZWindowManager>();
+        CurrencyStatView.Add(screen, Currency.GoldenApples).Object.Get<Button>()!.Click();
+        Seconds(1);
+        Assert.Contains(Stage.Scenes.FindAll<Label>(), label => label.Text.StartsWith("Find words in a row"));
+        Assert.Empty(Errors);
+    }
+
     static string Text(CurrencyStatView view) => view.Object.Find<Label>()!.Text;
 }

@@ -31,8 +31,8 @@ public sealed class CurrencyStatView : Component
         Text = new(number.Add(new Label("", Theme.Skin.OnDark(38) with { Weight = Weight.Body }) { Wraps = false }));
         number.Add(Text);
 
-        if (open != null)
-            pill.Add<Engine.Button>().Clicked += open;
+        if ((open ?? currency.Explain) is { } tap)
+            pill.Add<Engine.Button>().Clicked += tap;
     }
 
     /// <summary>Where flying coins arrive.</summary>
@@ -46,7 +46,7 @@ public sealed class CurrencyStatView : Component
     /// <summary>Count to this and not to the player's balance, which may be further already.</summary>
     public decimal? ArtificalTargetBalance { get; set; }
 
-    /// <param name="open">What a tap does, such as opening the store. Without it there is nothing to tap.</param>
+    /// <param name="open">What the plus does, such as opening the store. Without it there is no plus.</param>
     public static CurrencyStatView Add(SceneObject parent, Currency currency, Action? open = null)
     {
         var pill = new SceneObject($"{currency.Type}", parent, active: false) { Size = new(Width, Height) };

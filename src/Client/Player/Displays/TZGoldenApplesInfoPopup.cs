@@ -1,0 +1,16 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>Says what golden apples are and where they come from.</summary>
+public sealed class TZGoldenApplesInfoPopup : Popup
+{
+    public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>();
+
+    public override void Build(Ui.Ui ui) => ui.Card(card => card
+        .Title(out _, "golden_apples_upper", "GOLDEN APPLES")
+        .Art(out _, "apple")
+        .Text(out _, "golden_apples_info",
+            "Find words in a row to earn golden apples. The longer the streak, the more you get!")
+        .Primary(out _, "ok_upper", "OK", Close));
+}
