@@ -65,11 +65,7 @@ public sealed class Line : Painting, IText
     public string Note
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     protected override object State => (Picture, Text, Note);

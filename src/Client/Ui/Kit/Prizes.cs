@@ -39,14 +39,7 @@ public sealed class Artwork : Painting
     public string Name
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     protected override object State => Name;
@@ -104,15 +97,6 @@ public sealed class Prize : Painting, IText
             Backdrop.Halo(canvas, look, centre, size * 0.72f);
         look.Pictures.Show(canvas, Picture, centre, size);
         look.Letters.Write(canvas, Text, new(box.MidX, box.Top + size * 1.25f), TextStyles.Prize(size * 0.42f), box.Width);
-    }
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-
-        field = value;
-        Repaint();
     }
 }
 

@@ -9,11 +9,7 @@ public sealed class Ribbon : Painting, IText
     public string Text
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     public Tone Tone { get; init; }

@@ -61,15 +61,6 @@ public sealed class BalancePill : Painting, IText
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
         Balance.Paint(canvas, look, box, Picture, Text, CanAdd, Pulse);
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-
-        field = value;
-        Repaint();
-    }
 }
 
 public sealed class ClockPill : Painting, IText
@@ -77,14 +68,7 @@ public sealed class ClockPill : Painting, IText
     public string Text
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     /// <summary>The last minute: glass turns to alert.</summary>
@@ -104,11 +88,7 @@ public sealed class TagSign : Painting, IText
     public string Text
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     public Tone Tone { get; init; } = Tone.Alert;
