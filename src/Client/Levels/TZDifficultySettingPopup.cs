@@ -5,13 +5,15 @@ namespace Glyphora.Client.Levels;
 /// <summary>The player chooses how hard the next levels are.</summary>
 public sealed class TZDifficultySettingPopup : Popup
 {
+    const float Width = 370;
+
     public DifficultyTapToSelectButton Normal = null!, Challenging = null!;
 
     public override void Build(Ui.Ui ui) => ui.Card(card => card
         .Title(out _, "difficulty_upper", "DIFFICULTY")
         .Close(out _, Close)
         .Text(out _, "difficulty_setting_text",
-            "Challenging levels ask for rarer words and earn more #currency. Your choice counts from the next level on.")
+            "Challenging levels ask for rarer words and earn more #currency_l. Your choice counts from the next level on.")
         .Space()
         .Row(row =>
         {
@@ -27,8 +29,8 @@ public sealed class TZDifficultySettingPopup : Popup
         row.Column(column => column
             .Heading(out _, key, name)
             .Tool(out choice.Overlay, key, picture, () => OnClick_DifficultyMode(mode))
-            .Primary(out choice.SelectButton, "tap_to_select_upper", "TAP TO SELECT", () => OnClick_DifficultyMode(mode)),
-            width: 380);
+            .Push(out choice.SelectButton, Tone.Primary, "tap_to_select_upper", "TAP TO SELECT",
+                () => OnClick_DifficultyMode(mode), Width, textSize: 38), width: Width);
         return choice;
     }
 
