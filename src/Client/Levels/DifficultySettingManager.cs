@@ -71,7 +71,8 @@ public sealed class DifficultySettingManager
 
     /// <summary>The choice exists in English on the first level curve.</summary>
     public static bool FeatureEnabled =>
-        App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en" && LevelCurveHelper.IsDifficultySettingEnabled();
+        App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en"
+        && LevelCurveHelper.IsDifficultySettingEnabled();
 
     public bool IsPlayingChallengingLevels
     {

@@ -81,7 +81,7 @@ public sealed partial class GameLevel
     public int GoldenApplesPetsBonus { get; set; }
     public int HighestWordStreak { get; set; }
 
-    /// <summary>The words that the level was made from, by list; kept for the debug menu of test devices only.</summary>
+    /// <summary>The words that the level was made from, by list; for the debug menu of test devices only.</summary>
     public IReadOnlyDictionary<string, IReadOnlyList<string>>? Sources { get; set; }
 
     public int TotalApplesEarned =>

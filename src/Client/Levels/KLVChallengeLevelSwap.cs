@@ -23,6 +23,15 @@ public sealed class KLVChallengeLevelSwap : Component
     /// <summary>The level on the board has to be a challenge level itself.</summary>
     public bool CheckLoadedLevel { get; init; }
 
+    /// <summary>What a tap on the label does, where it leads on to the level.</summary>
+    public Action? OnClick { get; init; }
+
+    protected override void OnCreate()
+    {
+        if (OnClick != null)
+            Object.GetOrAdd<Button>().Clicked += OnClick;
+    }
+
     protected override void OnStart() => Run(Init());
 
     IEnumerator Init()
@@ -44,7 +53,8 @@ public sealed class KLVChallengeLevelSwap : Component
             ChallengeText.Object.IsOn = true;
         }
 
-        var level = MetricSystem.Abbreviate(LevelContext.Current.PlayerLevel, 2, maxValueWithoutAbbr: 10000, withSpaces: false);
+        var level = MetricSystem.Abbreviate(
+            LevelContext.Current.PlayerLevel, 2, maxValueWithoutAbbr: 10000, withSpaces: false);
         LevelText?.Text = $"{Localization.Localize("level_upper", "LEVEL")} {level}";
         if (AllowsExplanation && !Stage.Settings.HasKey(InfoSeen))
         {

@@ -23,6 +23,7 @@ public sealed class KLVChapterManager
 
     public bool LevelCompletedInLessThanAverage => skipping.LevelCompletedInLessThanAverage;
     public IReadOnlyList<SkippedLevel> LevelsToSkip => skipping.SkippedLevels;
+    public IReadOnlyDictionary<string, object?> CurrentLevelSkipStatus => skipping.Status;
 
     /// <summary>The number of prepared levels on the player's curve.</summary>
     public int MaxPredefinedLevels => Levels.CurrentLevelCurveGameLevels?.Count ?? 0;
@@ -43,7 +44,7 @@ public sealed class KLVChapterManager
     public static int GetCurrentChapterLastLevel() => ChapterBookLogic.GetLastLevelOfChapter();
     public static bool ChapterComplete => ChapterBookLogic.ShowChapterComplete();
 
-    /// <summary>The prepared level at a position of the player's curve, for looking at: nothing counts as played.</summary>
+    /// <summary>The prepared level at a position of the curve, to look at: it doesn't count as played.</summary>
     public GameLevel? GetGameLevel(int position) =>
         position >= 0 && position < MaxPredefinedLevels ? Levels.CurrentLevelCurveGameLevels![position] : null;
 
@@ -96,6 +97,8 @@ public sealed class KLVChapterManager
 
         Memory.StorePlayedWords();
         App.Player.SaveState();
+        if (ChapterBookLogic.ShowBookComplete())
+            Context.GrantTargetBook();
         OnLevelCompleted?.Invoke();
     }
 
@@ -131,7 +134,7 @@ public sealed class KLVChapterManager
         if (skips && skipping.NextLevel(skipCurve, number) is { } next)
             return next;
 
-        if (!IsOnLaterCurve)
+        if (!skips && !IsOnLaterCurve)
             number = skipping.Leave(skipCurve, MaxPredefinedLevels) ?? number;
         return GetGameLevel(number - 1)!;
     }

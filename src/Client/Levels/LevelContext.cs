@@ -38,7 +38,7 @@ public class LevelContext
     public virtual bool IsPlayingSpellingBee { get; set; }
     public virtual ICategoryPacks? CategoryPacks { get; set; }
 
-    /// <summary>The first-level tutorial is due and no word has been found yet, so it says which letters to use.</summary>
+    /// <summary>The first-level tutorial is due and no word was found yet, so it says which letters to use.</summary>
     public virtual bool IsTutorialHoldingTheWheel { get; set; }
 
     /// <summary>The level on the board; none outside the game scene.</summary>
@@ -49,6 +49,9 @@ public class LevelContext
 
     /// <summary>The level in play asks for one more extra word because of a recent purchase.</summary>
     public virtual bool ExtraRequiredWordsPostPurchase { get; set; }
+
+    /// <summary>The library's present for a finished book of chapters.</summary>
+    public virtual void GrantTargetBook() { }
 
     /// <summary>A live event's own level in place of this one, or none.</summary>
     public virtual GameLevel? CheckEventForGameLevel(GameLevel level) => null;

@@ -52,6 +52,20 @@ public sealed class LevelSkipping
     /// <summary>Whether the level at that position was finished.</summary>
     public bool IsCompleted { get; private set; }
 
+    /// <summary>Both as they are stored.</summary>
+    public Dictionary<string, object?> Status
+    {
+        get
+        {
+            var status = new Dictionary<string, object?>();
+            if (Position != null)
+                status["index"] = Position;
+            if (Position != null || IsCompleted)
+                status["status"] = IsCompleted ? "completed" : "started";
+            return status;
+        }
+    }
+
     public bool LevelCompletedInLessThanAverage { get; private set; }
     public int LevelCompletionInMillis { get; private set; }
 
@@ -118,7 +132,7 @@ public sealed class LevelSkipping
         while (position < Math.Min(curve.Count, normalLevels) && IsSkipped(curve[position]))
             position++;
         SetStatus(null, isCompleted: false);
-        return position;
+        return Math.Min(position, normalLevels);
     }
 
     /// <summary>Forgets everything. For the debug menu.</summary>
@@ -135,12 +149,7 @@ public sealed class LevelSkipping
     void SetStatus(int? position, bool isCompleted)
     {
         (Position, IsCompleted) = (position, isCompleted);
-        var status = new Dictionary<string, object?>();
-        if (position != null)
-            status["index"] = position;
-        if (position != null || isCompleted)
-            status["status"] = isCompleted ? "completed" : "started";
-        Stage.Settings.SetString(StatusKey, Json.Write(status));
+        Stage.Settings.SetString(StatusKey, Json.Write(Status));
     }
 
     // Each element is a JSON text of its own.

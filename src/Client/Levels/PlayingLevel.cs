@@ -61,7 +61,7 @@ public static class PlayingLevel
         else if (categoryPackId is { } pack)
             Now.PackLevels[pack.ToString()] = level;
         else
-            throw new ArgumentNullException(nameof(categoryPackId), "A category level belongs to a pack.");
+            Log.Error("[PlayingLevel] No id specified when saving category level.");
         Save();
     }
 

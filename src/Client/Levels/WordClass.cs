@@ -33,7 +33,7 @@ public sealed class WordClass
             : NoPopularity;
     }
 
-    /// <summary>Reads a folder with a file for each length, and one with the popularity of the words when given.</summary>
+    /// <summary>Reads a folder with a file for each length, and perhaps one with the words' popularity.</summary>
     public static WordClass Load(LevelFiles files, string folder, string? popularityFolder = null)
     {
         var words = new WordClass();

@@ -58,6 +58,7 @@ public sealed class WordLevelGen
     public static bool CLFIsLevelInterval => Instance.challengeLevels.IsInterval;
     public static bool CLFIsNextLevelChallenge => Instance.challengeLevels.IsNextLevel;
 
+    public bool HasInitialized => bucket != null;
     public int DefinedLevelCount => definedWords.Length;
     public bool IsDefinedRequiredWordsEnabled => definedRequiredWords.Length >= Math.Max(1, Context.PlayerLevel);
 
@@ -151,7 +152,8 @@ public sealed class WordLevelGen
     /// </summary>
     public GameLevel BuildDynamicLevel(int wordLength, int wantedWordCount, int maxWordCount, bool dailyChallenge)
     {
-        var debugWord = CompanyDevices.Instance.CompanyDevice ? KLVDataParser.Instance.QAhackedWord.ToUpperInvariant() : "";
+        var debugWord = CompanyDevices.Instance.CompanyDevice ? KLVDataParser.Instance.QAhackedWord.ToUpperInvariant()
+            : "";
         var length = Math.Clamp(debugWord.Length > 0 ? debugWord.Length : wordLength, MinWordLength, MaxWordLength);
         List<string>? challengeWords = null;
         if (!dailyChallenge)

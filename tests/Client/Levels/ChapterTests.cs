@@ -24,7 +24,8 @@ public sealed class ChapterTests : IDisposable
     [InlineData("de", 156, 6, 1, 21, 156, 165)]
     [InlineData("de", 205, 6, 5, 25, 196, 205)]
     [InlineData("de", 206, 7, 1, 26, 206, 215)]
-    public void A_level_has_its_place(string language, int level, int book, int chapter, int fromStart, int first, int last)
+    public void A_level_has_its_place(
+        string language, int level, int book, int chapter, int fromStart, int first, int last)
     {
         game.Language = language;
         Assert.Equal((book, chapter, fromStart), (ChapterBookLogic.GetCurrentBook(level),

@@ -64,7 +64,7 @@ public sealed class CrosswordTests : IDisposable
     {
         game.Product = GameNames.Pellicot;
         game.Write("CommonWords/4", """["STAR","RATS","ARTS"]""").Write("CommonWords/3", """["RAT","ART","SAT"]""");
-        var level = KLVDataParser.Instance.BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams { LevelWord = "STAR" })!;
+        var level = KLVDataParser.Instance.BuildLevelBasedOnWord(new() { LevelWord = "STAR" })!;
         Assert.Equal(level.ActualWordCount, WordText.Count(level.Coords));
     }
 

@@ -1,5 +1,6 @@
 using Glyphora.Client.Levels;
 using Glyphora.Client.Tests.Ui;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Tests.Levels;
 
@@ -46,15 +47,16 @@ public sealed class DifficultyTests : WindowFixture
         scene.OnLevelLoaded(new GameLevel());
         scene.AwardExtraApples(5);
         scene.OnLevelComplete(scene.CurrentPlayingLevel!);
-        Assert.Equal((false, apples, 0f),
-            (scene.ShouldShowGoldenApplesBonus, App.Player.Stars, DifficultySettingManager.GetCurrentPointMultiplier()));
+        Assert.Equal((false, apples), (scene.ShouldShowGoldenApplesBonus, App.Player.Stars));
+        Assert.Equal(0, DifficultySettingManager.GetCurrentPointMultiplier());
 
         scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
         scene.AwardExtraApples(5);
         scene.AwardExtraApples(2);
         Assert.Equal(2, DifficultySettingManager.GetCurrentPointMultiplier());
         scene.OnLevelComplete(scene.CurrentPlayingLevel!);
-        Assert.Equal((true, 7, apples + 7), (scene.ShouldShowGoldenApplesBonus, scene.GoldenApplesAward, App.Player.Stars));
+        Assert.Equal((true, 7), (scene.ShouldShowGoldenApplesBonus, scene.GoldenApplesAward));
+        Assert.Equal(apples + 7, App.Player.Stars);
     }
 
     [Fact]
@@ -104,7 +106,7 @@ public sealed class DifficultyTests : WindowFixture
         return label;
     }
 
-    void Tap(string text) => Stage.Scenes.FindAll<Glyphora.Client.Ui.PushButton>().First(button => button.Text == text).Click();
+    void Tap(string text) => Stage.Scenes.FindAll<PushButton>().First(button => button.Text == text).Click();
 
     sealed class PlayerAt : LevelContext
     {

@@ -33,11 +33,12 @@ public sealed class EveryLevelTests
             var level = KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: true);
 
             var answers = WordText.Split(level.Answers);
-            Assert.True(answers.Length is >= 2 and <= 24, $"Level {number}, {level.Word}, has {answers.Length} answers.");
+            var name = $"Level {number} in {language}, {level.Word},";
+            Assert.True(answers.Length is >= 2 and <= 24, $"{name} has {answers.Length} answers.");
             Assert.True(answers.All(answer => LetterBag.CanSpell(WordText.Plain(level.Word), answer)),
-                $"Level {number}, {level.Word}, can't spell all of {level.Answers}.");
+                $"{name} can't spell all of {level.Answers}.");
             Stage.Current.Dice.Shuffle(Stage.One<LevelMemory>().ChapterWordLengths); // as after each level played
-            Assert.True(levelWords.Add(level.Word) || number > mustDiffer, $"Level {number}, {level.Word}, was there before.");
+            Assert.True(levelWords.Add(level.Word) || number > mustDiffer, $"{name} was there before.");
         }
     }
 }

@@ -92,7 +92,11 @@ public sealed class GameLevelTests : IDisposable
     [Fact]
     public void Removal_asks_for_its_share_keeps_uncommon_words_at_first_and_drops_rare_ones()
     {
-        var level = new GameLevel { Word = "S|T|O|N|E", Answers = "NOTE|TONE|SENT|NEST|STONE|ONES|NOES|EONS|TOES|NOSE" };
+        var level = new GameLevel
+        {
+            Word = "S|T|O|N|E",
+            Answers = "NOTE|TONE|SENT|NEST|STONE|ONES|NOES|EONS|TOES|NOSE",
+        };
         level.WordRemoval(24, removePercent: 20, rareWords: ["EONS"]);
         Assert.Equal(2, WordText.Count(level.ExtraWords));
         Assert.DoesNotContain("EONS", level.Answers);

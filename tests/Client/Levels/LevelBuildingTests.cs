@@ -104,8 +104,9 @@ public sealed class LevelBuildingTests : IDisposable
 
         var levels = Levels.CurrentLevelCurveGameLevels!;
         Assert.Equal(["UNA", "1", "3"], levels.Select(level => level.LevelName));
-        Assert.Equal(("OS|LOS", "OS|LOS", 20.5f), (levels[2].ExtraWords, levels[2].AvailExtraReq, levels[2].AvgCompletionTime));
-        Assert.Equal((null, "1|3", -1f), (levels[2].Coords, levels[1].GridSize, levels[1].AvgCompletionTime));
+        var third = levels[2];
+        Assert.Equal(("OS|LOS", "OS|LOS", 20.5f), (third.ExtraWords, third.AvailExtraReq, third.AvgCompletionTime));
+        Assert.Equal((null, "1|3", -1f), (third.Coords, levels[1].GridSize, levels[1].AvgCompletionTime));
         Assert.Null(Levels.GetLevels("en", "B"));
     }
 

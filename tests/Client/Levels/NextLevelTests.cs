@@ -14,7 +14,8 @@ public sealed class NextLevelTests : IDisposable
     [Fact]
     public void The_first_level_is_served_as_prepared_and_later_English_ones_are_rebuilt()
     {
-        game.Curve("en/Flattened_Levels", "CAT:AT|CAT", "BED:BE:30").Curve("es/Flattened_Levels", "SOL:LO|SOL", "UNA:UNA")
+        game.Curve("en/Flattened_Levels", "CAT:AT|CAT", "BED:BE:30")
+            .Curve("es/Flattened_Levels", "SOL:LO|SOL", "UNA:UNA")
             .Words("CommonWords", "AT BE CAT BED DEB").Words("UncommonWords", "ACT");
         Assert.Equal("AT|CAT", Next(1).Answers);
 
@@ -61,6 +62,17 @@ public sealed class NextLevelTests : IDisposable
     }
 
     [Fact]
+    public void A_finished_book_brings_one_for_the_library()
+    {
+        game.PlayerLevel = 20;
+        Chapters.LevelWasCompleted();
+        Assert.Equal(0, game.BooksGranted);
+        game.PlayerLevel = 21;
+        Chapters.LevelWasCompleted();
+        Assert.Equal(1, game.BooksGranted);
+    }
+
+    [Fact]
     public void A_curated_level_keeps_its_answers_but_not_too_many_of_them()
     {
         game.Econ.LevelCurveSwitch = 3;
@@ -79,7 +91,8 @@ public sealed class NextLevelTests : IDisposable
     {
         game.Econ.LevelSkipEnabled = true;
         game.Curve("en/Flattened_Levels", Levels("N"))
-            .Curve("en_E/Flattened_Levels", [.. Levels("S", 12).Select((level, i) => $"{level}:{level}:{(i == 7 ? 20 : 60)}")]);
+            .Curve("en_E/Flattened_Levels",
+                [.. Levels("S", 12).Select((level, i) => $"{level}:{level}:{(i == 7 ? 20 : 60)}")]);
 
         // Level 6 is the first that comes from the curve for quick players.
         Assert.Equal("SF", WordOf(Next(6)));

@@ -32,6 +32,8 @@ public sealed class WordFixture : IDisposable
     /// <summary>A live event's level, when there is one.</summary>
     public GameLevel? EventLevel { get => context.EventLevel; set => context.EventLevel = value; }
 
+    public int BooksGranted => context.BooksGranted;
+
     /// <summary>Writes a list with a file for each word length.</summary>
     public WordFixture Words(string list, string words, string bucket = "A")
     {
@@ -82,6 +84,7 @@ public sealed class WordFixture : IDisposable
         public decimal ItsCredits;
         public GameNames ItsProduct = GameNames.Glyphora;
         public GameLevel? EventLevel;
+        public int BooksGranted;
 
         public override LevelFiles Files => files;
         public override GameNames Product => ItsProduct;
@@ -90,6 +93,7 @@ public sealed class WordFixture : IDisposable
         public override string PlayerBucket => ItsBucket;
         public override decimal Credits => ItsCredits;
         public override int PlayerLevel => ItsLevel;
+        public override void GrantTargetBook() => BooksGranted++;
         public override GameLevel? CheckEventForGameLevel(GameLevel level) => EventLevel;
     }
 }
