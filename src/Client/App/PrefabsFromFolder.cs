@@ -30,8 +30,18 @@ public sealed class PrefabsFromFolder : Component
             return null;
         }
 
+        return Copy(template).Get<T>();
+    }
+
+    /// <summary>A new copy of the template with this name.</summary>
+    /// <returns>The copy's component of that type; null when there is none.</returns>
+    public T? LoadLooselyNamedPrefab<T>(string name) where T : Component =>
+        PrefabLoader.LoadPrefab(Folder, name) is { } template ? Copy(template).Get<T>() : null;
+
+    SceneObject Copy(Template template)
+    {
         var copy = template.Instantiate(Object, active: !DisableByDefault);
         copy.Layer = Object.Layer;
-        return copy.Get<T>();
+        return copy;
     }
 }

@@ -12,9 +12,11 @@ public static class Popups
 
     public static void Register(Templates templates)
     {
-        templates.Add(Windows,
-            Popup.Template<TZDifficultySettingPopup>(),
-            Popup.Template<TZChallengeLevelFlyout>(),
-            Popup.Template<TZGoldenApplesInfoPopup>());
+        Add<TZDifficultySettingPopup>(Windows);
+        Add<TZChallengeLevelFlyout>(Windows);
+        Add<TZGoldenApplesInfoPopup>(Windows);
+        Add<TZLanguageSelectPopup>(Windows);
+
+        void Add<T>(string area) where T : Popup, new() => templates.Add(area, Popup.Template<T>());
     }
 }

@@ -11,26 +11,12 @@ public sealed record Heard(string Method, string Target, Dictionary<string, obje
 /// <summary>A game server that answers what a test tells it to, and remembers what it was asked.</summary>
 public sealed class FakeServer : IDisposable
 {
-    readonly HttpListener listener = new();
+    readonly HttpListener listener;
     readonly ConcurrentQueue<Heard> heard = [];
 
     public FakeServer()
     {
-        for (var port = 41_000 + Random.Shared.Next(10_000); !listener.IsListening; port++)
-        {
-            try
-            {
-                Address = $"http://127.0.0.1:{port}";
-                listener.Prefixes.Clear();
-                listener.Prefixes.Add(Address + "/");
-                listener.Start();
-            }
-            catch (HttpListenerException)
-            {
-                // taken
-            }
-        }
-
+        listener = Open();
         _ = Listen();
     }
 
@@ -47,6 +33,26 @@ public sealed class FakeServer : IDisposable
     public Heard Last(string beginning) => Requests.Last(request => request.Target.StartsWith(beginning));
 
     public void Dispose() => listener.Close();
+
+    /// <summary>Takes the first port that is free.</summary>
+    HttpListener Open()
+    {
+        for (var port = 41_000 + Random.Shared.Next(10_000); ; port++)
+        {
+            var attempt = new HttpListener();
+            Address = $"http://127.0.0.1:{port}";
+            attempt.Prefixes.Add(Address + "/");
+            try
+            {
+                attempt.Start();
+                return attempt;
+            }
+            catch (HttpListenerException)
+            {
+                // somebody has it
+            }
+        }
+    }
 
     async Task Listen()
     {

@@ -1,0 +1,46 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>Lets the player choose a language. From then on the game no longer follows the device's.</summary>
+public sealed class TZLanguageSelectPopup : Popup
+{
+    static readonly Dictionary<string, string> EnglishNames = new()
+    {
+        ["en"] = "ENGLISH", ["es"] = "SPANISH", ["fr"] = "FRENCH", ["de"] = "GERMAN",
+    };
+
+    string useLanguage = Localization.Instance.CurrentLanguage;
+
+    public override void Build(Ui.Ui ui) => ui.Card(card =>
+    {
+        card.Title(out _, "language_upper", "LANGUAGE").Close(out _, Close);
+        card.Place.Add<ToggleGroup>();
+        foreach (var language in Localization.Instance.Languages)
+        {
+            card.Switch(out var toggle, "", $"{language}_upper", EnglishNames[language], on => Choose(language, on));
+            toggle.IsOn = language == useLanguage;
+        }
+
+        card.Space().Primary(out _, "confirm_upper", "CONFIRM", Confirm);
+    });
+
+    void Choose(string language, bool isOn)
+    {
+        if (isOn)
+            useLanguage = language;
+    }
+
+    void Confirm()
+    {
+        if (useLanguage != Localization.Instance.CurrentLanguage)
+        {
+            Stage.Settings.SetInt(SetLangugeFromOS.PlayersChoice, 1);
+            Localization.Instance.CurrentLanguage = useLanguage;
+            WordApp.LanguageChanged();
+            CUtils.ReloadScene(fade: false); // everything is written anew there
+        }
+
+        Close();
+    }
+}
