@@ -1,3 +1,5 @@
+using Glyphora.Client.Tests.Net;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The way from the boot scene to the first real one.</summary>
@@ -28,6 +30,36 @@ public class BootstrapperTests : GameFixture
 
         Seconds(0.7);
         Assert.False(Bootstrapper.IsLoadingScene);
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(200, "rubbish")]
+    [InlineData(200, """{"meta": {"versions": 1}, "user": [], "data": {"knobs": 5}, "srv_time": {}}""")]
+    [InlineData(500, "")]
+    [InlineData(0, "never answers")]
+    public void No_server_keeps_the_player_from_the_lobby(int status, string reply)
+    {
+        using var server = new FakeServer { Answer = _ => (status, reply) };
+        App.NetworkManager.ServerURL = server.Address;
+        Start();
+        InRealTime(() => server.Requests.Count > 1);
+        Until(() => Scene == "LaunchScene");
+        Seconds(1);
+        Assert.False(Bootstrapper.IsLoadingScene);
+    }
+
+    [Theory]
+    [InlineData("en", "PLAY")]
+    [InlineData("es", "JUGAR")]
+    [InlineData("fr", "JOUER")]
+    [InlineData("de", "SPIELEN")]
+    public void The_lobby_speaks_the_players_language(string language, string play)
+    {
+        Stage.Settings.SetString("Language", language);
+        Stage.Settings.SetInt(SetLangugeFromOS.PlayersChoice, 1);
+        Start();
+        Until(() => Stage.Scenes.FindAll<IText>().Any(text => text.Text == play));
         Assert.Empty(Errors);
     }
 

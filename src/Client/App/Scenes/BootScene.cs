@@ -1,13 +1,15 @@
 using Glyphora.Client.Device;
 using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;
-using SkiaSharp;
 
 namespace Glyphora.Client;
 
 /// <summary>The scene that every start and every relaunch goes through.</summary>
 public static class BootScene
 {
+    /// <summary>Reaches beyond the canvas to both sides of any window.</summary>
+    const float Beside = 4000;
+
     public static void Build(Scene scene, string? product)
     {
         new SceneObject(nameof(AppLoader)).Add(new AppLoader { Product = product });
@@ -20,17 +22,17 @@ public static class BootScene
 
     static void BuildFader()
     {
-        var fader = new SceneObject(nameof(ScreenFaderV2)).Fill();
+        var fader = new SceneObject(nameof(ScreenFaderV2)).Fill(left: -Beside, right: -Beside);
         fader.Add<ScreenFaderV2>();
-        fader.Add(Sheet(Theme.Skin.Shadow));
+        fader.Add(new Sheet(Theme.Skin.Shadow));
     }
 
     static void BuildSplash()
     {
         var splash = new SceneObject("Splash").Fill();
 
-        var maker = new SceneObject("Maker", splash).Fill();
-        maker.Add(Sheet(Theme.Skin.Paper.Top));
+        var maker = new SceneObject("Maker", splash).Fill(left: -Beside, right: -Beside);
+        maker.Add(new Sheet(Theme.Skin.Paper.Top));
         new SceneObject("Name", maker) { Size = new(900, 200) }.Add(new Label("quorvel", new(130, Theme.Skin.Ink)));
 
         var game = new SceneObject("Game", splash).Fill();
@@ -51,6 +53,4 @@ public static class BootScene
             Tip = tip.Add(new Label("", Theme.Skin.OnDark(42))),
         });
     }
-
-    static Painting Sheet(SKColor color) => new((canvas, _, _) => canvas.Clear(color));
 }
