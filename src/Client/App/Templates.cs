@@ -17,16 +17,13 @@ public sealed class Templates
     /// <summary>All of them, with their paths.</summary>
     public IReadOnlyDictionary<string, Template> All => known;
 
-    public void Add(string folder, params IEnumerable<Template> templates) => Add(folder, DefaultTheme, templates);
+    public void Add<T>(string folder) where T : Popup, new() => Add(folder, Popup.Template<T>());
 
-    /// <summary>For what is built differently in one theme. Colours alone need no template of their own.</summary>
-    public void Add(string folder, string theme, IEnumerable<Template> templates)
+    /// <param name="theme">For what is built differently in one theme. New colours need no template of their own.</param>
+    public void Add(string folder, Template template, string theme = DefaultTheme)
     {
-        foreach (var template in templates)
-        {
-            if (!known.TryAdd($"{folder}/{theme}/{template.Name}", template))
-                throw new InvalidOperationException($"There are two templates {template.Name} in {folder}/{theme}.");
-        }
+        if (!known.TryAdd($"{folder}/{theme}/{template.Name}", template))
+            throw new InvalidOperationException($"There are two templates {template.Name} in {folder}/{theme}.");
     }
 
     /// <summary>The template of the current theme, or else the default one.</summary>

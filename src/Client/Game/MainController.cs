@@ -11,6 +11,9 @@ public sealed class MainController : MonoSingleton<MainController>
         public bool IsQuickPlay;
     }
 
+    /// <summary>The level is solved, and its end is about to be celebrated.</summary>
+    public event Action? OnBeforeLevelComplete;
+
     /// <summary>The start of the game went straight into the level.</summary>
     public static bool IsQuickPlay
     {
@@ -45,7 +48,11 @@ public sealed class MainController : MonoSingleton<MainController>
     public Group? MainLayoutCanvasGroup { get; init; }
 
     /// <summary>The board is done: what belongs to it says goodbye.</summary>
-    public void OnBeforeComplete() => IsGameComplete = true;
+    public void OnBeforeComplete()
+    {
+        IsGameComplete = true;
+        OnBeforeLevelComplete?.Invoke();
+    }
 
     public void OnComplete()
     {

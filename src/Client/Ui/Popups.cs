@@ -10,6 +10,7 @@ public static class Popups
 {
     public const string Windows = "Windows", Flyouts = "Flyouts";
 
+    /// <summary>In alphabetical order.</summary>
     public static void Register(Templates templates)
     {
         Add<TZDifficultySettingPopup>(Windows);
@@ -18,5 +19,11 @@ public static class Popups
         Add<TZLanguageSelectPopup>(Windows);
 
         void Add<T>(string area) where T : Popup, new() => templates.Add(area, Popup.Template<T>());
+        templates.Add<TZChallengeLevelFlyout>(Windows);
+        templates.Add<TZDifficultySettingPopup>(Windows);
+        templates.Add<TZGoldenApplesInfoPopup>(Windows);
+        templates.Add<TZMessageFlyout>(Flyouts);
+        templates.Add<TZMessageFlyoutAlt>(Flyouts);
+        templates.Add<TZMessagePopup>(Windows);
     }
 }

@@ -40,15 +40,26 @@ sealed class Drawing
         if (!thing.IsActive || thing.IsDestroyed)
             return;
 
-        if (thing.Get<Group>() is { IsWorking: true } group)
+        var group = thing.Get<Group>() is { IsWorking: true } found ? found : null;
+        if (group != null)
             opacity = group.IgnoresParents ? group.Alpha : opacity * group.Alpha;
         if (opacity <= 0)
             return;
 
         if (thing.Get<Raised>() is { IsWorking: true } above)
             raised.Add(new(thing, opacity, above.Order));
+        else if (opacity < 1 && group?.FadesAsOne == true)
+            DrawAsOne(thing, opacity);
         else
             DrawAll(thing, opacity);
+    }
+
+    void DrawAsOne(SceneObject thing, float opacity)
+    {
+        using var veil = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255)) };
+        canvas.SaveLayer(veil);
+        DrawAll(thing, opacity: 1);
+        canvas.Restore();
     }
 
     void DrawAll(SceneObject thing, float opacity)

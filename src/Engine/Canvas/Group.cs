@@ -20,6 +20,12 @@ public sealed class Group : Component
         }
     }
 
+    /// <summary>
+    /// Fades like one picture, so that its parts don't shine through each other. That costs a little: it is for things
+    /// that lie on each other, such as a popup.
+    /// </summary>
+    public bool FadesAsOne { get; set; }
+
     /// <summary>Whether buttons below can be used; when not, they look disabled.</summary>
     public bool IsInteractable
     {

@@ -80,6 +80,8 @@ public sealed class Label : Painted, IPreferredSize, IText
     {
         var extent = Words.Fit(Room(box.Width), Room(box.Height), smallest, wraps).Bounds;
         extent.Offset(At(box));
+        if (Words.Overflows)
+            Log.Note($"\"{text}\" is too long for {box.Width:0} × {box.Height:0} units.");
         return extent;
     }
 

@@ -19,6 +19,7 @@ public sealed class Lettering(Fonts fonts)
     {
         using var words = new Words(fonts, text, style);
         words.Fit(room, float.MaxValue, SmallestFit, wraps: false).Draw(canvas, at);
+        Tell(words, text, room);
     }
 
     /// <summary>One letter on a tile or disc. Marks above it, as on Ä, push it down a little.</summary>
@@ -30,10 +31,13 @@ public sealed class Lettering(Fonts fonts)
     }
 
     /// <summary>Writes as few lines as fit, evened out so that no word is left alone on the last.</summary>
-    public void WriteLines(SKCanvas canvas, string text, SKPoint centre, TextStyle style, float room)
+    /// <param name="height">What doesn't fit becomes smaller.</param>
+    public void WriteLines(
+        SKCanvas canvas, string text, SKPoint centre, TextStyle style, float room, float height = float.MaxValue)
     {
         using var words = new Words(fonts, text, style);
-        words.Fit(room, float.MaxValue, SmallestFit).Draw(canvas, centre);
+        words.Fit(room, height, SmallestFit).Draw(canvas, centre);
+        Tell(words, text, room);
     }
 
     /// <summary>How high a text stands when it may only be so wide.</summary>
@@ -57,4 +61,10 @@ public sealed class Lettering(Fonts fonts)
     }
 
     public SKFont Font(TextStyle style) => fonts.Font(style.Weight, style.Size);
+
+    static void Tell(Words words, string text, float room)
+    {
+        if (words.Overflows)
+            Log.Note($"\"{text}\" is too long for {room:0} units.");
+    }
 }

@@ -49,6 +49,9 @@ public sealed class Words : IDisposable
     /// <summary>How far it had to shrink to fit.</summary>
     public float Scale => scale;
 
+    /// <summary>Whether it was too long for its room even at the smallest size.</summary>
+    public bool Overflows { get; private set; }
+
     /// <summary>All that is drawn, around the point that it is drawn at.</summary>
     public SKRect Bounds
     {
@@ -99,6 +102,7 @@ public sealed class Words : IDisposable
             BreakEvenly(width);
         else
             Break(float.MaxValue);
+        Overflows = Width > width + 1 || Height > height + 1 && lines.Count > 1;
         return this;
     }
 

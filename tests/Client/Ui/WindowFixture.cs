@@ -18,16 +18,30 @@ public class WindowFixture : GameFixture
                 warnings.Add(text);
         };
         Windows = new SceneObject("Popups").Add<TZWindowManager>();
-        Stage.One<Templates>().Add("Windows",
-            Popup.Template<First>(), Popup.Template<Second>(), Popup.Template<Third>(), Popup.Template<Kept>());
+        Templates.Add<First>("Windows");
+        Templates.Add<Second>("Windows");
+        Templates.Add<Third>("Windows");
+        Templates.Add<Kept>("Windows");
     }
 
     protected TZWindowManager Windows { get; }
+
+    protected static Templates Templates => Stage.One<Templates>();
 
     protected IReadOnlyList<string> Warnings => warnings;
 
     /// <summary>The names of all windows that can be seen.</summary>
     protected string Shown => string.Join(' ', Stage.Scenes.FindAll<VLMWindow>().Select(window => window.Object.Name));
+
+    /// <summary>What a finger does to a button.</summary>
+    protected void Tap(Component button)
+    {
+        var at = Stage.Screen.ToPixels(button.Object.ToWorld.Translation);
+        Stage.Input.Add(new(InputKind.Down, at, Pointer: 1));
+        Frames(2);
+        Stage.Input.Add(new(InputKind.Up, at, Pointer: 1));
+        Frames(1);
+    }
 
     protected class First : Popup
     {

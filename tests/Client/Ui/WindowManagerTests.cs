@@ -163,8 +163,8 @@ public class WindowManagerTests : WindowFixture
     }
 
     [Fact]
-    public void Two_templates_of_one_name_are_refused() => Assert.Throws<InvalidOperationException>(
-        () => Stage.One<Templates>().Add("Windows", Popup.Template<First>()));
+    public void Two_templates_of_one_name_are_refused() =>
+        Assert.Throws<InvalidOperationException>(() => Templates.Add<First>("Windows"));
 
     sealed class Missing : Component;
 }

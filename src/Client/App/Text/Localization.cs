@@ -11,6 +11,7 @@ public sealed class Localization
 
     const string StoredLanguage = "Language";
 
+    readonly HashSet<(string, string)> missed = [];
     Dictionary<string, string> texts = [];
     string language = "";
     string currencyKey = "";
@@ -81,7 +82,13 @@ public sealed class Localization
 
         if (useSingularKey)
             key += "_singular";
-        var text = texts.GetValueOrDefault(key) ?? (string.IsNullOrEmpty(defaultValue) ? key : defaultValue);
+        if (!texts.TryGetValue(key, out var text))
+        {
+            text = string.IsNullOrEmpty(defaultValue) ? key : defaultValue;
+            if (missed.Add((language, key)))
+                Log.Note($"There is no text \"{key}\" in \"{language}\".");
+        }
+
         return text.Contains('#') ? ReplaceTokens(text) : text;
     }
 
@@ -99,7 +106,7 @@ public sealed class Localization
         currencyKey = key;
         Currency = Get(key, key);
         CurrencySingular = Get(key + "_singular", Currency);
-        CurrencyLowerCase = Get(key + "_lower", Currency.ToLowerInvariant());
+        CurrencyLowerCase = texts.GetValueOrDefault(key + "_lower") ?? Currency.ToLowerInvariant();
     }
 
     bool Load(string code)

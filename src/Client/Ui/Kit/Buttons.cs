@@ -5,19 +5,40 @@ namespace Glyphora.Client.Ui;
 /// <summary>Buttons by role.</summary>
 public static class Buttons
 {
-    const float MainWidth = 660, MainHeight = 138;
+    const float MainWidth = 660, MainHeight = 138, MainSize = 64, AnswerSize = 58;
     const float Width = 300, Height = 116;
     const float ToolSize = 136;
 
     /// <summary>The one thing to do here, at the foot of a popup.</summary>
-    public static T Primary<T>(this T flow, out PushButton button, string key, string text, Action click, string? picture = null)
-        where T : Flow => flow.IsColumn
-            ? flow.Push(out button, Tone.Primary, key, text, click, MainWidth, MainHeight, 64, picture)
-            : flow.Push(out button, Tone.Primary, key, text, click, picture: picture);
+    public static T Primary<T>(
+        this T flow, out PushButton button, string key, string text, Action click, string? picture = null)
+        where T : Flow
+    {
+        if (!flow.IsColumn)
+            return flow.Push(out button, Tone.Primary, key, text, click, picture: picture);
+
+        var width = Math.Min(MainWidth, flow.Place.Width);
+        return flow.Foot().Push(out button, Tone.Primary, key, text, click, width, MainHeight, MainSize, picture);
+    }
 
     /// <summary>The second choice.</summary>
-    public static T Quiet<T>(this T flow, out PushButton button, string key, string text, Action click, string? picture = null)
-        where T : Flow => flow.Push(out button, Tone.Quiet, key, text, click, picture: picture);
+    public static T Quiet<T>(
+        this T flow, out PushButton button, string key, string text, Action click, string? picture = null)
+        where T : Flow =>
+        flow.Push(out button, Tone.Quiet, key, text, click, picture: picture);
+
+    /// <summary>The answers at the foot of a popup: one is as wide as a main button, two share that width.</summary>
+    public static T Answers<T>(this T flow, Action<Flow> buttons) where T : Flow => flow.Foot().Row(row =>
+    {
+        row.Layout.Padding = new(54, 0, 54, 0);
+        buttons(row);
+        foreach (var button in row.Place.Children)
+        {
+            button.Height = MainHeight;
+            button.Add(new LayoutItem { Flexible = 1 });
+            button.Get<PushButton>()?.TextSize = AnswerSize;
+        }
+    });
 
     /// <summary>Something that costs coins or gems.</summary>
     public static T Price<T>(this T flow, out PushButton button, string price, Action click, string picture = "coin")
@@ -53,4 +74,7 @@ public static class Buttons
         button.Clicked += click;
         return flow;
     }
+
+    /// <summary>What is decided stands a little apart from what is read.</summary>
+    static T Foot<T>(this T flow) where T : Flow => flow is Card ? flow.Space(8) : flow;
 }

@@ -18,14 +18,29 @@ public sealed class Ui(SceneObject window)
     public void List(Action<Card> content, float width = 980) => content(new(window, width, isTall: true));
 
     /// <summary>A prize over the dusk, with rays and confetti: chests, gifts, great moments.</summary>
-    public void Reward(Action<Reward> content) => content(new(window));
+    public void Reward(Action<Reward> content)
+    {
+        window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        content(new(window));
+    }
 
     /// <summary>A place of its own, with a way back: collections, profiles, shops.</summary>
-    public void FullScreen(Action<FullScreen> content) => content(new(window));
+    public void FullScreen(Action<FullScreen> content)
+    {
+        window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Exclusive });
+        window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        content(new(window));
+    }
 
     /// <summary>A short notice that hangs from the upper edge.</summary>
     /// <param name="notice">What slides in and out.</param>
-    public void Flyout(out SceneObject notice, Action<Flow> content) => content(Ui.Hang(window, out notice));
+    public void Flyout(out SceneObject notice, Action<Flow> content)
+    {
+        window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
+        window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        content(Hang(window, out notice));
+    }
 
     static Flow Hang(SceneObject window, out SceneObject notice)
     {

@@ -81,9 +81,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
 
     /// <summary>The popup of this type that is shown or waits, or null.</summary>
     public W? IsWindowInQueue<W>() where W : Component =>
-        uguiWindowQueue.Select(window => window.Alive()?.Get<W>()).FirstOrDefault(found => found != null);
+        uguiWindowQueue.Select(As<W>).FirstOrDefault(popup => popup != null);
 
-    public bool ShowingWindow<W>() where W : Component => CurrentWindow?.Get<W>() != null;
+    public bool ShowingWindow<W>() where W : Component => As<W>(CurrentWindow) != null;
 
     public VLMWindowSetting? GetCurrentWindowSetting() => CurrentWindow?.Get<VLMWindowSetting>();
 
@@ -158,6 +158,10 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
         if (CurrentWindow == null) // else a listener has brought in the next one
             ShowNextWindow();
     }
+
+    /// <summary>The window's popup, if it is of this very type.</summary>
+    static W? As<W>(SceneObject? window) where W : Component =>
+        window.Alive()?.Components.OfType<W>().FirstOrDefault(popup => popup.GetType() == typeof(W));
 
     /// <summary>One template can serve several areas: it gets the window component of the one that shows it.</summary>
     void BringIntoArea(SceneObject popup)

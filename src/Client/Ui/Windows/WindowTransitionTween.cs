@@ -86,6 +86,7 @@ public sealed class WindowTransitionTween : Component
     protected override void OnCreate()
     {
         windowCanvasGroup = Object.GetOrAdd<Group>();
+        windowCanvasGroup.FadesAsOne = true;
         originalPos = Object.Position;
         GetEffectsParameters();
     }

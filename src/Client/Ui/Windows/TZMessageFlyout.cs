@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// One line that slides in from above, stays for a moment and leaves. It goes at once when the player has something
+/// else to do.
+/// </summary>
+public class TZMessageFlyout : Popup
+{
+    const float Hidden = 440; // above its place
+
+    SceneObject flyoutParent = null!;
+    Label flyoutText = null!;
+    float displayDuration = 3, top;
+    Action? onStartAction;
+    bool showing;
+
+    public override void Build(Ui ui)
+    {
+        ui.Flyout(out flyoutParent, notice => notice.Text(out flyoutText));
+        top = flyoutParent.Y;
+        flyoutParent.Y += Hidden;
+    }
+
+    public void SetupMessage(string message, float displaySeconds = 3, Action? startAction = null)
+    {
+        flyoutText.Text = message;
+        displayDuration = displaySeconds;
+        onStartAction = startAction;
+    }
+
+    protected override void OnCreate()
+    {
+        flyoutParent.Add<Button>().Pressed += Close;
+        if (MainController.Instance is { } game)
+            game.OnBeforeLevelComplete += Close;
+    }
+
+    protected override void OnStart()
+    {
+        onStartAction?.Invoke();
+        Run(Display());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1 || showing && Stage.Input.Pointer.IsDown)
+            Close();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MainController.Instance is { } game)
+            game.OnBeforeLevelComplete -= Close;
+    }
+
+    IEnumerator Display()
+    {
+        yield return Wait.Seconds(0.3);
+        yield return flyoutParent.MoveY(top, seconds: 0.2f);
+        showing = true;
+        yield return Wait.Seconds(displayDuration);
+        yield return flyoutParent.MoveY(top + Hidden, seconds: 0.2f);
+        yield return Wait.Seconds(0.3);
+        Close();
+    }
+}
+
+/// <summary>The same once more, so that two can wait at a time.</summary>
+public sealed class TZMessageFlyoutAlt : TZMessageFlyout;

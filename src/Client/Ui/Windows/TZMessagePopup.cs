@@ -1,0 +1,93 @@
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// The game's message box: a title, a message, and one or two answers. An answer closes it unless its callback says
+/// no, as to try again.
+/// </summary>
+public sealed class TZMessagePopup : Popup
+{
+    Ribbon title = null!;
+    Label message = null!;
+    CloseButton closeButton = null!;
+    PushButton first = null!, second = null!;
+
+    Func<bool>?[]? currentButtonCallbacks;
+    Action? onClose;
+    int dialogClickedIndex = -1;
+    int setups;
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out title, "", "")
+        .Close(out closeButton, Close)
+        .Space(12)
+        .Text(out message)
+        .Answers(answers => answers
+            .Primary(out first, "", "", () => OnDialogClick(0))
+            .Quiet(out second, "", "", () => OnDialogClick(1))));
+
+    /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
+    public void SetupMessage(
+        string titleTxt, string messageTxt, bool[] shownButtons, string[] buttonTexts, bool showClose = false,
+        Func<bool>?[]? buttonCallbacks = null, decimal collectAmount = -1, string collectType = "credits",
+        Side textAlignment = Side.Centre, Action? onClose = null)
+    {
+        setups++;
+        title.Text = titleTxt;
+        title.Object.IsOn = titleTxt != "";
+        message.Text = messageTxt;
+        message.Style = message.Style with { Anchor = textAlignment };
+        currentButtonCallbacks = buttonCallbacks;
+        this.onClose = onClose;
+
+        foreach (var (index, button) in new[] { first, second }.Index())
+        {
+            button.Object.IsOn = shownButtons[index];
+            button.Text = buttonTexts[index];
+            button.IsInteractable = true;
+        }
+
+        closeButton.Object.IsOn = showClose;
+    }
+
+    public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
+        Localization.Localize("internet_required_upper", "INTERNET REQUIRED"),
+        Localization.Localize("connection_required_explanation",
+            "Sorry, internet connection required.\n\n" +
+            "Please make sure you are connected to the internet and try again!"),
+        [true, false], [Localization.Localize("ok_upper", "OK"), "NULL"], buttonCallbacks: buttonCallbacks);
+
+    public void SetupPurchaseFail(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
+        Localization.Localize("purchase_failed_upper", "PURCHASE FAILED"),
+        Localization.Localize("purchase_failed_explanation",
+            "Something went wrong with your purchase.\n\nPlease try again!"),
+        [true, false], [Localization.Localize("ok_upper", "OK"), "NO"], buttonCallbacks: buttonCallbacks);
+
+    public override void Close()
+    {
+        onClose?.Invoke();
+        base.Close();
+    }
+
+    public void OnDialogClick(int index)
+    {
+        dialogClickedIndex = index;
+        DoCloseCallbacks();
+    }
+
+    protected override void OnDisable()
+    {
+        currentButtonCallbacks = null;
+        dialogClickedIndex = -1;
+    }
+
+    void DoCloseCallbacks()
+    {
+        var before = setups;
+        var mayClose = currentButtonCallbacks?.ElementAtOrDefault(dialogClickedIndex)?.Invoke() ?? true;
+        dialogClickedIndex = -1;
+        if (mayClose && setups == before) // else the callback has brought the next message
+            Close();
+    }
+}

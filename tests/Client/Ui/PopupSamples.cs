@@ -1,0 +1,30 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client.Tests.Ui;
+
+/// <summary>How popups are set up for the contact sheets, if what they show comes from whoever asks for them.</summary>
+static class PopupSamples
+{
+    /// <summary>The last message is the one on the sheet, but the texts of all are looked for.</summary>
+    static readonly Action<SceneObject>[] Known =
+    [
+        For<TZMessagePopup>(popup => popup.SetupPurchaseFail()),
+        For<TZMessagePopup>(popup => popup.SetupInternetRequired()),
+        For<TZMessageFlyout>(popup => popup.SetupMessage(
+            string.Format(Localization.Localize("member_no_longer_co_leader"), "Willow"))),
+        For<TZMessageFlyout>(popup => popup.SetupMessage(
+            string.Format(Localization.Localize("member_promoted_co_leader"), "Willow"))),
+    ];
+
+    public static void SetUp(SceneObject window)
+    {
+        foreach (var setUp in Known)
+            setUp(window);
+    }
+
+    static Action<SceneObject> For<T>(Action<T> setUp) where T : Popup => window =>
+    {
+        if (window.Get<T>() is { } popup)
+            setUp(popup);
+    };
+}
