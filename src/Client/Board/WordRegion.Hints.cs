@@ -1,11 +1,228 @@
 namespace Glyphora.Client.Board;
 
+// Letters that the player gets for coins, for tokens, or as a gift.
 public partial class WordRegion
 {
-    public virtual void HintClick()
+    /// <summary>Where the player was when the coins ran out; the store tells it on.</summary>
+    const int OutOfCoinsInLevel = 6, OutOfCoinsInCategories = 117;
+
+    bool isDemoShowing;
+
+    /// <summary>Sparks for the cell that a hint opens.</summary>
+    public Particles? HintEffect { get; set; }
+
+    /// <summary>The coins that the player had when they were too few for a hint.</summary>
+    public decimal OutOfCoinsBalance { get; private set; }
+
+    /// <summary>Only the demonstration's own hint works while it shows.</summary>
+    public void OnHintDemoEnable() => isDemoShowing = true;
+
+    public void OnHintDemoDisable() => this.DelayedCallEndOfFrame(() => isDemoShowing = false);
+
+    /// <summary>Opens a letter and takes what it costs: a token if there is one, else coins.</summary>
+    /// <param name="line">Where; else the board chooses.</param>
+    /// <param name="cell">Which letter; else the first that is hidden.</param>
+    public virtual void HintClick(bool free = false, LineWord? line = null, Cell? cell = null, bool isPickerHint = false)
     {
-        var line = Lines.Where(line => !line.IsShown).MinBy(line => line.NumLetters);
-        line?.ShowHintGetCell();
+        if (Neighbours.IsTutorialShowing || isDemoShowing && !free || IsLevelCompletionFlowInProgress)
+            return;
+
+        IsMovingObjectCollected = false;
+        free |= !isPickerHint && HintFeatureManager.Instance?.FreeHintOnLastCheck == true;
+        var player = App.Player;
+        var price = isPickerHint ? HintPrice.Picker : HintPrice.Regular;
+        var hasToken = (isPickerHint ? player.HintPicker : player.Hints) > 0;
+
+        if (!free && !hasToken && CurrencyController.GetBalance() < price)
+            SendToStore();
+        else if (ChooseCell(line, cell, isPickerHint) is { } chosen)
+        {
+            if (!free)
+                Pay(price, hasToken, isPickerHint);
+            UseHint(chosen.Line, chosen.Cell, free, isPickerHint);
+        }
+
+        Sound.Play("Default");
+        player.Properties.Save(writePrefs: true);
+    }
+
+    /// <summary>A letter as a gift: of the word that is nearest to its end.</summary>
+    public virtual void HintReward()
+    {
+        var index = HintChoice.NearestToEnd([.. Lines.Select(line => line.Progress)]);
+        if (index < 0)
+            return;
+
+        var line = Lines[index];
+        var cell = line.ShowHintGetCell()!;
+        if (line.IsShown)
+            CompleteByHint(line);
+        Prefs.AddToNumHint();
+        Sparkle(cell);
+        Level?.HintsUsed += 1;
+        Count(properties => properties.HintsUsedOnCurrentChapter++);
         CheckGameComplete();
+        App.Player.Properties.Save(writePrefs: true);
+    }
+
+    /// <summary>A letter that another feature has paid for.</summary>
+    /// <param name="source">What the letter comes out of.</param>
+    public virtual void DoFreeHint(LineWord? line, Cell? cell, SceneObject? source = null)
+    {
+        if (line == null || cell is null or { IsShown: true })
+            return;
+
+        line.ShowHintGetCell(cell, source);
+        OnHintUsedAtLocation.Raise(cell);
+        ApplyHintToLine(line, cell);
+        Sparkle(cell);
+        CheckGameComplete();
+    }
+
+    /// <summary>What follows from a letter that the mega hint has just revealed.</summary>
+    public virtual void MegalHint(LineWord line, Cell cell)
+    {
+        if (Neighbours.IsTutorialShowing)
+            return;
+
+        IsMovingObjectCollected = false;
+        OnHintUsedAtLocation.Raise(cell);
+        OnPreprocessPlayerTurn.Raise(new(IsHint: true, Line: line, Cell: cell));
+        AnswerHint(line, cell);
+        if (!line.IsShown)
+            OnMegaHintUsed.Raise(new(line.Answer, line.GetHintCellIndex(cell), IsFree: false, IsPickerHint: false));
+        Sparkle(cell);
+        CheckGameComplete();
+        Sound.Play("Default");
+    }
+
+    /// <summary>A letter was revealed: what that means for its word.</summary>
+    protected virtual void ApplyHintToLine(LineWord line, Cell cell)
+    {
+        AnswerHint(line, cell);
+        if (line.IsShown)
+            Neighbours.Guests.ForEach(guest => guest.OnSpelling(false));
+    }
+
+    static void Pay(decimal price, bool hasToken, bool isPickerHint)
+    {
+        if (!hasToken)
+        {
+            CurrencyController.DebitBalance(price, isPickerHint ? "Picker Hint" : "Hint", animated: false);
+            return;
+        }
+
+        if (isPickerHint)
+        {
+            App.Player.CreditPickerHints(-1);
+            Level?.PickerTokensUsed += 1;
+        }
+        else
+        {
+            App.Player.CreditHints(-1);
+            Level?.HintTokensUsed += 1;
+        }
+
+        Track("Hint Token Spent", new() { ["type"] = isPickerHint ? "Picker Hint" : "Hint" });
+    }
+
+    static void Count(Action<PlayerProperties> count)
+    {
+        count(App.Player.Properties);
+        App.Player.Properties.LastUsedHintTime = DateTimeCheat.UtcNow;
+    }
+
+    static void Track(string name, Dictionary<string, object?>? parameters = null) =>
+        TrackerManager.Instance.Track(name, parameters);
+
+    /// <summary>Something to reveal, or null: a hint that shows nothing costs nothing.</summary>
+    (LineWord Line, Cell Cell)? ChooseCell(LineWord? line, Cell? cell, bool isPickerHint)
+    {
+        foreach (var guest in Neighbours.Guests)
+            line = guest.ChooseLineForHint(Lines, line, isPickerHint);
+
+        if (line == null)
+        {
+            var index = HintChoice.Line(
+                [.. Lines.Select(each => each.Progress)], App.GetGameEcon().StandardHintLogicVer);
+            line = index < 0 ? null : Lines[index];
+        }
+
+        cell = line?.Cells.Contains(cell!) == true ? cell : line?.HiddenCells.FirstOrDefault();
+        return cell is { IsShown: false } ? (line!, cell) : null;
+    }
+
+    void UseHint(LineWord line, Cell cell, bool isFree, bool isPickerHint)
+    {
+        var hub = HintFeatureManager.Instance;
+        var index = line.GetHintCellIndex(cell);
+        line.ShowHintGetCell(cell, isPickerHint ? null : hub?.HintButton?.Object);
+        if (!isPickerHint)
+            hub?.OnHintUsed(isFree);
+
+        OnPreprocessPlayerTurn.Raise(new(IsHint: true, Line: line, Cell: cell));
+        OnHintUsed.Raise(new(line.Answer, index, isFree, isPickerHint));
+        OnHintUsedAtLocation.Raise(cell);
+        ApplyHintToLine(line, cell);
+        CountHint(isFree, isPickerHint);
+        Sparkle(cell);
+        CheckGameComplete();
+    }
+
+    void CountHint(bool isFree, bool isPickerHint)
+    {
+        Prefs.AddToNumHint();
+        if (isPickerHint)
+        {
+            App.Player.Properties.LifetimeHintPickers++;
+            Level?.HintsUsedPicker += 1;
+        }
+        else
+        {
+            Prefs.UsedHint(isFree);
+            Level?.HintsUsed += 1;
+        }
+
+        if (isFree)
+        {
+            Level?.FreeHintsUsed = 1;
+            return;
+        }
+
+        Count(properties => properties.HintsUsedOnCurrentChapter++);
+        NotificationCenter.DefaultCenter.PostNotification(this, "OnHintUsed");
+        Track("hint_used");
+        Track($"hint_used_{App.Player.Properties.LifetimeHints}");
+    }
+
+    void AnswerHint(LineWord line, Cell cell)
+    {
+        if (line.IsShown)
+            CompleteByHint(line);
+        else
+            Neighbours.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
+    }
+
+    void CompleteByHint(LineWord line)
+    {
+        PayForStar(line);
+        OnValidWordSubmitted.Raise(new(line.Answer, IsExtra: false));
+        Sound.Play("WordFound");
+        OnWordFound.Raise(line.Answer);
+        Neighbours.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
+        RemindOfNextWord();
+        TextPreview.Instance?.FadeOut();
+    }
+
+    void Sparkle(Cell cell)
+    {
+        Sound.Play("UseHint");
+        HintEffect?.Emit(16, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation));
+    }
+
+    void SendToStore()
+    {
+        OutOfCoinsBalance = CurrencyController.GetBalance();
+        Neighbours.Store?.OpenOutOfCoins(PackId == null ? OutOfCoinsInLevel : OutOfCoinsInCategories);
     }
 }

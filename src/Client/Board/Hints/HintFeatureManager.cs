@@ -1,8 +1,194 @@
+using System.Collections;
+using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
+
 namespace Glyphora.Client.Board;
 
+/// <summary>A hint button that can draw attention to itself.</summary>
+public interface IHintButton
+{
+    decimal HintCost { get; }
+
+    /// <summary>The button speaks already.</summary>
+    bool IsBusy => false;
+
+    void AnimatePulse();
+    void StopPulse();
+}
+
+/// <summary>Gives hints away, under its own conditions. It stands beside the <see cref="HintFeatureManager"/>.</summary>
+public abstract class HintFeatureHandler : Component
+{
+    public virtual bool FreeHintEligable => false;
+    public virtual bool HasFreeHintsRemaining => false;
+
+    /// <summary>It has something to give in this level.</summary>
+    public virtual void Init()
+    {
+    }
+
+    public virtual void DoButtonStartBehavior(TZHintButton button)
+    {
+    }
+
+    public virtual void OnLevelStarted()
+    {
+    }
+
+    public virtual void OnLevelComplete()
+    {
+    }
+
+    /// <summary>The player took the free hint that this one offered.</summary>
+    public virtual void OnMyFreeHintUsed()
+    {
+    }
+
+    public virtual void OnHintUsed(bool wasFree)
+    {
+    }
+}
+
+/// <summary>
+/// Everything about hints but the letters: who gives one away, what discount runs, and whether the player is stuck.
+/// </summary>
 public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 {
+    const int WrongWords = 3, WrongWordsInChallenge = 2;
+    const double IdleSeconds = 15;
+
+    readonly HintPulse standardPulse = new(), megaPulse = new();
+    IReadOnlyList<HintFeatureHandler> handlers = [];
+    HintFeatureHandler? lastChosen;
+    Routine? idleWatch;
+    int wrongWords;
+
+    /// <summary>The next regular hint is free.</summary>
+    public bool FreeHintOnLastCheck => lastChosen != null;
+
+    /// <summary>A discount on regular hints.</summary>
+    public LimitedTimeHintOffer Offer { get; } = new(TokenHintType.Hint_A, () => App.GetGameEcon().HintCost);
+
+    public TZHintButton? HintButton { get; private set; }
+
+    public IHintButton? MegaHintButton { get; set; }
+
+    static bool IsDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
+    static bool Pulses => HintSettings.Current.PulseAnimationsEnabled;
+
+    /// <summary>Sees anew who gives a hint away: the first that can.</summary>
+    public void UpdateFreeHintEligable() => lastChosen = handlers.FirstOrDefault(
+        handler => handler.FreeHintEligable && handler.HasFreeHintsRemaining);
+
+    /// <summary>A regular hint was used.</summary>
+    public void OnHintUsed(bool wasFree)
+    {
+        foreach (var handler in handlers)
+        {
+            if (handler == lastChosen)
+                handler.OnMyFreeHintUsed();
+            else
+                handler.OnHintUsed(wasFree);
+        }
+
+        UpdateFreeHintEligable();
+        BoardNeighbours.Current.Guests.ForEach(guest => guest.OnAnyHintUsed(wasFree));
+    }
+
+    public void DoHintButtonStartBehavior(TZHintButton button)
+    {
+        HintButton = button;
+        lastChosen?.DoButtonStartBehavior(button);
+    }
+
+    /// <summary>After a few wrong words in a row the player may like help.</summary>
     public void OnInvalidWordSubmitted()
     {
+        if (!Pulses)
+            return;
+
+        wrongWords++;
+        if (IsDailyChallenge && wrongWords >= WrongWordsInChallenge)
+            CheckForMegaHintPulse();
+        else if (!IsDailyChallenge && wrongWords >= WrongWords)
+            CheckForStandardHintPulse();
+    }
+
+    protected override void OnStart()
+    {
+        handlers = [.. Object.Components.OfType<HintFeatureHandler>().Where(handler => handler.Enabled)];
+        foreach (var handler in handlers.Where(handler => handler.FreeHintEligable))
+            handler.Init();
+
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnPointerDown));
+        if (WordRegion.Instance is { } board)
+        {
+            board.OnLevelLoadComplete.Add(_ => OnLevelStarted());
+            board.OnValidWordSubmitted.Add(_ => wrongWords = 0);
+            board.OnBeforeLevelComplete.Add(_ => OnBeforeLevelComplete());
+            board.OnLevelComplete.Add(_ => OnLevelComplete());
+        }
+
+        UpdateFreeHintEligable();
+    }
+
+    void OnLevelStarted()
+    {
+        foreach (var handler in handlers)
+            handler.OnLevelStarted();
+        wrongWords = 0;
+        standardPulse.Reset();
+        megaPulse.Reset();
+        WatchIdling();
+    }
+
+    void OnBeforeLevelComplete()
+    {
+        idleWatch?.Stop();
+        HintButton?.StopPulse();
+        MegaHintButton?.StopPulse();
+    }
+
+    void OnLevelComplete()
+    {
+        foreach (var handler in handlers.Where(handler => handler.FreeHintEligable))
+            handler.OnLevelComplete();
+    }
+
+    /// <summary>Called by the message bus at every touch.</summary>
+    void OnPointerDown() => WatchIdling();
+
+    void WatchIdling()
+    {
+        idleWatch?.Stop();
+        idleWatch = Pulses && !IsDailyChallenge ? Run(Watch()) : null;
+
+        IEnumerator Watch()
+        {
+            while (true)
+            {
+                yield return Wait.RealSeconds(IdleSeconds);
+                if (TZWindowManager.Instance?.HasQueuedWindows() != true)
+                    CheckForMegaHintPulse();
+            }
+        }
+    }
+
+    void CheckForStandardHintPulse() => Check(HintButton, standardPulse, App.Player.Hints);
+
+    void CheckForMegaHintPulse() => Check(MegaHintButton, megaPulse, App.Player.MegaHints);
+
+    void Check(IHintButton? button, HintPulse pulse, int tokens)
+    {
+        if (!Pulses || button is null or { IsBusy: true })
+            return;
+
+        var canPay = tokens > 0 || CurrencyController.GetBalance() >= button.HintCost;
+        if (!pulse.TryPulse(canPay, IsDailyChallenge, DateTimeCheat.Now))
+            return;
+
+        wrongWords = 0;
+        button.AnimatePulse();
     }
 }

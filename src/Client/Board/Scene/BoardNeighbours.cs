@@ -16,6 +16,7 @@ public sealed class BoardNeighbours
     public ILevelAds? Ads { get; set; }
     public ILevelAnswerReminder? Reminder { get; set; }
     public IStoreForHints? Store { get; set; }
+    public IHintDiscount? Pet { get; set; }
 
     public bool IsTutorialShowing => Tutorial?.IsShowing == true;
 }
@@ -87,4 +88,10 @@ public interface IStoreForHints
 {
     /// <summary>The player has too few coins for what they want.</summary>
     void OpenOutOfCoins(int purchasePoint);
+}
+
+public interface IHintDiscount
+{
+    /// <summary>How many coins less a hint of this kind costs.</summary>
+    decimal GetHintDiscount(TokenHintType kind);
 }

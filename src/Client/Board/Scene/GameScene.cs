@@ -33,8 +33,8 @@ public static class GameScene
         var tools = new SceneObject("Tools", layout) { Anchor = new(0.5f, 0) };
         var basket = AddTool(tools, "Extra words", new() { Picture = "basket" }, side: -1, up: 1);
         AddTool(tools, "Shuffle", new() { Icon = LineIcon.Shuffle }, side: -1, up: -1).Clicked += pan.Shuffle;
-        AddTool(tools, "Hint", new() { Picture = "light-bulb" }, side: 1, up: -1).Clicked +=
-            App.GetBehavior().GameplayBehavior.OnClick_UseHint;
+        var bulb = AddTool(tools, "Hint", new() { Picture = "light-bulb" }, side: 1, up: -1);
+        bulb.Object.Add(new TZHintButton(bulb.Object, bulb));
 
         var preview = new SceneObject("Preview", layout) { Anchor = new(0.5f, 0) };
         preview.Add(new Shaped(shape => preview.Y = shape.Pick(318 + 274 + 70, 440 + 350 + 70, 500 + 350 + 70)));

@@ -25,6 +25,9 @@ public sealed class RoundButton : PressedButton
         }
     } = "";
 
+    /// <summary>Before the price; "" for none, as before the word for free.</summary>
+    public string PricePicture { get; set; } = "coin";
+
     /// <summary>What waits here, on the upper right; "" for none.</summary>
     public string Badge
     {
@@ -43,7 +46,7 @@ public sealed class RoundButton : PressedButton
         const float Usable = 1, Unusable = 0.55f;
 
         protected override object State => (
-            button.Picture, button.Icon, button.Price, button.Badge, Depth, button.State == WidgetState.Disabled);
+            button.Picture, button.Icon, button.Price, button.PricePicture, button.Badge, Depth, button.State == WidgetState.Disabled);
 
         float Depth => MathF.Round(Math.Clamp(button.Depth, 0, 1) * 4) / 4;
 
@@ -63,7 +66,7 @@ public sealed class RoundButton : PressedButton
             }
 
             if (button.Price != "")
-                Painters.Badge.Price(canvas, look, new(centre.X, box.Bottom - 4), button.Price);
+                Painters.Badge.Price(canvas, look, new(centre.X, box.Bottom - 4), button.Price, button.PricePicture);
             if (button.Badge != "")
                 Painters.Badge.Count(canvas, look, new(box.Right - radius * 0.22f, box.Top + radius * 0.26f), button.Badge);
         }

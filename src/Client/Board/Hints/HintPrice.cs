@@ -1,0 +1,23 @@
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>What a hint costs now. The buttons show it, and the board charges it.</summary>
+public static class HintPrice
+{
+    public static decimal Regular => HintFeatureManager.Instance is { Offer: { IsAvailable: true } offer }
+        ? offer.Cost
+        : Less(Econ.HintCost - (IsChallenging ? Econ.DifficultySettingHintDiscount : 0), TokenHintType.Hint_A);
+
+    public static decimal Picker => Less(Econ.HintPickerCost, TokenHintType.Hint_C);
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static bool IsChallenging =>
+        DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels ||
+        WordRegion.Instance?.GameLevel?.IsChallengingLevel == true;
+
+    /// <summary>A pet may make hints cheaper, but never pays for them.</summary>
+    static decimal Less(decimal price, TokenHintType kind) =>
+        Math.Max(0, price - (BoardNeighbours.Current.Pet?.GetHintDiscount(kind) ?? 0));
+}

@@ -1,0 +1,14 @@
+namespace Glyphora.Client.Board;
+
+/// <summary>What stands on a hint button.</summary>
+/// <param name="Price">On its lower edge; empty when tokens pay.</param>
+/// <param name="Tokens">On its corner; empty when there are none.</param>
+public readonly record struct HintTag(string Price, string Tokens)
+{
+    const int MostShown = 99;
+
+    /// <param name="free">The word for free when the next hint is a gift, else null.</param>
+    public static HintTag Of(int tokens, string price, string? free) => tokens < 1
+        ? new(free ?? price, "")
+        : new(free ?? "", tokens > MostShown ? $"{MostShown}+" : $"{tokens}");
+}

@@ -1,0 +1,26 @@
+namespace Glyphora.Client.Board;
+
+/// <summary>A discount on one kind of hint, for some minutes.</summary>
+/// <param name="price">What that hint usually costs.</param>
+public sealed class LimitedTimeHintOffer(TokenHintType kind, Func<decimal> price)
+{
+    bool isEnabled;
+    DateTime end;
+    decimal discount;
+
+    public bool IsAvailable => isEnabled && RemainingDuration > TimeSpan.Zero;
+
+    public TimeSpan RemainingDuration => end - DateTimeCheat.UtcNow;
+
+    /// <summary>In percent.</summary>
+    public decimal Discount => discount;
+
+    public decimal Cost => Reduce(price(), discount);
+
+    /// <summary>Looks whether the player has one.</summary>
+    public void Check() => isEnabled = App.Player.GetLimitedTimeHintOffer(kind, out end, out discount);
+
+    /// <summary>A price in tens. A five goes to the even side.</summary>
+    public static decimal Reduce(decimal price, decimal discount) =>
+        Math.Max(0, Math.Round(price * (100 - discount) / 1000, MidpointRounding.ToEven) * 10);
+}
