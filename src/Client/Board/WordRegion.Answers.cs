@@ -14,7 +14,7 @@ public partial class WordRegion
 
     int correctChainCount;
 
-    public TZCompliment? Compliment { get; init; }
+    public TZCompliment? Compliment { get; set; }
 
     /// <summary>A found word may take any empty line of its length.</summary>
     public static bool EnabledNonAlphabeticalWords =>

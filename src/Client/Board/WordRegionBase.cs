@@ -8,11 +8,12 @@ namespace Glyphora.Client.Board;
 public abstract class WordRegionBase : Component
 {
     readonly List<LineWord> lines = [];
-    readonly SceneObject tray;
+    readonly SceneObject behind, tray;
     BoardShape shape = new([], default, 0);
 
     protected WordRegionBase(SceneObject place)
     {
+        behind = new SceneObject("Behind", place);
         tray = new SceneObject("Tray", place);
         tray.Add(new Painting((canvas, look, box) => Tray.Paint(canvas, look, box), margin: 60, state: "tray"));
     }
@@ -26,6 +27,9 @@ public abstract class WordRegionBase : Component
 
     /// <summary>The tray around the words.</summary>
     public SceneObject SafeArea => tray;
+
+    /// <summary>As large as the tray, for what shines behind it.</summary>
+    public SceneObject Behind => behind;
 
     /// <summary>Lines on which a feature has something, so that others leave them alone.</summary>
     public virtual IReadOnlyList<int> UnavailableLineIndices =>
@@ -50,7 +54,7 @@ public abstract class WordRegionBase : Component
             lines[i].Object.LocalPosition = shape.PlaceOf(i, lines[i].NumLetters);
         }
 
-        tray.Size = shape.Cells + new Vector2(2 * Tray.Margin);
+        tray.Size = behind.Size = shape.Cells + new Vector2(2 * Tray.Margin);
     }
 
     protected LineWord AddLine(string answer)

@@ -1,3 +1,4 @@
+using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
 
 namespace Glyphora.Client.Ui;
@@ -25,5 +26,10 @@ public static class Popups
         templates.Add<TZMessageFlyout>(Flyouts);
         templates.Add<TZMessageFlyoutAlt>(Flyouts);
         templates.Add<TZMessagePopup>(Windows);
+        templates.Add(Windows,
+            Popup.Template<TZDifficultySettingPopup>(),
+            Popup.Template<TZChallengeLevelFlyout>(),
+            Popup.Template<TZGoldenApplesInfoPopup>(),
+            Popup.Template<TZExtraWordsFoundPopup>());
     }
 }

@@ -1,13 +1,17 @@
 using System.Numerics;
+using Glyphora.Client.Levels;
 using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
 using LineIcon = Glyphora.Client.Ui.Painters.LineIcon;
+using RoundButton = Glyphora.Client.Ui.RoundButton;
 
 namespace Glyphora.Client.Board;
 
 /// <summary>A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.</summary>
 public static class GameScene
 {
-    const float Margin = 67, TopRow = -72;
+    const float TopRow = -72, Edge = 29;
     const float BoardWidth = 1000;
     const float WheelHeight = 760, ToolSize = 136, ToolX = 436;
 
@@ -16,59 +20,94 @@ public static class GameScene
         new SceneObject("Landscape").Add(new Landscape());
         var game = new SceneObject("Game").Fill();
         game.Add<BackButtonSceneController>();
+        game.Add<HintFeatureManager>();
+
+        var level = new SceneObject("Level", game).Fill();
+        var board = AddBoard(level);
+        var pan = AddWheel(level);
+        var preview = AddPreview(level);
+        var tools = new SceneObject("Tools", level) { Anchor = new(0.5f, 0) };
 
         var top = new SceneObject("Top", game) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Y = TopRow };
         var back = AddBack(top);
+        var apples = CurrencyStatView.Add(top, Currency.GoldenApples);
+        Stand(apples.Object, left: 136, width: 204);
+        var coins = CurrencyStatView.Add(top, Currency.Coins);
+        coins.Object.Anchor = new(1, 0.5f);
+        coins.Object.X = -Edge - coins.Object.Width / 2;
+        AddTitle(top);
 
-        var layout = new SceneObject("Level", game).Fill();
-        var board = AddBoard(layout);
-        var wheel = new SceneObject("Wheel", layout) { Anchor = new(0.5f, 0) };
-        wheel.Add(new Shaped(shape =>
-        {
-            wheel.Size = new(WheelHeight * shape.Pick(274, 350, 350) / 350);
-            wheel.Y = shape.Pick(318, 440, 500);
-        }));
-        var pan = wheel.Add(new Pan(wheel));
+        var flying = new SceneObject("Flying", game).Fill();
+        flying.Add(new MonoUtils { TextFlyTransform = flying });
+        board.HintEffect = pan.Line.Sparks = AddSparks(flying);
 
-        var tools = new SceneObject("Tools", layout) { Anchor = new(0.5f, 0) };
         var basket = AddTool(tools, "Extra words", new() { Picture = "basket" }, side: -1, up: 1);
+        game.Add(new ExtraWord { Basket = basket.Object });
+        basket.Object.Add(new ExtraWordGameplayIcon(basket) { AppleIconDestination = apples.CurrencyIcon });
         AddTool(tools, "Shuffle", new() { Icon = LineIcon.Shuffle }, side: -1, up: -1).Clicked += pan.Shuffle;
         var bulb = AddTool(tools, "Hint", new() { Picture = "light-bulb" }, side: 1, up: -1);
         bulb.Object.Add(new TZHintButton(bulb.Object, bulb));
 
-        var preview = new SceneObject("Preview", layout) { Anchor = new(0.5f, 0) };
-        preview.Add(new Shaped(shape => preview.Y = shape.Pick(318 + 274 + 70, 440 + 350 + 70, 500 + 350 + 70)));
-        preview.Add(new TextPreview(preview));
-
-        var flying = new SceneObject("Flying", game).Fill();
-        flying.Add(new MonoUtils { TextFlyTransform = flying });
-        flying.Add(new TZGameplayMessage(flying));
-
-        game.Add(new ExtraWord { Basket = basket.Object });
-        game.Add<WordStreak>();
-        game.Add<HintFeatureManager>();
-        game.Add(new MainController { CloseButton = back, MainLayoutCanvasGroup = layout.Add(new Group()) });
+        AddStreak(preview, board, apples);
+        AddMessages(game, preview, board);
+        AddDifficulty(game, board);
+        game.Add(new MainController { CloseButton = back, MainLayoutCanvasGroup = level.Add(new Group()) });
         new SceneObject("Popups").Add<TZWindowManager>();
         TellFacts(board, pan);
     }
 
-    static RoundButton AddBack(SceneObject top)
+    static WordRegion AddBoard(SceneObject level)
     {
-        var back = new SceneObject("Back", top) { Anchor = new(0, 0.5f), X = Margin, Size = new(88) }
-            .Add(new RoundButton { Icon = LineIcon.Back });
-        back.Clicked += () => App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby);
-        return back;
-    }
-
-    static WordRegion AddBoard(SceneObject layout)
-    {
-        var place = new SceneObject("Board", layout) { Anchor = new(0.5f, 1) };
+        var place = new SceneObject("Board", level) { Anchor = new(0.5f, 1) };
         place.Add(new Shaped(shape =>
         {
             place.Size = new(BoardWidth, shape.Pick(470, 760, 1000));
             place.Y = -shape.Pick(476, 612, 740);
         }));
-        return place.Add(new WordRegion(place) { Compliment = place.Add(new TZCompliment(place)) });
+        return place.Add(new WordRegion(place));
+    }
+
+    static Pan AddWheel(SceneObject level)
+    {
+        var wheel = new SceneObject("Wheel", level) { Anchor = new(0.5f, 0) };
+        wheel.Add(new Shaped(shape =>
+        {
+            wheel.Size = new(WheelHeight * Radius(shape) / 350);
+            wheel.Y = WheelY(shape);
+        }));
+        return wheel.Add(new Pan(wheel));
+    }
+
+    static SceneObject AddPreview(SceneObject level)
+    {
+        var preview = new SceneObject("Preview", level) { Anchor = new(0.5f, 0) };
+        preview.Add(new Shaped(shape => preview.Y = WheelY(shape) + Radius(shape) + 70));
+        preview.Add(new TextPreview(preview));
+        return preview;
+    }
+
+    static float Radius(Shape shape) => shape.Pick(274, 350, 350);
+
+    static float WheelY(Shape shape) => shape.Pick(318, 440, 500);
+
+    static RoundButton AddBack(SceneObject top)
+    {
+        var place = new SceneObject("Back", top);
+        Stand(place, left: 23, width: 88);
+        place.Height = 88;
+        var back = place.Add(new RoundButton { Icon = LineIcon.Back });
+        back.Clicked += () => App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby);
+        return back;
+    }
+
+    /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>
+    static void AddTitle(SceneObject top)
+    {
+        const float left = 364, right = 782, middle = Screen.CanvasWidth / 2;
+        var number = PlayingLevel.GetCurrentPlayerLevelNumber();
+        var title = new SceneObject("Title", top) { Anchor = new(0, 0.5f), Size = new(right - left, 70) };
+        var label = title.Add(new Label($"{Texts.Say("level_upper", "LEVEL")} {number}", Theme.Skin.OnDark(44)) { Wraps = false });
+        title.X = label.PreferredWidth / 2 < Math.Min(middle - left, right - middle) ? middle : (left + right) / 2;
     }
 
     /// <param name="side">-1 is left of the wheel, 1 right of it.</param>
@@ -76,8 +115,53 @@ public static class GameScene
     static RoundButton AddTool(SceneObject tools, string name, RoundButton button, int side, int up)
     {
         var place = new SceneObject(name, tools) { X = side * ToolX, Size = new(ToolSize) };
-        place.Add(new Shaped(shape => place.Y = shape.Pick(318, 440, 500) + up * shape.Pick(205, 295, 295)));
+        place.Add(new Shaped(shape => place.Y = WheelY(shape) + up * shape.Pick(205, 295, 295)));
         return place.Add(button);
+    }
+
+    static void AddStreak(SceneObject preview, WordRegion board, CurrencyStatView apples)
+    {
+        var badge = new SceneObject("Streak", preview) { X = -350, Size = new(146, BalancePill.Height) };
+        var saver = new SceneObject("Streak saver", preview, active: false) { X = -350, Size = new(ToolSize) };
+        var praise = GoldenApplesFeedbackWord.Add(preview);
+        praise.Object.Y = 40;
+        praise.Destination = apples.CurrencyIcon;
+        preview.Add(new WordStreak
+        {
+            Badge = badge.Add(new BalancePill { Picture = "fire" }),
+            Saver = saver.Add(new RoundButton { Picture = "fire" }),
+            Praise = praise,
+            Effects = board.Behind.Add<GoldenApplesEffectController>(),
+        });
+    }
+
+    static void AddMessages(SceneObject game, SceneObject preview, WordRegion board)
+    {
+        var messages = new SceneObject("Messages", preview) { Y = 110 };
+        messages.Add(new TZGameplayMessage(messages));
+        var compliment = new SceneObject("Compliment", game) { Y = 40 };
+        board.Compliment = compliment.Add(new TZCompliment(compliment));
+    }
+
+    static void AddDifficulty(SceneObject game, WordRegion board)
+    {
+        var difficulty = game.Add<DifficultySettingManagerGameplay>();
+        board.OnLevelLoaded.Add(difficulty.OnLevelLoaded);
+        board.OnLevelComplete.Add(difficulty.OnLevelComplete);
+    }
+
+    static Particles AddSparks(SceneObject flying) => new SceneObject("Sparks", flying).Add(new Particles
+    {
+        Speed = (120, 420), Life = (0.3f, 0.65f), Size = (8, 20), Sizes = [0.6f, 1, 0], Drag = 3,
+        Tints = [Palette.Glow, SKColors.White, Theme.Skin.Price.Light],
+    });
+
+    /// <summary>Beside each other in the top row.</summary>
+    static void Stand(SceneObject thing, float left, float width)
+    {
+        thing.Anchor = new(0, 0.5f);
+        thing.Width = width;
+        thing.X = left + width / 2;
     }
 
     static void TellFacts(WordRegion board, Pan wheel)

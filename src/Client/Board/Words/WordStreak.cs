@@ -1,28 +1,138 @@
 using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Board;
 
-/// <summary>Counts the words found in a row, and pays golden apples for them.</summary>
+/// <summary>
+/// Counts the words found in a row and pays golden apples for them. Where the server allows it, a lost streak can be
+/// bought back.
+/// </summary>
 public sealed class WordStreak : MonoSingleton<WordStreak>
 {
-    int currentStreak;
+    const int MostShown = 10;
+    const int OutOfCoins = 121; // where the player was when the coins ran out
+
+    int currentStreak, brokenStreak;
+
+    /// <summary>The number of words in a row, on the screen.</summary>
+    public required BalancePill Badge { get; init; }
+
+    /// <summary>Brings a lost streak back, for coins.</summary>
+    public required RoundButton Saver { get; init; }
+
+    public required GoldenApplesFeedbackWord Praise { get; init; }
+
+    public required GoldenApplesEffectController Effects { get; init; }
 
     public static int CurrentStreak => Instance?.currentStreak ?? 0;
 
+    /// <summary>The streak that can be bought back now, or 0.</summary>
+    public int StreakOnOffer =>
+        StreakSaverEnabled && brokenStreak >= Econ.SsMinOffer && currentStreak < brokenStreak ? brokenStreak : 0;
+
+    static bool StreakSaverEnabled => Econ.SsEnabled && !IsNewFeedback;
+
+    static bool IsNewFeedback => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static GameLevel? Level => WordRegion.Instance?.GameLevel;
+
+    decimal Price => brokenStreak * Econ.SsCostMultiplier;
+
+    /// <summary>What a word brings.</summary>
+    /// <param name="streak">With this word.</param>
+    /// <param name="isNewFeedback">Every word of a streak pays; else only those after the first, and never much.</param>
+    public static int ApplesFor(int streak, bool isExtra, bool isNewFeedback) =>
+        isNewFeedback ? isExtra ? 1 : streak : Math.Clamp(streak - 1, 0, 10);
+
     protected override void OnStart()
     {
+        Show();
         if (WordRegion.Instance is not { } board || LevelContext.Current.IsPlayingDailyChallenge)
             return;
 
-        board.OnValidWordSubmitted.Add(Count);
-        board.OnInvalidWordSubmitted.Add(_ => currentStreak = 0);
+        board.OnValidWordSubmitted.Add(OnValidWordSubmitted);
+        board.OnInvalidWordSubmitted.Add(_ => OnInvalidWordSubmitted());
         board.OnLevelComplete.Add(_ => currentStreak = 0);
+        board.OnHintUsed.Add(_ => WithdrawOffer());
+        NotificationCenter.DefaultCenter.AddObserver(this, TextPreview.FadeInBegin);
+        Saver.Clicked += BuyBack;
+        Praise.OnAppleFly += flies =>
+        {
+            if (flies)
+                board.AddLevelCompleteBlocker(LevelCompleteBlockerType.APPLE_FLY, Praise);
+            else
+                board.RemoveLevelCompleteBlocker(LevelCompleteBlockerType.APPLE_FLY);
+        };
     }
 
-    void Count(WordSubmitted word)
+    void OnValidWordSubmitted(WordSubmitted word)
     {
+        brokenStreak = 0;
         if (!word.IsExtra)
             currentStreak++;
-        GoldenApplesManager.CreditBalance(word.IsExtra ? 1 : currentStreak, "Gameplay", skipTracking: true);
+        App.Player.Properties.SetLifetimeLargestStreak(currentStreak);
+
+        var apples = ApplesFor(currentStreak, word.IsExtra, IsNewFeedback);
+        var paid = GoldenApplesManager.CreditBalance(
+            apples, "Gameplay", subSource: $"streak_{currentStreak}", skipTracking: true);
+        if (Level is { } level)
+        {
+            level.GoldenApplesStreaks += apples;
+            level.GoldenApplesStreaksSubBonus += paid - apples;
+            level.HighestWordStreak = Math.Max(level.HighestWordStreak, currentStreak);
+        }
+
+        DifficultySettingManagerGameplay.Instance?.AwardExtraApples(apples);
+        Praise.OnWordStreakUpdated(currentStreak, paid, word.IsExtra);
+        Effects.PlayEffects(currentStreak);
+        Object.Sequence().Wait(0.5f).Call(Show).InRealTime();
+    }
+
+    void OnInvalidWordSubmitted()
+    {
+        (brokenStreak, currentStreak) = (currentStreak, 0);
+        Effects.StopEffects();
+        Show();
+    }
+
+    /// <summary>Called by the message bus: the player spells on.</summary>
+    void OnFadeInBegin() => WithdrawOffer();
+
+    void WithdrawOffer() => Saver.Object.IsOn = false;
+
+    void Show()
+    {
+        Badge.Object.IsOn = currentStreak > 1 && App.GetBehavior().GameplayBehavior.ShowStreakBadge;
+        Badge.Text = $"×{Math.Min(currentStreak, MostShown)}";
+
+        var wasOffered = Saver.Object.IsOn;
+        Saver.Object.IsOn = StreakOnOffer > 0;
+        if (StreakOnOffer == 0 || wasOffered)
+            return;
+
+        (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt));
+        Saver.Object.Grow(1, 0.55f, Ease.OutBounce, from: 0);
+    }
+
+    void BuyBack()
+    {
+        if (StreakOnOffer == 0)
+            return;
+
+        if (!CurrencyController.DebitBalance(Price, "Streak Saver"))
+        {
+            BoardNeighbours.Current.Store?.OpenOutOfCoins(OutOfCoins);
+            return;
+        }
+
+        (currentStreak, brokenStreak) = (brokenStreak, 0);
+        Saver.Object.Grow(0, 0.3f, Ease.InBack).Then(() =>
+        {
+            Show();
+            Badge.Object.Punch(by: 0.3f, seconds: 0.4f);
+            Effects.PlayEffects(currentStreak);
+        });
     }
 }

@@ -1,0 +1,46 @@
+using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client.Board;
+
+/// <summary>The basket of extra words: how many there are, and the apple that each brings.</summary>
+public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
+{
+    const float AppleSize = 84;
+
+    int shown;
+
+    /// <summary>The icon of the golden balance.</summary>
+    public required SceneObject AppleIconDestination { get; init; }
+
+    protected override void OnStart()
+    {
+        ExtraWord.Instance?.OnExtraWordAdded += Show;
+        basket.Clicked += () => App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZExtraWordsFoundPopup>();
+    }
+
+    void Show(int count)
+    {
+        basket.Badge = count > 0 ? $"{count}" : "";
+        if (count == shown + 1 && GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled &&
+            !LevelContext.Current.IsPlayingDailyChallenge)
+            FlyApple();
+        shown = count;
+    }
+
+    void FlyApple()
+    {
+        if (MonoUtils.Instance is not { } layers)
+            return;
+
+        var apple = new SceneObject("Apple", layers.TextFlyTransform) { Size = new(AppleSize), Scale = default };
+        apple.Add(new Artwork { Name = "apple" });
+        apple.Position = apple.PositionOn(Object);
+        apple.Sequence()
+            .Wait(0.3f) // until the word is in the basket
+            .Call(() => Sound.Play("GoldenApplesFly", take: 1))
+            .Append(apple.Grow(1, 0.1f))
+            .Append(apple.Fly(AppleIconDestination, 0.5f, Ease.OutQuad, Ease.InCubic))
+            .Then(apple.Destroy);
+    }
+}
