@@ -14,22 +14,13 @@ public static class Popups
     /// <summary>In alphabetical order.</summary>
     public static void Register(Templates templates)
     {
-        Add<TZDifficultySettingPopup>(Windows);
-        Add<TZChallengeLevelFlyout>(Windows);
-        Add<TZGoldenApplesInfoPopup>(Windows);
-        Add<TZLanguageSelectPopup>(Windows);
-
-        void Add<T>(string area) where T : Popup, new() => templates.Add(area, Popup.Template<T>());
         templates.Add<TZChallengeLevelFlyout>(Windows);
         templates.Add<TZDifficultySettingPopup>(Windows);
+        templates.Add<TZExtraWordsFoundPopup>(Windows);
         templates.Add<TZGoldenApplesInfoPopup>(Windows);
+        templates.Add<TZLanguageSelectPopup>(Windows);
         templates.Add<TZMessageFlyout>(Flyouts);
         templates.Add<TZMessageFlyoutAlt>(Flyouts);
         templates.Add<TZMessagePopup>(Windows);
-        templates.Add(Windows,
-            Popup.Template<TZDifficultySettingPopup>(),
-            Popup.Template<TZChallengeLevelFlyout>(),
-            Popup.Template<TZGoldenApplesInfoPopup>(),
-            Popup.Template<TZExtraWordsFoundPopup>());
     }
 }
