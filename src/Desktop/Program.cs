@@ -6,7 +6,8 @@ try
     using var host = new DesktopHost("Glyphora");
     var stage = new Stage(host);
     stage.RememberIn(Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Glyphora"));
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        "Glyphora"));
     Boot.Start(stage);
     host.Run(stage);
     return 0;

@@ -19,7 +19,8 @@ public sealed record Arguments
     public int Port { get; init; } = 5080;
     public IPAddress Address { get; init; } = IPAddress.Loopback;
     public string Data { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Glyphora", "server");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        "Glyphora", "server");
     public string Knobs { get; init; } = FindAsset("game/server/Glyphora.json");
     public string Files { get; init; } = FindAsset("content");
     public string Definitions { get; init; } = FindAsset("definitions/words.txt");

@@ -31,16 +31,16 @@ public static class BootScene
     {
         var splash = new SceneObject("Splash").Fill();
 
-        var maker = new SceneObject("Maker", splash).Fill(left: -Beside, right: -Beside);
-        maker.Add(new Sheet(Theme.Skin.Paper.Top));
-        new SceneObject("Name", maker) { Size = new(900, 200) }.Add(new Label("quorvel", new(130, Theme.Skin.Ink)));
-
         var game = new SceneObject("Game", splash).Fill();
         LobbyView.Add(game, out var name);
 
         var progress = new SceneObject("Progress", game) { Anchor = new(0.5f, 0), Size = new(720, 52), Y = 420 };
         var number = new SceneObject("Percent", progress) { Size = new(200, 60), Y = -70 };
         var tip = new SceneObject("Tip", game) { Anchor = new(0.5f, 0), Size = new(860, 160), Y = 220 };
+
+        var maker = new SceneObject("Maker", splash).Fill(left: -Beside, right: -Beside);
+        maker.Add(new Sheet(Theme.Skin.Paper.Top));
+        new SceneObject("Name", maker) { Size = new(900, 200) }.Add(new Label("quorvel", new(130, Theme.Skin.Ink)));
 
         splash.Add(new SplashScreenController
         {

@@ -85,10 +85,12 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     IEnumerator Play(Action? doOnCompanyLogoHidden)
     {
         IsLoading = true;
-        yield return Wait.Seconds(CompanyLogoTime);
+        var signHasBeenSeen = Wait.Seconds(CompanyLogoTime);
+        yield return Wait.EndOfFrame;
+        GameLogoScreen.IsOn = true; // below the maker's sign, which hides how long it takes to paint
+        yield return signHasBeenSeen;
 
         CompanyLogoScreen.IsOn = false;
-        GameLogoScreen.IsOn = true;
         doOnCompanyLogoHidden?.Invoke();
         if (isWaitingForConsent)
             yield return Wait.While(() => isWaitingForConsent);
