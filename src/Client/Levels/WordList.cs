@@ -22,11 +22,6 @@ public sealed class WordList : IReadOnlyList<string>
     // Where each word stands, found by its hash: position + 1, or 0 for a free place.
     readonly int[] places;
 
-    public WordList(int length, IEnumerable<string> words)
-        : this(length, words.SelectMany(word => Fitting(word, length)).ToArray())
-    {
-    }
-
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     WordList(int length, char[] letters)
     {
@@ -152,11 +147,6 @@ public sealed class WordList : IReadOnlyList<string>
             mask |= 1u << (letter & 31);
         return mask;
     }
-
-    static string Fitting(string word, int length) =>
-        word.Length == length
-            ? word.ToUpperInvariant()
-            : throw new InvalidDataException($"\"{word}\" stands among the words of {length} letters.");
 }
 
 /// <summary>What a handful of letters can spell.</summary>
