@@ -6,28 +6,23 @@ namespace Glyphora.Client;
 /// <summary>One consumable and how much of it, as links bring them.</summary>
 public sealed record ConsumableAmountPair(string Key, decimal Value, int Scale = 1);
 
-/// <summary>What the message about an award says, and what flies to its balance when the player takes it.</summary>
-public sealed record AwardMessage(
-    Award Award, string Title, string Message, string Button, string CollectType, decimal CollectAmount);
-
 /// <summary>
 /// Shows the awards of the server and of links, one after the other in the same popup. They wait until the player has
 /// collected them.
 /// </summary>
 public sealed class AwardController : MonoSingleton<AwardController>
 {
-    const decimal NothingFlies = -1;
+    /// <summary>What the popup says, and what flies to its balance when the player takes it: -1 is nothing.</summary>
+    sealed record Message(
+        string Title, string Text, string Button, string CollectType = "credits", decimal CollectAmount = -1);
 
     Award currentAward;
 
-    /// <summary>Opens the message popup, or fills it anew when it is open.</summary>
-    public Action<AwardMessage>? Show { get; set; }
-
-    /// <summary>Shows the next award.</summary>
+    /// <summary>Shows the next award. A popup that is still open with the one before is filled anew.</summary>
     /// <returns>Whether there is none, so that the popup may close.</returns>
     public bool FetchAwards()
     {
-        if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap || Show == null)
+        if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap)
             return false;
 
         foreach (var award in ServerHandler.Awards.Where(IsFeatureThere).ToArray())
@@ -65,7 +60,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
         if (!isNewLevel)
             return FetchAwards();
 
-        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Game); // the player goes on at the new level
+        Meta.LoadScene(SceneType.Game); // the player goes on at the new level
         return true;
     }
 
@@ -93,7 +88,12 @@ public sealed class AwardController : MonoSingleton<AwardController>
         _ => true,
     };
 
-    static AwardMessage? Describe(Award award)
+    void Show(Message message) => Meta.ShowUGUIMonolith<TZMessagePopup>()?.SetupMessage(
+        message.Title, message.Text, [true, false], [message.Button, Ok],
+        buttonCallbacks: [OnClickCollect, OnClickCollect],
+        collectAmount: message.CollectAmount, collectType: message.CollectType);
+
+    static Message? Describe(Award award)
     {
         var amount = award.Amount.ToString(App.GetGameEcon().NumberFormatInt);
         return award.Kind switch
@@ -116,18 +116,19 @@ public sealed class AwardController : MonoSingleton<AwardController>
             _ => null,
         };
 
-        AwardMessage Gift(string key, string text, string? button = null) => new(
-            award, Texts.Say("award_upper", "AWARD"), Texts.Say(key, text).Replace("{0}", amount),
+        Message Gift(string key, string text, string? button = null) => new(
+            Texts.Say("award_upper", "AWARD"), Texts.Say(key, text).Replace("{0}", amount),
             button ?? Texts.Say("collect_upper", "COLLECT"), award.Kind, award.Amount);
 
-        AwardMessage Tokens(string key, string name) => new(
-            award, Texts.Say("award_upper", "AWARD"),
+        Message Tokens(string key, string name) => new(
+            Texts.Say("award_upper", "AWARD"),
             $"{Texts.Say("you_have_been_gifted_x", "You have been gifted")}\n{award.Amount} {Texts.Say(key, name)}",
             Ok, award.Kind, award.Amount);
 
-        AwardMessage News(string key, string title, string text) =>
-            new(award, Texts.Say(key, title), text, Ok, "credits", NothingFlies);
+        Message News(string key, string title, string text) => new(Texts.Say(key, title), text, Ok);
     }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static string Ok => Texts.Say("ok_upper", "OK");
 }

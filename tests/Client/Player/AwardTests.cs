@@ -1,23 +1,30 @@
 using Glyphora.Client.Net;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Tests.Players;
 
-public class AwardTests : PlayerFixture
+public class AwardTests : GameFixture
 {
     [Fact]
     public void Awards_are_shown_one_after_the_other()
     {
-        var shown = new List<string>();
-        var awards = new SceneObject("Awards").Add(new AwardController { Show = award => shown.Add(award.Message) });
+        var popups = new SceneObject("Popups");
+        popups.Add<TZWindowManager>();
+        var awards = popups.Add<AwardController>();
         awards.AddAwards([new("credits", 1500), new("pet_cards", 99), new("a new kind", 1), new("hint_b", 3)]);
-        Assert.Equal("You have been gifted\n1,500 coins!", shown.Single());
-        Assert.Equal(200, Me.Credits);
+        Seconds(1);
+        Assert.Contains("You have been gifted\n1,500 coins!", Texts);
+        Assert.Equal(200, App.Player.Credits);
 
-        Assert.False(awards.OnClickCollect());
-        Assert.Equal("You have been gifted\n3 MEGA HINT", shown[1]);
-        Assert.True(awards.OnClickCollect());
-        Assert.Equal((1700m, 3, 2), (Me.Credits, Me.MegaHints, shown.Count));
+        Tap("COLLECT");
+        Assert.Equal(1700, App.Player.Credits);
+        Assert.Contains("You have been gifted\n3 MEGA HINT", Texts);
+
+        Tap("OK");
+        Assert.Equal(3, App.Player.MegaHints);
+        Assert.Null(Stage.Scenes.Find<TZMessagePopup>());
         Assert.Equal("pet_cards", ServerHandler.Awards.Single().Kind); // until there are pets
+        Assert.Empty(Errors);
     }
 
     [Fact]
@@ -30,8 +37,16 @@ public class AwardTests : PlayerFixture
             ],
             GiftRewardSource.Jigsaw);
 
-        Assert.Equal(235, Me.Credits);
+        Assert.Equal(235, App.Player.Credits);
         Assert.Equal(
             [(200, 210), (0, 2), (210, 215), (215, 235)], gift.Select(step => (step.StartBalance, step.EndBalance)));
+    }
+
+    IEnumerable<string> Texts => Stage.Scenes.FindAll<Label>().Select(label => label.Text);
+
+    void Tap(string text)
+    {
+        Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == text).Click();
+        Seconds(1);
     }
 }

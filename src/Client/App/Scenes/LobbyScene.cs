@@ -55,6 +55,10 @@ public static class LobbyScene
             Greeting = Greeting(scene.Ground),
         });
 
+        var popups = new SceneObject("Popups");
+        popups.Add<TZWindowManager>();
+        popups.Add<AwardController>();
+
         SceneObject Panel(string name, float x, float y1, float y = 0) => new(name, lobby) { Anchor = new(x, y1), Y = y };
     }
 

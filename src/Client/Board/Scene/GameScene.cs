@@ -52,7 +52,9 @@ public static class GameScene
         AddMessages(game, preview, board);
         AddDifficulty(game, board);
         game.Add(new MainController { CloseButton = back, MainLayoutCanvasGroup = level.Add(new Group()) });
-        new SceneObject("Popups").Add<TZWindowManager>();
+        var popups = new SceneObject("Popups");
+        popups.Add<TZWindowManager>();
+        popups.Add<AwardController>();
         TellFacts(board, pan);
     }
 
