@@ -49,6 +49,43 @@ public class MessageTests : WindowFixture
     }
 
     [Theory]
+    [InlineData("credits", "250", 1.2)]
+    [InlineData("hint_a", "50", 1.2)]
+    [InlineData("gems", "", 0)] // this product shows none
+    [InlineData("zoo_tiles", "", 0)]
+    [InlineData("something new", "", 0)]
+    public void A_reward_flies_to_its_balance_before_the_answer(string kind, string balance, double flight)
+    {
+        Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupMessage(
+            "GIFT", "For you!", [true, false], ["COLLECT", "NULL"],
+            buttonCallbacks: [Tell("collected", closes: true)], collectAmount: 50, collectType: kind);
+        Seconds(Opening);
+        Tap(Answers.Single());
+        Tap(Answers.Single()); // in vain: the reward is on its way
+        Seconds(flight);
+        Assert.Equal(balance, Stage.Scenes.Find<CurrencyStatView>()?.Object.Find<Label>()?.Text ?? "");
+        Seconds(0.3);
+        Assert.Equal("collected", Assert.Single(told));
+        Seconds(Closing);
+        Assert.Equal("", Shown);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_pet_gets_one_card()
+    {
+        var pets = new Pets();
+        Neighbours.Current.Pets = pets;
+        Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupMessage(
+            "GIFT", "A card!", [true, true], ["YES", "NO"],
+            buttonCallbacks: [Tell("more", closes: false), null], collectAmount: 0, collectType: "pet_cards");
+        Seconds(Opening);
+        Tap(Answers.First());
+        Tap(Answers.Last());
+        Assert.Equal("0", Assert.Single(pets.Cards));
+    }
+
+    [Theory]
     [InlineData(4.1, "nothing")]
     [InlineData(1, "touch")]
     [InlineData(0.3, "touch the notice")]
@@ -81,4 +118,24 @@ public class MessageTests : WindowFixture
         told.Add(what);
         return closes;
     };
+
+    sealed class Pets : IPets
+    {
+        public List<string> Cards { get; } = [];
+
+        public IPet? GetPet(int index) => index < 0 ? null : new Pet($"{index}", 0);
+
+        public void RewardPetCards(int amount, IPet? pet, string source) =>
+            Cards.AddRange(Enumerable.Repeat(pet?.Name ?? "any", amount));
+
+        public IPet? GetRandomPet() => null;
+
+        public int GetBonusCoins() => 0;
+
+        public void LifetimeFoodIncreased(int amount)
+        {
+        }
+
+        sealed record Pet(string Name, int Cards) : IPet;
+    }
 }

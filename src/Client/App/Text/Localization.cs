@@ -85,7 +85,8 @@ public sealed class Localization
         if (!texts.TryGetValue(key, out var text))
         {
             text = string.IsNullOrEmpty(defaultValue) ? key : defaultValue;
-            if (missed.Add((language, key)))
+            var isEnglish = language == "en" && text != key; // it may stand in the code alone
+            if (!isEnglish && missed.Add((language, key)))
                 Log.Note($"There is no text \"{key}\" in \"{language}\".");
         }
 

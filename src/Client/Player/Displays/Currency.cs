@@ -18,4 +18,13 @@ public sealed record Currency(
     public static readonly Currency GoldenApples = new(
         CurrencyType.GoldenCurrency, "apple", GoldenApplesManager.BalanceUpdate, () => App.Player.Stars,
         Explain: TZGoldenApplesInfoPopup.Show);
+
+    public static readonly Currency Hints =
+        new(CurrencyType.Hints_A, "light-bulb", "OnHintInventoryChanged", () => App.Player.Hints);
+
+    public static readonly Currency MegaHints =
+        new(CurrencyType.Hints_B, "magic-wand", "OnMegaHintInventoryChanged", () => App.Player.MegaHints);
+
+    public static readonly Currency PickerHints =
+        new(CurrencyType.Hints_C, "bullseye", "OnPickerHintInventoryChanged", () => App.Player.HintPicker);
 }

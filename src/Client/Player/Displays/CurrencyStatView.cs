@@ -103,9 +103,19 @@ public sealed class CurrencyStatView : Component
     void CoinsStatViewUpdate(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);
     void OnStarsUpdated(Notification notification) => Hear(notification);
+    void OnHintInventoryChanged(Notification notification) => HearOfTokens(notification);
+    void OnMegaHintInventoryChanged(Notification notification) => HearOfTokens(notification);
+    void OnPickerHintInventoryChanged(Notification notification) => HearOfTokens(notification);
     void OnWordStreakUpdated() => UpdateBalance(instantly: false);
 
     void Hear(Notification notification) => UpdateBalance(instantly: notification.Data?["animate"] is not true);
+
+    /// <summary>This comes with every token, too, and not only when a display is to follow.</summary>
+    void HearOfTokens(Notification notification)
+    {
+        if (AutoUpdate || notification.Sender is CurrencyParticles)
+            Hear(notification);
+    }
 
     /// <summary>Every change makes the icon bounce, one after the other.</summary>
     IEnumerator Bounce()

@@ -18,6 +18,10 @@ public sealed class TZMessagePopup : Popup
     int dialogClickedIndex = -1;
     int setups;
 
+    string showCollectType = "";
+    decimal showCollectAmount = -1;
+    SceneObject? collect;
+
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out title, "", "")
         .Close(out closeButton, Close)
@@ -28,6 +32,8 @@ public sealed class TZMessagePopup : Popup
             .Quiet(out second, "", "", () => OnDialogClick(1))));
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
+    /// <param name="collectAmount">A reward that flies to its balance before the answer; of a pet's card, which pet.</param>
+    /// <param name="collectType">"credits", "gems", "hint_a", "hint_b", "hint_c", "pet_cards".</param>
     public void SetupMessage(
         string titleTxt, string messageTxt, bool[] shownButtons, string[] buttonTexts, bool showClose = false,
         Func<bool>?[]? buttonCallbacks = null, decimal collectAmount = -1, string collectType = "credits",
@@ -49,6 +55,7 @@ public sealed class TZMessagePopup : Popup
         }
 
         closeButton.Object.IsOn = showClose;
+        PrepareReward(collectAmount, collectType);
     }
 
     public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
@@ -73,7 +80,16 @@ public sealed class TZMessagePopup : Popup
     public void OnDialogClick(int index)
     {
         dialogClickedIndex = index;
-        DoCloseCallbacks();
+        var amount = showCollectAmount;
+        showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
+
+        if (showCollectType == "pet_cards" && Neighbours.Current.Pets is { } pets && pets.GetPet((int)amount) is { } pet)
+            pets.RewardPetCards(1, pet);
+
+        if (amount > 0 && collect?.Find<CurrencyCollectAnimation>() is { } animation)
+            Collect(animation, amount, index == 0 ? first : second);
+        else
+            DoCloseCallbacks();
     }
 
     protected override void OnDisable()
@@ -84,10 +100,49 @@ public sealed class TZMessagePopup : Popup
 
     void DoCloseCallbacks()
     {
+        if (dialogClickedIndex < 0)
+            return; // another answer was quicker than the coins
+
         var before = setups;
         var mayClose = currentButtonCallbacks?.ElementAtOrDefault(dialogClickedIndex)?.Invoke() ?? true;
         dialogClickedIndex = -1;
         if (mayClose && setups == before) // else the callback has brought the next message
             Close();
     }
+
+    /// <summary>Shows the balance that the reward will fly to. Kinds without one are answered at once.</summary>
+    void PrepareReward(decimal amount, string kind)
+    {
+        (showCollectAmount, showCollectType) = (amount, kind);
+        collect?.Destroy();
+        collect = null;
+        if (amount <= 0 || RewardBalance(kind) is not { } currency)
+            return;
+
+        collect = new SceneObject("Reward", Object).Fill();
+        CurrencyCollectAnimation.Add(collect, currency, anchor: new(0, 1), position: new(190, -90))
+            .StatView.UpdateBalance(instantly: true);
+    }
+
+    void Collect(CurrencyCollectAnimation animation, decimal amount, PushButton from)
+    {
+        var balance = RewardBalance(showCollectType)!.Balance();
+        from.IsInteractable = false;
+        animation.OnCompleteCallback = () =>
+        {
+            from.IsInteractable = true;
+            DoCloseCallbacks();
+        };
+        animation.Play(balance, balance + amount, originObject: from.Object);
+    }
+
+    static Currency? RewardBalance(string kind) => kind switch
+    {
+        "credits" => Currency.Coins,
+        "gems" => Currency.Gems,
+        "hint_a" => Currency.Hints,
+        "hint_b" => Currency.MegaHints,
+        "hint_c" => Currency.PickerHints,
+        _ => null,
+    };
 }
