@@ -13,7 +13,7 @@ public sealed partial class Player
     /// <summary>Trust the server's next record, whatever it says.</summary>
     public bool ForceUpdateFromServer { get; set; }
 
-    /// <summary>The server knows the player from an earlier installation, and they are in the middle of a level.</summary>
+    /// <summary>The server knows the player from an earlier installation, but a level is being played.</summary>
     public bool HasReinstallDataPending => cachedUserServerData != null;
 
     [HardSaved("pb")]

@@ -97,7 +97,7 @@ public class EconomyTests : PlayerFixture
         }
 
         Assert.InRange(food, 25, 75);
-        foreach (var source in Enum.GetValues<GiftRewardSource>().Where(source => !$"{source}".StartsWith("DailyChest")))
+        foreach (var source in Enum.GetValues<GiftRewardSource>().Where(one => !$"{one}".StartsWith("DailyChest")))
             Assert.All(KLVGiftRewardManager.GetRewards(source), reward => Assert.True(reward.Amount > 0));
         Assert.Equal([new(GiftRewardType.COINS, 50)], KLVGiftRewardManager.GetRewards(GiftRewardSource.DailyBonusFTUX));
     }
