@@ -71,8 +71,10 @@ public sealed class DesktopHostTests : IDisposable
     static SDL_Event Touch(SDL_EventType type) =>
         new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = 0.5f, y = 0.5f } };
 
-    static SDL_Event Click(SDL_EventType type, ulong when) =>
-        new() { button = new() { type = type, timestamp = when, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = 50, y = 50 } };
+    static SDL_Event Click(SDL_EventType type, ulong when) => new()
+    {
+        button = new() { type = type, timestamp = when, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = 50, y = 50 },
+    };
 
     sealed class Player(SDL_Event[] events, List<string> diary) : Component, IPress, IClick
     {
