@@ -6,6 +6,7 @@ namespace Glyphora.Client.Storage;
 public sealed class PrefsSerializationManager
 {
     bool shouldSaveThisFrame;
+    bool isFailing;
 
     /// <summary>Asks for a save of <see cref="Stage.Settings"/>.</summary>
     public static void SavePlayerPrefs()
@@ -17,7 +18,20 @@ public sealed class PrefsSerializationManager
     }
 
     /// <summary>Returns when everything is on the disk: for the moments after which the game may be killed.</summary>
-    public static void SaveNow() => Log.Try(Stage.Settings.Save, "The settings could not be saved");
+    public static void SaveNow()
+    {
+        Exception? failure = null;
+        try
+        {
+            Stage.Settings.Save();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            failure = exception;
+        }
+
+        Stage.One<PrefsSerializationManager>().Tell(failure);
+    }
 
     void QueueSavePrefs()
     {
@@ -35,7 +49,14 @@ public sealed class PrefsSerializationManager
 
         var saving = Stage.Settings.SaveInBackground();
         yield return saving;
-        if (saving.Exception is { } failure)
-            Log.Error("The settings could not be saved; the next save takes them along", failure.InnerException);
+        Tell(saving.Exception?.InnerException);
+    }
+
+    /// <summary>A full disk fails every save: that is told once, until one succeeds.</summary>
+    void Tell(Exception? failure)
+    {
+        if (failure != null && !isFailing)
+            Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
+        isFailing = failure != null;
     }
 }

@@ -175,4 +175,23 @@ public sealed class PrefsTests : IDisposable
         saver.AddHardSavesToDictionary(record);
         Assert.Equal(new Dictionary<string, object?> { ["c"] = "5", ["l"] = "[1,2]" }, record);
     }
+
+    [Fact]
+    public void A_disk_that_takes_nothing_is_told_once_until_a_save_succeeds()
+    {
+        var blocked = Path.Combine(folder, "profile");
+        File.WriteAllText(blocked, "a file where the folder should be");
+        new Stage().RememberIn(blocked);
+        var told = 0;
+        Log.Written += (_, _, _) => told++;
+
+        PrefsSerializationManager.SaveNow();
+        PrefsSerializationManager.SaveNow();
+        Assert.Equal(1, told);
+
+        File.Delete(blocked);
+        PrefsSerializationManager.SaveNow();
+        Assert.True(File.Exists(Path.Combine(blocked, "settings.json")));
+        Assert.Equal(1, told);
+    }
 }
