@@ -185,7 +185,7 @@ public partial class WordRegion
 
         if (isFree)
         {
-            Level?.FreeHintsUsed = 1;
+            Level?.FreeHintsUsed = true;
             return;
         }
 

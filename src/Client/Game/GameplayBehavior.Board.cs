@@ -16,8 +16,6 @@ public partial class GameplayBehavior
     /// <summary>How much wider than high the circle of letters is.</summary>
     public virtual float GetPanElipseAdjustment => 1;
 
-    public virtual string GetExtraRequiredWordsPrefKey_NormalGameplay => "xtra_req_words";
-
     /// <summary>The circle that the letters stand on.</summary>
     public virtual float GetWordPanRadius(int letters) => 250;
 

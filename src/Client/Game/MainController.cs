@@ -1,45 +1,49 @@
 using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
-/// <summary>Leads through a level: loads it, counts what happens in it, and goes on to the next.</summary>
-public sealed class MainController : MonoSingleton<MainController>
+/// <summary>
+/// Leads through a level: chooses it, hands it to the board, counts what happens in it, and goes on to the next. Every
+/// level is played in a fresh scene, with a controller of its own.
+/// </summary>
+public partial class MainController : Component
 {
+    /// <summary>Said by the bus when a level stands and the player can begin.</summary>
+    public const string OnBeforeLevelStart = "OnBeforeLevelStart";
+
     sealed class State
     {
+        public MainController? Normal, DailyChallenge;
         public bool IsQuickPlay;
     }
 
-    /// <summary>The level is solved, and its end is about to be celebrated.</summary>
-    public event Action? OnBeforeLevelComplete;
+    string? currentLanguage;
+
+    /// <summary>The controller of the level on the board: that of the daily challenge while one is played.</summary>
+    public static MainController? Instance =>
+        (IsPlayingDailyChallenge ? Our.DailyChallenge : Our.Normal).Alive();
 
     /// <summary>The start of the game went straight into the level.</summary>
     public static bool IsQuickPlay
     {
-        get => Stage.One<State>().IsQuickPlay;
-        set => Stage.One<State>().IsQuickPlay = value;
+        get => Our.IsQuickPlay;
+        set => Our.IsQuickPlay = value;
     }
 
     public GameLevel? GameLevel { get; private set; }
 
-    /// <summary>The level is solved, and its last words are being said.</summary>
+    /// <summary>The level is solved and counted.</summary>
     public bool IsGameComplete { get; private set; }
 
-    /// <summary>The words found, each with a separator behind it.</summary>
-    public string WordsCompleted { get; set; } = "|";
+    /// <summary>The letters of the level, as one word; empty until the board stands.</summary>
+    public string CurrentLevelWord { get; private set; } = "";
 
-    public bool HasFoundWords => WordsCompleted != "|";
+    public int LevelWordCount => CurrentLevelWord.Length;
 
-    // What the board counts for the level's report.
-    public int ExtraRequiredWordsUsed { get; set; }
-    public int ExtraWordsFound { get; set; }
-    public int ShufflesUsed { get; set; }
-    public int HintsUsed { get; set; }
-    public int HintsUsedPicker { get; set; }
-    public int HintTokensUsed { get; set; }
-    public int PickerTokensUsed { get; set; }
-    public int FreeHintsUsed { get; set; }
+    // What stands in the scene. Whatever is missing there is left out here.
 
     /// <summary>The way back to the lobby. It closes when the level is solved.</summary>
     public Widget? CloseButton { get; init; }
@@ -47,33 +51,145 @@ public sealed class MainController : MonoSingleton<MainController>
     /// <summary>Board and wheel, which leave when the level is solved.</summary>
     public Group? MainLayoutCanvasGroup { get; init; }
 
-    /// <summary>The board is done: what belongs to it says goodbye.</summary>
-    public void OnBeforeComplete()
+    public Label? LevelNameText { get; init; }
+
+    /// <summary>Marks the levels that are hard.</summary>
+    public SceneObject? LevelLabelHard { get; init; }
+
+    /// <summary>The golden apples of this level.</summary>
+    public CurrencyStatView? GoldenAppleStatView { get; init; }
+
+    public CurrencyStatView? CoinStatView { get; init; }
+
+    /// <summary>The hint has no place beside the tutorial.</summary>
+    public SceneObject? HintButtonRoot { get; init; }
+
+    /// <summary>The daily challenge chooses its level itself.</summary>
+    protected virtual bool IsOfDailyChallenge => false;
+
+    static State Our => Stage.One<State>();
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameNeighbours Neighbours => GameNeighbours.Current;
+
+    static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
+    static ICategoryPacks? CategoryPack =>
+        LevelContext.Current.CategoryPacks is { IsPlaying: true } packs ? packs : null;
+
+    public static bool CheckIfLevelIsHard(int level) => App.GetGameEcon().KLVHardLevels.Contains(level);
+
+    /// <summary>For levels that have a name and not only a number.</summary>
+    public void SetLevelName(string name, bool visible)
     {
-        IsGameComplete = true;
-        OnBeforeLevelComplete?.Invoke();
+        if (LevelNameText == null)
+            return;
+
+        if (name != "")
+            LevelNameText.Text = name;
+        LevelNameText.Object.IsOn = visible;
     }
 
-    public void OnComplete()
+    public virtual void ShowMessage(string message, float hold) =>
+        TZGameplayMessage.Instance?.ShowMessage(message, hold);
+
+    /// <param name="format">The time stands at {0}.</param>
+    public virtual void ShowCountdownMessage(string format, TimeSpan remaining, float hold) =>
+        TZGameplayMessage.Instance?.ShowCountdownMessage(format, remaining, hold);
+
+    /// <summary>Leaves this level behind and goes on at another.</summary>
+    public void SkipToLevel(int level)
     {
-        PlayingLevel.CompleteLevel(GameplayMode.NormalProgression);
-        App.Player.Level++;
-        KLVChapterManager.Instance.LevelWasCompleted();
-        App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
+        OnLevelComplete.Raise(this);
+        ClearLevelTrackingProgress();
+        Meta.PlayerLevel = level;
+        Meta.LoadScene(SceneType.Game);
+    }
+
+    protected override void OnCreate()
+    {
+        if (IsOfDailyChallenge)
+            Our.DailyChallenge = this;
+        else
+            Our.Normal = this;
+
+        currentLanguage = Meta.GetCurrentLanguage();
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnLocalize));
+        BoardNeighbours.Current.Tutorial = TZFTUXManager.Instance;
+        KLVDataParser.Instance.Initialize();
     }
 
     protected override void OnStart()
     {
-        if (WordRegion.Instance is not { } board)
+        WatchTime();
+        if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;
 
-        KLVDataParser.Instance.ReInitialize();
-        GameLevel = PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true);
-        board.OnLevelLoadComplete.Add(level =>
+        ChooseLevel();
+        LevelLabelHard?.IsOn = CheckIfLevelIsHard(Meta.PlayerLevel);
+        GetLevelTrackingProgress();
+
+        Neighbours.OnLevelComing.Raise(board);
+        board.OnLevelLoadComplete.Add(OnWordRegionLoaded);
+        board.Load(GameLevel!);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (LevelContext.Current.LevelOnBoard == GameLevel)
+            LevelContext.Current.LevelOnBoard = null;
+        StopWatchingTime();
+    }
+
+    /// <summary>The board stands; everybody else gets ready.</summary>
+    protected virtual void OnWordRegionLoaded(GameLevel level)
+    {
+        Pan.Instance?.Load(level);
+        Pan.Instance?.EnablePan();
+        TZFTUXManager.Instance.OnMainControllerLoaded(this);
+
+        NotificationCenter.DefaultCenter.PostNotification(this, OnBeforeLevelStart);
+        CurrentLevelWord = GetLevelWord();
+        TrackLevelStart(CurrentLevelWord);
+        KLVChapterManager.Instance.TrackLevelSkipLevelStart();
+
+        Neighbours.OnGameSceneBegan.Raise(this);
+        JudgeHintButton();
+        Neighbours.PiggyBank?.ResurfaceFullPrompt();
+    }
+
+    /// <summary>Called again when the tutorial opens and when it closes.</summary>
+    internal void JudgeHintButton() => HintButtonRoot?.IsOn = !TZFTUXManager.Instance.IsShowing;
+
+    void ChooseLevel()
+    {
+        LevelContext.Current.ExtraWordLevels = GetExtraWordLevels();
+        if (CategoryPack != null)
+            GameLevel = PlayingLevel.GetCategoryLevel();
+        else
         {
-            Pan.Instance?.Load(level);
-            Pan.Instance?.EnablePan();
-        });
-        board.Load(GameLevel);
+            var isChallenging = Meta.SupportsDifficultySetting &&
+                DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+            GameLevel = PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: !isChallenging);
+        }
+
+        LevelContext.Current.LevelOnBoard = GameLevel;
+    }
+
+    string GetLevelWord() => CategoryPack is { CurrentPackId: { } pack } packs
+        ? packs.GetWordFromPack(pack) ?? ""
+        : GameLevel?.Word.Replace("|", "") ?? "";
+
+    /// <summary>Called by the message bus: the same level comes again in the new language.</summary>
+    void OnLocalize()
+    {
+        if (Meta.GetCurrentLanguage() == currentLanguage)
+            return;
+
+        currentLanguage = Meta.GetCurrentLanguage();
+        OnLevelComplete.Raise(this);
+        ClearLevelTrackingProgress();
+        Meta.LoadScene(SceneType.Game);
     }
 }

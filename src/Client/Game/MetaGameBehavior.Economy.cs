@@ -10,11 +10,6 @@ public partial class MetaGameBehavior
     public virtual decimal PlayerInitialCoins => 200;
     public virtual int PlayerInitialGems => App.GetGameEcon().InitialPlayerGems;
 
-    public virtual bool DailyChallengeSupported => true;
-    public virtual bool SupportsPets => true;
-    public virtual bool SupportsTokenizedHints => true;
-    public virtual bool SupportsGoldenMultiplierManager => false;
-
     /// <summary>How the number of a level is written as its title.</summary>
     public virtual string GetTitleFormat() => "{0}";
 

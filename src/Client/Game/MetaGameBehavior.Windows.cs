@@ -23,6 +23,9 @@ public partial class MetaGameBehavior
     public W? ShowUGUIFlyOut<W>(bool showNext = false) where W : Component => Show<W>(
         showNext, MinigamesWindowManager.Instance, LeaguesFlyoutManager.Instance, TZFlyoutManager.Instance);
 
+    /// <summary>Begins the lesson of the first level.</summary>
+    public virtual void ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();
+
     static W? Show<W>(bool showNext, params ReadOnlySpan<IWindowManager?> areas) where W : Component
     {
         foreach (var area in areas)

@@ -64,4 +64,18 @@ public interface ICategoryPacks
     int? CurrentPackId { get; }
     int GetPackProgress(int packId);
     string? GetWordFromPack(int packId);
+
+    /// <summary>How many levels the pack has.</summary>
+    int GetPackSize(int packId) => int.MaxValue;
+
+    /// <summary>The level that was just finished has ended a chapter of the pack.</summary>
+    bool IsChapterCompleted => false;
+
+    /// <summary>It has ended the whole pack, for the first time.</summary>
+    bool IsPackNewlyCompleted => false;
+
+    /// <summary>Counts the level that is on the board.</summary>
+    void OnLevelComplete()
+    {
+    }
 }

@@ -17,7 +17,7 @@ public readonly record struct DailyChestCoinReward(int Amount, int Chance);
 /// <summary>What one place in a chest may hold. All chances are in percent.</summary>
 public sealed record DailyChestRewardsChance(
     int CoinChance, int PetCardChance, int PowerUpChance, DailyChestCoinReward[] Coins,
-    int HintChance, int MegaHintChance, int PickerHintChance);
+    int HintChance, int PickerHintChance, int MegaHintChance);
 
 // The tables of the economy.
 public sealed partial class GameEcon

@@ -10,11 +10,11 @@ public static class KLVGiftRewardManager
     static Neighbours Neighbours => Neighbours.Current;
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>Rolls a gift. It is never empty, but for a chest that isn't there yet.</summary>
+    /// <summary>Rolls a gift. It is never empty.</summary>
     public static List<GiftReward> GetRewards(GiftRewardSource source)
     {
         if (source is DailyChestReward_Wood or DailyChestReward_Silver or DailyChestReward_Gold)
-            return Neighbours.DailyChests?.GetRewards(source) ?? [];
+            return TZDailyChestRewardManager.Instance.GetRewards(source);
 
         var rows = source == DailyBonusFTUX
             ? []

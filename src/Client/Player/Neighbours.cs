@@ -13,7 +13,6 @@ public sealed class Neighbours
     public IPets? Pets { get; set; }
     public IDailyChallenge? DailyChallenge { get; set; }
     public IDailyBonus? DailyBonus { get; set; }
-    public IDailyChests? DailyChests { get; set; }
     public IEvents? Events { get; set; }
     public ISubscriptions? Subscriptions { get; set; }
     public IAds? Ads { get; set; }
@@ -58,11 +57,6 @@ public interface IDailyBonus
 {
     /// <summary>The player has today's bonus.</summary>
     void HandleCollected();
-}
-
-public interface IDailyChests
-{
-    List<GiftReward> GetRewards(GiftRewardSource chest);
 }
 
 public interface IEvents

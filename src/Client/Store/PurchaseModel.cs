@@ -3,6 +3,9 @@ namespace Glyphora.Client.Store;
 /// <summary>A package that was bought, and what is in it.</summary>
 public sealed record PurchaseModel(string Id)
 {
+    /// <summary>In US dollars.</summary>
+    public decimal SalePrice { get; init; }
+
     public decimal Credits { get; init; }
     public decimal GoldenCurrency { get; init; }
     public decimal Gems { get; init; }

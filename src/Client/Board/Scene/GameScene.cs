@@ -35,7 +35,7 @@ public static class GameScene
         var coins = CurrencyStatView.Add(top, Currency.Coins);
         coins.Object.Anchor = new(1, 0.5f);
         coins.Object.X = -Edge - coins.Object.Width / 2;
-        AddTitle(top);
+        var title = AddTitle(top);
 
         var flying = new SceneObject("Flying", game).Fill();
         flying.Add(new MonoUtils { TextFlyTransform = flying });
@@ -51,10 +51,19 @@ public static class GameScene
         AddStreak(preview, board, apples);
         AddMessages(game, preview, board);
         AddDifficulty(game, board);
-        game.Add(new MainController { CloseButton = back, MainLayoutCanvasGroup = level.Add(new Group()) });
+        game.Add(new MainController
+        {
+            CloseButton = back,
+            MainLayoutCanvasGroup = level.Add(new Group()),
+            LevelNameText = title,
+            GoldenAppleStatView = apples,
+            CoinStatView = coins,
+            HintButtonRoot = bulb.Object,
+        });
         var popups = new SceneObject("Popups");
         popups.Add<TZWindowManager>();
         popups.Add<AwardController>();
+        new SceneObject("Flyouts").Add<TZFlyoutManager>();
         TellFacts(board, pan);
     }
 
@@ -103,13 +112,14 @@ public static class GameScene
     }
 
     /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>
-    static void AddTitle(SceneObject top)
+    static Label AddTitle(SceneObject top)
     {
         const float left = 364, right = 782, middle = Screen.CanvasWidth / 2;
         var number = PlayingLevel.GetCurrentPlayerLevelNumber();
         var title = new SceneObject("Title", top) { Anchor = new(0, 0.5f), Size = new(right - left, 70) };
         var label = title.Add(new Label($"{Texts.Say("level_upper", "LEVEL")} {number}", Theme.Skin.OnDark(44)) { Wraps = false });
         title.X = label.PreferredWidth / 2 < Math.Min(middle - left, right - middle) ? middle : (left + right) / 2;
+        return label;
     }
 
     /// <param name="side">-1 is left of the wheel, 1 right of it.</param>

@@ -33,8 +33,7 @@ public class TZMessageFlyout : Popup
     protected override void OnCreate()
     {
         flyoutParent.Add<Button>().Pressed += Close;
-        if (MainController.Instance is { } game)
-            game.OnBeforeLevelComplete += Close;
+        MainController.Instance?.OnBeforeLevelComplete.Add(_ => Close());
     }
 
     protected override void OnStart()
@@ -47,12 +46,6 @@ public class TZMessageFlyout : Popup
     {
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1 || showing && Stage.Input.Pointer.IsDown)
             Close();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (MainController.Instance is { } game)
-            game.OnBeforeLevelComplete -= Close;
     }
 
     IEnumerator Display()

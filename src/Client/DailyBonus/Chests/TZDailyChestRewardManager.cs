@@ -1,0 +1,206 @@
+using Glyphora.Client.Storage;
+using static Glyphora.Client.GiftRewardType;
+
+namespace Glyphora.Client;
+
+/// <summary>What a level has done for a chest: its levels before and after.</summary>
+public sealed record ChestProgress(DailyChestRewardEcon Chest, int Before, int After)
+{
+    public bool IsFull => After >= Chest.LevelsRequired;
+}
+
+/// <summary>
+/// Finished levels open chests: a wooden one, then silver, then gold, each with more in it. A day after the chain has
+/// begun, it begins anew.
+/// </summary>
+public sealed class TZDailyChestRewardManager
+{
+    const string ChestId = "PREF_DCR_CHEST_ID";
+    const string Progress = "PREF_DCR_CHEST_PROGRESS";
+    const string TimerEnds = "PREF_DCR_TIMER_ENDS";
+    const int None = -1;
+
+    static readonly TimeSpan Chest_Timer = TimeSpan.FromHours(24);
+
+    static readonly GiftRewardSource[] Sources =
+    [
+        GiftRewardSource.DailyChestReward_Wood, GiftRewardSource.DailyChestReward_Silver,
+        GiftRewardSource.DailyChestReward_Gold,
+    ];
+
+    GiftRewardType? onlyReward;
+
+    public static TZDailyChestRewardManager Instance => Stage.One<TZDailyChestRewardManager>();
+
+    public double ChestTimerHour => Chest_Timer.TotalHours;
+
+    /// <summary>Until the chain begins anew.</summary>
+    public TimeSpan TimeRemaining => EndTime - DateTimeCheat.UtcNow;
+
+    /// <summary>Null before the first level.</summary>
+    public DailyChestRewardEcon? CurrentChest => Chests.ElementAtOrDefault(ChestIndex);
+
+    /// <summary>The levels that count for the current chest.</summary>
+    public int ChestProgress
+    {
+        get => CPlayerPrefs.GetInt(Progress);
+        set => CPlayerPrefs.SetInt(Progress, value);
+    }
+
+    public bool HasChestCompleted => CurrentChest is { } chest && ChestProgress >= chest.LevelsRequired;
+
+    /// <summary>What the last finished level has done, for whoever shows it.</summary>
+    public ChestProgress? LastLevel { get; private set; }
+
+    /// <summary>For testers: what the next chest will hold.</summary>
+    public string RewardsContent => onlyReward switch
+    {
+        COINS => "COINS",
+        COLLECTABLE_CARD => "PETS",
+        HINTS_A => "HINTS",
+        _ => "Default",
+    };
+
+    static IReadOnlyList<DailyChestRewardEcon> Chests => App.GetGameEcon().DCRChestEcon;
+
+    int ChestIndex
+    {
+        get => CPlayerPrefs.GetInt(ChestId, None);
+        set => CPlayerPrefs.SetInt(ChestId, value);
+    }
+
+    DateTime EndTime
+    {
+        get => VLMDateTime.ParseInvariant(CPlayerPrefs.GetString(TimerEnds), DateTimeCheat.UtcNow);
+        set => CPlayerPrefs.SetString(TimerEnds, VLMDateTime.SerializeInvariant(value));
+    }
+
+    /// <summary>Begins the chain, and begins it anew when its day is over. Nothing else looks at the time.</summary>
+    public void CheckChestStatus()
+    {
+        if (ChestIndex != None && TimeRemaining > TimeSpan.Zero)
+            return;
+
+        (ChestIndex, ChestProgress) = (0, 0);
+        EndTime = DateTimeCheat.UtcNow + Chest_Timer;
+    }
+
+    /// <summary>A level is finished.</summary>
+    public void CountLevel()
+    {
+        CheckChestStatus();
+        var before = Math.Min(ChestProgress, CurrentChest!.LevelsRequired - 1); // a full one was left unopened
+        LastLevel = new(CurrentChest, before, ChestProgress = before + 1);
+    }
+
+    /// <summary>Opens the full chest: the player has what was in it, and the next chest waits.</summary>
+    public List<GiftRewardUIParams> Open(GiftRewardSource source)
+    {
+        var rewards = KLVGiftRewardManager.GetRewards(source);
+        GoToNextChest();
+        return GiftReveal.Open(rewards, source);
+    }
+
+    public void GoToNextChest()
+    {
+        ChestProgress = 0;
+        if (++ChestIndex < Chests.Count)
+            return;
+
+        ChestIndex = 0;
+        EndTime = DateTimeCheat.UtcNow + Chest_Timer;
+    }
+
+    public static GiftRewardSource GetSource(DailyChestRewardEcon chest) =>
+        Sources[Math.Clamp(chest.ChestId, 0, Sources.Length - 1)];
+
+    /// <summary>Rolls what a chest holds; nothing for any other source.</summary>
+    public List<GiftReward> GetRewards(GiftRewardSource source)
+    {
+        var econ = App.GetGameEcon();
+        var rewards = new List<GiftReward>();
+        foreach (var chances in source switch
+        {
+            GiftRewardSource.DailyChestReward_Wood => econ.DCRRewardsChancesWooden,
+            GiftRewardSource.DailyChestReward_Silver => econ.DCRRewardsChancesSilver,
+            GiftRewardSource.DailyChestReward_Gold => econ.DCRRewardsChancesGold,
+            _ => [],
+        })
+            Add(rewards, Roll(chances));
+
+        onlyReward = null;
+        return rewards;
+    }
+
+    /// <summary>Says which chest the level will open. It is asked before the level counts.</summary>
+    public void AppendLevelCompleteAmpTracking(Dictionary<string, object?> report)
+    {
+        CheckChestStatus();
+        var opening = ChestProgress + 1 == CurrentChest!.LevelsRequired ? ChestIndex : None;
+        report["Wooden Chest"] = opening == 0;
+        report["Silver Chest"] = opening == 1;
+        report["Gold Chest"] = opening == 2;
+    }
+
+    // For testers.
+
+    public void SetChest(int index)
+    {
+        (ChestIndex, ChestProgress) = (index, 0);
+        if (TimeRemaining <= TimeSpan.Zero)
+            EndTime = DateTimeCheat.UtcNow + Chest_Timer;
+    }
+
+    /// <summary>The next level opens the chest.</summary>
+    public void CompleteChest()
+    {
+        CheckChestStatus();
+        ChestProgress = CurrentChest!.LevelsRequired - 1;
+    }
+
+    public void UseCoinTokenHackEcon() => onlyReward = COINS;
+    public void UsePetTokenHackEcon() => onlyReward = COLLECTABLE_CARD;
+    public void UseHintTokenHackEcon() => onlyReward = HINTS_A;
+
+    GiftReward Roll(DailyChestRewardsChance chances)
+    {
+        var roll = Percent();
+        var type = onlyReward ??
+            (roll < chances.CoinChance ? COINS
+            : roll < chances.CoinChance + chances.PetCardChance ? COLLECTABLE_CARD
+            : HINTS_A);
+        if (type == HINTS_A)
+            return new(RollHint(chances), 1);
+
+        // Where no pets live yet, there are coins in the place of their cards.
+        return type == COLLECTABLE_CARD && Neighbours.Current.Pets?.GetRandomPet() is { } pet
+            ? new(COLLECTABLE_CARD, 1, pet)
+            : new(COINS, RollCoins(chances.Coins));
+    }
+
+    static GiftRewardType RollHint(DailyChestRewardsChance chances)
+    {
+        var roll = Percent();
+        return roll < chances.HintChance ? HINTS_A
+            : roll < chances.HintChance + chances.PickerHintChance && App.GetGameEcon().HintPickerEnabled ? HINTS_C
+            : HINTS_B;
+    }
+
+    static int RollCoins(DailyChestCoinReward[] outcomes)
+    {
+        var roll = Percent();
+        return outcomes.FirstOrDefault(outcome => (roll -= outcome.Chance) < 0, outcomes[^1]).Amount;
+    }
+
+    /// <summary>Cards of one pet lie together.</summary>
+    static void Add(List<GiftReward> rewards, GiftReward reward)
+    {
+        var same = reward.Pet == null ? -1 : rewards.FindIndex(known => known.Pet == reward.Pet);
+        if (same < 0)
+            rewards.Add(reward);
+        else
+            rewards[same] = rewards[same] with { Amount = rewards[same].Amount + 1 };
+    }
+
+    static int Percent() => Stage.Current.Dice.Next(100);
+}

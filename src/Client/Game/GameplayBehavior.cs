@@ -1,0 +1,40 @@
+namespace Glyphora.Client;
+
+/// <summary>What the product is inside a level.</summary>
+public partial class GameplayBehavior
+{
+    // Hints
+    public virtual bool SupportsHintTutorials => false;
+    public virtual bool DemoPopupEnabled => false;
+    public virtual bool SupportsHintPopup => true;
+    public virtual bool SupportsPickerHint => false;
+    public virtual bool SupportsMegaHint => false;
+    public virtual bool SupportsCheckHint => false;
+    public virtual bool SupportsHintMeter => false;
+
+    // Tutorials and popups
+    public virtual bool SupportAdvancedPlayerPopup => true;
+    public virtual bool SupportSkipTutorial => true;
+    public virtual bool SupportExtraWords => true;
+    public virtual bool WaitForGenerationBeforeGamePopups => false;
+    public virtual bool ShowCoinCollectOnServerCoinAwardPopup => true;
+    public virtual bool ShowAdsControlPopupAutomatically => true;
+
+    /// <summary>Levels come from the generator; else from the data files.</summary>
+    public virtual bool UseNewLevelGen => false;
+
+    public virtual bool IsPlayingNormalGameplay => false;
+
+    public virtual string GetCurrentLevelPlayerPrefKey => "PP_currPL";
+
+    public virtual string GetExtraRequiredWordsPrefKey_NormalGameplay => "xtra_req_words";
+
+    // What the analytics hear of purchases
+    public virtual string GetDifficultyForTracking => "";
+    public virtual string GetProgressForTracking => "";
+    public virtual string GetProgressTypeForTracking => "";
+
+    /// <summary>The level that never ends.</summary>
+    public virtual string InfinityText =>
+        string.Format(Localization.Localize("level_#", "Level {0}"), "<b><size=15>∞</size></b>");
+}

@@ -1,0 +1,103 @@
+using Glyphora.Client.Board;
+using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+// The end of a level: it is counted, the player moves on, everybody hears of it, and the window after the level opens.
+public partial class MainController
+{
+    /// <summary>What belongs to the level says goodbye.</summary>
+    public Happening<MainController> OnBeforeLevelComplete { get; } = new("before the level's end");
+
+    /// <summary>The level is over: solved, passed over, or left for another language.</summary>
+    public Happening<MainController> OnLevelComplete { get; } = new("the level's end");
+
+    /// <summary>So many hints a chapter may take and still count as done without. Who pays may take more.</summary>
+    public static int GetHintsPerChapterThreshold => App.Player.NumPurchase switch
+    {
+        0 => App.GetGameEcon().ExtraReqHintsPerChBuyNone,
+        1 => App.GetGameEcon().ExtraReqHintsPerChBuyFirst,
+        _ => App.GetGameEcon().ExtraReqHintsPerChBuyRepeat,
+    };
+
+    /// <summary>Asked when the level is counted: it was the last of its chapter.</summary>
+    public static bool IsChapterComplete => CategoryPack?.IsChapterCompleted ?? KLVChapterManager.ChapterComplete;
+
+    /// <summary>The board is solved, and all that was flying there has landed.</summary>
+    public virtual void OnBeforeComplete()
+    {
+        OnBeforeLevelComplete.Raise(this);
+        Neighbours.OnBeforeLevelComplete.Raise(this);
+    }
+
+    /// <summary>Counts the level, once, before anybody sees anything of it: leaving early loses nothing.</summary>
+    public virtual void OnComplete()
+    {
+        if (IsGameComplete || GameLevel is not { } level)
+            return;
+
+        IsGameComplete = true;
+        KLVChapterManager.Instance.TrackLevelSkipLevelComplete(level.AvgCompletionTime);
+        Log.Try(() => TrackLevelComplete(CurrentLevelWord), "The level could not be reported");
+
+        if (CategoryPack is { } packs)
+            packs.OnLevelComplete();
+        else
+        {
+            AdvanceLevelLogic();
+            KLVChapterManager.Instance.LevelWasCompleted();
+            TZDailyChestRewardManager.Instance.CountLevel();
+        }
+
+        Neighbours.OnLevelComplete.Raise(level);
+        OnLevelComplete.Raise(this);
+        ClearLevelTrackingProgress();
+        App.Player.SaveState();
+
+        var apples = level.GoldenApplesStreaks + level.GoldenApplesExtraWords;
+        if (Neighbours.PiggyBank?.TryShow(apples, ShowLevelCompletePopup) != true)
+            ShowLevelCompletePopup(isSkipped: false);
+        Neighbours.OnPlayerLevelUp.Raise(App.Player.Level);
+    }
+
+    /// <summary>The player is on the next level of the game.</summary>
+    public void AdvanceLevelLogic()
+    {
+        var counters = App.Player.Properties;
+        if (counters.LevelsPlayedPostPurchase >= 0)
+            counters.LevelsPlayedPostPurchase++;
+        PlayingLevel.CompleteLevel(GameplayMode.NormalProgression);
+        Meta.PlayerLevel++;
+
+        if (IsChapterComplete)
+        {
+            var isLateEnough = Prefs.CurrentChapter >= App.GetGameEcon().ExtraReqBeginningChapter;
+            if (isLateEnough && counters.HintsUsedOnCurrentChapter < GetHintsPerChapterThreshold)
+                counters.ChaptersPlayedWithoutHints++;
+            counters.HintsUsedOnCurrentChapter = 0;
+            CPlayerPrefs.DeleteKey(ExtraWordLevelsKey); // each chapter draws its own
+        }
+
+        counters.Save(writePrefs: true);
+        if (Meta.PlayerLevel < 10 || Meta.PlayerLevel % 10 == 0)
+            TrackerManager.Instance.Track($"level_{Meta.PlayerLevel}");
+    }
+
+    /// <summary>For testers: the next level ends the chapter.</summary>
+    public static void Hack_SetLevelToLastLevelOfChapter() =>
+        Meta.PlayerLevel = KLVChapterManager.GetCurrentChapterLastLevel();
+
+    /// <summary>A window that leaves the way on to the level's controller was closed.</summary>
+    public virtual void OnLevelClearClosed() => GoOn();
+
+    static void GoOn()
+    {
+        Meta.LoadScene(SceneType.Game);
+        Neighbours.OnAfterLevel.Raise(SceneType.Game);
+    }
+
+    static void ShowLevelCompletePopup(bool isSkipped) =>
+        TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>()?.ShowWithEffects(isSkipped);
+}

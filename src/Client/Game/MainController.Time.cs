@@ -1,0 +1,96 @@
+using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>Times and levels are counted apart for each kind of play.</summary>
+public enum GameModeForTracking
+{
+    NormalProgression = 1,
+    DailyChallenge = 2,
+    SpeedChallenge = 3,
+    PuzzleChallenge = 4,
+    LevelChallenge = 5,
+}
+
+// How long the player has played the level. Popups, and the game in the background, don't count.
+public partial class MainController
+{
+    DateTime levelStartTimestamp;
+    bool isPopupVisible;
+
+    public virtual GameModeForTracking CurrentGameModeForTracking =>
+        IsPlayingDailyChallenge ? GameModeForTracking.DailyChallenge : GameModeForTracking.NormalProgression;
+
+    static Dictionary<string, double> Elapsed => App.Player.LevelStartElapsed;
+
+    protected virtual void OnMonolithWindowOpened(bool isExclusive)
+    {
+        if (!isPopupVisible)
+            UpdateTime();
+        isPopupVisible = true;
+    }
+
+    protected virtual void OnMonolithWindowClosed()
+    {
+        isPopupVisible = false;
+        RestartTime();
+    }
+
+    protected virtual void OnPaused(bool isPaused)
+    {
+        if (isPaused)
+            UpdateTime();
+        else
+            RestartTime();
+        CPlayerPrefs.Save();
+    }
+
+    void WatchTime()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnInterstitialResponse));
+        Stage.Paused += OnPaused;
+        if (TZWindowManager.Instance is not { } windows)
+            return;
+
+        windows.OnWindowOpened += OnMonolithWindowOpened;
+        windows.OnWindowClosed += OnMonolithWindowClosed;
+    }
+
+    void StopWatchingTime()
+    {
+        Stage.Paused -= OnPaused;
+        if (TZWindowManager.Instance is not { } windows)
+            return;
+
+        windows.OnWindowOpened -= OnMonolithWindowOpened;
+        windows.OnWindowClosed -= OnMonolithWindowClosed;
+    }
+
+    /// <summary>Called by the message bus: an advertisement begins, or is over.</summary>
+    void OnInterstitialResponse(Notification notification)
+    {
+        if (notification.Data?["displayed"] is true)
+            UpdateTime();
+        else
+            RestartTime();
+    }
+
+    void RestartTime() => levelStartTimestamp = DateTimeCheat.UtcNow;
+
+    void UpdateTime()
+    {
+        if (levelStartTimestamp == default)
+            RestartTime();
+        var mode = $"{CurrentGameModeForTracking}";
+        Elapsed[mode] = Elapsed.GetValueOrDefault(mode) + (DateTimeCheat.UtcNow - levelStartTimestamp).TotalSeconds;
+        RestartTime();
+    }
+
+    /// <summary>The seconds that the level took, which are counted anew from here on; null when nobody counted.</summary>
+    double? TakeTime()
+    {
+        UpdateTime();
+        return Elapsed.Remove($"{CurrentGameModeForTracking}", out var seconds) ? seconds : null;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Glyphora.Client;
+
+// How far the player is, and what the product speaks.
+public partial class MetaGameBehavior
+{
+    public virtual int PlayerLevel
+    {
+        get => App.Player.Level;
+        set => App.Player.Level = value;
+    }
+
+    public virtual int PlayerLevelHighest => App.Player.Level;
+
+    /// <summary>The last level on which the first-level tutorial may show.</summary>
+    public virtual int FTUXLevel => 2;
+
+    public virtual int HintTutorialLevel => App.GetGameEcon().HintTutorialLevel;
+    public virtual int PickerHintTutorialLevel => App.GetGameEcon().HintPickerTutorialLevel;
+    public virtual int PickerHintUnlockLevel => App.GetGameEcon().HintPickerUnlockLevel;
+
+    public virtual IReadOnlyList<string> GetSupportedLanguageNames() => ["en", "es", "fr", "de"];
+
+    public virtual string GetSpecialCurrencyLocalizationKey() => "golden_apples_meta";
+
+    public string GetCurrentLanguage() =>
+        SupportsLocalization && Localization.Instance.CurrentLanguage is { Length: > 0 } language ? language : "en";
+}

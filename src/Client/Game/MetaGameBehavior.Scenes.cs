@@ -1,0 +1,118 @@
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client;
+
+// The product's scenes, and the ways between them.
+public partial class MetaGameBehavior
+{
+    static MetaGameBehavior Current => App.GetBehavior().MetaGameBehavior;
+
+    public bool IsLoadingScene => CUtils.IsLoadingScene;
+
+    /// <summary>Something lies over the lobby or the game, such as the store.</summary>
+    public virtual bool OverlaySceneShowing =>
+        GetOverlayedSceneType() is not (SceneType.Bootstrap or SceneType.Lobby or SceneType.Game);
+
+    /// <summary>Where advertisements may come.</summary>
+    public virtual bool AdsAllowedByScene => false;
+
+    public virtual SceneType GetActiveSceneType() => GetSceneTypeFromSceneName(Stage.Current.Scenes.Active.Name);
+
+    public virtual SceneType GetOverlayedSceneType() => SceneDictator.GetOverlayedSceneType();
+
+    /// <summary>Where popups may come by themselves after a change of scenes.</summary>
+    public virtual bool ArePopupsAllowedForSceneType(SceneType scene) => scene is SceneType.Lobby or SceneType.Game;
+
+    /// <summary>The scene's name without the theme.</summary>
+    public virtual string GetSceneNameFromSceneType(SceneType sceneType) => sceneType switch
+    {
+        SceneType.Lobby => "LaunchScene",
+        SceneType.Minigame => "minigame_framework",
+        SceneType.Store => "GameStoreScene",
+        SceneType.Library => "TheLibraryScene",
+        SceneType.CategoryPacks => "CategoryPacksScene",
+        SceneType.Pets => "KLVPetsScene",
+        SceneType.VozazeFrenzyEvent => "VozazeFrenzyScene",
+        SceneType.Tournaments => "Tournaments2Scene",
+        SceneType.CorrectSpell => "CorrectSpellingScene",
+        _ => sceneType.ToString(),
+    };
+
+    /// <summary>The first that fits decides: the store's scene is a "GameStoreScene".</summary>
+    public virtual SceneType GetSceneTypeFromSceneName(string sceneName) => sceneName switch
+    {
+        _ when sceneName.Contains("Store") => SceneType.Store,
+        _ when sceneName.Contains("Boot") => SceneType.Bootstrap,
+        _ when sceneName.Contains("Launch") => SceneType.Lobby,
+        _ when sceneName.Contains("Mini") => SceneType.Minigame,
+        _ when sceneName.Contains("Game") => SceneType.Game,
+        _ when sceneName.Contains("League") => SceneType.Leagues,
+        _ when sceneName.Contains("Library") => SceneType.Library,
+        _ when sceneName.Contains("Category") => SceneType.CategoryPacks,
+        _ when sceneName.Contains("Pets") => SceneType.Pets,
+        _ when sceneName.Contains("VozazeFrenzy") => SceneType.VozazeFrenzyEvent,
+        _ when sceneName.Contains("Tournaments2") => SceneType.Tournaments,
+        _ => SceneType.Minigame,
+    };
+
+    /// <summary>The scene's name as it is loaded: dressed in the current theme, if there is one.</summary>
+    public string GetThemedSceneName(SceneType sceneType)
+    {
+        var name = GetSceneNameFromSceneType(sceneType);
+        return sceneType is SceneType.Bootstrap or SceneType.Minigame ||
+            App.ThemesHandler?.CurrentThemeName is not { Length: > 0 } theme
+                ? name
+                : $"{name}_{theme}";
+    }
+
+    /// <param name="immediate">Without covering the screen meanwhile.</param>
+    public virtual void LoadScene(SceneType sceneToLoad, bool immediate = false)
+    {
+        GameNeighbours.Current.OnLeavingScene.Raise(sceneToLoad);
+        var name = GetThemedSceneName(sceneToLoad);
+        if (immediate || sceneToLoad == SceneType.Minigame)
+            CUtils.LoadSceneImmediate(name);
+        else
+            CUtils.FadeAndLoadScene(name);
+    }
+
+    public virtual void ReloadScene(bool fadeOut) => CUtils.ReloadScene(fadeOut);
+
+    public virtual void PlayGame() => LoadScene(SceneType.Game);
+
+    /// <summary>The server has given the player another level.</summary>
+    public virtual void OnLevelAwarded() => Current.LoadScene(SceneType.Game);
+
+    public virtual void WildWeekedOnContinue() =>
+        Log.Error("Continue wild weekend but no behavior has been declared");
+
+    /// <summary>Home is the lobby; from there, it leads out of the game.</summary>
+    public virtual void OnClickHome()
+    {
+        if (GetActiveSceneType() == SceneType.Lobby)
+            App.Quit();
+        else
+            LoadScene(SceneType.Lobby);
+    }
+
+    /// <summary>Back out of a level, to where the player came from.</summary>
+    public void NavigateBack()
+    {
+        if (GetActiveSceneType() != SceneType.Game)
+            return;
+
+        switch (PlayingLevel.CurrentGameplayMode)
+        {
+            case GameplayMode.DailyChallenges or GameplayMode.MissedDailyChallenges:
+                Current.LoadScene(GameNeighbours.Current.DailyChallenge?.Leave() ?? SceneType.Lobby);
+                break;
+            case GameplayMode.CategoryPacks:
+                Current.LoadScene(SceneType.Lobby);
+                GameNeighbours.Current.OpenCategoriesInLobby();
+                break;
+            default:
+                Current.LoadScene(SceneType.Lobby);
+                break;
+        }
+    }
+}

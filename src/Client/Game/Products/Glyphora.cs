@@ -1,0 +1,77 @@
+namespace Glyphora.Client;
+
+/// <summary>Glyphora, and every product that has no class of its own.</summary>
+public class KLVMetaGameBehavior : MetaGameBehavior
+{
+    // Live events, offers and goals
+    public override bool SupportsEvents => true;
+    public override bool SupportsTrifoldSaleOffers => true;
+    public override bool SupportsFreeLetterReward => true;
+    public override bool SupportsChallengeFLyout => true;
+
+    // Daily features and prompts
+    public override bool DailyChallengeSupported => true;
+    public override bool SupportsDailyChallengeTutorial => true;
+    public override bool SupportsDailyChallengeDisplayAndNavigationUpdate => true;
+    public override bool StoryModeSupported => true;
+    public override bool SupportsFriendInviter => true;
+    public override bool SupportsRestoreProgression => true;
+    public override bool SupportsNotificationLifecylce => true;
+
+    // Game modes and collections
+    public override bool SupportsCategoryLevelPacks => true;
+    public override bool SupportsPets => true;
+    public override bool SupportsAlphabet => true;
+    public override bool SupportsTournaments => true;
+
+    // Board, hints and tutorials
+    public override bool SupportsExtraWordsList => true;
+    public override bool SupportsDifficultySetting => true;
+    public override bool SupportsNonAlphabeticalOrder => true;
+    public override bool SupportsTokenizedHints => true;
+    public override bool SupportsFreeHints => false;
+    public override bool ShowV2HintTutorial => true;
+    public override bool ShowV2PickerHintTutorial => true;
+    public override bool SkipTutorialEligible => false;
+    public override bool ResetHintIconAfterBouncing => true;
+
+    // Store, currencies and subscriptions
+    public override bool StoreCoinCategoryAscendingOrder => true;
+
+    // Ads
+    public override bool SupportAdsControlV2 => true;
+
+    // Settings and sharing
+    public override bool SupportsFeatureMenu => true;
+    public override bool SupportsLocalization => true;
+    public override bool SupportsQuickPlayLogic => true;
+
+    public override int FTUXLevel => 1;
+    public override int HintTutorialLevel => App.GetGameEcon().HintTutorialLevelV2;
+    public override int PickerHintTutorialLevel => App.GetGameEcon().HintPickerTutorialLevelV2;
+    public override int PickerHintUnlockLevel => App.GetGameEcon().HintPickerUnlockLevelV2;
+
+    public override bool AdsAllowedByScene =>
+        GetActiveSceneType() is SceneType.Lobby or SceneType.Game or SceneType.Minigame;
+
+    public override void WildWeekedOnContinue() => PlayGame();
+
+    public override void OnClickHome()
+    {
+        GameNeighbours.Current.DailyChallenge?.Leave();
+        base.OnClickHome();
+    }
+}
+
+public class KLVGameplayBehavior : GameplayBehavior
+{
+    public override bool SupportsHintTutorials => true;
+    public override bool DemoPopupEnabled => true;
+    public override bool SupportsPickerHint => true;
+    public override bool SupportsMegaHint => true;
+    public override bool UseNewLevelGen => WordApp.LevelGenVersionToUse == 2;
+    public override bool IsPlayingNormalGameplay => App.GetBehavior().MetaGameBehavior.InNormalGameMode;
+
+    public override string StoreBonusAmountText(decimal fraction) =>
+        $"{Percent(fraction)}% {Localization.Localize("more_upper", "MORE")}";
+}

@@ -1,0 +1,52 @@
+using Glyphora.Client.Store;
+
+namespace Glyphora.Client;
+
+public class OBYMetaGameBehavior : MetaGameBehavior
+{
+    // Live events, offers and goals
+    public override bool SupportsNewUserMilestones => false;
+
+    // Daily features and prompts
+    public override bool SupportsGOTDPopup => false;
+    public override bool SupportsEmailCollectPopup => false;
+
+    // Game modes and collections
+    public override bool SupportsGoldenMultiplierManager => true;
+
+    // Board, hints and tutorials
+    public override bool SupportsExtraWordsList => true;
+    public override bool SupportExtraRequiredWords => false;
+    public override bool SupportsWordDefinitions => false;
+    public override bool SupportsTokenizedHints => true;
+    public override bool ShowV2HintTutorial => true;
+    public override bool ShowV2PickerHintTutorial => true;
+    public override bool SkipTutorialEligible => false;
+
+    // Store, currencies and subscriptions
+    public override bool SupportsSubscriptions => false;
+    public override bool PurchasesAlwaysRemoveAds => false;
+
+    // Ads
+    public override bool SupportAdsControlV2 => true;
+
+    // Settings and sharing
+    public override bool SupportsFeatureMenu => true;
+    public override bool HideMiniSettingVerticalPanel => true;
+
+    public override bool AdsAllowedByScene => GetActiveSceneType() == SceneType.Game;
+}
+
+public class OBYGameplayBehavior : GameplayBehavior
+{
+    public override bool SupportsHintTutorials => true;
+    public override bool DemoPopupEnabled => true;
+    public override bool SupportsPickerHint => true;
+    public override bool SupportsMegaHint => true;
+    public override bool SupportAdvancedPlayerPopup => false;
+    public override bool ShowStreakBadge => false;
+    public override bool UseNewLevelGen => App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
+
+    public override decimal CalculateStoreBonusPercent(PurchaseModel package, int decimals) => Math.Round(
+        CoinsPerPrice(package, App.GetGameEcon().Base199CreditPackSize, 1.99m), decimals) - 1;
+}

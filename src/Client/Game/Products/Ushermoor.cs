@@ -1,0 +1,60 @@
+namespace Glyphora.Client;
+
+public class UMRMetaGameBehavior : MetaGameBehavior
+{
+    // Live events, offers and goals
+    public override bool SupportsEvents => true;
+    public override bool SupportsTrifoldSaleOffers => true;
+    public override bool SupportsChallengeFLyout => true;
+
+    // Daily features and prompts
+    public override bool SupportsEmailCollectPopup => false;
+    public override bool SupportsRestoreProgression => true;
+    public override bool SupportsNotificationLifecylce => true;
+
+    // Board, hints and tutorials
+    public override bool SupportsExtraWordsList => true;
+    public override bool SupportsWordDefinitions => false;
+    public override bool SupportsDifficultySetting => true;
+    public override bool SupportsTokenizedHints => true;
+    public override bool SupportsFreeHints => false;
+    public override bool ShowV2HintTutorial => true;
+    public override bool ShowV2PickerHintTutorial => true;
+    public override bool SkipTutorialEligible => false;
+    public override bool ShowBouncingStrugglingHintTooltip => true;
+    public override bool SupportChapterHotSwapper => true;
+
+    // Store, currencies and subscriptions
+    public override bool SupportsSubscriptions => false;
+
+    // Ads
+    public override bool SupportAdsControlV2 => true;
+
+    // Settings and sharing
+    public override bool SupportsFeatureMenu => true;
+    public override bool HideMiniSettingVerticalPanel => true;
+
+    public override bool CanAccessLimitedTimeBundles => true;
+
+    public override bool AdsAllowedByScene =>
+        GetActiveSceneType() == SceneType.Game && GetOverlayedSceneType() == SceneType.Game;
+
+    public override string GetSceneNameFromSceneType(SceneType sceneType) => sceneType == SceneType.VozazeFrenzyEvent
+        ? "PCT_VozazeFrenzyScene"
+        : base.GetSceneNameFromSceneType(sceneType);
+
+    public override void WildWeekedOnContinue() => PlayGame();
+
+    public override void OnClickHome()
+    {
+        GameNeighbours.Current.DailyChallenge?.Leave();
+        base.OnClickHome();
+    }
+}
+
+public class UMRGameplayBehavior : PCTGameplayBehavior
+{
+    public override bool SupportAdvancedPlayerPopup => false;
+    public override bool ShowStreakBadge => false;
+    public override float GetLetterTileContainerScale => 868;
+}
