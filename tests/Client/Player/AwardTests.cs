@@ -47,6 +47,6 @@ public class AwardTests : GameFixture
     void Tap(string text)
     {
         Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == text).Click();
-        Seconds(1);
+        Seconds(3); // it flies to its balance first
     }
 }
