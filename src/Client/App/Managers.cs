@@ -13,6 +13,7 @@ static class Managers
     [
         Template.Of<NetworkConnectivityPinger>(),
         Template.Of<TZServerController>(),
+        Template.Of<ServerNotices>(),
     ];
 
     /// <summary>Once the player has consented.</summary>

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Glyphora.Client.Device;
 using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -18,18 +19,6 @@ sealed class UpdatePromptComponent : AppComponent
 public static partial class UpdatePrompt
 {
     const string HandledVersion = "device_version_code";
-
-    sealed class State
-    {
-        public Action<Uri, bool>? ShowPopup;
-    }
-
-    /// <summary>Shows the popup: where the new version is, and whether the player must take it.</summary>
-    public static Action<Uri, bool>? ShowPopup
-    {
-        get => Stage.One<State>().ShowPopup;
-        set => Stage.One<State>().ShowPopup = value;
-    }
 
     /// <summary>
     /// Looks at the version that the server names. A new text prompts once; one with "force" in it prompts every time
@@ -60,7 +49,7 @@ public static partial class UpdatePrompt
         // The address goes to the system's browser, which would open files and other programs as well.
         if (Uri.TryCreate(configuration.GetString("android_url"), UriKind.Absolute, out var store) &&
             (store.Scheme == Uri.UriSchemeHttps || store.Scheme == Uri.UriSchemeHttp))
-            ShowPopup?.Invoke(store, isForced);
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZUpdatePromptPopup>()?.Setup(store, isForced);
         else
             Log.Warning($"There is a version {wanted}, but no page to get it from.");
     }

@@ -23,5 +23,6 @@ public static class Popups
         templates.Add<TZMessageFlyout>(Flyouts);
         templates.Add<TZMessageFlyoutAlt>(Flyouts);
         templates.Add<TZMessagePopup>(Windows);
+        templates.Add<TZUpdatePromptPopup>(Windows);
     }
 }

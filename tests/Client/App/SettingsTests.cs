@@ -93,27 +93,4 @@ public sealed class SettingsTests : GameFixture
     [InlineData("skip", 0)]
     public void A_version_is_read_as_a_fraction(string text, float version) =>
         Assert.Equal(version, UpdatePrompt.GetNumericVersion(text));
-
-    [Fact]
-    public void The_update_prompt_comes_once_for_each_new_version()
-    {
-        var shown = new List<(string, bool)>();
-        UpdatePrompt.ShowPopup = (store, isForced) => shown.Add((store.Host, isForced));
-        void Offer(string version, string store = "https://store.example/game") => UpdatePrompt.Init(new(new()
-        {
-            ["android_version_code"] = version, ["android_url"] = store,
-        }));
-
-        Offer("2.0"); // the first text ever seen
-        Offer("2.1");
-        Offer("2.1");
-        Offer("0.8"); // older than this one
-        Offer("2.2 skip");
-        Offer("2.3", "file:///etc/passwd");
-        Assert.Equal([("store.example", false)], shown);
-
-        Offer("2.4 force");
-        Offer("2.4 force");
-        Assert.Equal([("store.example", false), ("store.example", true), ("store.example", true)], shown);
-    }
 }

@@ -13,15 +13,21 @@ public sealed class ButtonGotoScene : Component
     void OnButtonClick() => App.GetBehavior().MetaGameBehavior.LoadScene(Scene);
 }
 
-/// <summary>What the back key does in a scene when no window wants it.</summary>
+/// <summary>What the back key would do in a scene where no window wants it.</summary>
 public sealed class BackButtonSceneController : Component
 {
-    protected override void OnEnable() => Stage.Input.Back.Add(HandleBackAction);
+    protected override void OnEnable() => DeviceKeypressManager.AddBackAction(HandleBackAction);
 
-    protected override void OnDisable() => Stage.Input.Back.Remove(HandleBackAction);
+    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(HandleBackAction);
 
     void HandleBackAction()
     {
+        if (TZWindowManager.Instance?.HasQueuedWindows() == true)
+        {
+            DeviceKeypressManager.AddBackAction(HandleBackAction); // the window first
+            return;
+        }
+
         switch (SceneDictator.GetActiveSceneType())
         {
             case SceneType.Lobby:

@@ -1,0 +1,39 @@
+using Glyphora.Client.Net;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>Shows what the server has to tell the player, one notice at a time, once popups may show.</summary>
+sealed class ServerNotices : Component
+{
+    TZMessagePopup? shown;
+
+    protected override void OnStart()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTZWindowClosed));
+        SceneDictator.Instance.OnSceneLoaded += _ => ShowNext();
+        WordApp.DeferredGameUIReadyEvent += ShowNext;
+    }
+
+    void OnServerSync() => ShowNext();
+
+    void OnTZWindowClosed() => ShowNext();
+
+    void ShowNext()
+    {
+        if (!WordApp.DeferredEventHasFired || shown.Alive() != null ||
+            ServerHandler.Instance.ParsedMessages.FirstOrDefault() is not { } notice)
+            return;
+
+        shown = TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>();
+        shown?.SetupMessage(
+            "", notice.Localize ? Localization.Localize(notice.Message) : notice.Message,
+            [notice.Prompt != PromptType.CLOSE, false], [Localization.Localize("ok_upper", "OK"), ""],
+            showClose: notice.Prompt != PromptType.OK, onClose: () =>
+            {
+                shown = null;
+                ServerHandler.Instance.PopFirstMessage();
+            });
+    }
+}

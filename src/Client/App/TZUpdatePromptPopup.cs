@@ -1,0 +1,31 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>Tells the player that there is a new version, and leads to it.</summary>
+public sealed class TZUpdatePromptPopup : Popup
+{
+    CloseButton closeButton = null!;
+    Uri? currentUrl;
+
+    public override void Build(Ui.Ui ui) => ui.Card(card => card
+        .Title(out _, "update_available_upper", "NEW VERSION")
+        .Close(out closeButton, Close)
+        .Art(out _, "magic-wand")
+        .Text(out _, "update_available_text", "There is a new version of #game-name. Update to keep playing at its best!")
+        .Primary(out _, "update_upper", "UPDATE", Open));
+
+    /// <param name="mustUpdate">There is no way around it.</param>
+    public void Setup(Uri url, bool mustUpdate)
+    {
+        currentUrl = url;
+        closeButton.Object.IsOn = !mustUpdate;
+    }
+
+    /// <summary>The popup stays, in case the page didn't open.</summary>
+    void Open()
+    {
+        if (currentUrl != null)
+            Stage.Host.Open(currentUrl);
+    }
+}

@@ -1,0 +1,69 @@
+using Glyphora.Client.Net;
+using Glyphora.Client.Storage;
+using Glyphora.Client.Tests.Ui;
+using Glyphora.Client.Ui;
+using Button = Glyphora.Engine.Button;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>What the server makes the player read.</summary>
+public class ServerPopupTests : WindowFixture
+{
+    static void Offer(string version, string store = "https://store.example/game") => UpdatePrompt.Init(new(new()
+    {
+        ["android_version_code"] = version, ["android_url"] = store,
+    }));
+
+    [Fact]
+    public void A_new_version_is_offered_once()
+    {
+        Offer("2.0"); // the first text ever seen
+        Offer("0.8"); // older than this one
+        Offer("2.2 skip");
+        Offer("2.3", "file:///etc/passwd");
+        Assert.False(Windows.HasQueuedWindows());
+
+        Offer("2.1");
+        Seconds(Opening);
+        Assert.Equal("TZUpdatePromptPopup", Shown);
+        Windows.CloseCurrentWindow();
+        Seconds(Closing);
+        Offer("2.1");
+        Assert.False(Windows.HasQueuedWindows());
+    }
+
+    [Fact]
+    public void A_version_that_is_needed_is_offered_every_time_and_cannot_be_refused()
+    {
+        Offer("2.0");
+        for (var i = 0; i < 2; i++)
+        {
+            Offer("2.4 force");
+            Seconds(Opening);
+            Assert.Null(Windows.CurrentWindow!.Find<CloseButton>());
+            Windows.CloseAllWindows(forceKill: true);
+        }
+    }
+
+    [Fact]
+    public void Notices_are_read_one_after_the_other()
+    {
+        Boot.Start(Stage);
+        Until(() => WordApp.DeferredEventHasFired);
+        ServerHandler.Instance.ProcessMessages(Json.ReadObject("""
+            {"notices": [{"msg": "Hello", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}]}
+            """)!);
+        NotificationCenter.DefaultCenter.PostNotification(null, "OnServerSync");
+
+        foreach (var text in new[] { "Hello", "UPDATE" })
+        {
+            Until(() => Stage.Scenes.FindAll<IText>().Any(label => label.Text == text));
+            Seconds(Opening);
+            Windows.CurrentWindow!.FindAll<Button>().First(button => button is PushButton).Click();
+            Seconds(Closing);
+        }
+
+        Assert.Empty(ServerHandler.Instance.ParsedMessages);
+        Assert.False(Windows.HasQueuedWindows());
+    }
+}
