@@ -18,7 +18,7 @@ public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
-        if (canvas is SKNoDrawCanvas)
+        if (!Stage.Screen.IsPainted)
             return;
 
         var place = canvas.TotalMatrix;

@@ -89,14 +89,14 @@ public class Painted : Graphic
     /// <summary>Paints it now, so that it needn't be painted while something moves. It may still be inactive.</summary>
     public void Bake()
     {
-        if (print?.Image == null)
+        if (print?.Image == null && Stage.Screen.IsPainted)
             Bake(Upright);
     }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
-        if (canvas is SKNoDrawCanvas)
-            return; // nobody will see it, so it needn't be painted
+        if (!Stage.Screen.IsPainted)
+            return;
 
         var alpha = (byte)Math.Clamp(MathF.Round(opacity * tint.Alpha), 0, 255);
         var place = canvas.TotalMatrix;

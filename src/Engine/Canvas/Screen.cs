@@ -37,6 +37,9 @@ public sealed class Screen
     /// <summary>Pixels to a design unit.</summary>
     public float Scale { get; private set; }
 
+    /// <summary>Whether anybody sees what is drawn: a host without a window doesn't even paint it.</summary>
+    public bool IsPainted { get; private set; } = true;
+
     /// <summary>How many frames have been drawn.</summary>
     public int Drawn { get; private set; }
 
@@ -120,6 +123,7 @@ public sealed class Screen
 
     void Paint(SKCanvas canvas)
     {
+        IsPainted = canvas is not SKNoDrawCanvas;
         canvas.Clear(SKColors.Black);
         var view = Matrix3x2.CreateScale(Scale, -Scale) *
             Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f) * canvas.TotalMatrix.ToMatrix();
