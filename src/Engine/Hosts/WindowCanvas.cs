@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -35,6 +36,13 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
 {
     const int StencilBits = 8; // Skia clips with it
     const uint Rgba8 = 0x8058;
+    const uint RendererName = 0x1F01;
+
+    /// <summary>
+    /// Without a graphics card, OpenGL is acted by the processor. Skia by itself needs a third of the work for the same
+    /// picture.
+    /// </summary>
+    static readonly string[] Actors = ["llvmpipe", "softpipe", "software", "swiftshader", "gdi generic", "basic render"];
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -54,7 +62,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
-    /// <returns>Null where OpenGL can't be had, or only one that Skia can't use.</returns>
+    /// <returns>Null where there is no OpenGL worth having.</returns>
     public static OpenGlCanvas? TryOpen(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
@@ -63,7 +71,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
 
         // Some drivers crash when they are asked for functions that only EGL has.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-        var skia = functions == null ? null : GRContext.CreateGl(functions);
+        var skia = functions == null || IsActed() ? null : GRContext.CreateGl(functions);
         if (skia == null)
         {
             SDL_GL_DestroyContext(context);
@@ -72,6 +80,13 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
 
         SDL_GL_SetSwapInterval(1);
         return new(window, context, skia);
+    }
+
+    static bool IsActed()
+    {
+        var read = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var name = read == null ? null : Marshal.PtrToStringUTF8((nint)read(RendererName));
+        return name != null && Actors.Any(actor => name.Contains(actor, StringComparison.OrdinalIgnoreCase));
     }
 
     public override void Dispose()
@@ -103,7 +118,7 @@ sealed unsafe class MemoryCanvas : WindowCanvas
 
     public MemoryCanvas(SDL_Window* window)
     {
-        renderer = SDL_CreateRenderer(window, (Utf8String)null);
+        renderer = SDL_CreateRenderer(window, "software"); // any other would only copy the picture once more
         if (renderer == null)
             throw new NoWindowException();
 
@@ -120,7 +135,7 @@ sealed unsafe class MemoryCanvas : WindowCanvas
     {
         SDL_DestroyTexture(texture);
         texture = SDL_CreateTexture(
-            renderer, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING,
+            renderer, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING,
             size.Width, size.Height);
         return SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
     }
