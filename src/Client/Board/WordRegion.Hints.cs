@@ -217,7 +217,8 @@ public partial class WordRegion
     void Sparkle(Cell cell)
     {
         Sound.Play("UseHint");
-        HintEffect?.Emit(16, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation));
+        Object.Sequence().Wait(Cell.HintSeconds).Call(() =>
+            HintEffect?.Emit(22, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation)));
     }
 
     void SendToStore()

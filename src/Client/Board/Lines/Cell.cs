@@ -8,13 +8,16 @@ namespace Glyphora.Client.Board;
 /// <summary>One letter of a word on the board: an empty well, and the tile that comes to lie in it.</summary>
 public sealed class Cell : Component, IClick
 {
+    /// <summary>From the light bulb to the cell.</summary>
+    public const float HintSeconds = 0.4f;
+
     const float FlightSeconds = 0.2f, FlightBow = 30;
-    const float HintSeconds = 0.4f;
+    const float GoldSeconds = 0.4f;
     const float PopSeconds = 0.15f, PopScale = 1.3f;
     const float CoinRise = 100, CoinSize = 0.52f;
 
-    /// <summary>A golden tile is painted larger, and has to shrink as it fades.</summary>
-    const float GoldShrinks = 0.88f;
+    /// <summary>A golden tile is larger, until it has settled.</summary>
+    const float GoldScale = 1.14f;
 
     readonly LineWord line;
     readonly SceneObject coin, letterGroup, glow;
@@ -71,7 +74,7 @@ public sealed class Cell : Component, IClick
 
         CollectCoin();
         letterGroup.Grow(1, FlightSeconds);
-        letterGroup.Follow([new(middle.X, middle.Y), goal], FlightSeconds).Then(Land);
+        letterGroup.Follow([new(middle.X, middle.Y), goal], FlightSeconds).Then(() => Land());
     }
 
     /// <summary>A hint sets the letter. It is golden until it has settled.</summary>
@@ -80,10 +83,11 @@ public sealed class Cell : Component, IClick
     {
         SetAndShowText();
         CollectCoin();
-        Glow(PaintGold, seconds: 0.7f, delay: HintSeconds + 0.6f, shrink: GoldShrinks);
+        Glow(PaintGold, seconds: 0.5f, delay: HintSeconds + 2 * PopSeconds + GoldSeconds, scale: 1 / GoldScale);
         TakeOff((source ?? Object).ToWorld.Translation, scale: 0.4f);
-        letterGroup.Grow(1, HintSeconds);
-        letterGroup.Fly(Object, source == null ? 0 : HintSeconds, Ease.InOutSine, Ease.OutQuad).Then(Land);
+        letterGroup.Grow(GoldScale, HintSeconds);
+        letterGroup.Fly(Object, source == null ? 0 : HintSeconds, Ease.InOutSine, Ease.OutQuad).Then(
+            () => Land(GoldScale, GoldSeconds));
     }
 
     /// <summary>The player has found the word again.</summary>
@@ -138,9 +142,12 @@ public sealed class Cell : Component, IClick
     }
 
     /// <summary>It pops above its neighbours, then lies down among them.</summary>
-    void Land() => letterGroup.Sequence()
+    /// <param name="rest">How large it stays for some seconds more.</param>
+    void Land(float rest = 1, float seconds = 0) => letterGroup.Sequence()
         .Append(letterGroup.Grow(PopScale, PopSeconds))
-        .Append(letterGroup.Grow(1, PopSeconds, Ease.InOutSine))
+        .Append(letterGroup.Grow(rest, PopSeconds, Ease.InOutSine))
+        .Wait(seconds)
+        .Append(letterGroup.Grow(1, rest == 1 ? 0 : 0.5f, Ease.InOutSine))
         .Then(() =>
         {
             letterGroup.MoveTo(Object);
@@ -148,14 +155,13 @@ public sealed class Cell : Component, IClick
             letterGroup.Scale = Vector2.One;
         });
 
-    void Glow(LetterPicture.Painter painter, float seconds, float delay, float shrink = 1)
+    void Glow(LetterPicture.Painter painter, float seconds, float delay, float scale = 1)
     {
         glowing.Wear(painter);
         glow.StopTweens();
         glow.IsOn = true;
-        glow.Scale = Vector2.One;
+        glow.Scale = new(scale);
         glow.GetOrAdd<Group>().Alpha = 1;
-        glow.Grow(shrink, seconds, Ease.InOutSine).After(delay);
         glow.Fade(0, seconds, Ease.InOutSine).After(delay).Then(() => glow.IsOn = false);
     }
 

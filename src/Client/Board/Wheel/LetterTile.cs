@@ -41,7 +41,7 @@ public sealed class LetterTile : Component
             return;
 
         IsHighlighted = isLit;
-        light.Fade(isLit ? 1 : 0, LightSeconds).InRealTime();
+        light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime(); // the finger feels it at once
         if (!isLit)
         {
             Object.Grow(scale, 0);

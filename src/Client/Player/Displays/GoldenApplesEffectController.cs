@@ -23,7 +23,8 @@ public sealed class GoldenApplesEffectController : Component
     static readonly float[] DegreesPerSecond = [4, 7, 10, 14, 18, 22, 27, 32, 38, 44, 50];
 
     SceneObject effects = null!, glow = null!, star = null!;
-    Painting border = null!, rays = null!;
+    Border border = null!;
+    StreakStar rays = null!;
     Particles sparks = null!;
     float speed, due;
 
@@ -74,12 +75,12 @@ public sealed class GoldenApplesEffectController : Component
     protected override void OnCreate()
     {
         effects = new SceneObject("Streak", Object, active: false).Fill();
-        star = new SceneObject("Star", effects) { Size = new(1500) };
-        rays = star.Add(new Painting(PaintStar, state: "star"));
+        star = new SceneObject("Star", effects);
+        rays = star.Add(new StreakStar());
         star.Add(new Group { Alpha = 0 });
 
         glow = new SceneObject("Glow", effects).Fill();
-        border = glow.Add(new Painting(PaintGlow, margin: 90));
+        border = glow.Add(new Border());
         glow.Add(new Group { Alpha = 0 });
 
         sparks = new SceneObject("Sparks", effects).Add(new Particles
@@ -112,17 +113,28 @@ public sealed class GoldenApplesEffectController : Component
             : new(along - width / 2, side ? -height / 2 : height / 2);
     }
 
-    static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
+    /// <summary>Painted once for each colour: to tint it in every frame takes long.</summary>
+    sealed class Border : Painting
     {
-        using var frame = Shapes.Rounded(box, look.Skin.Corners.Card);
-        canvas.Stroke(frame, SKColors.White.WithAlpha(170), 44, blur: 80);
-        canvas.Stroke(frame, SKColors.White, 14, blur: 22);
-    }
+        public Border() => Margin = 90;
 
-    static void PaintStar(SKCanvas canvas, Look look, SKRect box)
-    {
-        var centre = new SKPoint(box.MidX, box.MidY);
-        Rays.Paint(canvas, centre, box.Width / 2, count: 14,
-            SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(26), time: 0);
+        public new SKColor Tint
+        {
+            get;
+            set
+            {
+                field = value;
+                Repaint();
+            }
+        }
+
+        protected override object State => Tint;
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            using var frame = Shapes.Rounded(box, look.Skin.Corners.Card);
+            canvas.Stroke(frame, Tint.Opacity(0.67f), 44, blur: 80);
+            canvas.Stroke(frame, Tint, 14, blur: 22);
+        }
     }
 }

@@ -1,0 +1,48 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Rays that turn behind the board. They fill half the screen in every frame, so they are laid one over the other in
+/// plain colours: a gradient, or a picture that is turned, would cost ten times as much.
+/// </summary>
+sealed class StreakStar : Graphic
+{
+    const int Rays = 14, Layers = 7;
+    const float Reach = 900, Nearest = 420;
+    const float LayerAlpha = 0.05f;
+
+    readonly SKPaint paint = new() { IsAntialias = false };
+    readonly SKPath[] layers = [.. Enumerable.Range(0, Layers).Select(layer =>
+        Shape(float.Lerp(Nearest, Reach, layer / (Layers - 1f))))];
+
+    public SKColor Tint { get; set; } = SKColors.White;
+
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+    {
+        paint.Color = Tint.Opacity(LayerAlpha * opacity);
+        foreach (var layer in layers)
+            canvas.DrawPath(layer, paint);
+    }
+
+    protected override void OnDestroy()
+    {
+        paint.Dispose();
+        foreach (var layer in layers)
+            layer.Dispose();
+    }
+
+    static SKPath Shape(float reach) => Shapes.Build(path =>
+    {
+        const float half = MathF.PI / Rays * 0.52f;
+        for (var i = 0; i < Rays; i++)
+        {
+            var middle = i * MathF.Tau / Rays;
+            path.MoveTo(0, 0);
+            path.LineTo(Geometry.OnCircle(default, reach, middle - half));
+            path.LineTo(Geometry.OnCircle(default, reach, middle + half));
+            path.Close();
+        }
+    });
+}
