@@ -22,11 +22,13 @@ sealed class ServerNotices : Component
 
     void ShowNext()
     {
+        // Others speak through the same popup, so a notice waits until nobody does.
         if (!WordApp.DeferredEventHasFired || shown.Alive() != null ||
+            TZWindowManager.Instance is not { } windows || windows.HasQueuedWindows() ||
             ServerHandler.Instance.ParsedMessages.FirstOrDefault() is not { } notice)
             return;
 
-        shown = TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>();
+        shown = windows.ShowUGUIMonolith<TZMessagePopup>();
         shown?.SetupMessage(
             "", notice.Localize ? Localization.Localize(notice.Message) : notice.Message,
             [notice.Prompt != PromptType.CLOSE, false], [Localization.Localize("ok_upper", "OK"), ""],

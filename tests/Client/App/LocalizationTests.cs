@@ -57,15 +57,23 @@ public class LocalizationTests : GameFixture
     public void The_devices_language_finds_the_games(string device, string? language) =>
         Assert.Equal(language, SetLangugeFromOS.CheckIfLanguageExists(device));
 
-    /// <summary>English may miss a text, because the code has it; whatever is translated must be so everywhere.</summary>
     [Fact]
-    public void No_translation_is_forgotten()
+    public void Every_language_has_each_text_once()
     {
         Assert.Equal(["en", "es", "fr", "de"], Texts.Languages);
-        var keys = Texts.Languages.ToDictionary(
-            language => language, language => Localization.Parse(Stage.Resources.Text($"game/texts/{language}")).Keys);
-        var all = keys.Values.SelectMany(known => known).Where(key => !key.EndsWith("_lower")).Distinct();
-        foreach (var language in Texts.Languages.Skip(1))
-            Assert.Empty(all.Except(keys[language]).Select(key => $"{language}: {key}"));
+        var keys = Texts.Languages.ToDictionary(language => language, Keys);
+        var all = keys.Values.SelectMany(known => known).Where(key => !key.EndsWith("_lower")).Distinct().ToList();
+        foreach (var (language, known) in keys)
+        {
+            Assert.Empty(all.Except(known).Select(key => $"{language} misses {key}"));
+            Assert.Empty(known.CountBy(key => key).Where(key => key.Value > 1).Select(key => $"{language} repeats {key.Key}"));
+        }
     }
+
+    static List<string> Keys(string language) =>
+    [
+        .. Stage.Resources.Text($"game/texts/{language}").Split('\n')
+            .Where(line => line.Contains('=') && !line.StartsWith("//"))
+            .Select(line => line.Split('=')[0].Trim()),
+    ];
 }
