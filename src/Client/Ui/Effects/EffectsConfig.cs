@@ -30,13 +30,4 @@ public sealed record EffectsConfig
     public Vector2 PressedScale { get; init; } = new(0.92f);
     public float ButtonScaleDuration { get; init; } = 0.2f;
     public Ease ButtonScaleEase { get; init; } = Ease.OutElastic;
-
-    /// <summary>Whether buttons grow around their picture's own pivot.</summary>
-    public bool UseButtonSpritePivots { get; init; }
-}
-
-public enum ScaleTransitionType
-{
-    Static,
-    Animated,
 }

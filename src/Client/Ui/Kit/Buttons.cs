@@ -1,4 +1,5 @@
 using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
 
 namespace Glyphora.Client.Ui;
 
@@ -59,6 +60,21 @@ public static class Buttons
         return flow;
     }
 
+    /// <summary>For what needs a network: it looks for one first, and the handler learns whether there is one.</summary>
+    public static T Primary<T>(
+        this T flow, out PushButton button, string key, string text, Action<bool> click, string? picture = null)
+        where T : Flow => flow.Primary(out button, key, text, Nothing, picture).Ask(button, click);
+
+    /// <inheritdoc cref="Primary{T}(T, out PushButton, string, string, Action{bool}, string)"/>
+    public static T Quiet<T>(
+        this T flow, out PushButton button, string key, string text, Action<bool> click, string? picture = null)
+        where T : Flow => flow.Quiet(out button, key, text, Nothing, picture).Ask(button, click);
+
+    /// <inheritdoc cref="Primary{T}(T, out PushButton, string, string, Action{bool}, string)"/>
+    public static T Price<T>(
+        this T flow, out PushButton button, string price, Action<bool> click, string picture = "coin")
+        where T : Flow => flow.Price(out button, price, Nothing, picture).Ask(button, click);
+
     /// <summary>A tool with a picture.</summary>
     public static T Tool<T>(this T flow, out RoundButton button, string name, string picture, Action click) where T : Flow
     {
@@ -77,4 +93,28 @@ public static class Buttons
 
     /// <summary>What is decided stands a little apart from what is read.</summary>
     static T Foot<T>(this T flow) where T : Flow => flow is Card ? flow.Space(8) : flow;
+
+    static T Ask<T>(this T flow, PushButton button, Action<bool> click) where T : Flow
+    {
+        var waiting = new SceneObject("Waiting", button.Object, active: false)
+        {
+            Anchor = new(0, 0.5f),
+            Position = new(52, 4),
+            Size = new(44),
+        };
+        waiting.Add(new Painting(PaintWaiting, state: "waiting"));
+        waiting.Add(new CRotate { Speed = 360 });
+        button.Object.Add(new UGUINetworkedButton { OnConnectionClick = click, WaitingDisplay = waiting });
+        return flow;
+    }
+
+    static void PaintWaiting(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var arc = Shapes.Build(path => path.AddArc(box.Shrunk(5), 0, 270));
+        canvas.Stroke(arc, look.Skin.SoftInk, 7);
+    }
+
+    static void Nothing()
+    {
+    }
 }

@@ -33,7 +33,7 @@ public sealed class Card : Flow
 
     public Card Close(out CloseButton button, Action click)
     {
-        button = Pin("Close", Vector2.One, new(-Corner, -Corner), new(96)).Add(new CloseButton());
+        button = Pin("Close", Vector2.One, new(-Corner, -Corner), new(96)).Add(new CloseButton { IsSilent = true });
         button.Clicked += click;
         return this;
     }

@@ -19,6 +19,7 @@ public static class Controls
         flow.Line(out var line, picture, key, text, note);
         toggle = line.Add(new Toggle());
         toggle.Toggled += switched;
+        line.Add<TZButtonSound>();
         var end = new SceneObject("Switch", line)
         {
             Anchor = new(1, 0.5f),
@@ -180,6 +181,7 @@ public sealed class TabBar : Painting, IClick, IText
         var box = Object.Box;
         var at = Object.FromWorld(pointer.At).X - box.Left;
         Open = Math.Clamp((int)(at / box.Width * Titles.Length), 0, Titles.Length - 1);
+        Sound.Play("Default");
     }
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Tabs.Paint(canvas, look, box, Titles, Open);

@@ -4,13 +4,16 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Ui;
 
-/// <summary>A button that gives under the finger, whatever it looks like.</summary>
+/// <summary>A button that gives under the finger and can be heard, whatever it looks like.</summary>
 public abstract class PressedButton : Button
 {
     const float DownSeconds = 0.08f;
     const float UpSeconds = 0.2f;
 
     Tween? motion;
+
+    /// <summary>For those whose click is heard by what it does, such as closing a popup.</summary>
+    public bool IsSilent { get; init; }
 
     /// <summary>0 at rest, 1 fully down.</summary>
     protected internal float Depth { get; private set; }
@@ -19,6 +22,14 @@ public abstract class PressedButton : Button
     {
         Object.Add(Face);
         StateChanged += Follow;
+        Object.Add(new MultiGraphicButton
+        {
+            ScalingTransforms = [Object],
+            PressedScale = new(0.96f),
+            ScaleTransitionType = ScaleTransitionType.Animated,
+        });
+        if (!IsSilent)
+            Object.Add<TZButtonSound>();
     }
 
     /// <summary>What the player sees of it.</summary>

@@ -237,7 +237,10 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
         if (window.IsDestroyed)
             ShowNextWindow();
         else
+        {
             window.IsOn = true;
+            Sound.Play("Forward");
+        }
     }
 
     /// <summary>Paints the window before it appears, so that it moves smoothly when it does.</summary>

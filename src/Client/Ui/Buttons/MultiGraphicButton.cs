@@ -1,0 +1,145 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+public enum TransformType
+{
+    /// <summary>Of the button's size, or of the scale at rest.</summary>
+    Percentage,
+
+    /// <summary>In design units, or as the scale itself.</summary>
+    Pixel,
+}
+
+public enum ScaleTransitionType
+{
+    Static,
+    Animated,
+}
+
+/// <summary>
+/// Lets many things follow a button: they are tinted, shown, moved or scaled while it is pressed or can't be used. It
+/// stands beside any button. What the whole product does with its buttons says <see cref="EffectsConfig"/>.
+/// </summary>
+public sealed class MultiGraphicButton : Component
+{
+    readonly Dictionary<SceneObject, Tween> scaling = [];
+    Vector2[] initialOffsetTransformsPos = [], initialScalingTransformsValue = [];
+    Painted[] tintGraphicsRuntime = [];
+    Button? button;
+    bool wasPressed;
+
+    /// <summary>Tints everything on the button and below it.</summary>
+    public bool AutoGetTintGraphics { get; init; }
+
+    public SKColor PressedTint { get; set; } = new(217, 217, 217);
+    public SKColor DisabledTint { get; set; } = new(178, 178, 178);
+    public float TintFadeDuration { get; set; } = 0.07f;
+    public IReadOnlyList<Painted> TintGraphics { get; init; } = [];
+    public IReadOnlyList<Painted> DontTintGraphics { get; init; } = [];
+
+    /// <summary>Shown only while the button can't be used.</summary>
+    public IReadOnlyList<Graphic> Overlays { get; init; } = [];
+
+    /// <summary>Shown only while it is pressed.</summary>
+    public IReadOnlyList<Graphic> PressedOverlays { get; init; } = [];
+
+    /// <summary>Moved while it is pressed.</summary>
+    public IReadOnlyList<SceneObject> OffsetTransforms { get; init; } = [];
+    public TransformType PressedOffsetType { get; init; }
+    public Vector2 PressedOffset { get; init; }
+
+    /// <summary>Scaled while it is pressed.</summary>
+    public IReadOnlyList<SceneObject> ScalingTransforms { get; set; } = [];
+    public TransformType PressedScalingType { get; init; }
+    public ScaleTransitionType ScaleTransitionType { get; set; }
+    public Vector2 PressedScale { get; set; } = Vector2.One;
+    public float ButtonScaleDuration { get; set; } = 0.2f;
+    public Ease ButtonScaleEase { get; set; } = Ease.OutElastic;
+
+    public Vector2 GetButtonDimension() => Object.Size * Object.Scale;
+
+    protected override void OnCreate()
+    {
+        GetInitialValuesFromProject();
+        tintGraphicsRuntime = AutoGetTintGraphics
+            ? [.. Object.FindAll<Painted>(evenInactive: true).Except(DontTintGraphics)]
+            : [.. TintGraphics];
+        initialOffsetTransformsPos = [.. OffsetTransforms.Select(thing => thing.Position)];
+        initialScalingTransformsValue = [.. ScalingTransforms.Select(thing => thing.Scale)];
+
+        button = Get<Button>();
+        if (button != null)
+            button.StateChanged += state => Follow(state, instant: false);
+    }
+
+    protected override void OnEnable()
+    {
+        if (button != null)
+            Follow(button.State, instant: true);
+    }
+
+    void GetInitialValuesFromProject()
+    {
+        if (App.Configuration.EffectsConfig is not { } effects)
+            return;
+
+        if (effects.OverrideButtonTintGraphics)
+        {
+            (PressedTint, DisabledTint) = (effects.ButtonPressedTint, effects.ButtonDisabledTint);
+            TintFadeDuration = effects.ButtonFadeDuration;
+        }
+
+        if (!effects.OverrideButtonPressScales)
+            return;
+
+        if (ScalingTransforms.Count == 0)
+            ScalingTransforms = [Object];
+        PressedScale = effects.PressedScale;
+        ScaleTransitionType = effects.ButtonScaleTransitionType;
+        ButtonScaleDuration = effects.ButtonScaleDuration;
+        ButtonScaleEase = effects.ButtonScaleEase;
+    }
+
+    void Follow(WidgetState state, bool instant)
+    {
+        var tint = state switch
+        {
+            WidgetState.Pressed => PressedTint,
+            WidgetState.Disabled => DisabledTint,
+            _ => SKColors.White,
+        };
+        foreach (var graphic in tintGraphicsRuntime)
+            graphic.TintTo(tint.WithAlpha(graphic.Tint.Alpha), instant ? 0 : TintFadeDuration).InRealTime();
+
+        var isPressed = state == WidgetState.Pressed;
+        foreach (var overlay in Overlays)
+            overlay.Enabled = state == WidgetState.Disabled;
+        foreach (var overlay in PressedOverlays)
+            overlay.Enabled = isPressed;
+
+        if (isPressed == wasPressed)
+            return; // others may move it meanwhile
+
+        wasPressed = isPressed;
+        var offset = PressedOffsetType == TransformType.Pixel ? PressedOffset : PressedOffset * GetButtonDimension();
+        foreach (var (index, thing) in OffsetTransforms.Index())
+            thing.Position = initialOffsetTransformsPos[index] + (isPressed ? offset : default);
+        foreach (var (index, thing) in ScalingTransforms.Index())
+            Scale(thing, initialScalingTransformsValue[index], isPressed, instant);
+    }
+
+    void Scale(SceneObject thing, Vector2 rest, bool isPressed, bool instant)
+    {
+        if (scaling.Remove(thing, out var older))
+            older.Stop();
+
+        var isPixel = PressedScalingType == TransformType.Pixel;
+        var to = !isPressed ? rest : isPixel ? PressedScale : rest * PressedScale;
+        if (instant || to == thing.Scale || ScaleTransitionType == ScaleTransitionType.Static || isPressed && isPixel)
+            thing.Scale = to;
+        else
+            scaling[thing] = thing.Grow(to, ButtonScaleDuration, ButtonScaleEase).InRealTime();
+    }
+}
