@@ -122,21 +122,26 @@ public sealed partial class GameEcon
     [Knob("level_generation.plv_ch_nb")] public int PlvHintsPerChBuyNone { get; set; } = 2;
     [Knob("level_generation.plv_ch_ftb")] public int PlvHintsPerChBuyFirst { get; set; } = 5;
     [Knob("level_generation.plv_ch_rb")] public int PlvHintsPerChBuyRepeat { get; set; } = 10;
-    [Knob("level_generation.plv_rwd")] public float[] PlvReqWordDeviations { get; set; } =
+    [Knob("level_generation.plv_rwd")]
+    public float[] PlvReqWordDeviations { get; set; } =
     [
         -2, -1.25f, -0.75f, -0.25f, -0.5f, -0.75f, -0.5f, -0.25f, 0.25f, 1.25f,
         0.75f, 1.25f, 0.5f, 2.5f, 1.75f, 1.5f, 0.75f, 1.5f, 2.25f, 3.5f,
     ];
-    [Knob("level_generation.plv_wld")] public float[] PlvWordLengthDeviations { get; set; } =
+    [Knob("level_generation.plv_wld")]
+    public float[] PlvWordLengthDeviations { get; set; } =
     [
         -1, -0.4f, -0.1f, 0.3f, 0.7f, 0.2f, -0.3f, -0.8f, -0.5f, 0,
         0.4f, 0.6f, 1, 0.5f, -0.2f, -0.6f, 0.1f, 0.9f, 1.5f, 2,
     ];
-    [Knob("level_generation.plv_ewc")] public int[] PlvExtraWordCounts { get; set; } =
+    [Knob("level_generation.plv_ewc")]
+    public int[] PlvExtraWordCounts { get; set; } =
         [6, 5, 4, 4, 4, 4, 3, 3, 3, 3, 2, 2, 2, 2, 1, 1, 1, 1, 0, 0];
-    [Knob("level_generation.plv_nwl")] public int[] PlvNumWordLengths { get; set; } =
+    [Knob("level_generation.plv_nwl")]
+    public int[] PlvNumWordLengths { get; set; } =
         [3, 3, 3, 2, 2, 2, 2, 2, 2, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1];
-    [Knob("level_generation.plv_la")] public int[] PlvLettersArray { get; set; } =
+    [Knob("level_generation.plv_la")]
+    public int[] PlvLettersArray { get; set; } =
         [15, 14, 14, 13, 13, 13, 13, 12, 12, 12, 12, 12, 12, 11, 11, 11, 11, 10, 10, 10];
 
     // The player's word IQ
@@ -151,7 +156,8 @@ public sealed partial class GameEcon
     [Knob("wiq.lc.max_bcp", Strict = true)] public float WIQBaseClearPointsMax { get; set; } = 0.04f;
     [Knob("wiq.lc.h_c", Strict = true)] public float WIQHighestComplexity { get; set; } = 0.87f;
     [Knob("wiq.lc.max_acp", Strict = true)] public float WIQMaxAdditionalClearPoints { get; set; } = 0.025f;
-    [Knob("wiq.m_t")] public float[] WIQMilestones
+    [Knob("wiq.m_t")]
+    public float[] WIQMilestones
     {
         get;
         set => field = value.Any(step => step > -1) ? [.. value.Where(step => step > -1)] : field;
@@ -247,7 +253,8 @@ public sealed partial class GameEcon
     public int PortraitCollectionDurationHours { get; set; } = 48;
     public int[] StarsPerPortrait { get; set; } =
         [1000, 2000, 3000, 4000, 5000, 6000, 7000, 15000, 25000, 35000, 50000, 100000];
-    [Knob("mg_ulk_lvls")] public Dictionary<string, object?>? MinigameUnlockLevels
+    [Knob("mg_ulk_lvls")]
+    public Dictionary<string, object?>? MinigameUnlockLevels
     {
         get;
         set => field = value is { Count: > 0 } ? value : field;

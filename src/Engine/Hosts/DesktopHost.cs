@@ -77,8 +77,11 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         {
             Listen(stage);
             var isAway = !IsVisible;
-            stage.Pause(isAway);
-            speaker?.Pause(isAway);
+            if (isAway != stage.IsPaused)
+            {
+                stage.Pause(isAway);
+                speaker?.Pause(isAway);
+            }
 
             // Time stands still while the game is minimised, but what came in from outside is still taken in.
             var start = Stopwatch.GetTimestamp();

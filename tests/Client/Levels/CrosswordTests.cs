@@ -28,7 +28,7 @@ public sealed class CrosswordTests : IDisposable
 
             // Whatever can be read across or down is one of the words.
             Assert.Equal(words.Order(), Runs(letters, down: false).Concat(Runs(letters, down: true)).Order());
-            Assert.All(letters.Keys, cell => Assert.True(cell is (>= 0, >= 0) && cell.Item1 < grid.Width
+            Assert.All(letters.Keys, cell => Assert.True(cell is ( >= 0, >= 0) && cell.Item1 < grid.Width
                 && cell.Item2 < grid.Height));
         }
 
