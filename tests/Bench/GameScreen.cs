@@ -45,6 +45,17 @@ sealed class GameScreen
                 Balance.Paint(canvas, look, box, "coin", amount), margin: 20);
         }
 
+        var list = new SceneObject("list") { Y = 300, Size = new(900, 300) };
+        list.Add(new Mask { Softness = new(0, 40), Radius = 30 });
+        for (var i = 0; i < 5; i++)
+        {
+            var row = new SceneObject("row", list) { Y = 200 - i * 100, Size = new(900, 90) };
+            row.Add(new Sheet(SKColors.White.WithAlpha(60)) { Radius = 20 });
+            row.Add(new Label($"Row {i}", Theme.Skin.Body));
+            new SceneObject("clock", row) { X = 380, Size = new(80) }
+                .Add(new Picture("bell") { Fill = 0.3f, FillFrom = FillFrom.Clock });
+        }
+
         foreach (var x in new[] { -436, 436 })
         {
             foreach (var y in new[] { -295, 0, 295 })

@@ -9,6 +9,9 @@ public sealed class Mask : Clip
     static readonly SKColor[] FromNothing = [SKColors.Transparent, SKColors.Black];
 
     readonly SKPaint paint = new() { BlendMode = SKBlendMode.DstIn };
+    readonly SKRoundRect shape = new();
+    readonly List<(SKRect Edge, SKShader Fade)> edges = [];
+    SKRect edgesOf;
     float radius;
     Vector2 softness;
 
@@ -32,6 +35,7 @@ public sealed class Mask : Clip
         set
         {
             softness = value;
+            Forget();
             Redraw();
         }
     }
@@ -42,7 +46,7 @@ public sealed class Mask : Clip
     {
         if (radius > 0)
         {
-            using var shape = new SKRoundRect(box, radius);
+            shape.SetRect(box, radius, radius);
             canvas.ClipRoundRect(shape, SKClipOperation.Intersect, antialias: true);
         }
         else
@@ -59,28 +63,55 @@ public sealed class Mask : Clip
         if (!IsSoft)
             return;
 
-        var (x, y) = (Math.Min(softness.X, box.Width / 2), Math.Min(softness.Y, box.Height / 2));
-        Fade(canvas, SKRect.Create(box.Left, box.Top, x, box.Height), new(box.Left, 0), new(box.Left + x, 0));
-        Fade(canvas, SKRect.Create(box.Right - x, box.Top, x, box.Height), new(box.Right, 0), new(box.Right - x, 0));
-        Fade(canvas, SKRect.Create(box.Left, box.Top, box.Width, y), new(0, box.Top), new(0, box.Top + y));
-        Fade(canvas, SKRect.Create(box.Left, box.Bottom - y, box.Width, y), new(0, box.Bottom), new(0, box.Bottom - y));
+        if (edges.Count == 0 || edgesOf != box)
+            Soften(box);
+        foreach (var (edge, fade) in edges)
+        {
+            paint.Shader = fade;
+            canvas.DrawRect(edge, paint);
+        }
     }
 
     protected internal override void OnEnable() => Stage.Screen.Redraw();
 
     protected internal override void OnDisable() => Stage.Screen.Redraw();
 
-    protected internal override void OnDestroy() => paint.Dispose();
-
-    void Fade(SKCanvas canvas, SKRect edge, SKPoint from, SKPoint to)
+    protected internal override void OnDestroy()
     {
-        if (edge.Width <= 0 || edge.Height <= 0)
-            return;
+        Forget();
+        shape.Dispose();
+        paint.Dispose();
+    }
 
-        edge.Inflate(1, 1); // the pixels that the edge runs through have to fade too
-        using var fade = SKShader.CreateLinearGradient(from, to, FromNothing, SKShaderTileMode.Clamp);
-        paint.Shader = fade;
-        canvas.DrawRect(edge, paint);
+    void Soften(SKRect box)
+    {
+        Forget();
+        edgesOf = box;
+        var (x, y) = (Math.Min(softness.X, box.Width / 2), Math.Min(softness.Y, box.Height / 2));
+        if (x > 0)
+        {
+            Add(box with { Right = box.Left + x }, new(box.Left, 0), new(box.Left + x, 0));
+            Add(box with { Left = box.Right - x }, new(box.Right, 0), new(box.Right - x, 0));
+        }
+
+        if (y > 0)
+        {
+            Add(box with { Bottom = box.Top + y }, new(0, box.Top), new(0, box.Top + y));
+            Add(box with { Top = box.Bottom - y }, new(0, box.Bottom), new(0, box.Bottom - y));
+        }
+
+        void Add(SKRect edge, SKPoint from, SKPoint to)
+        {
+            edge.Inflate(1, 1); // the pixels that the edge runs through have to fade too
+            edges.Add((edge, SKShader.CreateLinearGradient(from, to, FromNothing, SKShaderTileMode.Clamp)));
+        }
+    }
+
+    void Forget()
+    {
+        foreach (var (_, fade) in edges)
+            fade.Dispose();
+        edges.Clear();
     }
 
     void Redraw()

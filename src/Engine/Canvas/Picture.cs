@@ -22,6 +22,8 @@ public sealed class Picture : Painted
 
     Look look = new("", Whole, default, false, false);
     float fill = 1;
+    SKPath? sector;
+    (SKRect Box, float Fill) sectorOf;
 
     public Picture()
     {
@@ -122,6 +124,12 @@ public sealed class Picture : Painted
         canvas.DrawImageNinePatch(image, middle, box, SKFilterMode.Linear, paint);
     }
 
+    protected internal override void OnDestroy()
+    {
+        base.OnDestroy();
+        sector?.Dispose();
+    }
+
     static SKColorFilter Grey() => SKColorFilter.CreateColorMatrix(
     [
         0.30f, 0.59f, 0.11f, 0, 0,
@@ -143,8 +151,7 @@ public sealed class Picture : Painted
     {
         if (FillFrom == FillFrom.Clock)
         {
-            using var sector = Sector(box);
-            canvas.ClipPath(sector, SKClipOperation.Intersect, antialias: true);
+            canvas.ClipPath(Sector(box), SKClipOperation.Intersect, antialias: true);
             return;
         }
 
@@ -159,13 +166,18 @@ public sealed class Picture : Painted
 
     SKPath Sector(SKRect box)
     {
+        if (sector != null && sectorOf == (box, fill))
+            return sector;
+
+        sector?.Dispose();
+        sectorOf = (box, fill);
         var reach = box.Width + box.Height; // beyond the corners
         var around = SKRect.Create(box.MidX - reach, box.MidY - reach, reach * 2, reach * 2);
-        using var sector = new SKPathBuilder();
-        sector.MoveTo(box.MidX, box.MidY);
-        sector.ArcTo(around, -90, 360 * fill, forceMoveTo: false);
-        sector.Close();
-        return sector.Detach();
+        using var path = new SKPathBuilder();
+        path.MoveTo(box.MidX, box.MidY);
+        path.ArcTo(around, -90, 360 * fill, forceMoveTo: false);
+        path.Close();
+        return sector = path.Detach();
     }
 
     void Change(Look next)
