@@ -3,6 +3,7 @@ using Glyphora.Client.Tests.Net;
 namespace Glyphora.Client.Tests;
 
 /// <summary>The way from the boot scene to the first real one.</summary>
+[Collection(RealTime.Name)]
 public class BootstrapperTests : GameFixture
 {
     string Scene => Stage.Scenes.Active.Name;

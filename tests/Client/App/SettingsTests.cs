@@ -4,6 +4,7 @@ using Glyphora.Client.Tests.Net;
 namespace Glyphora.Client.Tests;
 
 /// <summary>What the server switches on and off: feature settings and the prompt to update.</summary>
+[Collection(RealTime.Name)]
 public sealed class SettingsTests : GameFixture
 {
     readonly FakeServer server = new();

@@ -5,6 +5,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Tests.Net;
 
+[Collection(RealTime.Name)]
 public sealed class DownloadTests : GameFixture
 {
     readonly FakeServer server = new();

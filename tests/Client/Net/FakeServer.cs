@@ -87,3 +87,12 @@ public sealed class FakeServer : IDisposable
         }
     }
 }
+
+/// <summary>
+/// Tests that wait for a server run one at a time, when all others are over: a busy machine would let time-outs pass.
+/// </summary>
+[CollectionDefinition(Name, DisableParallelization = true)]
+public sealed class RealTime
+{
+    public const string Name = "Real time";
+}

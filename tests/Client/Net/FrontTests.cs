@@ -3,6 +3,7 @@ using Glyphora.Client.Net;
 namespace Glyphora.Client.Tests.Net;
 
 /// <summary>The word service and the look whether the server is there.</summary>
+[Collection(RealTime.Name)]
 public sealed class FrontTests : GameFixture
 {
     readonly FakeServer server = new();

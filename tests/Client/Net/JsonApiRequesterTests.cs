@@ -2,6 +2,7 @@ using Glyphora.Client.Net;
 
 namespace Glyphora.Client.Tests.Net;
 
+[Collection(RealTime.Name)]
 public sealed class JsonApiRequesterTests : GameFixture
 {
     readonly FakeServer server = new();

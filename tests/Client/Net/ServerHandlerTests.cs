@@ -3,6 +3,7 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Tests.Net;
 
+[Collection(RealTime.Name)]
 public sealed class ServerHandlerTests : GameFixture
 {
     readonly FakeServer server = new();
