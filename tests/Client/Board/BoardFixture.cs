@@ -1,0 +1,63 @@
+using System.Numerics;
+using Glyphora.Client.Board;
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client.Tests.Boards;
+
+/// <summary>A level in its scene, played by sweeping over the wheel.</summary>
+public abstract class BoardFixture : GameFixture
+{
+    const double FrameLength = 1 / 60.0;
+
+    protected static WordRegion Board => WordRegion.Instance!;
+
+    protected static Player Player => App.Player;
+
+    /// <summary>The board as one reads it: "CAT D.. ....".</summary>
+    protected static string Reading => string.Join(' ', Board.Lines.Select(line =>
+        string.Concat(line.Cells.Select(cell => cell.IsShown ? cell.Letter : "."))));
+
+    protected void Play(string letters, string answers, string extra = "", int playerLevel = 30)
+    {
+        Player.Level = playerLevel;
+        Player.SaveState();
+        PlayingLevel.SetLevel(GameplayMode.NormalProgression, new()
+        {
+            Word = letters,
+            Answers = answers,
+            ExtraWords = extra,
+            Language = "en",
+            PlayerLevel = playerLevel,
+        });
+        Open();
+    }
+
+    /// <summary>Opens the scene with the level that the player was in.</summary>
+    protected void Open()
+    {
+        Stage.Scenes.Add("Game", GameScene.Build);
+        var scene = Stage.Scenes.Load("Game", single: true);
+        Until(() => scene.IsOver && Pan.Instance is { Group.ReceivesTouches: true });
+    }
+
+    protected void Sweep(string word)
+    {
+        var way = Facts.Way("sweep", word)!.Select(Stage.Screen.ToPixels).ToArray();
+        Assert.NotEmpty(way);
+        Touch(way);
+        Seconds(0.1);
+    }
+
+    protected void Touch(params Vector2[] way)
+    {
+        Stage.Input.Add(new(InputKind.Down, way[0], 1));
+        foreach (var point in way)
+        {
+            Stage.Input.Add(new(InputKind.Move, point, 1));
+            Stage.Frame(FrameLength);
+        }
+
+        Stage.Input.Add(new(InputKind.Up, way[^1], 1));
+        Stage.Frame(FrameLength);
+    }
+}

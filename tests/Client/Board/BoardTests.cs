@@ -1,0 +1,172 @@
+using Glyphora.Client.Board;
+using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Tests.Boards;
+
+public sealed class BoardTests : BoardFixture
+{
+    [Fact]
+    public void Words_stand_by_length_and_alphabet_and_are_found_by_sweeping()
+    {
+        Play("BIRDCATOGE", "BIRD|DOG|CAT|*EGO|DOG");
+        Assert.Equal("... ... ... ....", Reading);
+
+        Sweep("DOG");
+        Sweep("BIRD");
+        Assert.Equal("... DOG ... BIRD", Reading);
+        Assert.Equal(["DOG", "BIRD"], Board.CompletedWords);
+        Assert.Equal("CAT", Board.GetFirstIncompleteWord());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_starred_word_pays_once()
+    {
+        Play("CATS", "CAT|*SAT|ACTS");
+        var coins = Player.Credits;
+        Sweep("SAT");
+        Assert.Equal(coins + 5, Player.Credits);
+        Sweep("SAT");
+        Assert.Equal(coins + 5, Player.Credits);
+    }
+
+    [Fact]
+    public void Each_word_says_what_it_is()
+    {
+        Play("CATSR", "CAT|SAT|CARTS", extra: "tar|Star");
+        var said = new List<string>();
+        Board.OnValidWordSubmitted.Add(word => said.Add($"{word.Word}{(word.IsExtra ? " extra" : "")}"));
+        Board.OnInvalidWordSubmitted.Add(word => said.Add($"{word} wrong"));
+        foreach (var word in new[] { "CAT", "CAT", "TAR", "TAR", "STAR", "CRT", "T" })
+            Sweep(word);
+
+        Assert.Equal(["CAT", "TAR extra", "STAR extra", "CRT wrong"], said);
+        Assert.Equal(["TAR", "STAR"], ExtraWord.Instance!.ExtraWordsFound);
+        Assert.Equal(2, Board.GameLevel!.GoldenApplesExtraWords);
+    }
+
+    [Fact]
+    public void Words_in_a_row_bring_more_and_more_apples()
+    {
+        Play("CATSR", "CAT|SAT|RAT|CARTS|CARS");
+        foreach (var (word, streak, apples) in new[]
+            { ("CAT", 1, 1), ("SAT", 2, 3), ("RAT", 3, 6), ("CTR", 0, 6), ("CARS", 1, 7) })
+        {
+            Sweep(word);
+            Assert.Equal((word, streak, apples), (word, WordStreak.CurrentStreak, Player.Stars));
+        }
+
+        Assert.Equal((3, 7), (Board.GameLevel!.HighestWordStreak, Board.GameLevel.GoldenApplesStreaks));
+    }
+
+    [Fact]
+    public void A_level_goes_on_where_it_was_left_even_after_a_sudden_end()
+    {
+        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
+        Sweep("SAT");
+        Sweep("TAR");
+        Board.DoFreeHint(Board.Lines[2], Board.Lines[2].Cells[3]);
+        Stage.Settings.Save();
+
+        Restart();
+        Open();
+        Assert.Equal("... SAT ...T.", Reading);
+        Assert.Equal(["TAR"], ExtraWord.Instance!.ExtraWordsFound);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_word_may_take_any_empty_line_and_is_found_there_again()
+    {
+        App.GetGameEcon().JumbledWords = true;
+        Play("CATSR", "CAT|RAT|SAT|CARTS", playerLevel: 10);
+        Board.DoFreeHint(Board.Lines[0], Board.Lines[0].Cells[0]);
+        Sweep("SAT");
+        Assert.Equal("C.. SAT ... .....", Reading);
+        Sweep("CAT"); // it shows a letter, so it stays
+        Sweep("RAT");
+        Assert.Equal("CAT SAT RAT .....", Reading);
+
+        Stage.Settings.Save();
+        Restart();
+        Open();
+        Assert.Equal("CAT RAT SAT .....", Reading);
+    }
+
+    [Fact]
+    public void Progress_of_an_earlier_version_is_taken_over_once()
+    {
+        CryptoPlayerPrefsX.SetStringArray("level_progress2", ["CAT|*SAT|CARTS", "111", "010", "00000"]);
+        Play("CATSR", "CAT|SAT|CARTS");
+        Assert.Equal("CAT .A. .....", Reading);
+        Assert.False(Stage.Settings.HasKey("level_progress2"));
+    }
+
+    [Fact]
+    public void Rare_words_that_were_asked_for_survive_the_end_of_the_game()
+    {
+        Play("CATSR", "CAT|SAT|CARTS");
+        PlayingLevel.GetLevel(GameplayMode.NormalProgression)!.ExtraRequiredWords = "SAT|";
+        Open();
+        Assert.Equal(["SAT"], Board.ExtraRequiredList);
+        Stage.Settings.Save();
+
+        Restart();
+        Open();
+        Assert.Equal(["SAT"], Board.ExtraRequiredList);
+    }
+
+    [Fact]
+    public void The_level_ends_when_all_that_flies_has_landed()
+    {
+        Play("CAT", "AT|CAT");
+        var ended = false;
+        Board.OnLevelComplete.Add(_ => ended = true);
+        var feature = new SceneObject("Feature").Add<Group>();
+        Board.AddLevelCompleteBlocker(LevelCompleteBlockerType.EVENT_POINT_GAIN_V1, feature);
+        Board.AddLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);
+
+        Sweep("CAT");
+        Sweep("AT");
+        Seconds(5);
+        Assert.True(Board.IsLevelCompletionFlowInProgress && !ended);
+        Board.RemoveLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);
+        Seconds(2);
+        Assert.False(ended);
+
+        feature.Object.Destroy(); // it can't lift its blocker any more
+        Seconds(2);
+        Assert.True(ended);
+        Assert.Equal(31, Player.Level);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_advertisement_holds_the_end_up_unless_it_fails(bool isShown)
+    {
+        BoardNeighbours.Current.Ads = new Ads(isShown);
+        Play("CAT", "AT|CAT");
+        var ended = false;
+        Board.OnLevelComplete.Add(_ => ended = true);
+        Sweep("CAT");
+        Sweep("AT");
+        Seconds(4);
+        Assert.Equal(!isShown, ended);
+
+        NotificationCenter.DefaultCenter.PostNotification(
+            null, "OnInterstitialResponse", new Dictionary<string, object?> { ["displayed"] = false });
+        Seconds(1);
+        Assert.True(ended);
+    }
+
+    sealed class Ads(bool isShown) : ILevelAds
+    {
+        public bool ShowAfterLevel() => isShown ? true : throw new InvalidOperationException("no network");
+
+        public void OnInvalidWordSubmitted()
+        {
+        }
+    }
+}
