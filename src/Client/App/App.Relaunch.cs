@@ -76,8 +76,8 @@ public abstract partial class App
 
     IEnumerator Relaunch()
     {
-        ScreenFaderV2.Instance?.Cover();
         Stage.Tweens.StopAll();
+        ScreenFaderV2.Instance?.Cover();
         yield return null;
 
         foreach (var thing in Stage.Scenes.FindAll<IClosesOnRelaunch>(evenInactive: true))

@@ -155,15 +155,14 @@ public abstract partial class App : Component
     /// <summary>The server's data has reached the player's record and the remote configuration.</summary>
     protected virtual void OnServerUpdatedData()
     {
+        var isFirst = !hasHeardFromServer;
+        hasHeardFromServer = true;
         foreach (var component in components)
         {
-            if (hasHeardFromServer)
-                component.OnServerUpdate();
-            else
-                component.OnInitialServerUpdate();
+            Log.Try(
+                isFirst ? component.OnInitialServerUpdate : component.OnServerUpdate,
+                $"{component.GetType().Name} could not take the server's data");
         }
-
-        hasHeardFromServer = true;
     }
 
     void OnServerResponded() => OnServerUpdatedData();
@@ -199,8 +198,11 @@ public abstract partial class App : Component
 
     void End()
     {
-        TrackingComponent.TrackSession(sessionEnded: true, quitButton: false);
-        OnAppQuitAction?.Invoke();
+        Log.Try(() =>
+        {
+            TrackingComponent.TrackSession(sessionEnded: true, quitButton: false);
+            OnAppQuitAction?.Invoke();
+        }, "Something failed when the game ended");
         PrefsSerializationManager.SaveNow();
     }
 }

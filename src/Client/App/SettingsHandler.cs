@@ -98,15 +98,15 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     public string GetDebugInfo()
     {
         var text = new StringBuilder();
-        Add("Server Connected: ", initialCallMade, "yellow");
-        Add(" Experiments (in admin panel): ", experimentsDebugInfo, "yellow");
-        Add("Experiments (for this user): ", experimentsActive, "yellow");
-        Add("SettingsParsed : ", parsed, "yellow");
-        Add("Settings NOT Parsed: ", unparsed, "red");
+        Add("Server Connected: ", $"{initialCallMade}");
+        Add(" Experiments (in admin panel): ", Highlight(PrettyPrint.PrintJSON(experimentsDebugInfo)));
+        Add("Experiments (for this user): ", PrettyPrint.PrintJSON(experimentsActive));
+        Add("SettingsParsed : ", PrettyPrint.PrintJSON(parsed));
+        Add("Settings NOT Parsed: ", PrettyPrint.PrintJSON(unparsed), "red");
         return text.ToString();
 
-        void Add(string label, object? value, string color) => text
-            .Append($"<b><color={color}>{label}</color></b>{PrettyPrint.PrintJSON(value)}\n\n");
+        void Add(string label, string value, string color = "yellow") =>
+            text.Append($"<b><color={color}>{label}</color></b>{value}\n\n");
     }
 
     protected override void AwakeLogic()
@@ -131,6 +131,16 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     }
 
     static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
+    /// <summary>Lets what matters stand out among the details of the experiments.</summary>
+    static string Highlight(string text)
+    {
+        text = text.Replace("\"", "")
+            .Replace("True", "<b><color=green>True</color></b>")
+            .Replace("False", "<color=red>False</color>");
+        return new[] { "name", "id", "success", "requirements", "client_version" }.Aggregate(
+            text, (shown, key) => shown.Replace($"\t{key} :", $"\t<b><color=yellow>{key}</color></b> :"));
+    }
 
     void UpdateFromServer()
     {

@@ -119,6 +119,26 @@ public class BootstrapperTests : GameFixture
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
+    public void A_fresh_start_in_the_middle_of_a_fade_leaves_the_screen_clear(double after)
+    {
+        Start();
+        Until(() => Scene == "LaunchScene");
+        Seconds(1);
+        CUtils.FadeAndLoadScene("Game");
+        Seconds(after);
+        App.AppRelaunchTimeMins = 0;
+        Stage.Pause(true);
+        Stage.Pause(false);
+
+        Seconds(6);
+        Assert.Equal("LaunchScene", Scene);
+        Assert.False(CUtils.IsLoadingScene);
+        Assert.Equal(0, ScreenFaderV2.Instance!.Get<Group>()!.Alpha);
+    }
+
     [Fact]
     public void A_scene_that_is_not_there_leaves_everything_as_it_was()
     {

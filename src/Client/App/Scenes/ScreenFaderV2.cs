@@ -14,8 +14,13 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     /// <summary>What asks for another fade or scene is ignored.</summary>
     public bool IsBusy => isFading || isLoadingScene;
 
-    /// <summary>Covers the screen at once, before something that nobody should see.</summary>
-    public void Cover() => Show(1);
+    /// <summary>Covers the screen at once, whatever fade was running.</summary>
+    public void Cover()
+    {
+        Object.StopTweens();
+        isFading = isLoadingScene = false;
+        Show(1);
+    }
 
     public void FadeOut(Action? onComplete = null) => Fade(to: 1, onComplete);
 
