@@ -16,8 +16,11 @@ public static class Popups
     {
         templates.Add<LevelCompletePopup>(Windows);
         templates.Add<TZChallengeLevelFlyout>(Windows);
+        templates.Add<TZDailyChestPopup>(Flyouts);
+        templates.Add<TZDailyChestRewardPopup>(Flyouts);
         templates.Add<TZDifficultySettingPopup>(Windows);
         templates.Add<TZExtraWordsFoundPopup>(Windows);
+        templates.Add<TZGiftRewardPopup>(Windows);
         templates.Add<TZGoldenApplesInfoPopup>(Windows);
         templates.Add<TZLanguageSelectPopup>(Windows);
         templates.Add<TZMessageFlyout>(Flyouts);

@@ -1,27 +1,68 @@
+using System.Collections;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
-/// <summary>The window after a level: what the level has brought, and the way on.</summary>
+/// <summary>
+/// The window after a level. The level is counted before it opens. It makes room for other windows, and from here the
+/// player goes on.
+/// </summary>
 public sealed class LevelCompletePopup : Popup
 {
-    Ribbon title = null!;
+    public KLVLevelClearPopup LevelClearPopup { get; private set; } = null!;
 
-    public override void Build(Ui.Ui ui) => ui.Card(card => card
-        .Title(out title, "", "", Tone.Alert)
-        .Art(out _, "apple")
-        .Primary(out _, "continue_upper", "CONTINUE", Continue));
+    /// <summary>Where the player goes from here; by itself to the next level.</summary>
+    public SceneType? SceneToLoadOnClosed { get; set; }
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    public override void Build(Ui.Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        LevelClearPopup = ui.Window.Add(new KLVLevelClearPopup(this));
+        LevelClearPopup.Build(ui);
+    }
+
+    /// <param name="skip">The player has skipped what came before, and wants to see no show here, either.</param>
     public void ShowWithEffects(bool skip)
     {
         TZLevelClearPopup.UsedTapToSkip = skip;
-        title.Text = string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), App.Player.Level - 1);
+        LevelClearPopup.Setup();
     }
 
-    void Continue()
+    public void HandleWindowClose()
     {
+        var next = SceneToLoadOnClosed ?? SceneType.Game;
         Close();
-        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Game);
-        GameNeighbours.Current.OnAfterLevel.Raise(SceneType.Game);
+        Meta.LoadScene(next);
+        if (!App.Player.HasReinstallDataPending)
+            GameNeighbours.Current.OnAfterLevel.Raise(next);
+    }
+
+    /// <summary>Opens another window in this one's place. When that has closed, this one comes back as it was.</summary>
+    public W? OpenStackingMonolith<W>() where W : Component
+    {
+        VLMWindow.CloseWindow(Object, setDestroyOnDisableState: true, dontDestroyOnDisable: true);
+        var window = TZWindowManager.Instance?.ShowUGUIMonolith<W>(showNext: true);
+        if (window?.Object.Get<VLMWindow>() is { } stacked)
+            stacked.ActionOnClose += RestoreHiddenSelf;
+        else
+            RestoreHiddenSelf();
+        return window;
+    }
+
+    public void RestoreHiddenSelf()
+    {
+        Stage.Routines.Run(Restore());
+
+        IEnumerator Restore()
+        {
+            yield return Wait.EndOfFrame;
+            if (IsDestroyed)
+                yield break;
+
+            TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>(showNext: true);
+            Get<VLMWindow>()!.DontDestroyOnDisable = false;
+        }
     }
 }

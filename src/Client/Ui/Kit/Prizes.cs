@@ -51,10 +51,10 @@ public sealed class Artwork : Painting
             case "":
                 break;
             case "chest/closed":
-                Chest.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f);
+                Chest.Wooden.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f);
                 break;
             case "chest/open":
-                Chest.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f, open: 1);
+                Chest.Wooden.Paint(canvas, look, box.Centre.Moved(0, box.Height * 0.4f), box.Width * 0.9f, open: 1);
                 break;
             default:
                 look.Pictures.Show(canvas, Name, box.Centre, Math.Min(box.Width, box.Height));

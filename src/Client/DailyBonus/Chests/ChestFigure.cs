@@ -1,0 +1,69 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// A chest that can open. Its parts are painted once and only move: the lid turns around its hinge, and what lies in the
+/// chest comes to light. It stands on its object's place, as large as the object's scale makes it.
+/// </summary>
+public sealed class ChestFigure : Component
+{
+    const float Size = Chest.Width, Hinge = -Chest.Hinge, Margin = 80;
+
+    readonly SceneObject lid, openLid, treasure, padlock;
+
+    ChestFigure(SceneObject place, Chest chest)
+    {
+        openLid = Part(ChestPart.OpenLid);
+        treasure = Part(ChestPart.Treasure);
+        Part(ChestPart.Body);
+        lid = Part(ChestPart.Lid);
+        padlock = new SceneObject("Lock", place) { Size = new(160) };
+        padlock.Add(new Painting(
+            (canvas, look, box) => chest.Paint(canvas, look, box.Centre, Size, ChestPart.Lock), Margin, (chest, ChestPart.Lock)));
+        Open = 0;
+
+        SceneObject Part(ChestPart part)
+        {
+            var thing = new SceneObject($"{part}", place) { Pivot = new(0.5f, Hinge / Size), Size = new(Size), Y = Hinge };
+            thing.Add(new Painting(
+                (canvas, look, box) => chest.Paint(canvas, look, new(box.MidX, box.Bottom), Size, part), Margin, (chest, part)));
+            return thing;
+        }
+    }
+
+    /// <summary>0 is closed, 1 open; it may swing further.</summary>
+    public float Open
+    {
+        get;
+        set
+        {
+            field = value;
+            var isOpen = value > 0.5f;
+            (openLid.IsOn, treasure.IsOn, lid.IsOn) = (isOpen, isOpen, !isOpen);
+
+            // A lid seen from the front grows and shrinks as it turns.
+            openLid.Scale = new(1, Math.Max(value * 2 - 1, 0.02f));
+            lid.Scale = new(1, Math.Max(1 - value * 2, 0.02f));
+            padlock.Y = -Chest.LockY(isOpen);
+        }
+    }
+
+    /// <param name="chest">0 is the wooden one, then silver and gold.</param>
+    public static ChestFigure Add(SceneObject parent, int chest, float width)
+    {
+        var place = new SceneObject("Chest", parent, active: false) { Scale = new(width / Size) };
+        var figure = place.Add(new ChestFigure(place, ToneOf(chest)));
+        place.IsOn = true;
+        return figure;
+    }
+
+    static Chest ToneOf(int chest) => chest switch
+    {
+        1 => Chest.Silver,
+        2 => Chest.Gold,
+        _ => Chest.Wooden,
+    };
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>Explains the daily chests.</summary>
+public sealed class TZDailyChestPopup : Popup
+{
+    Label bodyText = null!;
+
+    public override void Build(Ui.Ui ui)
+    {
+        ui.Card(card => card
+            .Title(out _, "daily_chests_upper", "DAILY CHESTS")
+            .Close(out _, Close)
+            .Row(row =>
+            {
+                foreach (var chest in App.GetGameEcon().DCRChestEcon)
+                    row.Own(chest.Type, new Vector2(230, 220), place => ChestFigure.Add(place, chest.ChestId, 210).Object.Y = -90);
+            })
+            .Text(out bodyText, "reward_chest_info_body",
+                "Opening a chest unlocks the next chest. The rewards get bigger each time! " +
+                "Every {0} hours, progress resets back to the beginning.")
+            .Primary(out _, "got_it_upper", "GOT IT", Close));
+        bodyText.Text = string.Format(bodyText.Text, TZDailyChestRewardManager.Instance.ChestTimerHour);
+    }
+}

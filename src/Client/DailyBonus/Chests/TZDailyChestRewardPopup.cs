@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>A full chest opens. The player has what was in it before the lid moves.</summary>
+public sealed class TZDailyChestRewardPopup : Popup
+{
+    /// <summary>Where the chest stands, from the middle of the screen.</summary>
+    public const float ChestWidth = 620, ChestY = -556;
+
+    Ribbon title = null!;
+    GiftRewardUI giftRewardUi = null!;
+    PushButton collectButton = null!;
+    ChestFigure chest = null!;
+    List<GiftRewardUIParams>? content;
+
+    /// <summary>It stands on the screen, the chest still closed.</summary>
+    public event Action? Shown;
+
+    public override void Build(Ui.Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Reward(reward => reward
+            .Title(out title, "chest_opened_exc", "CHEST OPENED!")
+            .Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", Collect)));
+        ui.Window.Children[0].Add(new WindowTransitionTween { EnterDirection = Direction.None });
+
+        giftRewardUi = new SceneObject("Rewards", ui.Window).Fill().Add<GiftRewardUI>();
+        title.Object.Scale = collectButton.Object.Scale = default;
+    }
+
+    /// <param name="skip">Everything comes at once.</param>
+    /// <param name="then">Goes on after it has closed.</param>
+    public void Setup(DailyChestRewardEcon full, bool skip, Action then)
+    {
+        content = TZDailyChestRewardManager.Instance.Open(TZDailyChestRewardManager.GetSource(full));
+        giftRewardUi.IsHurried = skip;
+        chest = ChestFigure.Add(Object, full.ChestId, ChestWidth);
+        (chest.Object.Y, chest.Object.SiblingIndex) = (ChestY, giftRewardUi.Object.SiblingIndex);
+        Get<VLMWindow>()!.ActionOnClose += () =>
+        {
+            if (GameNeighbours.Current.SpellingBee is { IsDue: true } bee)
+                bee.Start(leaving: _ => then());
+            else
+                then();
+        };
+    }
+
+    protected override void OnEnable()
+    {
+        if (content == null)
+            return;
+
+        Shown?.Invoke();
+        Run(OpenChest(content));
+    }
+
+    IEnumerator OpenChest(List<GiftRewardUIParams> rewards)
+    {
+        yield return Wait.Seconds(0.15);
+        Sound.Play("ProgressEndOpenReward");
+        title.Object.Grow(1, 0.4f, Ease.OutBack);
+        chest.Object.Punch(by: new Vector2(0.05f, -0.07f), seconds: 0.3f);
+        yield return chest.Object.Animate(0, 1, seconds: 0.35f, lid => chest.Open = lid, Ease.OutBack);
+
+        Sound.Play("OpenGift");
+        yield return giftRewardUi.Reveal(rewards, from: new(0, ChestY + 260), collectOneByOne: false);
+        yield return collectButton.Object.Grow(1, 0.45f, Ease.OutBack);
+    }
+
+    void Collect()
+    {
+        collectButton.IsInteractable = false;
+        Run(FlyAndClose());
+    }
+
+    IEnumerator FlyAndClose()
+    {
+        yield return giftRewardUi.CollectAllReward();
+        Close();
+    }
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Ui;
+using static Glyphora.Client.GiftRewardType;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The things of a gift: they rise out of it, and then fly to where they belong. The player has them already; here the
+/// balances only tell the story.
+/// </summary>
+public sealed class GiftRewardUI : Component
+{
+    const float Gap = 0.12f, RiseSeconds = 0.5f;
+    const int MostInRow = 4;
+    const float Size = 176, RowHeight = 320, Widest = 760;
+
+    readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
+
+    /// <summary>Everything comes at once.</summary>
+    public bool IsHurried { get; set; }
+
+    /// <summary>Lets the things come out, each to its place in a bow above.</summary>
+    /// <param name="from">Where the gift is, as seen from here.</param>
+    /// <param name="collectOneByOne">Each flies to its balance before the next one comes.</param>
+    public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
+    {
+        Tween? last = null;
+        for (var i = 0; i < rewards.Count; i++)
+        {
+            var cell = Make(rewards[i].Reward);
+            cells.Add((rewards[i], cell));
+            Sound.Play("UnwrapGift");
+            last = cell.Move(PlaceOf(i, rewards.Count), IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
+            cell.Grow(1, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);
+            if (collectOneByOne)
+            {
+                yield return last;
+                yield return Collect(rewards[i], cell);
+            }
+            else if (!IsHurried)
+                yield return Wait.Seconds(Gap);
+        }
+
+        yield return last;
+    }
+
+    public IEnumerator CollectAllReward()
+    {
+        var flights = cells.Select(cell => Collect(cell.Reward, cell.Cell)).ToList();
+        foreach (var flight in flights)
+            yield return flight;
+    }
+
+    /// <summary>Up to four side by side, the middle ones higher.</summary>
+    internal static Vector2 PlaceOf(int index, int count)
+    {
+        var (row, inRow) = (index / MostInRow, Math.Min(count - index / MostInRow * MostInRow, MostInRow));
+        var step = inRow < 3 ? 340 : Widest / (inRow - 1);
+        var x = (index % MostInRow - (inRow - 1) / 2f) * step;
+        return new(x, 330 + row * RowHeight - 120 * MathF.Pow(x / (Widest / 2), 2));
+    }
+
+    SceneObject Make(GiftReward reward)
+    {
+        var cell = new SceneObject($"{reward.Type}", Object) { Size = new(Size * 1.3f, Size * 1.55f) };
+        cell.Add(new Prize { Picture = PictureOf(reward), Text = TextOf(reward), Glows = true });
+        return cell;
+    }
+
+    static string PictureOf(GiftReward reward) => reward.Type switch
+    {
+        GOLDEN_CURRENCY => "apple",
+        GEMS => "gem-stone",
+        PET_FOOD => "pet-food",
+        COLLECTABLE_CARD => "fox",
+        HINTS_B => "magic-wand",
+        HINTS_C => "bullseye",
+        HINTS_A or TOKENIZED_HINTS or LIMITTED_TIME_HINT_OFFER => "light-bulb",
+        _ => "coin",
+    };
+
+    static string TextOf(GiftReward reward) => reward.Type switch
+    {
+        LIMITTED_TIME_HINT_OFFER => $"−{reward.Discount}%",
+        COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.Name} +{reward.Amount}",
+        _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt),
+    };
+
+    /// <summary>The thing becomes part of its balance. One without a balance on the screen just goes.</summary>
+    Routine Collect(GiftRewardUIParams reward, SceneObject cell)
+    {
+        cell.Grow(0, 0.35f, Ease.InBack);
+        if (BalanceOf(reward.Reward.Type) is not { } currency)
+            return Run(Rest());
+
+        var isCoins = currency == Currency.Coins;
+        var balance = CurrencyCollectAnimation.Add(
+            Object, currency, new(isCoins ? 1 : 0, 1), new(isCoins ? -155 : 233, -76), hides: true);
+        return balance.Play(reward.StartBalance, reward.EndBalance, originObject: cell);
+
+        static IEnumerator Rest()
+        {
+            yield return Wait.Seconds(0.5);
+        }
+    }
+
+    static Currency? BalanceOf(GiftRewardType type) => type switch
+    {
+        COINS or PET_COINS => Currency.Coins,
+        GOLDEN_CURRENCY => Currency.GoldenApples,
+        HINTS_A => Currency.Hints,
+        HINTS_B => Currency.MegaHints,
+        HINTS_C => Currency.PickerHints,
+        _ => null,
+    };
+}

@@ -1,0 +1,86 @@
+using System.Collections;
+using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>A wrapped gift. A tap opens it, and what was in it comes out one by one. Then the popup closes.</summary>
+public sealed class TZGiftRewardPopup : Popup
+{
+    const float BoxY = -330, BoxSize = 420;
+
+    readonly List<GiftRewardUIParams> content = [];
+    SceneObject box = null!;
+    Label tapToOpen = null!;
+    GiftRewardUI giftRewardUi = null!;
+
+    /// <summary>The gift is opened, and the popup has gone.</summary>
+    public event Action? OnPopupClosed;
+
+    public override void Build(Ui.Ui ui)
+    {
+        ui.Reward(reward => reward
+            .Title(out _, "gift_for_you_upper", "A GIFT FOR YOU")
+            .Foot(foot => foot.OnDark(out tapToOpen, "tap_to_open_upper", "TAP TO OPEN", 56)));
+
+        giftRewardUi = new SceneObject("Rewards", ui.Window).Fill().Add<GiftRewardUI>();
+        box = new SceneObject("Gift", ui.Window) { Y = BoxY, Size = new(BoxSize) };
+        box.Add(new Artwork { Name = "gift" });
+        box.Add<Button>().Clicked += OnClick_GiftBox;
+    }
+
+    /// <summary>For a gift that the player has already.</summary>
+    public void Setup(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource rewardSource)
+    {
+        if (rewardSource == GiftRewardSource.QA_HACK)
+            content.AddRange(GiftReveal.Open(rewards, rewardSource));
+        else
+            content.AddRange(GiftReveal.ShowCollected(rewards));
+    }
+
+    /// <summary>Rolls a gift, and hands it over before anybody opens it.</summary>
+    public void Setup(GiftRewardSource rewardSource) =>
+        content.AddRange(GiftReveal.Open(KLVGiftRewardManager.GetRewards(rewardSource), rewardSource));
+
+    /// <summary>Hands over a gift that the server describes, by the names of the things in it.</summary>
+    public void Setup(Dictionary<string, object?> rewards, GiftRewardSource rewardSource) => content.AddRange(
+        GiftReveal.Open([.. rewards.Select(reward => GiftReward.Read(reward.Key, reward.Value as Dictionary<string, object?>))],
+            rewardSource));
+
+    public override void Close()
+    {
+        base.Close();
+        OnPopupClosed?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        if (content.Count == 0)
+        {
+            Close();
+            return;
+        }
+
+        tapToOpen.Object.Fade(0.4f, 1.5f, Ease.InOutSine).Yoyo();
+        box.Sequence().Wait(1.2f).Append(box.ShakeRotation(seconds: 0.5f, strength: 6)).Loop();
+    }
+
+    void OnClick_GiftBox()
+    {
+        box.Get<Button>()!.IsInteractable = false;
+        Run(Open());
+    }
+
+    IEnumerator Open()
+    {
+        Sound.Play("OpenGift");
+        tapToOpen.Object.IsOn = false;
+        box.StopTweens();
+        yield return box.Jump(box.Position, height: 100, seconds: 0.24f);
+        box.Grow(0, 0.2f, Ease.InBack);
+
+        yield return giftRewardUi.Reveal(content, from: box.Position, collectOneByOne: true);
+        yield return Wait.Seconds(0.5);
+        Close();
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>Golden apples leave a large one and fly on a bow to their balance, which counts them.</summary>
+sealed class AppleFlight(SceneObject layer, SceneObject from, CurrencyStatView total)
+{
+    const int Most = 10;
+    const float Gap = 0.08f, Seconds = 0.55f;
+    const float Size = 104, LandingSize = 64;
+    const float Bow = 330; // to the left
+
+    /// <summary>How long until the last one leaves.</summary>
+    public static float LeavingSeconds(int apples) => Math.Min(apples, Most) * Gap;
+
+    /// <param name="apples">How many the player has got. They are part of the balance already.</param>
+    public Sequence Play(int apples)
+    {
+        var (flying, balance) = (Math.Min(apples, Most), App.Player.Stars);
+        var sparks = new SceneObject("Sparks", total.CurrencyIcon).Add(new Particles
+        {
+            Speed = (80, 300), Life = (0.25f, 0.5f), Size = (8, 18), Sizes = [1, 0], Tints = [Palette.Glow],
+        });
+
+        var show = layer.Sequence().Call(() => Sound.Play("GoldenApplesFly"));
+        for (var i = 0; i < flying; i++)
+            Send(show, i * Gap, sparks);
+        return show
+            .Call(() => Sound.Play("GoldenApplesCollect"), Seconds)
+            .Insert(Seconds, layer.Count(balance - apples, balance, Math.Max(0.5f, flying * Gap), total.Text.Set));
+    }
+
+    void Send(Sequence show, float at, Particles sparks)
+    {
+        var apple = new SceneObject("Apple", layer, active: false) { Size = new(Size), Rotation = -12 };
+        apple.Add(new Particles
+        {
+            StaysBehind = true, Rate = 70, Life = 0.3f, Speed = (0, 30), Size = (14, 30), Sizes = [1, 0],
+            Tints = [Palette.Glow.WithAlpha(110)],
+        }).Play();
+        apple.Add(new Artwork { Name = "apple" });
+
+        var (start, end) = (apple.PositionOn(from) + new Vector2(-70, 10), apple.PositionOn(total.CurrencyIcon));
+        apple.Position = start;
+        show.Call(() => apple.IsOn = true, at)
+            .Insert(at, apple.Follow([Vector2.Lerp(start, end, 0.42f) - new Vector2(Bow, 0), end], Seconds, Ease.InQuad))
+            .Insert(at, apple.Grow(LandingSize / Size, Seconds, Ease.InQuad))
+            .Insert(at, apple.Turn(18, Seconds))
+            .Insert(at, from.Punch(by: -0.06f, seconds: Gap))
+            .Call(() =>
+            {
+                apple.Destroy();
+                sparks.Emit(6);
+            }, at + Seconds)
+            .Insert(at + Seconds, total.CurrencyIcon.Punch(by: 0.22f, seconds: Gap * 2));
+    }
+}

@@ -1,0 +1,34 @@
+using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client;
+
+/// <summary>What the finished level has brought forward: the daily chest, or a chapter of the category pack.</summary>
+/// <param name="Chest">Null when there is a gift at the end.</param>
+public sealed record LevelBar(string Title, int Before, int After, int Target, DailyChestRewardEcon? Chest = null)
+{
+    const int LevelsPerPackChapter = 20;
+
+    public bool IsFull => After >= Target;
+
+    public static LevelBar Current => LevelContext.Current.CategoryPacks is { IsPlaying: true, CurrentPackId: { } pack } packs
+        ? OfPack(packs.GetPackProgress(pack))
+        : TZDailyChestRewardManager.Instance.LastLevel is { } level
+            ? new(NameOf(level.Chest), level.Before, level.After, level.Chest.LevelsRequired, level.Chest)
+            : new("", 0, 0, 1);
+
+    /// <param name="done">The finished levels of the pack, with this one.</param>
+    public static LevelBar OfPack(int done)
+    {
+        var chapter = (done - 1) / LevelsPerPackChapter;
+        var after = done - chapter * LevelsPerPackChapter;
+        return new($"{Texts.Say("chapter_upper", "CHAPTER")} {chapter + 1}", after - 1, after, LevelsPerPackChapter);
+    }
+
+    public static string NameOf(DailyChestRewardEcon chest) => chest.ChestId switch
+    {
+        1 => Texts.Say("chest_silver", "Silver Chest"),
+        2 => Texts.Say("chest_gold", "Golden Chest"),
+        _ => Texts.Say("chest_wooden", "Orchard Chest"),
+    };
+}
