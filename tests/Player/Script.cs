@@ -17,26 +17,43 @@ public sealed partial class Script(Session session, TextWriter output)
     /// <summary>A word of a command. One in quotes is a text on the screen.</summary>
     readonly record struct Word(string Text, bool IsQuoted);
 
+    /// <summary>"repeat 5" plays what follows five times, up to "end".</summary>
     /// <exception cref="Failure">A command couldn't be done.</exception>
     public void Run(IEnumerable<string> lines, string name)
     {
-        var number = 0;
-        foreach (var line in lines)
+        var (block, times) = (new List<(int Number, string Line)>(), 0);
+        foreach (var (index, line) in lines.Index())
         {
-            number++;
             var words = Split(line);
-            if (words.Count == 0)
-                continue;
+            if (words is [{ Text: "repeat" }, var count])
+                times = (int)Number(count);
+            else if (words is [{ Text: "end" }])
+            {
+                for (; times > 0; times--)
+                    block.ForEach(command => Do(command.Line, name, command.Number));
+                block.Clear();
+            }
+            else if (times > 0)
+                block.Add((index + 1, line));
+            else
+                Do(line, name, index + 1);
+        }
+    }
 
-            try
-            {
-                Do(words[0].Text, words[1..]);
-            }
-            catch (Exception exception) when (exception is Failure or FormatException or ArgumentOutOfRangeException)
-            {
-                var reason = exception is Failure ? exception.Message : "This command is written otherwise.";
-                throw new Failure($"{name}, line {number}: {line.Trim()}\n  {reason}");
-            }
+    void Do(string line, string name, int number)
+    {
+        var words = Split(line);
+        if (words.Count == 0)
+            return;
+
+        try
+        {
+            Do(words[0].Text, words[1..]);
+        }
+        catch (Exception exception) when (exception is Failure or FormatException or ArgumentOutOfRangeException)
+        {
+            var reason = exception is Failure ? exception.Message : "This command is written otherwise.";
+            throw new Failure($"{name}, line {number}: {line.Trim()}\n  {reason}");
         }
     }
 
@@ -133,9 +150,18 @@ public sealed partial class Script(Session session, TextWriter output)
             throw new Failure($"Not within {limit} seconds. {obstacle}");
     }
 
-    /// <summary>Does what a feature has shown, such as to sweep a word.</summary>
+    /// <summary>Does what a feature has shown, such as to sweep a word, or "each" one of a list.</summary>
     void Follow(string verb, List<Word> words)
     {
+        if (words is [{ Text: "each" }, var list])
+        {
+            Ask(list.Text); // says so if nobody knows it
+            Facts.Ask(list.Text, out var all);
+            foreach (var word in ((IEnumerable)all!).Cast<object>().Select(Write).ToList())
+                Follow(verb, [new(word, IsQuoted: false)]);
+            return;
+        }
+
         if (words.Count != 1)
             throw new Failure("There is no such command.");
 
