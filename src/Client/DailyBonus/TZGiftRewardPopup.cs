@@ -53,7 +53,7 @@ public sealed class TZGiftRewardPopup : Popup
         OnPopupClosed?.Invoke();
     }
 
-    protected override void OnEnable()
+    protected override void OnStart()
     {
         if (content.Count == 0)
         {

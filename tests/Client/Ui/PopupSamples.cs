@@ -8,6 +8,9 @@ static class PopupSamples
     /// <summary>The last message is the one on the sheet, but the texts of all are looked for.</summary>
     static readonly Action<SceneObject>[] Known =
     [
+        For<LevelCompletePopup>(popup => popup.ShowWithEffects(skip: true)),
+        For<TZDailyChestRewardPopup>(popup => popup.Setup(App.GetGameEcon().DCRChestEcon[2], skip: true, then: () => { })),
+        For<TZGiftRewardPopup>(popup => popup.Setup(GiftRewardSource.DailyBonusRegular)),
         For<TZMessagePopup>(popup => popup.SetupPurchaseFail()),
         For<TZMessagePopup>(popup => popup.SetupInternetRequired()),
         For<TZMessageFlyout>(popup => popup.SetupMessage(

@@ -15,6 +15,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     PushButton collectButton = null!;
     ChestFigure chest = null!;
     List<GiftRewardUIParams>? content;
+    Action? goOn;
 
     /// <summary>It stands on the screen, the chest still closed.</summary>
     public event Action? Shown;
@@ -32,20 +33,14 @@ public sealed class TZDailyChestRewardPopup : Popup
     }
 
     /// <param name="skip">Everything comes at once.</param>
-    /// <param name="then">Goes on after it has closed.</param>
+    /// <param name="then">Leads on when everything is collected.</param>
     public void Setup(DailyChestRewardEcon full, bool skip, Action then)
     {
         content = TZDailyChestRewardManager.Instance.Open(TZDailyChestRewardManager.GetSource(full));
         giftRewardUi.IsHurried = skip;
         chest = ChestFigure.Add(Object, full.ChestId, ChestWidth);
         (chest.Object.Y, chest.Object.SiblingIndex) = (ChestY, giftRewardUi.Object.SiblingIndex);
-        Get<VLMWindow>()!.ActionOnClose += () =>
-        {
-            if (GameNeighbours.Current.SpellingBee is { IsDue: true } bee)
-                bee.Start(leaving: _ => then());
-            else
-                then();
-        };
+        goOn = then;
     }
 
     protected override void OnEnable()
@@ -59,11 +54,12 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     IEnumerator OpenChest(List<GiftRewardUIParams> rewards)
     {
-        yield return Wait.Seconds(0.15);
+        var pace = giftRewardUi.IsHurried ? 0 : 1;
+        yield return Wait.Seconds(0.15 * pace);
         Sound.Play("ProgressEndOpenReward");
-        title.Object.Grow(1, 0.4f, Ease.OutBack);
+        title.Object.Grow(1, 0.4f * pace, Ease.OutBack);
         chest.Object.Punch(by: new Vector2(0.05f, -0.07f), seconds: 0.3f);
-        yield return chest.Object.Animate(0, 1, seconds: 0.35f, lid => chest.Open = lid, Ease.OutBack);
+        yield return chest.Object.Animate(0, 1, seconds: 0.35f * pace, lid => chest.Open = lid, Ease.OutBack);
 
         Sound.Play("OpenGift");
         yield return giftRewardUi.Reveal(rewards, from: new(0, ChestY + 260), collectOneByOne: false);
@@ -80,5 +76,9 @@ public sealed class TZDailyChestRewardPopup : Popup
     {
         yield return giftRewardUi.CollectAllReward();
         Close();
+        if (GameNeighbours.Current.SpellingBee is { IsDue: true } bee)
+            bee.Start(leaving: _ => goOn?.Invoke());
+        else
+            goOn?.Invoke();
     }
 }
