@@ -25,7 +25,7 @@ sealed class Figures
     /// <summary>What something takes in milliseconds, when the machine isn't busy with other things.</summary>
     public static double Time(Action action, int runs = 200) => Time([action], runs)[0];
 
-    /// <summary>How much longer one takes than the other. They run by turns, so that busy moments fall on both.</summary>
+    /// <summary>How much longer one takes than the other. They take turns, so that busy moments hit both.</summary>
     public static double Ratio(Action one, Action other, int runs = 300) =>
         Time([one, other], runs) is [var first, var second] ? first / second : 0;
 

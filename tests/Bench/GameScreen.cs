@@ -34,8 +34,10 @@ sealed class GameScreen
         for (var i = 0; i < Letters; i++)
         {
             var (letter, place) = ($"{(char)('A' + i)}", Vector2.Transform(new(0, 234), Turn(i)));
-            Show("letter", place + new Vector2(0, WheelY), new(150), (canvas, look, box) =>
-                LetterWheel.Letter(canvas, look, box.Centre, letter, 105, lit: i % 2), margin: 10).Rotation = i * 3 - 10;
+            var lit = i % 2;
+            var tile = Show("letter", place + new Vector2(0, WheelY), new(150), (canvas, look, box) =>
+                LetterWheel.Letter(canvas, look, box.Centre, letter, 105, lit), margin: 10);
+            tile.Rotation = i * 3 - 10;
         }
 
         for (var i = 0; i < 6; i++)
@@ -80,7 +82,8 @@ sealed class GameScreen
     static Matrix3x2 Turn(int letter) => Matrix3x2.CreateRotation(letter * MathF.Tau / Letters);
 
     static SceneObject Show(
-        string name, Vector2 at, Vector2 size, Action<SKCanvas, Look, SKRect> painter, float margin, object? state = null)
+        string name, Vector2 at, Vector2 size, Action<SKCanvas, Look, SKRect> painter, float margin,
+        object? state = null)
     {
         var thing = new SceneObject(name) { Position = at, Size = size };
         thing.Add(new Painting(painter, margin, state));

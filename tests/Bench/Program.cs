@@ -4,7 +4,7 @@ if (args is [StartFigures.Argument])
     return StartFigures.Play();
 
 var figures = new Figures();
-StartFigures.Measure(figures);
 LevelFigures.Measure(figures);
 DrawingFigures.Measure(figures);
+StartFigures.Measure(figures);
 return figures.End();

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Glyphora.Bench;
 
-/// <summary>From the start of the process to the first picture. A process starts only once, so this needs its own.</summary>
+/// <summary>From the start to the first picture. A process starts only once, so this needs others.</summary>
 static class StartFigures
 {
     public const string Argument = "start";

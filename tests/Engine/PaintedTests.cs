@@ -52,6 +52,45 @@ public class PaintedTests
     }
 
     [Fact]
+    public void Where_nobody_watches_nothing_is_painted()
+    {
+        var thing = new SceneObject("thing") { Size = new(100) };
+        thing.Add(new Painted(Paint)).Bake();
+        thing.Add(new Haze(Paint));
+        painted = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            thing.Width++;
+            stage.Frame(0.02);
+            thing.Get<Painted>()!.Bake();
+        }
+
+        Assert.Equal(0, painted);
+    }
+
+    [Fact]
+    public void What_is_out_of_focus_lies_where_it_would_when_sharp()
+    {
+        var thing = new SceneObject("thing") { Size = new(400, 200), Position = new(50, 100), Pivot = new(0, 1) };
+        var painting = thing.Add(new Painted(Paint) { Sharpness = 0.25f });
+        using (var shot = new Shot(stage))
+            Check(shot.Bounds);
+
+        painting.Remove();
+        thing.Add(new Haze(Paint));
+        using (var shot = new Shot(stage))
+            Check(shot.Bounds);
+
+        static void Check(SKRect bounds)
+        {
+            Assert.Equal(50, bounds.Left, 5f);
+            Assert.Equal(450, bounds.Right, 5f);
+            Assert.Equal(-100, bounds.Top, 5f);
+            Assert.Equal(100, bounds.Bottom, 5f);
+        }
+    }
+
+    [Fact]
     public void Equal_paintings_are_painted_once_for_all()
     {
         for (var i = 0; i < 5; i++)

@@ -9,7 +9,7 @@ public abstract class Graphic : Component
     public bool IsTouchable { get; set; }
 
     /// <summary>Draws itself. This runs for every picture: prepare when something changes, not here.</summary>
-    /// <param name="canvas">Placed so that (0, 0) is the object's pivot; a unit is a design unit, y points down.</param>
+    /// <param name="canvas">In design units, with (0, 0) at the object's pivot; y points down.</param>
     /// <param name="box">The object's rectangle on this canvas.</param>
     /// <param name="opacity">1 unless a group above fades it.</param>
     public abstract void Draw(SKCanvas canvas, SKRect box, float opacity);

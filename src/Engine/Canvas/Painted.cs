@@ -23,7 +23,7 @@ public class Painted : Graphic
     SKColor tint = SKColors.White;
     SKColorFilter? tinting;
     Matrix3x2 wanted, last;
-    int settled;
+    int settled, lastFrame = -1;
 
     /// <param name="margin">How far shadows and glows reach beyond the object's rectangle.</param>
     /// <param name="key">
@@ -51,7 +51,7 @@ public class Painted : Graphic
     public bool Drifts { get; init; }
 
     /// <summary>
-    /// Less than 1 for what is out of focus: at 0.25 it is painted on a sixteenth of the pixels, and in as much less time.
+    /// Less than 1 for what is out of focus: at 0.25 it is painted on a sixteenth of the pixels, in as much less time.
     /// </summary>
     public float Sharpness { get; init; } = 1;
 
@@ -171,12 +171,15 @@ public class Painted : Graphic
     /// </summary>
     bool HasSettled(in Matrix3x2 shape)
     {
-        if (AreSame(shape, wanted))
+        // Of several cameras that show it, the first one counts.
+        var frame = Stage.Screen.Drawn;
+        if (AreSame(shape, wanted) || frame == lastFrame)
             return false;
 
+        lastFrame = frame;
         settled = shape == last ? settled + 1 : 0;
         last = shape;
-        if (settled >= SettledAfter && Stage.One<Prints>().MayRenew(Stage.Screen.Drawn))
+        if (settled >= SettledAfter && Stage.One<Prints>().MayRenew(frame))
         {
             settled = 0;
             return true;

@@ -42,7 +42,8 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     /// Without a graphics card, OpenGL is acted by the processor. Skia by itself needs a third of the work for the same
     /// picture.
     /// </summary>
-    static readonly string[] Actors = ["llvmpipe", "softpipe", "software", "swiftshader", "gdi generic", "basic render"];
+    static readonly string[] Actors =
+        ["llvmpipe", "softpipe", "software", "swiftshader", "gdi generic", "basic render"];
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
