@@ -127,6 +127,21 @@ public class WindowMotionTests : WindowFixture
     }
 
     [Fact]
+    public void The_back_key_takes_no_popup_away()
+    {
+        var popup = Windows.ShowUGUIMonolith<First>()!;
+        Seconds(Opening);
+        Stage.Input.Add(new(InputKind.Key, Key: Key.Back));
+        Seconds(Closing);
+        Assert.Equal("First", Shown);
+
+        var told = "";
+        DeviceKeypressManager.BackStack.AddRange([() => told += "lower", () => told += "upper", null, null]);
+        DeviceKeypressManager.DoFirstValidBackAction();
+        Assert.Equal(("upper", 1), (told, DeviceKeypressManager.BackStack.Count));
+    }
+
+    [Fact]
     public void A_window_without_motion_closes_at_once()
     {
         var plain = new SceneObject("Plain", active: false);

@@ -8,7 +8,6 @@ namespace Glyphora.Client.Ui;
 /// </summary>
 public sealed class UGUINetworkedButton : Component
 {
-    Button? button;
     bool isWaiting;
     NetworkConnectivityPinger? asked;
 
@@ -42,7 +41,7 @@ public sealed class UGUINetworkedButton : Component
     public void WaitingStatus(bool waiting)
     {
         isWaiting = waiting;
-        button?.IsInteractable = !waiting;
+        Get<Button>()?.IsInteractable = !waiting;
         foreach (var other in SubButtonsToControl)
             other.IsInteractable = !waiting;
         WaitingDisplay?.IsOn = waiting;
@@ -52,8 +51,7 @@ public sealed class UGUINetworkedButton : Component
 
     protected override void OnStart()
     {
-        button = Get<Button>();
-        if (button != null && !BehaveAsNormalButton)
+        if (Get<Button>() is { } button && !BehaveAsNormalButton)
             button.Clicked += CheckConnectivity;
     }
 

@@ -1,5 +1,4 @@
 using Glyphora.Client.Ui.Painters;
-using SkiaSharp;
 
 namespace Glyphora.Client.Ui;
 
@@ -96,22 +95,11 @@ public static class Buttons
 
     static T Ask<T>(this T flow, PushButton button, Action<bool> click) where T : Flow
     {
-        var waiting = new SceneObject("Waiting", button.Object, active: false)
-        {
-            Anchor = new(0, 0.5f),
-            Position = new(52, 4),
-            Size = new(44),
-        };
-        waiting.Add(new Painting(PaintWaiting, state: "waiting"));
+        var waiting = new SceneObject("Waiting", button.Object, active: false) { Size = new(56) };
+        waiting.Add(new WaitingWheel(button));
         waiting.Add(new CRotate { Speed = 360 });
         button.Object.Add(new UGUINetworkedButton { OnConnectionClick = click, WaitingDisplay = waiting });
         return flow;
-    }
-
-    static void PaintWaiting(SKCanvas canvas, Look look, SKRect box)
-    {
-        using var arc = Shapes.Build(path => path.AddArc(box.Shrunk(5), 0, 270));
-        canvas.Stroke(arc, look.Skin.SoftInk, 7);
     }
 
     static void Nothing()

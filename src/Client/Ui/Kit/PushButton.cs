@@ -84,6 +84,13 @@ public sealed class PushButton : PressedButton, IText
         set => Change(ref field, value);
     } = 48;
 
+    /// <summary>Something turns where the label was.</summary>
+    public bool IsWaiting
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     protected override Painting Face => plate;
 
     void Change<T>(ref T field, T value)
@@ -99,7 +106,11 @@ public sealed class PushButton : PressedButton, IText
     {
         const int Steps = 4; // between up and down, so that its pictures can be kept
 
-        protected override object State => (button.Text, button.Picture, button.Tone, button.TextSize, IsEnabled, Step);
+        protected override object State => (Label, Picture, button.Tone, button.TextSize, IsEnabled, Step);
+
+        string Label => button.IsWaiting ? "" : button.Text;
+
+        string? Picture => button.IsWaiting ? null : button.Picture;
 
         bool IsEnabled => button.State != WidgetState.Disabled;
 
@@ -108,7 +119,33 @@ public sealed class PushButton : PressedButton, IText
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 24, 34);
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Painters.Button.Paint(
-            canvas, look, box, button.Text, look.Skin.Enamel(button.Tone), button.TextSize,
-            (float)Step / Steps, IsEnabled, button.Picture);
+            canvas, look, box, Label, look.Skin.Enamel(button.Tone), button.TextSize,
+            (float)Step / Steps, IsEnabled, Picture);
+    }
+}
+
+/// <summary>Takes the place of a button's label while something is being looked up.</summary>
+sealed class WaitingWheel(PushButton button) : Painting
+{
+    const float Width = 8;
+
+    protected override object State => "waiting";
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        button.IsWaiting = true;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        button.IsWaiting = false;
+    }
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var arc = Shapes.Build(path => path.AddArc(box.Shrunk(Width / 2), 0, 270));
+        canvas.Stroke(arc, look.Skin.Disabled.Letters, Width);
     }
 }

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Grows or shrinks its object with the shape of the window.</summary>
+public sealed class ScaleBasedOnAspectRatio : Component
+{
+    /// <summary>Width to height, where <see cref="ScaleToAtMin"/> holds; below it, too.</summary>
+    public float AspectRatioMin { get; init; } = 1;
+
+    public float AspectRatioMax { get; init; } = 1.33f;
+
+    public float ScaleToAtMin { get; init; } = 1;
+
+    public float ScaleToAtMax { get; init; } = 1.2f;
+
+    /// <summary>Later changes of the window change nothing.</summary>
+    public bool OnlyUpdateOnce { get; init; }
+
+    protected override void OnEnable()
+    {
+        if (!OnlyUpdateOnce)
+            Stage.Screen.Resized += Scale;
+        Scale();
+    }
+
+    protected override void OnDisable() => Stage.Screen.Resized -= Scale;
+
+    void Scale()
+    {
+        var view = Stage.Screen.View;
+        var part = Math.Clamp((view.X / view.Y - AspectRatioMin) / (AspectRatioMax - AspectRatioMin), 0, 1);
+        Object.Scale = new(float.Lerp(ScaleToAtMin, ScaleToAtMax, part));
+    }
+}
+
+/// <summary>Adjusts something once for the kind of screen.</summary>
+public abstract class BasedOnResolution : Component
+{
+    /// <summary>Width to height, with two decimals.</summary>
+    protected float CurrentResolution { get; private set; }
+
+    protected override void OnStart()
+    {
+        var view = Stage.Screen.View;
+        CurrentResolution = MathF.Truncate(100 * view.X / view.Y) / 100;
+        Modify();
+    }
+
+    protected virtual void Modify()
+    {
+        Action apply = CurrentResolution switch
+        {
+            > 1.7f => Apply16x9,
+            > 1.6f => Apply17x10,
+            > 1.5f => Apply16x10,
+            > 1.333f => Apply3x2,
+            _ => Apply4x3,
+        };
+        apply();
+    }
+
+    protected abstract void Apply17x10();
+
+    protected abstract void Apply16x9();
+
+    protected abstract void Apply16x10();
+
+    protected abstract void Apply3x2();
+
+    protected abstract void Apply4x3();
+}
+
+/// <summary>Asks the layout for as much height as the canvas has.</summary>
+public sealed class SetPreferredHeight : Component
+{
+    public bool MatchCanvasHeight { get; init; } = true;
+
+    public float HeightOffset { get; init; }
+
+    protected override void OnStart() => Match();
+
+    protected override void OnSizeChanged() => Match();
+
+    void Match()
+    {
+        if (MatchCanvasHeight && Get<LayoutItem>() is { } item)
+            item.Least = item.Least with { Y = Stage.Screen.Canvas.Y + HeightOffset };
+    }
+}
+
+public enum ScreenCastMode
+{
+    PopupToGame,
+    GameToPopup,
+}
+
+/// <summary>Finds the place that looks the same through another camera.</summary>
+public static class ScreenCast
+{
+    /// <param name="objectPosition">In world units, as the result.</param>
+    public static Vector2 GetObjectPosition(ScreenCastMode mode, Vector2 objectPosition)
+    {
+        var (game, popup) = (WindowAreas.GameplayCamera, WindowAreas.MonolithPopupCamera);
+        return mode switch
+        {
+            ScreenCastMode.GameToPopup => FromPixels(popup, ToPixels(game, objectPosition)),
+            ScreenCastMode.PopupToGame => FromPixels(game, ToPixels(popup, objectPosition)),
+            _ => default,
+        };
+    }
+
+    /// <param name="camera">Null for what is shown as it lies on the canvas.</param>
+    internal static Vector2 ToPixels(Camera? camera, Vector2 world) =>
+        camera?.ToPixels(world) ?? Stage.Current.Screen.ToPixels(world * SceneObject.WorldUnit);
+
+    static Vector2 FromPixels(Camera? camera, Vector2 pixels) =>
+        camera?.FromPixels(pixels) ?? Stage.Current.Screen.FromPixels(pixels) / SceneObject.WorldUnit;
+}
+
+/// <summary>Whether a rectangle can be seen.</summary>
+public static class RendererExtension
+{
+    public static bool IsFullyVisibleFrom(this SceneObject rectTransform, Camera? camera) =>
+        CountCornersVisibleFrom(rectTransform, camera) == 4;
+
+    /// <summary>With one corner at least.</summary>
+    public static bool IsVisibleFrom(this SceneObject rectTransform, Camera? camera) =>
+        CountCornersVisibleFrom(rectTransform, camera) > 0;
+
+    static int CountCornersVisibleFrom(SceneObject thing, Camera? camera)
+    {
+        var (box, screen) = (thing.Box, thing.Stage.Host.Size);
+        return new Vector2[]
+            { new(box.Left, box.Top), new(box.Right, box.Top), new(box.Left, box.Bottom), new(box.Right, box.Bottom) }
+            .Select(corner => ScreenCast.ToPixels(camera, thing.AtWorld(corner) / SceneObject.WorldUnit))
+            .Count(at => at.X >= 0 && at.Y >= 0 && at.X <= screen.Width && at.Y <= screen.Height);
+    }
+}
