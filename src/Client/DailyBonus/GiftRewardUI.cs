@@ -96,7 +96,7 @@ public sealed class GiftRewardUI : Component
 
         var isCoins = currency == Currency.Coins;
         var balance = CurrencyCollectAnimation.Add(
-            Object, currency, new(isCoins ? 1 : 0, 1), new(isCoins ? -155 : 233, -76), hides: true);
+            Object.Parent!, currency, new(isCoins ? 1 : 0, 1), new(isCoins ? -155 : 233, -76), hides: true);
         return balance.Play(reward.StartBalance, reward.EndBalance, originObject: cell);
 
         static IEnumerator Rest()

@@ -7,7 +7,7 @@ namespace Glyphora.Client;
 /// <summary>A wrapped gift. A tap opens it, and what was in it comes out one by one. Then the popup closes.</summary>
 public sealed class TZGiftRewardPopup : Popup
 {
-    const float BoxY = -330, BoxSize = 420;
+    const float BoxSize = 420;
 
     readonly List<GiftRewardUIParams> content = [];
     SceneObject box = null!;
@@ -23,8 +23,9 @@ public sealed class TZGiftRewardPopup : Popup
             .Title(out _, "gift_for_you_upper", "A GIFT FOR YOU")
             .Foot(foot => foot.OnDark(out tapToOpen, "tap_to_open_upper", "TAP TO OPEN", 56)));
 
-        giftRewardUi = new SceneObject("Rewards", ui.Window).Fill().Add<GiftRewardUI>();
-        box = new SceneObject("Gift", ui.Window) { Y = BoxY, Size = new(BoxSize) };
+        giftRewardUi = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
+        box = new SceneObject("Gift", ui.Window) { Size = new(BoxSize) };
+        box.Add(new Shaped(shape => box.Y = shape.Pick(-150, -330, -380)));
         box.Add(new Artwork { Name = "gift" });
         box.Add<Button>().Clicked += OnClick_GiftBox;
     }

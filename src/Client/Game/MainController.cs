@@ -145,6 +145,8 @@ public partial class MainController : Component
     /// <summary>The board stands; everybody else gets ready.</summary>
     protected virtual void OnWordRegionLoaded(GameLevel level)
     {
+        LevelContext.Current.IsTutorialHoldingTheWheel =
+            TZFTUXManager.Instance.IsDue && WordRegion.Instance?.CompletedWords.Any() != true;
         Pan.Instance?.Load(level);
         Pan.Instance?.EnablePan();
         TZFTUXManager.Instance.OnMainControllerLoaded(this);

@@ -24,7 +24,7 @@ public partial class MetaGameBehavior
         showNext, MinigamesWindowManager.Instance, LeaguesFlyoutManager.Instance, TZFlyoutManager.Instance);
 
     /// <summary>Begins the lesson of the first level.</summary>
-    public virtual void ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();
+    public virtual Component? ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();
 
     static W? Show<W>(bool showNext, params ReadOnlySpan<IWindowManager?> areas) where W : Component
     {

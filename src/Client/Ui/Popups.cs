@@ -14,6 +14,7 @@ public static class Popups
     /// <summary>In alphabetical order.</summary>
     public static void Register(Templates templates)
     {
+        templates.Add<FTUXDemoWindow>(Windows);
         templates.Add<LevelCompletePopup>(Windows);
         templates.Add<TZChallengeLevelFlyout>(Windows);
         templates.Add<TZDailyChestPopup>(Flyouts);

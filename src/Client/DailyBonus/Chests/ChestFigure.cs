@@ -51,8 +51,14 @@ public sealed class ChestFigure : Component
         }
     }
 
+    public float Width
+    {
+        get => Object.Scale.X * Size;
+        set => Object.Scale = new(value / Size);
+    }
+
     /// <param name="chest">0 is the wooden one, then silver and gold.</param>
-    public static ChestFigure Add(SceneObject parent, int chest, float width)
+    public static ChestFigure Add(SceneObject parent, int chest, float width = Size)
     {
         var place = new SceneObject("Chest", parent, active: false) { Scale = new(width / Size) };
         var figure = place.Add(new ChestFigure(place, ToneOf(chest)));

@@ -172,10 +172,13 @@ public sealed class TZDailyChestRewardManager
         if (type == HINTS_A)
             return new(RollHint(chances), 1);
 
-        // Where no pets live yet, there are coins in the place of their cards.
-        return type == COLLECTABLE_CARD && Neighbours.Current.Pets?.GetRandomPet() is { } pet
+        if (type == COINS)
+            return new(COINS, RollCoins(chances.Coins));
+
+        // Where no pets live yet, golden apples lie in the place of their cards.
+        return Neighbours.Current.Pets?.GetRandomPet() is { } pet
             ? new(COLLECTABLE_CARD, 1, pet)
-            : new(COINS, RollCoins(chances.Coins));
+            : new(GOLDEN_CURRENCY, RollCoins(chances.Coins));
     }
 
     static GiftRewardType RollHint(DailyChestRewardsChance chances)
@@ -192,14 +195,16 @@ public sealed class TZDailyChestRewardManager
         return outcomes.FirstOrDefault(outcome => (roll -= outcome.Chance) < 0, outcomes[^1]).Amount;
     }
 
-    /// <summary>Cards of one pet lie together.</summary>
+    /// <summary>Cards of one pet lie together, and so do golden apples.</summary>
     static void Add(List<GiftReward> rewards, GiftReward reward)
     {
-        var same = reward.Pet == null ? -1 : rewards.FindIndex(known => known.Pet == reward.Pet);
+        var same = reward.Type is COLLECTABLE_CARD or GOLDEN_CURRENCY
+            ? rewards.FindIndex(known => known.Type == reward.Type && known.Pet == reward.Pet)
+            : -1;
         if (same < 0)
             rewards.Add(reward);
         else
-            rewards[same] = rewards[same] with { Amount = rewards[same].Amount + 1 };
+            rewards[same] = rewards[same] with { Amount = rewards[same].Amount + reward.Amount };
     }
 
     static int Percent() => Stage.Current.Dice.Next(100);

@@ -7,9 +7,6 @@ namespace Glyphora.Client;
 /// <summary>A full chest opens. The player has what was in it before the lid moves.</summary>
 public sealed class TZDailyChestRewardPopup : Popup
 {
-    /// <summary>Where the chest stands, from the middle of the screen.</summary>
-    public const float ChestWidth = 620, ChestY = -556;
-
     Ribbon title = null!;
     GiftRewardUI giftRewardUi = null!;
     PushButton collectButton = null!;
@@ -20,6 +17,10 @@ public sealed class TZDailyChestRewardPopup : Popup
     /// <summary>It stands on the screen, the chest still closed.</summary>
     public event Action? Shown;
 
+    /// <summary>How wide the chest is, and where it stands below the middle of the screen.</summary>
+    public static (float Width, float Y) PlaceChest(Shape shape) =>
+        (shape.Pick(430, 620, 640), shape.Pick(-375, -556, -600));
+
     public override void Build(Ui.Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
@@ -28,7 +29,9 @@ public sealed class TZDailyChestRewardPopup : Popup
             .Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", Collect)));
         ui.Window.Children[0].Add(new WindowTransitionTween { EnterDirection = Direction.None });
 
-        giftRewardUi = new SceneObject("Rewards", ui.Window).Fill().Add<GiftRewardUI>();
+        var rewards = new SceneObject("Rewards", ui.Window);
+        rewards.Add(new Shaped(shape => rewards.Y = shape.Pick(-150, 0, 60)));
+        giftRewardUi = rewards.Add<GiftRewardUI>();
         title.Object.Scale = collectButton.Object.Scale = default;
     }
 
@@ -38,8 +41,9 @@ public sealed class TZDailyChestRewardPopup : Popup
     {
         content = TZDailyChestRewardManager.Instance.Open(TZDailyChestRewardManager.GetSource(full));
         giftRewardUi.IsHurried = skip;
-        chest = ChestFigure.Add(Object, full.ChestId, ChestWidth);
-        (chest.Object.Y, chest.Object.SiblingIndex) = (ChestY, giftRewardUi.Object.SiblingIndex);
+        chest = ChestFigure.Add(Object, full.ChestId);
+        chest.Object.SiblingIndex = giftRewardUi.Object.SiblingIndex;
+        chest.Object.Add(new Shaped(shape => (chest.Width, chest.Object.Y) = PlaceChest(shape)));
         goOn = then;
     }
 
@@ -62,7 +66,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         yield return chest.Object.Animate(0, 1, seconds: 0.35f * pace, lid => chest.Open = lid, Ease.OutBack);
 
         Sound.Play("OpenGift");
-        yield return giftRewardUi.Reveal(rewards, from: new(0, ChestY + 260), collectOneByOne: false);
+        yield return giftRewardUi.Reveal(rewards, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
         yield return collectButton.Object.Grow(1, 0.45f, Ease.OutBack);
     }
 

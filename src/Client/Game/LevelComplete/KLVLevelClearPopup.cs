@@ -156,15 +156,14 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         var chest = barView.Prize;
         chest.MoveTo(Object);
         card.Get<Group>()!.ReceivesTouches = false;
+        var (width, y) = TZDailyChestRewardPopup.PlaceChest(new(Stage.Screen.Canvas.Y));
+        var way = new Vector2(0, y) - chest.ToWorld.Translation;
         return Object.Sequence()
             .Append(chest.ShakeRotation(seconds: 0.3f, strength: 9))
             .Append(card.Fade(0, 0.25f))
-            .Join(chest.Move(chest.Position + ChestPlace(chest), 0.4f, Ease.InOutSine))
-            .Join(chest.Grow(TZDailyChestRewardPopup.ChestWidth / LevelBarView.PrizeWidth, 0.4f, Ease.InOutSine));
+            .Join(chest.Move(chest.Position + way, 0.4f, Ease.InOutSine))
+            .Join(chest.Grow(width / LevelBarView.PrizeWidth, 0.4f, Ease.InOutSine));
     }
-
-    static Vector2 ChestPlace(SceneObject chest) =>
-        new Vector2(0, TZDailyChestRewardPopup.ChestY) - chest.ToWorld.Translation;
 
     /// <summary>The way on is open; the button breathes until it is pressed.</summary>
     Sequence InviteOn()

@@ -1,9 +1,164 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Board;
+using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
 namespace Glyphora.Client;
 
-/// <summary>The lesson of the first level.</summary>
-public abstract class FTUXDemoWindow : Ui.Popup
+/// <summary>
+/// The lesson of the first level. The screen grows dark but for a word on the board and the wheel; a hand sweeps the
+/// word's letters again and again until the player does. Two words are taught.
+/// </summary>
+public sealed class FTUXDemoWindow : Popup
 {
-    protected override void OnEnable() => TZFTUXManager.Instance.Show(this);
+    const string StoredStep = "t_step", StoredLanguage = "current_language_tutorial";
 
-    protected override void OnDisable() => TZFTUXManager.Instance.Show(null);
+    const int WordsTaught = 2;
+    const float Darkness = 0.45f, DarkenSeconds = 0.5f, LightenSeconds = 0.15f;
+    const float SecondsUntilNextWord = 1.1f;
+    const float HandSize = 190;
+
+    /// <summary>From the hand's middle to its fingertip.</summary>
+    static readonly Vector2 Fingertip = new(-18, 82);
+
+    readonly List<Raised> lit = [];
+    SceneObject dark = null!, frame = null!, hand = null!;
+    PushButton skipButton = null!;
+    Sequence? sweep;
+    int state = 1;
+
+    public override void Build(Ui.Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+
+        dark = new SceneObject("Dark", ui.Window);
+        dark.Add(new Shaped(_ => dark.Size = dark.Stage.Screen.View));
+        dark.Add(new Sheet(SKColors.Black.Opacity(Darkness)));
+        dark.Add(new Group { Alpha = 0, ReceivesTouches = false });
+
+        frame = new SceneObject("Frame", ui.Window, active: false);
+        frame.Add(new Painting(PaintFrame, margin: 40));
+        frame.Add(new Raised { Order = 2 });
+
+        hand = new SceneObject("Hand", ui.Window, active: false) { Size = new(HandSize) };
+        hand.Add(new Particles
+        {
+            StaysBehind = true, Rate = 60, Life = 0.5f, Speed = (0, 20), Size = (20, 40), Sizes = [1, 0],
+            Tints = [Palette.Glow.WithAlpha(120)],
+        }).Play();
+        hand.Add(new Artwork { Name = "hand" });
+        hand.Add(new Raised { Order = 3 });
+
+        var skip = new SceneObject("Skip", ui.Window) { Anchor = new(0.5f, 0), Y = 70, Size = new(300, 96) };
+        skipButton = skip.Add(new PushButton { Text = Texts.Say("skip_upper", "SKIP"), Tone = Tone.Quiet, TextSize = 42 });
+        skipButton.Clicked += OnSkipTutorialClick;
+    }
+
+    protected override void OnStart()
+    {
+        var language = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage();
+        if (Stage.Settings.GetString(StoredLanguage, "en") == language)
+            state = Stage.Settings.GetInt(StoredStep, 1);
+        Stage.Settings.SetString(StoredLanguage, language);
+
+        WordRegion.Instance?.OnWordFound.Add(OnWordFound);
+        Progress();
+    }
+
+    protected override void OnDisable()
+    {
+        WordRegion.Instance?.OnWordFound.Remove(OnWordFound);
+        Lighten();
+        TZFTUXManager.Instance.Show(null);
+    }
+
+    /// <summary>Teaches the next word, or ends the lesson.</summary>
+    void Progress()
+    {
+        skipButton.Object.IsOn = state == 1 && TZFTUXManager.Instance.DisplaySkipTutorial;
+        if (state > WordsTaught || MainController.Instance is not { IsGameComplete: false } ||
+            WordRegion.Instance?.Lines.ElementAtOrDefault(state - 1) is not { } line ||
+            Pan.Instance?.GetWayOf(line.Answer)?.ToArray() is not { } way)
+        {
+            Store(step: 1);
+            Close();
+            return;
+        }
+
+        if (state > 1)
+            NotificationCenter.DefaultCenter.PostNotification(this, "OnEnableAllLetters");
+
+        Light(line.Object);
+        Light(Pan.Instance.Object);
+        dark.Fade(1, DarkenSeconds);
+        frame.Size = line.Object.Size + new Vector2(28);
+        frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // a line hangs on its corner
+        frame.IsOn = true;
+        frame.Fade(1, DarkenSeconds, from: 0);
+        sweep = Sweep([.. way.Select(hand.Parent!.FromWorld)]);
+    }
+
+    /// <summary>Over the letters, a second for each, then the hand fades and begins again.</summary>
+    Sequence Sweep(Vector2[] letters)
+    {
+        letters = [.. letters.Select(letter => letter - Fingertip)];
+        hand.Position = letters[0];
+        hand.IsOn = true;
+        return hand.Sequence()
+            .Append(hand.Fade(1, 0.2f, from: 0))
+            .Join(hand.Move(letters[0], 0))
+            .Wait(0.05f)
+            .Append(hand.Follow(letters[1..], letters.Length - 1, Ease.Linear, curved: false))
+            .Append(hand.Fade(0, 0.75f))
+            .Loop();
+    }
+
+    /// <summary>Any word leads on, not only the one that was taught.</summary>
+    void OnWordFound(string word)
+    {
+        Lighten();
+        Store(state++);
+        Run(ProgressSoon());
+    }
+
+    IEnumerator ProgressSoon()
+    {
+        yield return Wait.Seconds(SecondsUntilNextWord);
+        Progress();
+    }
+
+    void OnSkipTutorialClick()
+    {
+        TZFTUXManager.Instance.SkipTutorial();
+        Close();
+    }
+
+    void Light(SceneObject thing) => lit.Add(thing.Add(new Raised()));
+
+    void Lighten()
+    {
+        sweep?.Stop();
+        hand.IsOn = frame.IsOn = false;
+        foreach (var raised in lit.Where(raised => !raised.IsDestroyed))
+            raised.Remove();
+        lit.Clear();
+        dark.Fade(0, LightenSeconds);
+    }
+
+    void Store(int step)
+    {
+        Stage.Settings.SetInt(StoredStep, step);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static void PaintFrame(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var edge = Shapes.Rounded(box, 26);
+        canvas.Stroke(edge, Palette.Glow.Opacity(0.8f), 12, blur: 18);
+        canvas.Stroke(edge, look.Skin.Price.Light, 6);
+    }
 }

@@ -35,7 +35,7 @@ public sealed class TZFTUXManager : ILevelTutorial
     /// <summary>The board stands: time for the lesson, if one is due.</summary>
     public void OnMainControllerLoaded(MainController level)
     {
-        if (IsDue && false)
+        if (IsDue)
             level.Run(ShowFTUX());
         else if (IsTimeToShow)
             App.Player.Properties.FTUXWasBlockedByKnob = true;
@@ -62,6 +62,6 @@ public sealed class TZFTUXManager : ILevelTutorial
             yield break;
 
         TZWindowManager.Instance?.CloseCurrentWindow();
-        Meta.ShowFTUXWindow();
+        Instance.Show(Meta.ShowFTUXWindow());
     }
 }
