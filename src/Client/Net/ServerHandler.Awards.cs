@@ -15,7 +15,11 @@ public enum PromptType
 }
 
 /// <param name="Localize">The message is the key of a text.</param>
-public sealed record MessageParams(string Message, PromptType Prompt, bool Localize);
+public sealed record MessageParams(string Message = "", PromptType Prompt = PromptType.OK, bool Localize = false)
+{
+    public override string ToString() =>
+        $"[MessageParams] Message={Message}, Prompt={Prompt}, Localize={Localize}";
+}
 
 // What the server grants the player and tells them. Both wait in lists that survive a restart until they were shown.
 public sealed partial class ServerHandler

@@ -58,6 +58,7 @@ public static class LobbyScene
         var popups = new SceneObject("Popups");
         popups.Add<TZWindowManager>();
         popups.Add<AwardController>();
+        new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
         SceneObject Panel(string name, float x, float y1, float y = 0) => new(name, lobby) { Anchor = new(x, y1), Y = y };
     }

@@ -1,16 +1,17 @@
 using Glyphora.Client.Ui;
-using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client;
 
 /// <summary>Makes the button beside it lead to a scene.</summary>
-public sealed class ButtonGotoScene : Component
+public sealed class ButtonGotoScene : MyButton
 {
     public required SceneType Scene { get; init; }
 
-    protected override void OnStart() => Get<Button>()!.Clicked += OnButtonClick;
-
-    void OnButtonClick() => App.GetBehavior().MetaGameBehavior.LoadScene(Scene);
+    protected override void OnButtonClick()
+    {
+        base.OnButtonClick();
+        App.GetBehavior().MetaGameBehavior.LoadScene(Scene);
+    }
 }
 
 /// <summary>What the back key would do in a scene where no window wants it.</summary>

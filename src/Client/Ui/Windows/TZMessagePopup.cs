@@ -56,6 +56,8 @@ public sealed class TZMessagePopup : Popup
 
         closeButton.Object.IsOn = showClose;
         PrepareReward(collectAmount, collectType);
+        if (collect == null)
+            DeviceKeypressManager.AddBackAction(HandleBackPressed);
     }
 
     public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
@@ -92,8 +94,16 @@ public sealed class TZMessagePopup : Popup
             DoCloseCallbacks();
     }
 
+    /// <summary>As the close button, or as the first answer where there is none.</summary>
+    public void HandleBackPressed()
+    {
+        if (closeButton.Object.IsOn || currentButtonCallbacks?.FirstOrDefault()?.Invoke() != false)
+            Close();
+    }
+
     protected override void OnDisable()
     {
+        DeviceKeypressManager.RemoveBackAction(HandleBackPressed);
         currentButtonCallbacks = null;
         dialogClickedIndex = -1;
     }
