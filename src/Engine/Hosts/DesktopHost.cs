@@ -31,7 +31,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         canvas = (window == null ? null : OpenGlCanvas.TryOpen(window))!;
         if (canvas == null)
         {
-            Log.Warning("There is no OpenGL here: the game draws with the processor alone and may be slower.");
+            Log.Warning("No graphics card can be used here: the processor draws the game, which may be slower.");
             SDL_DestroyWindow(window);
             window = CreateWindow(title, 0);
             if (window == null)

@@ -11,9 +11,12 @@ abstract class WindowCanvas : IDisposable
     SKSurface? surface;
     SKSizeI size;
 
+    /// <summary>Whether what was created for this size can still be painted on.</summary>
+    protected virtual bool IsCurrent => true;
+
     public void Show(SKSizeI newSize, Action<SKCanvas> paint)
     {
-        if (surface == null || size != newSize)
+        if (surface == null || size != newSize || !IsCurrent)
         {
             surface?.Dispose();
             surface = Create(size = newSize);
@@ -111,41 +114,47 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     }
 }
 
-/// <summary>Skia draws into memory, and the window shows that as one texture.</summary>
+/// <summary>Skia draws into the window's own memory, which the display then copies.</summary>
 sealed unsafe class MemoryCanvas : WindowCanvas
 {
-    readonly SDL_Renderer* renderer;
-    SDL_Texture* texture;
+    readonly SDL_Window* window;
+    nint pixels;
 
     public MemoryCanvas(SDL_Window* window)
     {
-        renderer = SDL_CreateRenderer(window, "software"); // any other would only copy the picture once more
-        if (renderer == null)
-            throw new NoWindowException();
+        this.window = window;
 
-        SDL_SetRenderVSync(renderer, 1);
+        // Where a window has such memory, SDL would still go round by OpenGL, which costs several times as much.
+        if (SDL_GetCurrentVideoDriver() is "x11" or "windows")
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        _ = Memory;
+        SDL_SetWindowSurfaceVSync(window, 1);
     }
 
-    public override void Dispose()
+    protected override bool IsCurrent => Memory->pixels == pixels;
+
+    /// <summary>It moves when the window or its display changes.</summary>
+    SDL_Surface* Memory
     {
-        base.Dispose();
-        SDL_DestroyRenderer(renderer);
+        get
+        {
+            var memory = SDL_GetWindowSurface(window);
+            return memory != null ? memory : throw new NoWindowException();
+        }
     }
 
     protected override SKSurface Create(SKSizeI size)
     {
-        SDL_DestroyTexture(texture);
-        texture = SDL_CreateTexture(
-            renderer, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING,
-            size.Width, size.Height);
-        return SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var memory = Memory;
+        pixels = memory->pixels;
+        var colours = memory->format switch
+        {
+            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 => SKColorType.Rgba8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
+            _ => SKColorType.Bgra8888,
+        };
+        return SKSurface.Create(new SKImageInfo(memory->w, memory->h, colours, SKAlphaType.Opaque), pixels, memory->pitch);
     }
 
-    protected override void Present(SKSurface painted)
-    {
-        using var pixels = painted.PeekPixels();
-        SDL_UpdateTexture(texture, null, pixels.GetPixels(), pixels.RowBytes);
-        SDL_RenderTexture(renderer, texture, null, null);
-        SDL_RenderPresent(renderer);
-    }
+    protected override void Present(SKSurface painted) => SDL_UpdateWindowSurface(window);
 }
