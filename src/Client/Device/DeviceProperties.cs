@@ -19,13 +19,16 @@ public static class DeviceProperties
     public static string Idfa => "";
 
     /// <summary>The player's language as the system knows it, such as "en-US".</summary>
-    public static string LocaleFromDevice
+    public static string LocaleFromDevice => Stage.Current.Host.Locale ?? LocaleOfTerminal ?? "en-US";
+
+    /// <summary>What programs without a window go by.</summary>
+    static string? LocaleOfTerminal
     {
         get
         {
             var names = new[] { "LC_ALL", "LC_MESSAGES", "LANG" };
             var locale = names.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 });
-            return locale is null or "C" or "POSIX" ? "en-US" : locale.Split('.')[0].Replace('_', '-');
+            return locale is null or "C" or "POSIX" ? null : locale.Split('.')[0].Replace('_', '-');
         }
     }
 }

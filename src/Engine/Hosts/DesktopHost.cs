@@ -61,6 +61,22 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
     public ISpeaker? Speaker => speaker;
 
+    public string? Locale
+    {
+        get
+        {
+            var count = 0;
+            var locales = SDL_GetPreferredLocales(&count);
+            if (locales == null || count == 0)
+                return null;
+
+            var language = Marshal.PtrToStringUTF8((nint)locales[0]->language);
+            var country = Marshal.PtrToStringUTF8((nint)locales[0]->country);
+            SDL_free(locales);
+            return country == null ? language : $"{language}-{country}";
+        }
+    }
+
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";

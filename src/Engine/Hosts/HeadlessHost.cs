@@ -37,6 +37,8 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     /// <summary>Addresses that a browser would have opened.</summary>
     public List<Uri> Opened { get; } = [];
 
+    public string? Locale { get; set; }
+
     public string Clipboard { get; set; } = "";
 
     public void Dispose() => canvas.Dispose();

@@ -58,6 +58,25 @@ public class LocalizationTests : GameFixture
         Assert.Equal(language, SetLangugeFromOS.CheckIfLanguageExists(device));
 
     [Fact]
+    public void The_game_follows_the_device_until_the_player_chooses()
+    {
+        var host = new HeadlessHost { Locale = "es-MX" };
+        var stage = new Stage(host);
+        new SceneObject("Language").Add<SetLangugeFromOS>();
+        Assert.Equal("es", Texts.CurrentLanguage);
+        stage.Frame(0.1);
+
+        foreach (var (device, choices, language) in new[] { ("de", 0, "de"), ("pt", 0, "en"), ("fr", 1, "en") })
+        {
+            Stage.Settings.SetInt(SetLangugeFromOS.PlayersChoice, choices);
+            stage.Pause(true);
+            host.Locale = device;
+            stage.Pause(false);
+            Assert.Equal(language, Texts.CurrentLanguage);
+        }
+    }
+
+    [Fact]
     public void Every_language_has_each_text_once()
     {
         Assert.Equal(["en", "es", "fr", "de"], Texts.Languages);

@@ -30,17 +30,25 @@ public sealed class SetLangugeFromOS : Component
 
     protected override void OnPause(bool paused)
     {
-        if (!paused)
-            SetupLanguage();
-    }
-
-    void SetupLanguage()
-    {
-        if (Stage.Settings.GetInt(PlayersChoice) > 0)
+        if (paused || !SetupLanguage())
             return;
 
+        WordApp.LanguageChanged();
+        if (SceneDictator.GetActiveSceneType() != SceneType.Bootstrap)
+            CUtils.ReloadScene(fade: false); // everything is written anew there
+    }
+
+    /// <returns>Whether the device speaks another language than before.</returns>
+    bool SetupLanguage()
+    {
+        if (Stage.Settings.GetInt(PlayersChoice) > 0)
+            return false;
+
         var language = CheckIfLanguageExists(DeviceProperties.LocaleFromDevice) ?? "en";
-        if (language != previousLanguage)
-            Localization.Instance.CurrentLanguage = previousLanguage = language;
+        if (language == previousLanguage)
+            return false;
+
+        Localization.Instance.CurrentLanguage = previousLanguage = language;
+        return true;
     }
 }
