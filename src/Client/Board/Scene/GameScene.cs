@@ -44,7 +44,8 @@ public static class GameScene
         var basket = AddTool(tools, "Extra words", new() { Picture = "basket" }, side: -1, up: 1);
         game.Add(new ExtraWord { Basket = basket.Object });
         basket.Object.Add(new ExtraWordGameplayIcon(basket) { AppleIconDestination = apples.CurrencyIcon });
-        AddTool(tools, "Shuffle", new() { Icon = LineIcon.Shuffle, IsSilent = true }, side: -1, up: -1).Clicked += pan.Shuffle;
+        AddTool(tools, "Shuffle", new() { Icon = LineIcon.Shuffle, IsSilent = true }, side: -1, up: -1)
+            .Clicked += pan.Shuffle;
         var bulb = AddTool(tools, "Hint", new() { Picture = "light-bulb" }, side: 1, up: -1);
         bulb.Object.Add(new TZHintButton(bulb.Object, bulb));
 
