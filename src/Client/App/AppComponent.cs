@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>A part of the application that is told when the game starts, hears from the server, pauses and goes on.</summary>
+/// <summary>
+/// A part of the application that is told when the game starts, hears from the server, pauses and goes on.
+/// </summary>
 public abstract class AppComponent
 {
     /// <summary>Whether it takes part in the start.</summary>

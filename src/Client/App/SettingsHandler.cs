@@ -186,6 +186,6 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
             HandOver(id, null);
     }
 
-    void HandOver(FeatureSettingsIds id, Dictionary<string, object?>? section) =>
-        Log.Try(() => featureCallbacks[id](new JsonDictionary(section)), $"The feature settings {id} could not be applied");
+    void HandOver(FeatureSettingsIds id, Dictionary<string, object?>? section) => Log.Try(
+        () => featureCallbacks[id](new JsonDictionary(section)), $"The feature settings {id} could not be applied");
 }

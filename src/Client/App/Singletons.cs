@@ -49,7 +49,9 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 /// <summary>A self-generating manager with this mark survives every change of scenes.</summary>
 public interface ILasting;
 
-/// <summary>A manager that comes into being when it is first asked for. It leaves with the scene it stands in.</summary>
+/// <summary>
+/// A manager that comes into being when it is first asked for. It leaves with the scene it stands in.
+/// </summary>
 public abstract class MonoSingletonSelfGenerating<T> : Component where T : MonoSingletonSelfGenerating<T>, new()
 {
     sealed class Place

@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>Makes the game's managers, once: the boot scene comes again at a relaunch, and they are still there.</summary>
+/// <summary>
+/// Makes the game's managers, once: the boot scene comes again at a relaunch, and they are still there.
+/// </summary>
 public sealed class TZManagerLoader : Component
 {
     /// <summary>Part of the tag of managers that stay when the others have to go.</summary>
@@ -19,7 +21,9 @@ public sealed class TZManagerLoader : Component
         set => Stage.One<State>().HasLoadedManagers = value;
     }
 
-    /// <summary>Takes the managers away, but for those that are preserved. The next loader makes all of them again.</summary>
+    /// <summary>
+    /// Takes the managers away, but for those that are preserved. The next loader makes all of them again.
+    /// </summary>
     public void KillYourself()
     {
         HasLoadedManagers = false;
@@ -45,7 +49,9 @@ public sealed class TZManagerLoader : Component
     }
 }
 
-/// <summary>Lets its object survive every change of scenes, and keeps a scene that comes again from adding another.</summary>
+/// <summary>
+/// Lets its object survive every change of scenes, and keeps a scene that comes again from adding another.
+/// </summary>
 public sealed class PersistentGameObject : Component
 {
     sealed class Registry : HashSet<string>;

@@ -12,7 +12,8 @@ public sealed class TZUpdatePromptPopup : Popup
         .Title(out _, "update_available_upper", "NEW VERSION")
         .Close(out closeButton, Close)
         .Art(out _, "magic-wand")
-        .Text(out _, "update_available_text", "There is a new version of #game-name. Update to keep playing at its best!")
+        .Text(out _, "update_available_text",
+            "There is a new version of #game-name. Update to keep playing at its best!")
         .Primary(out _, "update_upper", "UPDATE", Open));
 
     /// <param name="mustUpdate">There is no way around it.</param>

@@ -19,7 +19,9 @@ public sealed class Templates
 
     public void Add<T>(string folder) where T : Popup, new() => Add(folder, Popup.Template<T>());
 
-    /// <param name="theme">For what is built differently in one theme. New colours need no template of their own.</param>
+    /// <param name="theme">
+    /// For what is built differently in one theme. New colours need no template of their own.
+    /// </param>
     public void Add(string folder, Template template, string theme = DefaultTheme)
     {
         if (!known.TryAdd($"{folder}/{theme}/{template.Name}", template))

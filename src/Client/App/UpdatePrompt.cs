@@ -54,7 +54,9 @@ public static partial class UpdatePrompt
             Log.Warning($"There is a version {wanted}, but no page to get it from.");
     }
 
-    /// <summary>The first number in the text, of which only two parts count: 2.5.3 is 2.5, and 1.10 is below 1.9.</summary>
+    /// <summary>
+    /// The first number in the text, of which only two parts count: 2.5.3 is 2.5, and 1.10 is below 1.9.
+    /// </summary>
     public static float GetNumericVersion(string versionCode) =>
         NumericVersion().Match(versionCode) is { Success: true } number ? float.Parse(number.Value) : 0;
 

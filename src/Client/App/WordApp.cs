@@ -6,7 +6,9 @@ using Glyphora.Client.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>The application of the word games: their components, their level source, and the moment popups may show.</summary>
+/// <summary>
+/// The application of the word games: their components, their level source, and the moment popups may show.
+/// </summary>
 public sealed class WordApp : App
 {
     /// <summary>Levels from the data files, and from the generator.</summary>
@@ -24,7 +26,9 @@ public sealed class WordApp : App
         public int CurrentlyLoadedLevelGenVersion = -1;
     }
 
-    /// <summary>Popups may show from now on. It comes once; who comes later reads <see cref="DeferredEventHasFired"/>.</summary>
+    /// <summary>
+    /// Popups may show from now on. It comes once; who comes later reads <see cref="DeferredEventHasFired"/>.
+    /// </summary>
     public static event Action DeferredGameUIReadyEvent
     {
         add => Our.GameUIReady += value;

@@ -3,7 +3,9 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 
-/// <summary>Takes the feature settings that the application itself uses. What is missing or unreadable changes nothing.</summary>
+/// <summary>
+/// Takes the feature settings that the application itself uses. What is missing or unreadable changes nothing.
+/// </summary>
 public static class WordGeneralFeatureSettings
 {
     /// <summary>Players beyond this level keep the curve they know.</summary>

@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace Glyphora.Client.Net;
 
-/// <summary>Pictures, fonts and sounds for one feature in one file, a zip archive. They are known without their ending.</summary>
+/// <summary>
+/// Pictures, fonts and sounds for one feature in one file, a zip archive. They are known without their ending.
+/// </summary>
 public sealed class AssetBundle
 {
     readonly Dictionary<string, byte[]> assets = new(StringComparer.OrdinalIgnoreCase);

@@ -13,7 +13,9 @@ static class Downloads
         return await Http.GetByteArrayAsync(url, time.Token);
     }
 
-    /// <summary>The path of a file in a folder; an exception when the name, which others chose, leads out of it.</summary>
+    /// <summary>
+    /// The path of a file in a folder; an exception when the name, which others chose, leads out of it.
+    /// </summary>
     public static string PathIn(string folder, string name)
     {
         var root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;

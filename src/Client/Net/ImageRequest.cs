@@ -67,7 +67,8 @@ public static class ImageRequest
             yield break;
         }
 
-        Log.Error($"The picture {url} could not be fetched: {download.Exception?.InnerException?.Message ?? "it took too long"}");
+        var reason = download.Exception?.InnerException?.Message ?? "it took too long";
+        Log.Error($"The picture {url} could not be fetched: {reason}");
         imgComplete(fileName, null);
         if (download.IsFaulted)
             imgError?.Invoke();

@@ -8,7 +8,9 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Net;
 
-/// <summary>Called once a request is over, with its address and the server's JSON object; null when there is none.</summary>
+/// <summary>
+/// Called once a request is over, with its address and the server's JSON object; null when there is none.
+/// </summary>
 public delegate void ReplyHandler(string url, Dictionary<string, object?>? reply);
 
 public enum ServerType
@@ -67,8 +69,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     {
         getParams ??= new Dictionary<string, object?>();
         getParams.TryAdd(UserAgent, DeviceProperties.UserAgent);
-        DoRequest(
-            $"{path}?{ToGetParams(getParams, processParamNamedArrays)}", HttpMethod.Get, null, onComplete, timeout, destroy);
+        var query = ToGetParams(getParams, processParamNamedArrays);
+        DoRequest($"{path}?{query}", HttpMethod.Get, null, onComplete, timeout, destroy);
     }
 
     public void DoPost(

@@ -15,8 +15,8 @@ public sealed class LocalServer
 
     public static void Start()
     {
-        var program = Path.Combine(
-            AppContext.BaseDirectory, "server", OperatingSystem.IsWindows() ? "Glyphora.Server.exe" : "Glyphora.Server");
+        var ending = OperatingSystem.IsWindows() ? ".exe" : "";
+        var program = Path.Combine(AppContext.BaseDirectory, "server", "Glyphora.Server" + ending);
         if (File.Exists(program))
             Log.Try(() => Stage.One<LocalServer>().Run(program), "The game server could not start");
     }
@@ -27,9 +27,10 @@ public sealed class LocalServer
     void Run(string program)
     {
         var address = new TaskCompletionSource<string?>();
+        var data = Path.Combine(Stage.DataFolder, "server");
         process = new Process
         {
-            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", Path.Combine(Stage.DataFolder, "server")])
+            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", data])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

@@ -8,7 +8,9 @@ public static class RemoteResourcesLoadingController
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
     /// <param name="localDirectory">A folder for temporary files if empty.</param>
-    /// <param name="callback">Called with the file's content; with false and nothing when it could not be fetched.</param>
+    /// <param name="callback">
+    /// Called with the file's content; with false and nothing when it could not be fetched.
+    /// </param>
     public static void DownloadItem(
         string uri, string fileName, string fileExtention, string localDirectory, Action<bool, byte[]?> callback)
     {
@@ -30,7 +32,8 @@ public static class RemoteResourcesLoadingController
                 var folder = localDirectory == "" ? Path.Combine(Path.GetTempPath(), "Glyphora") : localDirectory;
                 var name = fileExtention == "" ? fileName : $"{fileName}.{fileExtention}";
                 Log.Try(
-                    () => Downloads.Store(Downloads.PathIn(folder, name), download.Result), $"{name} could not be saved");
+                    () => Downloads.Store(Downloads.PathIn(folder, name), download.Result),
+                    $"{name} could not be saved");
             }
 
             callback(true, download.Result);

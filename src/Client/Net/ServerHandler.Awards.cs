@@ -176,10 +176,11 @@ public sealed partial class ServerHandler
 
     void SaveMessages()
     {
-        Stage.Settings.SetString(MissedMessagesKey, Json.Write(parsedMessages.Select(notice => new Dictionary<string, object>
+        var stored = parsedMessages.Select(notice => new Dictionary<string, object>
         {
             ["msg"] = notice.Message, ["ack"] = notice.Prompt.ToString(), ["loc"] = notice.Localize,
-        })));
+        });
+        Stage.Settings.SetString(MissedMessagesKey, Json.Write(stored));
         PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -25,7 +25,9 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     double lastServerTimeUpdate;
 
-    /// <summary>The server's time. It runs with the game, so that a change of the device's clock doesn't move it.</summary>
+    /// <summary>
+    /// The server's time. It runs with the game, so that a change of the device's clock doesn't move it.
+    /// </summary>
     public static DateTime ServerTime =>
         Instance.serverTime.AddSeconds(Stage.Current.Clock.RealNow - Instance.lastServerTimeUpdate);
 
@@ -137,7 +139,8 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     void SetTime(JsonDictionary reply)
     {
         // A time that is no number, or none that a calendar knows, leaves the clock running as it is.
-        if (reply.Contains("srv_time") && reply.GetDecimal("srv_time", -1) is >= 0 and < 253_402_300_800 and var seconds)
+        const decimal EndOfCalendar = 253_402_300_800;
+        if (reply.GetDecimal("srv_time", -1) is >= 0 and < EndOfCalendar and var seconds)
             (serverTime, lastServerTimeUpdate) = (JsonDictionary.ConvertToUTC(seconds), Stage.Clock.RealNow);
     }
 }

@@ -12,7 +12,9 @@ public sealed class EncodeToSource(string serverName, string? prefsName = null) 
     public string? PrefsName => prefsName;
 }
 
-/// <summary>A record that says with <see cref="EncodeToSource"/> how it looks in JSON, and reads and writes itself.</summary>
+/// <summary>
+/// A record that says with <see cref="EncodeToSource"/> how it looks in JSON, and reads and writes itself.
+/// </summary>
 public abstract class EncodableModel
 {
     public enum TemplateModel
@@ -79,7 +81,9 @@ public abstract class EncodableModel
             Log.Warning($"{GetType().Name} can't take {Json.Write(value)} as its {name}");
     }
 
-    /// <summary>Servers write 5 where "5" is meant and the reverse; what says the same in another type is taken.</summary>
+    /// <summary>
+    /// Servers write 5 where "5" is meant and the reverse; what says the same in another type is taken.
+    /// </summary>
     static object? Convert(object value, Type type)
     {
         if (type == typeof(string))

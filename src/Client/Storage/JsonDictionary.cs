@@ -50,7 +50,9 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     public Dictionary<string, object?>? GetDictionary(string key) =>
         Data.GetValueOrDefault(key) as Dictionary<string, object?>;
 
-    /// <summary>A reader over the object under the key, an empty one for any other value, null without the key.</summary>
+    /// <summary>
+    /// A reader over the object under the key, an empty one for any other value, null without the key.
+    /// </summary>
     public JsonDictionary? GetJsonDictionary(string key) =>
         Contains(key) ? new JsonDictionary(GetDictionary(key)) : null;
 

@@ -106,7 +106,8 @@ public static class CryptoPlayerPrefsX
             return [];
 
         var block = Load(key);
-        if (block.Length <= 5 || BitConverter.ToInt32(block, 1) is var count && (count < 0 || count > 8 * (block.Length - 5)))
+        var count = block.Length > 5 ? BitConverter.ToInt32(block, 1) : -1;
+        if (count < 0 || count > 8 * (block.Length - 5))
             return Corrupt<bool>(key);
         if (block[0] != (byte)ArrayType.Bool)
             return Other<bool>(key, "boolean");

@@ -57,7 +57,9 @@ public sealed class StorageManager
     }
 }
 
-/// <summary>The sections of the remote configuration. Features read their keys there, with their own defaults.</summary>
+/// <summary>
+/// The sections of the remote configuration. Features read their keys there, with their own defaults.
+/// </summary>
 public sealed class KnobsModel
 {
     public JsonDictionary GetUpdatePromptConfiguration() => Section("update_prompt");

@@ -52,7 +52,8 @@ public class AppTests : GameFixture
 
         CompanyDevices.Instance.CompanyDevice = true;
         var tomorrow = Today.Now.DateTime.AddDays(1);
-        Assert.Equal([tomorrow, tomorrow, tomorrow], [DateTimeCheat.Now, DateTimeCheat.UtcNow, DateTimeCheat.ServerNow]);
+        Assert.Equal(
+            [tomorrow, tomorrow, tomorrow], [DateTimeCheat.Now, DateTimeCheat.UtcNow, DateTimeCheat.ServerNow]);
         Assert.Equal(tomorrow.Date, DateTimeCheat.Today);
 
         Stage.Settings.Save();

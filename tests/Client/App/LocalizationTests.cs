@@ -85,7 +85,8 @@ public class LocalizationTests : GameFixture
         foreach (var (language, known) in keys)
         {
             Assert.Empty(all.Except(known).Select(key => $"{language} misses {key}"));
-            Assert.Empty(known.CountBy(key => key).Where(key => key.Value > 1).Select(key => $"{language} repeats {key.Key}"));
+            Assert.Empty(known.GroupBy(key => key).Where(same => same.Count() > 1)
+                .Select(same => $"{language} repeats {same.Key}"));
         }
     }
 

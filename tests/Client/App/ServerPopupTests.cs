@@ -51,7 +51,9 @@ public class ServerPopupTests : WindowFixture
         Boot.Start(Stage);
         Until(() => WordApp.DeferredEventHasFired);
         ServerHandler.Instance.ProcessMessages(Json.ReadObject("""
-            {"notices": [{"msg": "Hello", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}]}
+            {"notices": [
+                {"msg": "Hello", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}
+            ]}
             """)!);
         NotificationCenter.DefaultCenter.PostNotification(null, "OnServerSync");
 

@@ -52,7 +52,8 @@ public sealed class SettingsTests : GameFixture
              "app_background": {"kill_min": 30}, "d0ux": {"en": true}}
             """));
         Assert.False(App.Player.Properties.QuickPlayEnabled);
-        Assert.Equal((hintCost, 77.5m, 3), (App.GetGameEcon().HintCost, App.GetGameEcon().HintMEGACost, App.GetGameEcon().LevelCurveSwitch));
+        var economy = App.GetGameEcon();
+        Assert.Equal((hintCost, 77.5m, 3), (economy.HintCost, economy.HintMEGACost, economy.LevelCurveSwitch));
         Assert.Equal(30, App.AppRelaunchTimeMins);
         Assert.True(App.Player.Properties.D0UxSwitch);
 

@@ -89,7 +89,8 @@ public class UtilityTests
     [InlineData(111, "111th")]
     [InlineData(22, "22nd")]
     [InlineData(0, "0th")]
-    public void Ranks_have_their_ending(int number, string text) => Assert.Equal(text, Ordinal.GetOrdinalFormat(number));
+    public void Ranks_have_their_ending(int number, string text) =>
+        Assert.Equal(text, Ordinal.GetOrdinalFormat(number));
 
     [Theory]
     [InlineData("1.00:05:00", "24:05:00", "24h 5m")]

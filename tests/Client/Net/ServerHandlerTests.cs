@@ -162,7 +162,8 @@ public sealed class ServerHandlerTests : GameFixture
     {
         Sync("""
             "user": {"notices": [
-                {"msg": "Hello", "ack": "OK_CLOSE", "loc": false}, {"msg": "?", "ack": "MAYBE"}, {"msg": "k", "ack": "0", "loc": "True"}
+                {"msg": "Hello", "ack": "OK_CLOSE", "loc": false}, {"msg": "?", "ack": "MAYBE"},
+                {"msg": "k", "ack": "0", "loc": "True"}
             ]}
             """);
         Assert.Equal(

@@ -196,7 +196,9 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
             yield return BringOn(lastScene);
     }
 
-    /// <summary>Puts the loaded scene in the place of the last one. The splash can be over before the load begins.</summary>
+    /// <summary>
+    /// Puts the loaded scene in the place of the last one. The splash can be over before the load begins.
+    /// </summary>
     IEnumerator BringOn(Scene lastScene)
     {
         yield return Wait.Until(() => load != null);

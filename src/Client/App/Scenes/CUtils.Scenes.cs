@@ -46,7 +46,8 @@ public static partial class CUtils
     public static string? FindScene(string sceneName)
     {
         var scenes = Stage.Current.Scenes;
-        var found = new[] { sceneName, sceneName[..Math.Max(0, sceneName.LastIndexOf('_'))] }.FirstOrDefault(scenes.Knows);
+        var bareName = sceneName[..Math.Max(0, sceneName.LastIndexOf('_'))];
+        var found = new[] { sceneName, bareName }.FirstOrDefault(scenes.Knows);
         if (found == null)
             Log.Error($"There is no scene {sceneName}.");
         return found;

@@ -13,7 +13,8 @@ static class LobbyView
     {
         new SceneObject("Landscape", screen).Add(new Landscape { SunX = SunX, Front = PaintTree });
         name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
-        name.Add(new Painting((canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));
+        name.Add(new Painting(
+            (canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));
     }
 
     static void PaintTree(SKCanvas canvas, Vista vista)
@@ -60,7 +61,8 @@ public static class LobbyScene
         popups.Add<AwardController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
-        SceneObject Panel(string name, float x, float y1, float y = 0) => new(name, lobby) { Anchor = new(x, y1), Y = y };
+        SceneObject Panel(string name, float anchorX, float anchorY, float y = 0) =>
+            new(name, lobby) { Anchor = new(anchorX, anchorY), Y = y };
     }
 
     static SceneObject Greeting(SceneObject ground)
@@ -83,7 +85,8 @@ sealed class PlaySign : PressedButton, IText
 {
     readonly Painting face;
 
-    public PlaySign() => face = new Painting((canvas, look, box) => Sign.Paint(canvas, look, box, Text, Depth), margin: 60);
+    public PlaySign() => face = new(
+        (canvas, look, box) => Sign.Paint(canvas, look, box, Text, Depth), margin: 60);
 
     public string Text => App.Player.Level > 1
         ? $"{Texts.Say("level_upper", "LEVEL")} {App.Player.Level}"

@@ -26,7 +26,9 @@ public sealed class Localization
 
     public static Localization Instance => Stage.One<Localization>();
 
-    /// <summary>How numbers look to the player. What is stored or sent is written plainly, whatever the language.</summary>
+    /// <summary>
+    /// How numbers look to the player. What is stored or sent is written plainly, whatever the language.
+    /// </summary>
     public static NumberFormatInfo Numbers => Instance.numbers;
 
     /// <summary>What "#game-name" stands for in every text.</summary>
@@ -124,7 +126,9 @@ public sealed class Localization
     static string? ReadTable(string code) =>
         Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>The texts of a table by their keys. A line without a key or a text is left out; the last of two wins.</summary>
+    /// <summary>
+    /// The texts of a table by their keys. A line without a key or a text is left out; the last of two wins.
+    /// </summary>
     public static Dictionary<string, string> Parse(string table)
     {
         var texts = new Dictionary<string, string>();
