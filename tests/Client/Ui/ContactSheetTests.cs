@@ -38,6 +38,7 @@ public sealed class ContactSheetTests
         var name = "";
         Log.Written += (level, text, exception) => faults.Add($"{name}: {text} {exception?.Message}");
         Localization.Instance.CurrentLanguage = language;
+        Localization.Instance.GameName = "Glyphora";
         Localization.Instance.SetLocalizedCurrency(
             App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
         Theme.Wear(skin == "Nut" ? Skins.Nut : Skins.Orchard);
