@@ -54,7 +54,7 @@ public sealed class DesktopHostTests : IDisposable
         stage.Scenes.Load("Sound");
         Play();
         Assert.InRange(stage.Screen.Drawn, 1, 2); // at the start, and perhaps when the display asks for it
-        Assert.True(stage.Clock.Frame > 4);
+        Assert.True(stage.Clock.Frame > 10);
         Assert.False(sound!.IsOver);
     }
 
@@ -91,7 +91,8 @@ public sealed class DesktopHostTests : IDisposable
             yield return null;
             foreach (var happened in events)
                 Push(happened);
-            yield return Wait.RealSeconds(0.1);
+            for (var i = 0; i < 10; i++)
+                yield return null;
             Push(Just(SDL_EventType.SDL_EVENT_QUIT));
         }
 

@@ -149,11 +149,13 @@ sealed unsafe class MemoryCanvas : WindowCanvas
         pixels = memory->pixels;
         var colours = memory->format switch
         {
-            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 => SKColorType.Rgba8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 => SKColorType.Rgba8888,
             SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
             _ => SKColorType.Bgra8888,
         };
-        return SKSurface.Create(new SKImageInfo(memory->w, memory->h, colours, SKAlphaType.Opaque), pixels, memory->pitch);
+        var info = new SKImageInfo(memory->w, memory->h, colours, SKAlphaType.Opaque);
+        return SKSurface.Create(info, pixels, memory->pitch);
     }
 
     protected override void Present(SKSurface painted) => SDL_UpdateWindowSurface(window);
