@@ -134,6 +134,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         stage = new Stage(host, calendar, options.Seed);
         stage.RememberIn(profile);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
+        Facts.Tell("heard", () => host.Heard);
         Log.Written += (level, text, exception) =>
         {
             if (level > LogLevel.Note)

@@ -15,6 +15,8 @@ public sealed record AppConfigs
 
     /// <summary>Null leaves every popup and button its own motion.</summary>
     public EffectsConfig? EffectsConfig { get; init; } = new();
+
+    public TZAudioDefinition AudioDefinition { get; init; } = new();
 }
 
 public sealed record ApplicationConfig

@@ -1,4 +1,5 @@
 using Glyphora.Client.Net;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -14,6 +15,10 @@ static class Managers
         Template.Of<NetworkConnectivityPinger>(),
         Template.Of<TZServerController>(),
         Template.Of<ServerNotices>(),
+        Template.Of<TZAudioController>(),
+        Template.Of<GameMaskOverlay>(),
+        Template.Of<ScreenOverlay>(),
+        Template.Of<UGUIDynamicPlacementManager>(),
     ];
 
     /// <summary>Once the player has consented.</summary>

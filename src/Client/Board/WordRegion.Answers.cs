@@ -58,7 +58,8 @@ public partial class WordRegion
         if (miss.Shakes)
         {
             TextPreview.Instance?.SetWrongAnimation();
-            Sound.Play("WordIncorrect");
+            if (!isExtra) // one that is found again has its own sound
+                Sound.Play("WordIncorrect");
         }
 
         if (miss.NotInLevel > 0)

@@ -123,6 +123,7 @@ public partial class MainController : Component
     protected override void OnStart()
     {
         WatchTime();
+        TZAudioController.Instance?.Music.PlayRandomMusicTrack(MusicType.Gameplay);
         if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;
 

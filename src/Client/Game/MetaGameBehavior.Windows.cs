@@ -23,6 +23,9 @@ public partial class MetaGameBehavior
     public W? ShowUGUIFlyOut<W>(bool showNext = false) where W : Component => Show<W>(
         showNext, MinigamesWindowManager.Instance, LeaguesFlyoutManager.Instance, TZFlyoutManager.Instance);
 
+    /// <summary>Shows the menu before all other popups that wait.</summary>
+    public virtual VLMWindow? OpenPauseMenu() => ShowUGUIMonolith<TZMenuPopup>(showNext: true)?.Get<VLMWindow>();
+
     /// <summary>Begins the lesson of the first level.</summary>
     public virtual Component? ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();
 

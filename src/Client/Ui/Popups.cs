@@ -15,6 +15,7 @@ public static class Popups
     public static void Register(Templates templates)
     {
         templates.Add<FTUXDemoWindow>(Windows);
+        templates.Add<FTUXFeatureWindow>(Windows);
         templates.Add<LevelCompletePopup>(Windows);
         templates.Add<TZChallengeLevelFlyout>(Windows);
         templates.Add<TZDailyChestPopup>(Flyouts);
@@ -24,9 +25,14 @@ public static class Popups
         templates.Add<TZGiftRewardPopup>(Windows);
         templates.Add<TZGoldenApplesInfoPopup>(Windows);
         templates.Add<TZLanguageSelectPopup>(Windows);
+        templates.Add<TZMenuPopup>(Windows);
         templates.Add<TZMessageFlyout>(Flyouts);
         templates.Add<TZMessageFlyoutAlt>(Flyouts);
         templates.Add<TZMessagePopup>(Windows);
+        templates.Add<TZSettingsMiniPopup>(Windows);
+        templates.Add<TZSettingsPopup>(Windows);
         templates.Add<TZUpdatePromptPopup>(Windows);
+        templates.Add<UGUIClickableMask>(Windows);
+        UGUIDynamicPlacementManager.Register(templates);
     }
 }

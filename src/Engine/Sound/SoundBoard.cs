@@ -22,6 +22,9 @@ public sealed class SoundBoard
     /// <returns>How many takes a sound has; 0 when there is no such sound.</returns>
     public int CountTakes(string name) => Sounds.GetValueOrDefault(name)?.Files.Count ?? 0;
 
+    /// <returns>Whether it rises while it is repeated.</returns>
+    public bool Climbs(string name) => Sounds.GetValueOrDefault(name)?.Climbs == true;
+
     internal SoundFile? Find(string name, int? take)
     {
         if (!Sounds.TryGetValue(name, out var takes))

@@ -17,6 +17,12 @@ static class PopupSamples
             string.Format(Localization.Localize("member_no_longer_co_leader"), "Willow"))),
         For<TZMessageFlyout>(popup => popup.SetupMessage(
             string.Format(Localization.Localize("member_promoted_co_leader"), "Willow"))),
+        For<FTUXFeatureWindow>(window => window.Setup(
+            Localization.Localize("interaction_ftux_pick"), Localization.Localize("gotit_upper"), [])),
+        For<FTUXFeatureWindow>(window => window.Setup(
+            Localization.Localize("interaction_ftux_shufflehint"), Localization.Localize("gotit_upper"), [])),
+        For<DynamicToolTip>(tip => tip.ShowToolTip(
+            new("Target") { Size = new(100) }, Localization.Localize("dictionary_locked_tooltip"))),
     ];
 
     public static void SetUp(SceneObject window)
@@ -25,7 +31,7 @@ static class PopupSamples
             setUp(window);
     }
 
-    static Action<SceneObject> For<T>(Action<T> setUp) where T : Popup => window =>
+    static Action<SceneObject> For<T>(Action<T> setUp) where T : Component => window =>
     {
         if (window.Get<T>() is { } popup)
             setUp(popup);

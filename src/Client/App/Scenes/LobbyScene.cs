@@ -35,10 +35,12 @@ public static class LobbyScene
         var lobby = new SceneObject("Lobby").Fill();
         var bottom = Panel("Second row", 0.5f, 0, y: 550);
         var play = new SceneObject("Play", bottom) { Size = new(672, 196) };
-        play.Add(new PlaySign());
-        play.Add(new ButtonGotoScene { Scene = SceneType.Game });
+        play.Add(new ButtonPlayGame { ButtonLabel = play.Add(new PlaySign()) });
 
         var (topLeft, topRight) = (Panel("Top left", 0, 1), Panel("Top right", 1, 1));
+        var gear = new SceneObject("Settings", topLeft) { Position = new(67, -72), Size = new(88) };
+        gear.Add(new Ui.RoundButton { Icon = LineIcon.Gear });
+        gear.Add(new TZConnectionlessPopupButton { ConnectionlessType = TZConnectionlessType.SETTINGS });
         CurrencyStatView.Add(topLeft, Currency.GoldenApples).Object.Position = new(280, -72);
         CurrencyStatView.Add(topRight, Currency.Coins).Object.Position = new(-155, -72);
 
@@ -81,16 +83,22 @@ public static class LobbyScene
 }
 
 /// <summary>The one big button of the lobby.</summary>
-sealed class PlaySign : PressedButton, IText
+public sealed class PlaySign : PressedButton, IText
 {
     readonly Painting face;
 
     public PlaySign() => face = new(
         (canvas, look, box) => Sign.Paint(canvas, look, box, Text, Depth), margin: 60);
 
-    public string Text => App.Player.Level > 1
-        ? $"{Texts.Say("level_upper", "LEVEL")} {App.Player.Level}"
-        : Texts.Say("play_upper", "PLAY");
+    public string Text
+    {
+        get;
+        set
+        {
+            field = value;
+            face.Repaint();
+        }
+    } = "";
 
     protected override Painting Face => face;
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Levels;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -57,7 +58,7 @@ public sealed class TZLaunchSceneManager : Component
             Run(Greet());
         }
 
-        Sound.Music.Play("Menu", loops: true);
+        TZAudioController.Instance?.Music.Play(MusicType.Menu, trackIndex: 0);
         if (WordApp.DeferredEventHasFired)
             OnDeferredReady();
 

@@ -29,7 +29,7 @@ public static class GameScene
         var tools = new SceneObject("Tools", level) { Anchor = new(0.5f, 0) };
 
         var top = new SceneObject("Top", game) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Y = TopRow };
-        var back = AddBack(top);
+        var pause = AddPause(top);
         var apples = CurrencyStatView.Add(top, Currency.GoldenApples);
         Stand(apples.Object, left: 136, width: 204);
         var coins = CurrencyStatView.Add(top, Currency.Coins);
@@ -46,7 +46,7 @@ public static class GameScene
         basket.Object.Add(new ExtraWordGameplayIcon(basket) { AppleIconDestination = apples.CurrencyIcon });
         AddTool(tools, "Shuffle", new() { Icon = LineIcon.Shuffle, IsSilent = true }, side: -1, up: -1)
             .Clicked += pan.Shuffle;
-        var bulb = AddTool(tools, "Hint", new() { Picture = "light-bulb" }, side: 1, up: -1);
+        var bulb = AddTool(tools, "Hint", new() { Picture = "light-bulb", IsSilent = true }, side: 1, up: -1);
         bulb.Object.Add(new TZHintButton(bulb.Object, bulb));
 
         AddStreak(preview, board, apples);
@@ -54,7 +54,7 @@ public static class GameScene
         AddDifficulty(game, board);
         game.Add(new MainController
         {
-            CloseButton = back,
+            CloseButton = pause,
             MainLayoutCanvasGroup = level.Add(new Group()),
             LevelNameText = title,
             GoldenAppleStatView = apples,
@@ -102,14 +102,14 @@ public static class GameScene
 
     static float WheelY(Shape shape) => shape.Pick(318, 440, 500);
 
-    static RoundButton AddBack(SceneObject top)
+    static RoundButton AddPause(SceneObject top)
     {
-        var place = new SceneObject("Back", top);
+        var place = new SceneObject("Pause", top);
         Stand(place, left: 23, width: 88);
         place.Height = 88;
-        var back = place.Add(new RoundButton { Icon = LineIcon.Back });
-        back.Clicked += () => App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby);
-        return back;
+        var pause = place.Add(new RoundButton { Icon = LineIcon.Pause });
+        pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
+        return pause;
     }
 
     /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>

@@ -11,8 +11,12 @@ public sealed class CurrencyParticles : Component
 
     const int Most = 15;
 
+    /// <summary>Coins that land closer to each other are heard as one.</summary>
+    const double BetweenCoins = 0.05;
+
     readonly Currency currency;
     readonly Particles trail;
+    double lastCoin;
 
     CurrencyParticles(SceneObject place, Currency currency)
     {
@@ -26,7 +30,11 @@ public sealed class CurrencyParticles : Component
             Most = Most, Area = new(60), Speed = (150, 700), Life = (0.45f, 0.8f),
             Size = (54, 66), Sizes = [0.7f, 1, 0.8f], Spin = (-120, 120), Ending = sparks, EndingCount = 3,
         });
+        if (AreCoins)
+            trail.Ended += LandCoin;
     }
+
+    bool AreCoins => currency.Type == CurrencyType.Credits;
 
     public static CurrencyParticles Add(SceneObject parent, Currency currency)
     {
@@ -42,6 +50,8 @@ public sealed class CurrencyParticles : Component
     /// <param name="animateStatView">Let the display count up; else it jumps to the new balance.</param>
     public void PlayParticles(SceneObject destination, int particleCount, bool animateStatView = true)
     {
+        if (AreCoins)
+            Sound.Play("CoinCollect");
         trail.Fly((int)Math.Min(Math.Abs((long)particleCount), Most), to: destination);
         Run(UpdateStatView(StatViewDelay, animateStatView, playSound: true));
     }
@@ -49,9 +59,18 @@ public sealed class CurrencyParticles : Component
     public IEnumerator UpdateStatView(float delay, bool animate, bool playSound)
     {
         yield return Wait.Seconds(delay);
-        if (playSound)
+        if (playSound && !AreCoins)
             Sound.Play("GoldenApplesCollect");
         NotificationCenter.DefaultCenter.PostNotification(
             this, currency.Notification, new Dictionary<string, object?> { ["animate"] = animate });
+    }
+
+    void LandCoin()
+    {
+        if (Stage.Clock.RealNow - lastCoin < BetweenCoins)
+            return;
+
+        lastCoin = Stage.Clock.RealNow;
+        Sound.Play("CoinDeposit");
     }
 }

@@ -1,0 +1,74 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>Everything that the player hears. It lives as long as the game does.</summary>
+public sealed class TZAudioController : MonoSingleton<TZAudioController>
+{
+    public TZSoundController Sound { get; private set; } = null!;
+
+    public TZMusicController Music { get; private set; } = null!;
+
+    public static TZAudioDefinition GetDefinition() => App.Configuration.AudioDefinition;
+
+    public bool IsSoundEnabled() => Sound.IsEnabled();
+
+    public bool IsMusicEnabled() => Music.IsEnabled();
+
+    public bool IsMusicPlaying() => Music.IsPlaying();
+
+    /// <summary>While something else has to be heard, as in a film.</summary>
+    public void ToggleMute(bool mute)
+    {
+        Music.ToggleMute(mute);
+        Sound.ToggleMute(mute);
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Sound = Object.Add<TZSoundController>();
+        Music = Object.Add<TZMusicController>();
+    }
+}
+
+/// <summary>
+/// How the product sounds. The sounds themselves are files, named as in the lists below; a file's takes are its variants.
+/// </summary>
+public sealed record TZAudioDefinition
+{
+    /// <summary>One piece of music leaves before the next comes.</summary>
+    public bool FadeBetweenTracks { get; init; } = true;
+
+    public float DefaultMusicVolume { get; init; } = 1;
+}
+
+public enum GeneralClip
+{
+    LevelComplete,
+    ChapterComplete,
+    CoinDeposit,
+    CoinCollect,
+    WordFound,
+    WordIncorrect,
+    WordExist,
+    ExtraWordFound,
+    ExtraWordExist,
+    UseHint,
+    ShuffleWords,
+    SelectLevel,
+    ShowChapters,
+    GoldenApplesCollect,
+}
+
+public enum ButtonClip
+{
+    Default,
+    Back,
+    Forward,
+}
+
+public enum MusicType
+{
+    Menu,
+    Gameplay,
+    None,
+    SpellingBee,
+}

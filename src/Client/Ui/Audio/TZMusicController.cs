@@ -1,0 +1,98 @@
+using System.Collections;
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Plays one piece of music at a time, and leads from one to the next.</summary>
+public sealed class TZMusicController : Component
+{
+    const string Setting = "music_enabled";
+    const float FadeSeconds = 1;
+
+    Playing? source;
+    Routine? change;
+
+    /// <summary>What plays, or would if the player wanted to hear music.</summary>
+    public MusicType CurrentType { get; private set; } = MusicType.None;
+
+    public int CurrentTrack { get; private set; }
+
+    static TZAudioDefinition Definition => TZAudioController.GetDefinition();
+
+    /// <summary>Changes the music. The newest wish counts, even while an older one is being fulfilled.</summary>
+    /// <param name="trackIndex">Beyond the last track they begin again.</param>
+    public void Play(MusicType type, int trackIndex)
+    {
+        var isChanging = change is { IsOver: false };
+        if (type == MusicType.None || !isChanging && IsPlaying() && (type, trackIndex) == (CurrentType, CurrentTrack))
+            return;
+
+        change?.Stop();
+        change = Run(Change(type, trackIndex));
+    }
+
+    public void PlayRandomMusicTrack(MusicType type)
+    {
+        if (type is MusicType.Gameplay or MusicType.Menu && CountTracks(type) is var count and > 0)
+            Play(type, Stage.Dice.Next(count));
+    }
+
+    public void FadeOutMusic()
+    {
+        change?.Stop();
+        source?.FadeOut(FadeSeconds);
+    }
+
+    public bool IsPlaying() => source is { IsOver: false };
+
+    public bool IsEnabled() => CPlayerPrefs.GetBool(Setting, defaultValue: true);
+
+    public void SetEnabled(bool enabled, bool updateMusic)
+    {
+        CPlayerPrefs.SetBool(Setting, enabled);
+        CPlayerPrefs.Save();
+        if (updateMusic)
+            UpdateSetting();
+    }
+
+    /// <summary>Begins what should be heard now, or ends it.</summary>
+    public void UpdateSetting()
+    {
+        if (!IsEnabled())
+            StopSource();
+        else if (!IsPlaying())
+            PlaySource();
+    }
+
+    public void ToggleMute(bool mute) => Sound.Music.IsMuted = mute;
+
+    public void StopSource() => source?.Stop();
+
+    public void PlaySource()
+    {
+        if (CurrentType == MusicType.None)
+            return;
+
+        StopSource();
+        var volume = Definition.DefaultMusicVolume;
+        source = Sound.Music.Play(
+            $"{CurrentType}", CurrentTrack + 1, Definition.FadeBetweenTracks ? 0 : volume, loops: true);
+        source.Fade(volume, FadeSeconds);
+    }
+
+    int CountTracks(MusicType type) => Stage.Sounds.CountTakes($"{type}");
+
+    IEnumerator Change(MusicType type, int trackIndex)
+    {
+        if (CountTracks(type) is not (var count and > 0))
+            yield break;
+
+        if (IsPlaying() && Definition.FadeBetweenTracks)
+            yield return source!.FadeOut(FadeSeconds);
+
+        StopSource();
+        (CurrentType, CurrentTrack) = (type, trackIndex % count);
+        if (IsEnabled())
+            PlaySource();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>Lets the toggle beside it keep one of the player's wishes.</summary>
+public abstract class TZMyToggle : Component
+{
+    protected Toggle? Toggle { get; private set; }
+
+    protected abstract bool IsFeatureOn { get; }
+
+    protected abstract void OnToggleChange(bool isOn);
+
+    protected override void OnCreate()
+    {
+        Toggle = Get<Toggle>();
+        if (Toggle == null)
+            return;
+
+        Toggle.IsOn = IsFeatureOn;
+        Toggle.Toggled += OnToggleChange;
+    }
+}
+
+/// <summary>Whoever wants no sounds wants no music either; music comes back only by its own toggle.</summary>
+public sealed class TZToggleSoundToggle : TZMyToggle
+{
+    protected override bool IsFeatureOn => TZAudioController.Instance?.IsSoundEnabled() != false;
+
+    protected override void OnToggleChange(bool isOn)
+    {
+        TZAudioController.Instance?.Sound.SetEnabled(isOn, isTracking: true);
+        if (!isOn && Object.Parent?.Find<TZToggleMusicToggle>()?.Get<Toggle>() is { IsOn: true } music)
+            music.Click();
+    }
+}
+
+public sealed class TZToggleMusicToggle : TZMyToggle
+{
+    protected override bool IsFeatureOn => TZAudioController.Instance?.IsMusicEnabled() != false;
+
+    protected override void OnToggleChange(bool isOn) =>
+        TZAudioController.Instance?.Music.SetEnabled(isOn, updateMusic: true);
+}
+
+public sealed class TZToggleNotificationsToggle : TZMyToggle
+{
+    protected override bool IsFeatureOn => MenuNeighbours.Current.Notifications?.IsNotificationEnabled == true;
+
+    protected override void OnToggleChange(bool isOn)
+    {
+        if (MenuNeighbours.Current.Notifications is { } notifications)
+            notifications.IsNotificationEnabled = isOn;
+    }
+}
+
+/// <summary>The switches that every settings popup has.</summary>
+static class SettingsSwitches
+{
+    public static T SoundSwitches<T>(this T flow) where T : Flow
+    {
+        flow.Feature<TZToggleSoundToggle>("speaker", "sound", "Sound")
+            .Feature<TZToggleMusicToggle>("musical-notes", "music", "Music");
+        if (MenuNeighbours.Current.Notifications != null)
+            flow.Feature<TZToggleNotificationsToggle>("bell", "notifications", "Notifications");
+        return flow;
+    }
+
+    static Flow Feature<T>(this Flow flow, string picture, string key, string text) where T : TZMyToggle, new()
+    {
+        flow.Switch(out var toggle, picture, key, text, _ => { });
+        toggle.Object.Add<T>();
+        return flow;
+    }
+}

@@ -1,0 +1,73 @@
+using Glyphora.Client.Storage;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// The sounds by what they are for, and the player's wish to hear them. <see cref="Sound.Play"/> is the short way to
+/// the same sounds.
+/// </summary>
+public sealed class TZSoundController : Component
+{
+    const string Setting = "sound_enabled";
+
+    string priorityName = "";
+    Playing? priority;
+
+    /// <param name="oneshot">Else it takes the place of the last one that was played so.</param>
+    public void PlayGeneralSound(GeneralClip clip, bool oneshot = true, float pitch = 1, float volume = 1)
+    {
+        if (oneshot)
+            Sound.Play($"{clip}", volume: volume, pitch: pitch);
+        else
+            PlayPriority($"{clip}", volume, pitch);
+    }
+
+    public void PlayButtonSound(ButtonClip clip, float pitch = 1, float volume = 1) =>
+        Sound.Play($"{clip}", volume: volume, pitch: pitch);
+
+    /// <param name="clipIndex">Counts from 0; nothing is heard beyond the last.</param>
+    public void PlayGameSpecificSound(string id, int clipIndex) => Sound.Play(id, take: clipIndex + 1);
+
+    /// <param name="randomIndex">Any of its variants; else the first.</param>
+    public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1) =>
+        Sound.Play(id, FirstTake(id, randomIndex), vol);
+
+    /// <summary>Goes round until <see cref="StopLoopingSound"/>.</summary>
+    public void PlayLoopGameSpecificSound(string id) => PlayPriority(id, loops: true);
+
+    public void StopLoopingSound() => priority?.Stop();
+
+    public bool IsSoundPlaying() => Sound.Effects.IsPlaying;
+
+    public bool IsSoundPlaying(GeneralClip clip) => priority is { IsOver: false } && priorityName == $"{clip}";
+
+    public bool IsEnabled() => CPlayerPrefs.GetBool(Setting, defaultValue: true);
+
+    public bool IsMuted() => !IsEnabled();
+
+    public void SetEnabled(bool enabled, bool isTracking)
+    {
+        if (isTracking)
+            TrackerManager.Instance.Track(enabled ? "sound_on" : "sound_off");
+        CPlayerPrefs.SetBool(Setting, enabled);
+        CPlayerPrefs.Save();
+        UpdateSetting();
+    }
+
+    public void UpdateSetting() => Sound.Effects.IsMuted = IsMuted();
+
+    /// <summary>What the player has switched off stays off.</summary>
+    public void ToggleMute(bool mute) => Sound.Effects.IsMuted = mute || IsMuted();
+
+    protected override void OnCreate() => UpdateSetting();
+
+    void PlayPriority(string name, float volume = 1, float pitch = 1, bool loops = false)
+    {
+        priority?.Stop();
+        priorityName = name;
+        priority = Sound.Effects.Play(name, volume: volume, pitch: pitch, loops: loops);
+    }
+
+    /// <summary>A sound that climbs while it is repeated is a single variant: it finds its take by itself.</summary>
+    int? FirstTake(string id, bool isRandom) => isRandom || Stage.Sounds.Climbs(id) ? null : 1;
+}

@@ -1,0 +1,72 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// The features that menus and settings lead to. Each puts itself here when it comes up; the button of one that isn't
+/// here isn't shown.
+/// </summary>
+public sealed class MenuNeighbours
+{
+    public static MenuNeighbours Current => Stage.One<MenuNeighbours>();
+
+    public ILibraryEntry? Library { get; set; }
+    public IDailyChallengeEntry? DailyChallenge { get; set; }
+    public IAdsEntry? Ads { get; set; }
+    public ISubscriptionsEntry? Subscriptions { get; set; }
+    public INotificationSettings? Notifications { get; set; }
+    public ISocialSignIn? Social { get; set; }
+    public IDictionaryEntry? Dictionary { get; set; }
+
+    /// <summary>The questions and answers of the customer support.</summary>
+    public Action? ShowFAQs { get; set; }
+}
+
+public interface ILibraryEntry
+{
+    int LifetimeBooksEarned { get; }
+
+    void ShowTheLibrary();
+
+    void DisplayBooksEarned(Action onClose);
+}
+
+public interface IDailyChallengeEntry
+{
+    /// <summary>A challenge of this time of day waits to be played.</summary>
+    bool IsReady { get; }
+
+    /// <summary>It is the morning's; else the evening's.</summary>
+    bool IsMorning { get; }
+
+    int Number { get; }
+
+    /// <summary>Asks the server for the current challenge.</summary>
+    /// <param name="onComplete">Takes whether it answered.</param>
+    void RequestServerUpdate(Action<bool> onComplete);
+
+    /// <summary>Opens the popup of the challenge.</summary>
+    void Show();
+}
+
+public interface IAdsEntry
+{
+    /// <summary>No ads come for a while, after a video or a purchase.</summary>
+    bool IsInCooldown { get; }
+
+    bool ShowAdsControlButtons(bool fromSettings);
+
+    /// <summary>Opens the popup that offers fewer ads.</summary>
+    /// <param name="isPause">The player comes from a level.</param>
+    VLMWindow? ShowAdsControl(bool isPause);
+}
+
+public interface ISubscriptionsEntry
+{
+    bool HasAnySubscription { get; }
+
+    void OpenManageLink();
+}
+
+public interface INotificationSettings
+{
+    bool IsNotificationEnabled { get; set; }
+}

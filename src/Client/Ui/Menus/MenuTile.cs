@@ -1,0 +1,87 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>A square button of a menu: a picture, and below it where it leads.</summary>
+public sealed class MenuTile : PressedButton, IText
+{
+    internal const float Width = 248, Wide = 330, Height = 236;
+
+    readonly Painting face;
+
+    public MenuTile() => face = new Plate(this);
+
+    public required string Picture { get; init; }
+
+    public required string Text { get; init; }
+
+    protected override Painting Face => face;
+
+    sealed class Plate(MenuTile tile) : Painting
+    {
+        protected override object State => (tile.Picture, tile.Text, MathF.Round(Math.Clamp(tile.Depth, 0, 1) * 4) / 4);
+
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 24, 34);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            const float picture = 112, text = 36;
+            var face = Painters.Button.Plate(canvas, look, box, look.Skin.Quiet, tile.Depth);
+            look.Pictures.Show(canvas, tile.Picture, face.At(0.5f, 0.4f), picture);
+            look.Letters.Write(canvas, tile.Text, face.At(0.5f, 0.82f), look.Skin.Quiet.Label(text), face.Width - 28);
+        }
+    }
+}
+
+/// <summary>Tiles in rows. Those that are hidden leave no gaps.</summary>
+public sealed class TileRows
+{
+    const int MaxButtonPerRow = 3;
+
+    readonly List<SceneObject> rowContainers = [];
+
+    internal TileRows(Flow flow, Action<Flow> tiles)
+    {
+        flow.Row(row =>
+        {
+            rowContainers.Add(row.Place);
+            tiles(row);
+        });
+        while (rowContainers.Count * MaxButtonPerRow < rowContainers[0].Children.Count)
+            flow.Row(row => rowContainers.Add(row.Place));
+    }
+
+    /// <summary>Called when it is settled which tiles are shown.</summary>
+    public void Fill()
+    {
+        var tiles = rowContainers.SelectMany(row => row.Children).OrderBy(tile => !tile.IsOn).ToList();
+        var width = tiles.Count(tile => tile.IsOn) < MaxButtonPerRow ? MenuTile.Wide : MenuTile.Width;
+        foreach (var (index, tile) in tiles.Index())
+        {
+            tile.MoveTo(rowContainers[index / MaxButtonPerRow], stay: false);
+            tile.SiblingIndex = index % MaxButtonPerRow;
+            tile.Width = width;
+        }
+
+        foreach (var row in rowContainers)
+            row.IsOn = row.Children.Any(tile => tile.IsOn);
+    }
+}
+
+static class MenuTiles
+{
+    public static T Tiles<T>(this T flow, out TileRows rows, Action<Flow> tiles) where T : Flow
+    {
+        rows = new(flow, tiles);
+        return flow;
+    }
+
+    public static Flow Tile(this Flow row, out MenuTile tile, string picture, string key, string text, Action click)
+    {
+        tile = row.Put(key, MenuTile.Width, MenuTile.Height)
+            .Add(new MenuTile { Picture = picture, Text = Texts.Say(key, text) });
+        tile.Clicked += click;
+        return row;
+    }
+}

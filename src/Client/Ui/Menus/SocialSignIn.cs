@@ -1,0 +1,90 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>The player's account with a social network.</summary>
+public interface ISocialSignIn
+{
+    /// <summary>Posted by the bus when the player has signed in or out.</summary>
+    const string Changed = "OnFacebookPluginUpdate";
+
+    bool CanSignIn { get; }
+
+    bool IsLoggedIn { get; }
+
+    void SignIn();
+
+    void Share();
+}
+
+/// <summary>The buttons of a settings popup that lead to the player's social network. Its first sign-in earns coins.</summary>
+public sealed class SocialButtons : Component
+{
+    bool isFbCherry;
+
+    public required PushButton Connect { get; init; }
+
+    public required PushButton Share { get; init; }
+
+    /// <summary>Puts a message in the place of the popup, and the popup back after it.</summary>
+    public required Action TellNoInternet { get; init; }
+
+    static ISocialSignIn? Network => MenuNeighbours.Current.Social;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    protected override void OnCreate()
+    {
+        Ask(Connect, network => network.SignIn());
+        Ask(Share, network => network.Share());
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFacebookPluginUpdate));
+    }
+
+    protected override void OnEnable()
+    {
+        isFbCherry = App.Player.Properties.OnlineFbId == "";
+        UpdateButtons();
+    }
+
+    void UpdateButtons()
+    {
+        Connect.Object.IsOn = Meta.SupportsFBConnect && Network is { CanSignIn: true };
+        Share.Object.IsOn = Meta.SupportsFBShare && Network is { IsLoggedIn: true };
+        var bonus = App.GetGameEcon().FbConnectBonus.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
+        Connect.Text = isFbCherry
+            ? $"{Localization.Localize("connect_upper", "CONNECT")} +{bonus}"
+            : Localization.Localize("connect_upper", "CONNECT");
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnFacebookPluginUpdate()
+    {
+        if (isFbCherry && Network is { IsLoggedIn: true })
+        {
+            isFbCherry = false; // before the coins: they come once
+            CurrencyController.CreditBalance(App.GetGameEcon().FbConnectBonus, "FB Connect Bonus");
+        }
+
+        UpdateButtons();
+    }
+
+    void Ask(PushButton button, Action<ISocialSignIn> action) => button.Object.Add(new UGUINetworkedButton
+    {
+        OnConnectionClick = connected =>
+        {
+            if (!connected)
+                TellNoInternet();
+            else if (Network is { } network)
+                action(network);
+        },
+    });
+}
+
+static class SocialSignIns
+{
+    public static T SocialNetwork<T>(this T flow, Action tellNoInternet) where T : Flow
+    {
+        flow.Push(out var connect, Tone.Info, "connect_upper", "CONNECT", () => { }, width: 660)
+            .Push(out var share, Tone.Info, "share_upper", "SHARE", () => { }, width: 660);
+        flow.Place.Add(new SocialButtons { Connect = connect, Share = share, TellNoInternet = tellNoInternet });
+        return flow;
+    }
+}

@@ -1,0 +1,88 @@
+using Glyphora.Client.Net;
+using Glyphora.Client.Storage;
+using Glyphora.Client.Store;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>The few settings that a menu leads to. Whoever opened it says where the player goes afterwards.</summary>
+public sealed class TZSettingsMiniPopup : Popup
+{
+    const float Wide = 660;
+
+    PushButton languageButton = null!, manageSubscriptions = null!;
+    bool pnEnabled;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static MenuNeighbours Features => MenuNeighbours.Current;
+
+    public override void Build(Ui ui) => ui.Card(card =>
+    {
+        card.Title(out _, "settings_upper", "SETTINGS").Close(out _, Close);
+        if (Meta.SupportsMiniSettingsPopupSoundButtons)
+            card.SoundSwitches();
+        card.SocialNetwork(TellNoInternet)
+            .Push(out languageButton, Tone.Quiet, "language_upper", "LANGUAGE", OnClick_Languages, Wide, picture: "globe")
+            .Push(out manageSubscriptions, Tone.Quiet, "manage_subscriptions_upper", "SUBSCRIPTIONS",
+                () => Features.Subscriptions?.OpenManageLink(), Wide);
+    });
+
+    protected override void OnCreate()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnRestoreTransactionsSuccess));
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
+    }
+
+    protected override void OnEnable()
+    {
+        languageButton.Object.IsOn = Meta.SupportsLocalization;
+        manageSubscriptions.Object.IsOn = Features.Subscriptions is { HasAnySubscription: true };
+        pnEnabled = Features.Notifications is { IsNotificationEnabled: true };
+    }
+
+    protected override void OnDisable()
+    {
+        if (pnEnabled != Features.Notifications is { IsNotificationEnabled: true })
+            ServerHandler.Instance.RequestDataFlush();
+    }
+
+    protected override void OnDestroy() => PurchasesHandler.Current.OnPurchaseCompleted.Remove(OnPurchaseCompleted);
+
+    void OnClick_Languages() => Open(TZWindowManager.Instance?.ShowUGUIMonolith<TZLanguageSelectPopup>());
+
+    void TellNoInternet()
+    {
+        var message = TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true);
+        message?.SetupInternetRequired();
+        Open(message);
+    }
+
+    /// <summary>Makes room for a popup that leads back here, and from here to where the player came from.</summary>
+    void Open(Component? popup)
+    {
+        var window = Get<VLMWindow>();
+        var next = window?.ActionOnClose;
+        window?.ActionOnClose = null;
+        popup?.Get<VLMWindow>()?.ActionOnClose = () =>
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZSettingsMiniPopup>()?.Get<VLMWindow>()?.ActionOnClose = next;
+        Close();
+    }
+
+    void OnPurchaseCompleted(string package)
+    {
+        if (!package.Contains("remove"))
+            return;
+
+        App.Player.RemovedAds = true;
+        OnRestoreTransactionsSuccess();
+    }
+
+    /// <summary>Called by the message bus, too, when earlier purchases are back.</summary>
+    void OnRestoreTransactionsSuccess()
+    {
+        App.Player.RemovedAds |= Meta.PurchasesAlwaysRemoveAds;
+        App.Player.RestoredTransactions = true;
+        PrefsSerializationManager.SavePlayerPrefs();
+        Close();
+    }
+}

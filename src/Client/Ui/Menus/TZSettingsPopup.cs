@@ -1,0 +1,86 @@
+using Glyphora.Client.Device;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>The settings of the lobby, which are also the pause of a level where there is no menu.</summary>
+public sealed class TZSettingsPopup : Popup
+{
+    Ribbon titleText = null!;
+    Label version_info = null!;
+    SceneObject adsIndicator = null!;
+    TileRows rows = null!;
+    MenuTile Button_Home = null!, Button_Languages = null!, Button_HowToPlay = null!, Button_Help = null!;
+    MenuTile Button_NoAds = null!, Button_Quit = null!;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static MenuNeighbours Features => MenuNeighbours.Current;
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out titleText, "settings_upper", "SETTINGS")
+        .Close(out _, Close)
+        .DailyChallenge(leave: Close)
+        .SoundSwitches()
+        .Line(out adsIndicator, "no-entry", "ads", "Ads")
+        .SocialNetwork(TellNoInternet)
+        .Tiles(out rows, tiles => tiles
+            .Tile(out Button_Home, "house", "home_upper", "HOME", OnClick_Home)
+            .Tile(out Button_Languages, "globe", "language_upper", "LANGUAGE", OnClick_Languages)
+            .Tile(out Button_HowToPlay, "light-bulb", "how_to_play_upper", "HOW TO PLAY", OnClick_HowToPlay)
+            .Tile(out Button_Help, "question", "help_upper", "HELP", () => Features.ShowFAQs?.Invoke())
+            .Tile(out Button_NoAds, "no-entry", "ads_control_upper", "AD CONTROL", OnClick_NoAds)
+            .Tile(out Button_Quit, "door", "quit_upper", "QUIT", App.Quit))
+        .Note(out version_info));
+
+    protected override void OnEnable()
+    {
+        var isInGame = SceneDictator.IsInGameScene;
+        titleText.Text = string.Format(App.GetGameEcon().TitleFormat, isInGame
+            ? Localization.Localize("paused_upper", "PAUSED")
+            : Localization.Localize("settings_upper", "SETTINGS"));
+        version_info.Text = $"{DeviceIdPlugin.GetClientVersion()}  ·  {App.Player.Support}";
+
+        adsIndicator.IsOn = Features.Ads != null;
+        adsIndicator.Get<Line>()!.Note = Features.Ads is { IsInCooldown: true }
+            ? Localization.Localize("off", "Off")
+            : Localization.Localize("on", "On");
+
+        Button_Home.Object.IsOn = isInGame;
+        Button_Quit.Object.IsOn = !isInGame;
+        Button_Languages.Object.IsOn = Meta.SupportsLocalization;
+        Button_HowToPlay.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HOW_TO_PLAY);
+        Button_Help.Object.IsOn = Features.ShowFAQs != null;
+        Button_NoAds.Object.IsOn = Features.Ads?.ShowAdsControlButtons(fromSettings: false) == true;
+        rows.Fill();
+    }
+
+    void OnClick_Home()
+    {
+        Meta.OnClickHome();
+        Close();
+    }
+
+    void OnClick_Languages() => Open(TZWindowManager.Instance?.ShowUGUIMonolith<TZLanguageSelectPopup>());
+
+    void OnClick_HowToPlay()
+    {
+        PopupActions.Current.Open(TZWindowPool.HOW_TO_PLAY);
+        Close();
+    }
+
+    void OnClick_NoAds() => Open(Features.Ads?.ShowAdsControl(isPause: SceneDictator.IsInGameScene));
+
+    void TellNoInternet()
+    {
+        var message = TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>();
+        message?.SetupInternetRequired();
+        Open(message);
+    }
+
+    /// <summary>Makes room for a popup that leads back here.</summary>
+    void Open(Component? popup)
+    {
+        popup?.Get<VLMWindow>()?.ActionOnClose = () => TZWindowManager.Instance?.ShowUGUIMonolith<TZSettingsPopup>();
+        Close();
+    }
+}

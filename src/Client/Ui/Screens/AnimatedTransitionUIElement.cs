@@ -1,0 +1,46 @@
+using Glyphora.Client.Board;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Comes with a level and leaves just before it ends.</summary>
+public sealed class AnimatedTransitionUIElement : Component
+{
+    const float InSeconds = 0.25f, OutSeconds = 0.5f, FigureOutSeconds = 0.75f;
+
+    Group canvasGroup = null!;
+
+    /// <summary>It moves by itself, and leaves more slowly.</summary>
+    public bool SpineAnimation { get; init; }
+
+    /// <summary>It waits so long before it leaves.</summary>
+    public float OutDelay { get; init; }
+
+    /// <summary>Else it is there from the start.</summary>
+    public bool TransitionIn { get; init; }
+
+    protected override void OnCreate() => canvasGroup = Object.GetOrAdd<Group>();
+
+    protected override void OnStart()
+    {
+        MainController.Instance?.OnBeforeLevelComplete.Add(Leave);
+        WordRegion.Instance?.OnBeforeLevelComplete.Add(_ => canvasGroup.ReceivesTouches = false);
+        if (MainController.Instance == null)
+        {
+            Enabled = WordRegion.Instance != null;
+            return;
+        }
+
+        if (TransitionIn)
+            Object.Fade(1, InSeconds, from: 0);
+    }
+
+    protected override void OnDestroy() => MainController.Instance?.OnBeforeLevelComplete.Remove(Leave);
+
+    void Leave(MainController level)
+    {
+        if (SpineAnimation)
+            Object.Fade(0, FigureOutSeconds);
+        else
+            Object.Fade(0, OutSeconds).After(OutDelay);
+    }
+}

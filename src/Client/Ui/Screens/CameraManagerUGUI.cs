@@ -1,0 +1,79 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// Lets a full screen switch off everything behind it, and later bring back exactly what was on. Screens can lie on
+/// each other.
+/// </summary>
+public sealed class CameraManagerUGUI : MonoSingletonSelfGenerating<CameraManagerUGUI>
+{
+    readonly List<CameraOperatorUGUI> cameras = [];
+    readonly Stack<Dictionary<CameraOperatorUGUI, bool>> cameraSnapshots = [];
+
+    public void AddCamera(CameraOperatorUGUI camera)
+    {
+        if (!cameras.Contains(camera))
+            cameras.Add(camera);
+    }
+
+    public void RemoveCamera(CameraOperatorUGUI camera) => cameras.Remove(camera);
+
+    /// <summary>Remembers what is on now.</summary>
+    public void TakeCameraStateSnapshot() =>
+        cameraSnapshots.Push(cameras.ToDictionary(camera => camera, camera => camera.IsCameraActive));
+
+    /// <summary>Switches off what the last snapshot knows.</summary>
+    public void DisableSnapshottedCameras()
+    {
+        if (!cameraSnapshots.TryPeek(out var snapshot))
+            return;
+
+        foreach (var camera in cameras.Where(snapshot.ContainsKey))
+            camera.IsCameraActive = false;
+    }
+
+    /// <summary>Brings back what the last snapshot found, and forgets it.</summary>
+    public void RestoreCameraStateSnapshot()
+    {
+        if (!cameraSnapshots.TryPop(out var snapshot))
+            return;
+
+        foreach (var camera in cameras.Where(snapshot.ContainsKey))
+            camera.IsCameraActive = snapshot[camera];
+    }
+}
+
+/// <summary>Stands on what full screens switch off. It stays alive meanwhile, but is neither seen nor touched.</summary>
+public sealed class CameraOperatorUGUI : Component
+{
+    Group canvas = null!;
+    float alpha = 1;
+
+    public bool IsCameraActive
+    {
+        get => canvas.Alpha > 0;
+        set
+        {
+            if (value == IsCameraActive)
+                return;
+
+            if (!value)
+                alpha = canvas.Alpha;
+            canvas.Alpha = value ? alpha : 0;
+            canvas.ReceivesTouches = value;
+            if (value)
+                NotificationCenter.DefaultCenter.PostNotification(this, "ToggleCellBestFitQuickly");
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        canvas = Object.GetOrAdd<Group>();
+        CameraManagerUGUI.Instance.AddCamera(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!Stage.IsQuitting && CameraManagerUGUI.InstanceExists)
+            CameraManagerUGUI.Instance.RemoveCamera(this);
+    }
+}

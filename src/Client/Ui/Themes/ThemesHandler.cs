@@ -1,0 +1,65 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>The looks that products have. This one has two of them.</summary>
+public enum Themes
+{
+    None,
+    Skeuomorphic,
+    Neon,
+    Photoreal,
+    Linear,
+    Flat,
+    Nut,
+    BestBlocks,
+}
+
+/// <summary>One look of the whole game.</summary>
+public sealed record UITheme(Themes ThemeType, Skin Skin)
+{
+    /// <summary>The first is worn until the player has another.</summary>
+    public static IReadOnlyList<UITheme> All { get; } = [new(Themes.Skeuomorphic, Skins.Orchard), new(Themes.Nut, Skins.Nut)];
+}
+
+/// <summary>Knows which theme the game wears, and remembers it.</summary>
+public sealed class ThemesHandler : Component
+{
+    public const string Notification_OnThemeChanged = "Notification_OnThemeChanged";
+
+    const string pref_theme_key = "chosen_theme";
+
+    public UITheme CurrentTheme { get; private set; } = UITheme.All[0];
+
+    /// <summary>The end of the names of scenes and templates that are made for this theme alone.</summary>
+    public string CurrentThemeName => CurrentTheme.ThemeType == Themes.None ? "" : $"{CurrentTheme.ThemeType}";
+
+    /// <summary>Dresses the whole game anew.</summary>
+    public void SwapTheme(Themes swapTo)
+    {
+        if (UITheme.All.FirstOrDefault(theme => theme.ThemeType == swapTo) is not { } next)
+        {
+            Log.Error($"ThemesHandler.SwapTheme(). Could not find theme: {swapTo}");
+            return;
+        }
+
+        Wear(next);
+        Stage.Settings.SetString(pref_theme_key, $"{swapTo}");
+        App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notification_OnThemeChanged);
+    }
+
+    /// <summary>A theme that there is no longer gives way to the first.</summary>
+    protected override void OnCreate()
+    {
+        var chosen = Stage.Settings.GetString(pref_theme_key);
+        Wear(UITheme.All.FirstOrDefault(theme => $"{theme.ThemeType}" == chosen) ?? UITheme.All[0]);
+    }
+
+    void Wear(UITheme theme)
+    {
+        CurrentTheme = theme;
+        Theme.Wear(theme.Skin);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>Where a bubble may sit, as parts of the screen; (0, 0) is its lower left corner.</summary>
+public sealed record PopupViewportSettings(float MinX, float MaxX, float MinY, float MaxY);
+
+/// <summary>
+/// A short hint beside a control. It points at it, goes with it, and leaves by itself after a while:
+/// <c>UGUIDynamicPlacementManager.Instance?.PlaceGameObject&lt;DynamicToolTip&gt;()?.ShowToolTip(Lock, text);</c>
+/// </summary>
+public sealed class DynamicToolTip : Component
+{
+    /// <summary>Above popups and tutorials.</summary>
+    const int Immediate = 2000;
+
+    const float Width = 620, TailRoom = 34, Edge = 24, FadeIn = 0.1f, FadeOut = 0.2f;
+
+    Tween? fade;
+
+    public required SpeechBubble Box { get; init; }
+
+    public required PushButton GotItButton { get; init; }
+
+    /// <summary>Called just before it is gone.</summary>
+    public Action? OnDestroyAction { get; set; }
+
+    /// <param name="topToolTip">Above the target; else below it.</param>
+    /// <param name="displayDuration">Then it leaves. 0 stays, and so does one with a callback.</param>
+    /// <param name="width">0 for the usual width.</param>
+    /// <param name="height">0 for what the text needs.</param>
+    public void ShowToolTip(
+        SceneObject objToToolTip, string text, bool topToolTip = true, float displayDuration = 3.5f,
+        float width = 0, float height = 0, Vector2 offset = default, PopupViewportSettings? viewportSettings = null,
+        bool showGotItButton = false, Action? gotItCallback = null)
+    {
+        Object.MoveTo(objToToolTip);
+        Object.ResetLocal();
+        Box.Text = text;
+        Object.Width = width > 0 ? width : Width;
+        Object.Height = height > 0 ? height : Box.NeededHeight;
+        PlaceToolTip(objToToolTip, topToolTip, offset, viewportSettings);
+        GotItButton.Object.IsOn = showGotItButton;
+        GotItButton.Clicked += () => gotItCallback?.Invoke();
+
+        Object.IsOn = true;
+        fade = Object.Fade(1, FadeIn, from: 0);
+        if (displayDuration > 0 && gotItCallback == null)
+            Run(Leave(displayDuration));
+    }
+
+    public void Dismiss()
+    {
+        fade?.Stop();
+        fade = Object.Fade(0, FadeOut).Then(DestroyMe);
+    }
+
+    public void DestroyMe()
+    {
+        OnDestroyAction?.Invoke();
+        Object.Destroy();
+    }
+
+    internal static void Furnish(SceneObject tip)
+    {
+        tip.Add(new Raised { Order = Immediate });
+        tip.Add(new LayoutItem { IsIgnored = true });
+        var button = new SceneObject("Got it", tip, active: false) { Size = new(300, 116) };
+        tip.Add(new DynamicToolTip
+        {
+            Box = tip.Add<SpeechBubble>(),
+            GotItButton = button.Add(new PushButton { Text = Texts.Say("gotit_upper", "GOT IT") }),
+        });
+    }
+
+    IEnumerator Leave(float after)
+    {
+        yield return Wait.Seconds(after);
+        Dismiss();
+    }
+
+    /// <summary>The bubble leans towards the middle of the screen, and its tail stays on the target.</summary>
+    void PlaceToolTip(SceneObject target, bool above, Vector2 offset, PopupViewportSettings? viewport)
+    {
+        var (view, at) = (Stage.Screen.View, target.AtWorld(default));
+        var lean = -at.X / view.X * 0.9f * Object.Width;
+        var rise = (target.Height + Object.Height) / 2 + TailRoom;
+        var place = at + offset + new Vector2(lean, above ? rise : -rise);
+        if (viewport is { } bounds)
+        {
+            place = Vector2.Clamp(place,
+                (new Vector2(bounds.MinX, bounds.MinY) - new Vector2(0.5f)) * view,
+                (new Vector2(bounds.MaxX, bounds.MaxY) - new Vector2(0.5f)) * view);
+        }
+
+        var room = Math.Max(0, (Stage.Screen.Canvas.X - Object.Width) / 2 - Edge);
+        place.X = Math.Clamp(place.X, -room, room);
+        Object.WorldPosition = place / SceneObject.WorldUnit;
+        Box.Target = at - place;
+        Box.Hold(GotItButton.Object);
+    }
+}

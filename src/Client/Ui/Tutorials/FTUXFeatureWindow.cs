@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// Shows the player buttons that they may not have tried: those are lit, everything else is dimmed. A tap on one of
+/// them does its work and ends the lesson.
+/// </summary>
+public sealed class FTUXFeatureWindow : Popup
+{
+    readonly List<Button> ftuxButtons = [];
+    readonly List<SceneObject> highlightFeatures = [];
+    Label description = null!;
+    PushButton button = null!;
+    bool isSetup;
+
+    static GameMaskOverlay? Overlay => GameMaskOverlay.Instance;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Card(card => card.Text(out description).Primary(out button, "gotit_upper", "GOT IT", Close), width: 820);
+    }
+
+    /// <param name="featureTargets">What is lit, each with a button in it.</param>
+    public void Setup(string description, string buttonText, IReadOnlyList<SceneObject> featureTargets)
+    {
+        this.description.Text = description;
+        button.Text = buttonText;
+        foreach (var target in featureTargets)
+        {
+            highlightFeatures.Add(target);
+            if (target.Find<Button>(evenInactive: true) is not { } feature)
+                continue;
+
+            feature.Clicked += Close;
+            ftuxButtons.Add(feature);
+        }
+
+        isSetup = true;
+        if (IsWorking)
+            Light();
+    }
+
+    protected override void OnEnable()
+    {
+        if (isSetup)
+            Light();
+    }
+
+    /// <summary>However it closes, nothing stays dimmed.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var feature in ftuxButtons)
+            feature.Clicked -= Close;
+        Overlay?.CloseOverlay();
+    }
+
+    void Light()
+    {
+        if (Overlay == null)
+            return;
+
+        Overlay.BlockRaycasts = Overlay.Interactable = true;
+        Overlay.SetOptions();
+        Overlay.ShowOverlay([.. highlightFeatures, description.Object.Parent]);
+        Run(Point());
+    }
+
+    IEnumerator Point()
+    {
+        yield return Wait.RealSeconds(0.25);
+        foreach (var feature in ftuxButtons)
+            PointingHand.Add(Overlay!.ObjectContainer, feature.Object);
+    }
+}

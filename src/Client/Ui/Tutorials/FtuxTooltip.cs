@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>A speech bubble that stays inside its parent and points at something in the world.</summary>
+public class FtuxTooltip : Component
+{
+    /// <summary>How far to the sides the tail can reach, as a part of the bubble's width.</summary>
+    const float TailReach = 0.4f;
+
+    SpeechBubble bubble = null!;
+    PushButton button = null!;
+    Action? buttonAction;
+
+    /// <summary>Between the bubble and the edges of its parent.</summary>
+    public Edges PaddingForSpeechBubble { get; init; } = 40;
+
+    public void SetText(string description)
+    {
+        bubble.Text = description;
+        Object.Height = bubble.NeededHeight;
+    }
+
+    /// <param name="action">Takes the place of an earlier one; null leaves that.</param>
+    public void SetupButton(string text, Action? action)
+    {
+        button.Text = text;
+        button.Object.IsOn = true;
+        buttonAction = action ?? buttonAction;
+    }
+
+    /// <summary>Speaks of another place.</summary>
+    /// <param name="worldPos">In world units.</param>
+    /// <param name="anchoredOffset">Moves the bubble, even out of its parent.</param>
+    public void Reposition(Vector2 worldPos, Vector2 anchoredOffset = default)
+    {
+        var parent = Object.Parent!;
+        var target = parent.FromWorld(worldPos * SceneObject.WorldUnit);
+        var (room, pad, half) = (parent.Box, PaddingForSpeechBubble, Object.Size / 2);
+
+        // What is too wide sticks to the right and upper edges.
+        var place = Vector2.Min(
+            Vector2.Max(target, new Vector2(room.Left + pad.Left, room.Top + pad.Bottom) + half),
+            new Vector2(room.Right - pad.Right, room.Bottom - pad.Top) - half) + anchoredOffset;
+        Object.LocalPosition = place;
+
+        var reach = TailReach * Object.Width;
+        bubble.Target = new(Math.Clamp(target.X - place.X, -reach, reach), target.Y - place.Y);
+        bubble.Hold(button.Object);
+    }
+
+    protected override void OnCreate()
+    {
+        bubble = Object.Add<SpeechBubble>();
+        button = new SceneObject("Button", Object, active: false) { Size = new(300, 116) }.Add<PushButton>();
+        button.Clicked += () => buttonAction?.Invoke();
+    }
+}

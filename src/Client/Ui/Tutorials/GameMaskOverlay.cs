@@ -1,0 +1,137 @@
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>
+/// Dims the whole screen and lights chosen things on it, live and in their places: this is how tutorials point at the
+/// real controls.
+/// </summary>
+public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
+{
+    /// <summary>What is lit stands above the dim, later things above earlier ones; then comes what explains them.</summary>
+    const int DimOrder = 100, ContentOrder = 1000, GlassOrder = 1001;
+
+    readonly List<Raised> overlaid = [];
+    SceneObject dim = null!, glass = null!;
+    Group backgroundCanvasGroup = null!;
+    Sheet backgroundImage = null!;
+    SKColor backgroundColor = SKColors.Black.WithAlpha(166);
+    float bgFadeInDuration = 0.15f, bgFadeOutDuration = 0.15f;
+    Tween? backgroundTween;
+    Action? unfinishedClose;
+
+    /// <summary>Called at the end of every <see cref="ShowOverlay"/>. Whoever listens lets go when its tutorial ends.</summary>
+    public event Action? OnOverlayOpened;
+
+    /// <summary>Called when everything is as it was.</summary>
+    public event Action? OnOverlayClosed;
+
+    /// <summary>The overlay is up, or on its way out.</summary>
+    public bool IsEnabled => dim.IsOn;
+
+    /// <summary>Whether what isn't lit is out of reach.</summary>
+    public bool BlockRaycasts
+    {
+        get => backgroundImage.IsTouchable;
+        set => backgroundImage.IsTouchable = value;
+    }
+
+    /// <summary>Whether what is lit can be used.</summary>
+    public bool Interactable
+    {
+        get => !glass.IsOn;
+        set => glass.IsOn = !value;
+    }
+
+    /// <summary>For pointers and bubbles, above all that is lit.</summary>
+    public SceneObject ObjectContainer { get; private set; } = null!;
+
+    /// <param name="bgColor">Left out, the dim stays as dark as it was.</param>
+    public void SetOptions(SKColor? bgColor = null, float fadeInDuration = 0.15f, float fadeOutDuration = 0.15f)
+    {
+        backgroundColor = bgColor ?? backgroundColor;
+        (bgFadeInDuration, bgFadeOutDuration) = (fadeInDuration, fadeOutDuration);
+    }
+
+    /// <summary>Lights these things, besides those that are lit already.</summary>
+    public void ShowOverlay(params IEnumerable<SceneObject?> contentToOverlay)
+    {
+        unfinishedClose?.Invoke(); // a tutorial that is still leaving has gone first
+
+        foreach (var thing in contentToOverlay)
+        {
+            if (thing.Alive() != null && thing!.Get<Raised>() == null)
+                overlaid.Add(thing.Add(new Raised { Order = DimOrder + 1 + overlaid.Count }));
+        }
+
+        dim.IsOn = ObjectContainer.IsOn = true;
+        backgroundTween?.Stop();
+        var (alpha, color) = (backgroundCanvasGroup.Alpha, backgroundImage.Color);
+        backgroundTween = dim.Animate(0, 1, bgFadeInDuration, part =>
+        {
+            backgroundCanvasGroup.Alpha = float.Lerp(alpha, 1, part);
+            backgroundImage.Color = alpha == 0 ? backgroundColor : color.Towards(backgroundColor, part);
+        });
+        OnOverlayOpened?.Invoke();
+    }
+
+    /// <summary>Everything goes back to how it was.</summary>
+    /// <param name="forceImmediate">Without the fade.</param>
+    public void CloseOverlay(Action? onClosed = null, bool forceImmediate = false)
+    {
+        unfinishedClose?.Invoke();
+        if (!IsEnabled)
+        {
+            onClosed?.Invoke();
+            return;
+        }
+
+        backgroundTween?.Stop();
+        unfinishedClose = End;
+        if (forceImmediate)
+            End();
+        else
+            backgroundTween = dim.Fade(0, bgFadeOutDuration, Ease.Linear).Then(End);
+
+        void End()
+        {
+            unfinishedClose = null;
+            backgroundTween?.Stop();
+            FlushOverlaidObjects();
+            backgroundCanvasGroup.Alpha = 0;
+            dim.IsOn = ObjectContainer.IsOn = false;
+            onClosed?.Invoke();
+            OnOverlayClosed?.Invoke();
+        }
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Object.Fill();
+        dim = new SceneObject("Dim", Object, active: false);
+        dim.Add(new Raised { Order = DimOrder });
+        backgroundCanvasGroup = dim.Add(new Group { Alpha = 0 });
+        backgroundImage = dim.Add(new Sheet(backgroundColor) { IsTouchable = true });
+
+        ObjectContainer = new SceneObject("Content", Object, active: false).Fill();
+        ObjectContainer.Add(new Raised { Order = ContentOrder });
+        glass = new SceneObject("Glass", dim, active: false).Fill();
+        glass.Add(new Raised { Order = GlassOrder });
+        glass.Add(new Sheet(default) { IsTouchable = true });
+
+        Stage.Screen.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
+
+    void Fit() => dim.Size = Stage.Screen.View;
+
+    void FlushOverlaidObjects()
+    {
+        foreach (var raised in overlaid)
+            raised.Remove();
+        overlaid.Clear();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+/// <summary>A few words on paper, with a tail that points at what they speak of. It is as high as its text.</summary>
+public sealed class SpeechBubble : Painting, IText
+{
+    public SpeechBubble() => Margin = 50;
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>Where the tail points, from the bubble's middle; y points up.</summary>
+    public Vector2 Target
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>The height that the text needs.</summary>
+    public float NeededHeight => Bubble.Height(Theme.Look, Text, Object.Width);
+
+    /// <summary>Puts a button on the side that is away from the target.</summary>
+    public void Hold(SceneObject button)
+    {
+        const float distance = 74;
+        var isAbove = Target.Y < 0;
+        button.Anchor = new(0.5f, isAbove ? 1 : 0);
+        button.Position = new(0, isAbove ? distance : -distance);
+    }
+
+    protected override object State => (Text, Target);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Bubble.Paint(canvas, look, box, Text, box.Centre.Moved(Target.X, -Target.Y));
+}

@@ -1,0 +1,155 @@
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
+namespace Glyphora.Client.Ui;
+
+public enum UiLockedState
+{
+    None,
+    Hidden,
+    Locked,
+    Unlocked,
+}
+
+/// <summary>
+/// Keeps the button of a feature that opens later in the game hidden, locked or unlocked. A tap on a locked one tells
+/// when it opens. Subclasses say which it is, and what a tap does.
+/// </summary>
+public class TZUnlockableUIElement : FrameSkipper, IClick
+{
+    const float Grey = 0.5f;
+
+    UiLockedState myLastUiState;
+    SceneObject? currentToolTip;
+    int startingSiblingIndex = -1;
+
+    /// <summary>What is locked.</summary>
+    public Button? ButtonToLock { get; init; }
+
+    /// <summary>The padlock, at which the tooltip points.</summary>
+    public SceneObject? LockImage { get; init; }
+
+    /// <summary>Texts that are dimmed while it is locked.</summary>
+    public IReadOnlyList<Label> TextToDarken { get; init; } = [];
+
+    /// <summary>Pictures that are dimmed while it is locked.</summary>
+    public IReadOnlyList<Painted> ImageToDarken { get; init; } = [];
+
+    public SKColor TextLockedColor { get; init; } = SKColors.Gray;
+
+    public SKColor TextUnlockedColor { get; init; } = SKColors.White;
+
+    /// <summary>The tooltip stands above it; else below.</summary>
+    public bool TopToolTip { get; init; } = true;
+
+    /// <summary>While it is hidden, others move up into its place.</summary>
+    public bool SetSiblingIndexWhenHidden { get; init; }
+
+    protected virtual bool FeatureHidden => false;
+
+    protected virtual bool FeatureLocked => App.Player.Level < UnlockLevel;
+
+    protected virtual int UnlockLevel => 0;
+
+    protected virtual string ToolTipText =>
+        string.Format(Localization.Localize("unlock_tooltip", "Unlocks at level {0}"), UnlockLevel);
+
+    /// <summary>Brings the look in line with what the feature says.</summary>
+    public void CheckHiddenOrLocked()
+    {
+        UpdateButton();
+        var state = FeatureHidden ? UiLockedState.Hidden : FeatureLocked ? UiLockedState.Locked : UiLockedState.Unlocked;
+        if (state == myLastUiState || ButtonToLock == null)
+            return;
+
+        var isLocked = state == UiLockedState.Locked;
+        LockImage?.IsOn = isLocked;
+        Object.GetOrAdd<Group>().Alpha = state == UiLockedState.Hidden ? 0 : 1;
+        ButtonToLock.IsInteractable = state == UiLockedState.Unlocked;
+        if (state == UiLockedState.Hidden)
+            MoveLast();
+        else
+        {
+            if (myLastUiState == UiLockedState.Hidden && startingSiblingIndex >= 0)
+                Object.SiblingIndex = startingSiblingIndex;
+            foreach (var text in TextToDarken)
+                text.Style = text.Style with { Color = isLocked ? TextLockedColor : TextUnlockedColor };
+            foreach (var image in ImageToDarken)
+                image.Tint = isLocked ? new((byte)(255 * Grey), (byte)(255 * Grey), (byte)(255 * Grey)) : SKColors.White;
+        }
+
+        myLastUiState = state;
+        SetNewState(state);
+    }
+
+    public void PlaceToolTip()
+    {
+        if (currentToolTip.Alive() != null)
+            return;
+
+        var tip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
+        currentToolTip = tip?.Object;
+        tip?.ShowToolTip(LockImage ?? ButtonToLock!.Object, ToolTipText, TopToolTip);
+    }
+
+    /// <summary>A tap on the element, whether or not its button can be used.</summary>
+    void IClick.OnClick(Pointer pointer)
+    {
+        if (ButtonToLock is { IsInteractable: false } && !FeatureHidden && FeatureLocked)
+            OnClickLocked();
+    }
+
+    protected virtual void OnClickLocked() => PlaceToolTip();
+
+    /// <summary>Opens the feature.</summary>
+    protected virtual void OnClickUnlocked()
+    {
+    }
+
+    /// <summary>The look has changed; also called each time that the element appears.</summary>
+    protected virtual void SetNewState(UiLockedState newState)
+    {
+    }
+
+    /// <summary>Called before each look at the feature.</summary>
+    protected virtual void UpdateButton()
+    {
+    }
+
+    protected override void OnStart()
+    {
+        FramesToSkip = 60;
+        if (ButtonToLock == null)
+        {
+            Log.Error($"make sure {Object.Name} has a button for the TZUnlockableUIElement to work with");
+            Enabled = false;
+            return;
+        }
+
+        ButtonToLock.Clicked += OnPreClickCheck;
+        startingSiblingIndex = SetSiblingIndexWhenHidden ? Object.SiblingIndex : -1;
+        CheckHiddenOrLocked();
+    }
+
+    protected override void OnEnable()
+    {
+        myLastUiState = UiLockedState.None;
+        UpdateLogic();
+    }
+
+    protected override void UpdateLogic() => CheckHiddenOrLocked();
+
+    /// <summary>The feature may have closed since the last look.</summary>
+    protected void OnPreClickCheck()
+    {
+        CheckHiddenOrLocked();
+        if (myLastUiState == UiLockedState.Unlocked)
+            OnClickUnlocked();
+    }
+
+    void MoveLast()
+    {
+        if (SetSiblingIndexWhenHidden)
+            Object.SiblingIndex = int.MaxValue;
+    }
+}

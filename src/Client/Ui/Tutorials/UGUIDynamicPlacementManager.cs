@@ -1,0 +1,104 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>A place of the screen that things can be put at by its name.</summary>
+public enum DynamicPlacementLocation
+{
+    none,
+    bottomCenter,
+}
+
+/// <summary>Makes tooltips and the like, for their targets or for places that screens offer.</summary>
+public sealed class UGUIDynamicPlacementManager : MonoSingleton<UGUIDynamicPlacementManager>
+{
+    const string Folder = "Tooltips";
+
+    readonly Dictionary<DynamicPlacementLocation, DynamicPlacementPoint> placementPoints = [];
+    PrefabsFromFolder prefabsFromFolder = null!;
+
+    public static void Register(Templates templates) =>
+        templates.Add(Folder, new(nameof(DynamicToolTip), DynamicToolTip.Furnish));
+
+    /// <summary>A new one of its kind.</summary>
+    /// <returns>Null when there is no such kind or place.</returns>
+    public T? PlaceGameObject<T>(DynamicPlacementLocation loc = DynamicPlacementLocation.none) where T : Component
+    {
+        var point = placementPoints.GetValueOrDefault(loc);
+        if (loc != DynamicPlacementLocation.none && point == null)
+        {
+            Log.Error($"No placement point found/set at {loc} Destroying prefab");
+            return null;
+        }
+
+        var made = prefabsFromFolder.LoadStrictlyTypeNamedPrefab<T>(allowMultiple: true);
+        if (made != null)
+            point?.PlaceObject(made.Object);
+        return made;
+    }
+
+    public void TryToAddPlacementPoint(DynamicPlacementPoint point, DynamicPlacementLocation location)
+    {
+        if (!placementPoints.TryAdd(location, point))
+            Log.Error($"Duplicate placement points with position of {location}");
+    }
+
+    /// <summary>Leaves the place to another point that has taken it.</summary>
+    public void RemovePlacementPoint(DynamicPlacementPoint point, DynamicPlacementLocation location)
+    {
+        if (placementPoints.GetValueOrDefault(location) == point)
+            placementPoints.Remove(location);
+    }
+
+    protected override void InitMonoSingleton() =>
+        prefabsFromFolder = Object.Add(new PrefabsFromFolder { Folder = Folder });
+}
+
+/// <summary>Offers its object as a place.</summary>
+public sealed class DynamicPlacementPoint : Component
+{
+    public required DynamicPlacementLocation MyLocation { get; init; }
+
+    public void PlaceObject(SceneObject thing)
+    {
+        thing.MoveTo(Object);
+        thing.ResetLocal();
+        thing.IsOn = true;
+    }
+
+    protected override void OnStart() =>
+        UGUIDynamicPlacementManager.Instance?.TryToAddPlacementPoint(this, MyLocation);
+
+    protected override void OnDestroy() =>
+        UGUIDynamicPlacementManager.Instance?.RemovePlacementPoint(this, MyLocation);
+}
+
+/// <summary>Fills the screen unseen, and closes a tooltip or a notice at the next tap anywhere.</summary>
+public sealed class UGUIClickableMask : Popup
+{
+    /// <summary>Without one, a tap does nothing.</summary>
+    public Action? OnClickAction { get; set; }
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        ui.Window.Add(new Sheet(default) { IsTouchable = true });
+        ui.Window.Add<Button>().Clicked += OnButtonClick;
+    }
+
+    void OnButtonClick()
+    {
+        if (OnClickAction == null)
+            return;
+
+        OnClickAction();
+        Close();
+    }
+}
+
+/// <summary>Tells when its object has another size.</summary>
+public sealed class UGUIDimensionChangeDetector : Component
+{
+    public Action? OnDimensionChange { get; set; }
+
+    protected override void OnSizeChanged() => OnDimensionChange?.Invoke();
+}

@@ -1,0 +1,65 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client.Tests.Ui;
+
+/// <summary>Everything that menus and settings can lead to.</summary>
+sealed class Features :
+    ILibraryEntry, IDailyChallengeEntry, IAdsEntry, ISubscriptionsEntry, INotificationSettings, ISocialSignIn
+{
+    public int LifetimeBooksEarned => 2;
+    public bool IsReady => true;
+    public bool IsMorning => false;
+    public int Number => 12;
+    public bool IsInCooldown => true;
+    public bool HasAnySubscription => true;
+    public bool IsNotificationEnabled { get; set; } = true;
+    public bool CanSignIn => true;
+    public bool IsLoggedIn { get; set; }
+
+    public int ChallengesShown { get; private set; }
+
+    /// <summary>What the server's answer is told to; null until it was asked.</summary>
+    public Action<bool>? Answer { get; set; }
+
+    public void PutInPlace()
+    {
+        var menu = MenuNeighbours.Current;
+        menu.Library = this;
+        menu.DailyChallenge = this;
+        menu.Ads = this;
+        menu.Subscriptions = this;
+        menu.Notifications = this;
+        menu.Social = this;
+        menu.ShowFAQs = () => { };
+        foreach (var window in new[] { TZWindowPool.STORE, TZWindowPool.HELP, TZWindowPool.HOW_TO_PLAY })
+            PopupActions.Current.ToggleActions[window] = _ => null;
+    }
+
+    public bool ShowAdsControlButtons(bool fromSettings) => true;
+
+    public void RequestServerUpdate(Action<bool> onComplete) => Answer = onComplete;
+
+    public void Show() => ChallengesShown++;
+
+    public VLMWindow? ShowAdsControl(bool isPause) => null;
+
+    public void ShowTheLibrary()
+    {
+    }
+
+    public void DisplayBooksEarned(Action onClose)
+    {
+    }
+
+    public void OpenManageLink()
+    {
+    }
+
+    public void SignIn()
+    {
+    }
+
+    public void Share()
+    {
+    }
+}

@@ -1,0 +1,147 @@
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client.Tests.Ui;
+
+public class MenuTests : WindowFixture
+{
+    readonly Features features = new();
+
+    /// <summary>What the player reads on the tiles, a row a line.</summary>
+    string Tiles => string.Join(" / ", Stage.Scenes.FindAll<MenuTile>()
+        .GroupBy(tile => tile.Object.Parent).Select(row => string.Join(" ", row.Select(tile => tile.Text))));
+
+    [Fact]
+    public void The_menu_shows_what_there_is()
+    {
+        Windows.ShowUGUIMonolith<TZMenuPopup>();
+        Seconds(Opening);
+        Assert.Equal("SETTINGS QUIT", Tiles);
+        Close<TZMenuPopup>();
+
+        features.PutInPlace();
+        App.Player.Level = 200;
+        Windows.ShowUGUIMonolith<TZMenuPopup>();
+        Seconds(Opening);
+        Assert.Equal("SETTINGS DIFFICULTY LIBRARY / MY BOOKS STORE AD CONTROL / HELP QUIT", Tiles);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Settings_lead_back_to_the_menu_whatever_way_the_player_takes()
+    {
+        Windows.ShowUGUIMonolith<TZMenuPopup>();
+        Seconds(Opening);
+        Tap(Tile("SETTINGS"));
+        Seconds(Closing + Opening);
+        Assert.Equal("TZSettingsMiniPopup", Shown);
+
+        Tap(Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == "LANGUAGE"));
+        Seconds(Closing + Opening);
+        Assert.Equal("TZLanguageSelectPopup", Shown);
+
+        foreach (var next in new[] { "TZSettingsMiniPopup", "TZMenuPopup", "" })
+        {
+            Tap(Stage.Scenes.FindAll<CloseButton>().Single());
+            Seconds(Closing + Opening);
+            Assert.Equal(next, Shown);
+        }
+
+        Assert.Empty(Errors);
+        Assert.Empty(Warnings);
+    }
+
+    [Fact]
+    public void The_daily_challenge_is_asked_for_once_and_comes_without_the_server_too()
+    {
+        new SceneObject("Pinger").Add<Client.Net.NetworkConnectivityPinger>();
+        features.PutInPlace();
+        Windows.ShowUGUIMonolith<TZMenuPopup>();
+        Seconds(Opening);
+        var banner = Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == "DAILY CHALLENGE 12");
+
+        Tap(banner);
+        InRealTime(() => features.Answer != null);
+        Assert.False(banner.IsInteractable);
+        features.Answer!(false);
+        Seconds(Closing);
+        Assert.Equal(("", 1), (Shown, features.ChallengesShown));
+
+        Windows.ShowUGUIMonolith<TZMenuPopup>();
+        Seconds(Opening);
+        features.Answer = null;
+        Tap(Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == "DAILY CHALLENGE 12"));
+        InRealTime(() => features.Answer != null);
+        Close<TZMenuPopup>();
+        features.Answer!(true); // too late: the player is elsewhere
+        Assert.Equal(1, features.ChallengesShown);
+    }
+
+    [Fact]
+    public void A_purchase_that_removes_ads_ends_the_settings()
+    {
+        Windows.ShowUGUIMonolith<TZSettingsMiniPopup>();
+        Seconds(Opening);
+        Store.PurchasesHandler.Current.OnPurchaseCompleted.Raise("coins_1");
+        Assert.False(App.Player.RemovedAds);
+        Store.PurchasesHandler.Current.OnPurchaseCompleted.Raise("remove_ads");
+        Seconds(Closing);
+        Assert.True(App.Player is { RemovedAds: true, RestoredTransactions: true });
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
+    public void The_first_sign_in_earns_coins_once()
+    {
+        features.PutInPlace();
+        Windows.ShowUGUIMonolith<TZSettingsPopup>();
+        Seconds(Opening);
+        features.IsLoggedIn = true;
+        for (var i = 0; i < 2; i++)
+            NotificationCenter.DefaultCenter.PostNotification(this, ISocialSignIn.Changed);
+        Assert.Equal(700, App.Player.Credits);
+    }
+
+    [Fact]
+    public void A_button_can_put_another_popup_in_the_place_of_its_own()
+    {
+        var first = Windows.ShowUGUIMonolith<First>()!;
+        Windows.ShowUGUIMonolith<Second>();
+        Seconds(Opening);
+        var place = new SceneObject("Button", first.Object) { Size = new(100) };
+        var button = place.Add<Button>();
+        place.Add(new ButtonWindowToggle
+        {
+            ToggleWindow = TZWindowPool.LANGUAGE_SELECT, SelfWindow = first.Object, CloseSelf = true,
+        });
+        Frames(1);
+        button.Click();
+        Seconds(Closing + Opening);
+        Assert.Equal("TZLanguageSelectPopup", Shown);
+    }
+
+    [Theory]
+    [InlineData(1, "PLAY")]
+    [InlineData(57, "LEVEL 57")]
+    [InlineData(1234, "LEVEL 1234")]
+    public void The_play_button_says_which_level_comes(int level, string text)
+    {
+        App.Player.Level = level;
+        var place = new SceneObject("Play") { Size = new(600, 200) };
+        var sign = place.Add(new PlaySign());
+        var play = place.Add(new ButtonPlayGame { ButtonLabel = sign });
+        Frames(1);
+        Assert.Equal(text, sign.Text);
+
+        play.OverridePlayText("GO");
+        NotificationCenter.DefaultCenter.PostNotification(this, Localization.OnLocalize);
+        Assert.Equal("GO", sign.Text);
+    }
+
+    MenuTile Tile(string text) => Stage.Scenes.FindAll<MenuTile>().Single(tile => tile.Text == text);
+
+    void Close<T>() where T : Popup
+    {
+        Stage.Scenes.Find<T>()!.Close();
+        Seconds(Closing);
+    }
+}
