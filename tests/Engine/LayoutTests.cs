@@ -27,6 +27,10 @@ public class LayoutTests
         stage.Frame(0.1);
         Assert.Equal(-5, boxes[0].LocalPosition.X);
         Assert.Equal(15, boxes[2].LocalPosition.X);
+
+        boxes[0].DestroyNow();
+        stage.Frame(0.1);
+        Assert.Equal(0, boxes[2].LocalPosition.X);
     }
 
     [Fact]

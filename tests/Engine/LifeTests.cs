@@ -110,7 +110,8 @@ public class LifeTests
 
         load.MayActivate = true;
         stage.Frame(0.1);
-        Expect("A created", "B created", "A on", "B on", "Garden loaded", "A started", "B started", "A updated", "B updated");
+        Expect(
+            "A created", "B created", "A on", "B on", "Garden loaded", "A started", "B started", "A updated", "B updated");
     }
 
     [Fact]
@@ -232,6 +233,61 @@ public class LifeTests
         witness.Object.IsOn = false;
         Assert.True(routine.IsOver);
         Expect("tidied", "A off");
+    }
+
+    [Fact]
+    public void A_routine_that_switches_its_object_off_ends_with_that_step()
+    {
+        IEnumerator Leave(SceneObject thing)
+        {
+            try
+            {
+                yield return null;
+                thing.IsOn = false;
+                diary.Add("last words");
+                yield return null;
+                diary.Add("never");
+            }
+            finally
+            {
+                diary.Add("tidied");
+            }
+        }
+
+        var thing = new SceneObject("A");
+        stage.Routines.Run(Leave(thing), thing);
+        Frames(3);
+        Expect("last words", "tidied");
+    }
+
+    [Fact]
+    public void No_failure_ends_the_game()
+    {
+        static void Fail() => throw new InvalidOperationException("ouch");
+
+        static IEnumerator WaitInVain()
+        {
+            yield return Wait.Until(() => throw new InvalidOperationException("ouch"));
+        }
+
+        using var host = new HeadlessHost();
+        var game = new Stage(host);
+        var failures = 0;
+        Log.Written += (_, _, _) => failures++;
+        var field = new SceneObject("field").Add(new TextField());
+        field.Edited += Fail;
+        field.Finished += Fail;
+        field.Focus();
+        game.Screen.Resized += Fail;
+        game.Routines.Run(WaitInVain());
+
+        host.Size = new(500, 800);
+        game.Input.Add(new(InputKind.Typed, Text: "a"));
+        game.Input.Add(new(InputKind.Key, Key: Key.Enter));
+        game.Frame(0.1);
+        game.Frame(0.1);
+        Assert.Equal(4, failures);
+        Assert.Equal("a", field.Text);
     }
 
     void Frames(int count)

@@ -10,7 +10,7 @@ public class PlaceTests
     public void Anchors_hold_to_the_parent_when_it_grows()
     {
         var parent = new SceneObject("parent") { Size = new(400, 200) };
-        var corner = new SceneObject("corner", parent) { Anchor = new(1, 1), Position = new(-50, -30), Size = new(20, 20) };
+        var corner = new SceneObject("corner", parent) { Anchor = new(1, 1), Position = new(-50, -30), Size = new(20) };
         var filling = new SceneObject("filling", parent).Fill(left: 10, top: 20, right: 30, bottom: 40);
 
         Assert.Equal(new Vector2(150, 70), corner.LocalPosition);
@@ -52,5 +52,19 @@ public class PlaceTests
     {
         Assert.Equal(new Vector2(-540, 960), stage.Screen.FromPixels(default));
         Assert.Equal(new Vector2(540, 960), stage.Screen.ToPixels(default));
+    }
+
+    [Fact]
+    public void A_camera_knows_where_in_the_window_a_point_of_the_world_is()
+    {
+        var camera = new SceneObject("camera") { Position = new(300, 0) }.Add(new Camera { Zoom = 2 });
+        var flower = new Vector2(4, 2.5f); // a hundred units to the right of the camera
+        AssertNear(new(740, 460), camera.ToPixels(flower));
+        AssertNear(flower, camera.FromPixels(new(740, 460)));
+        AssertNear(new(740 / 1080f, 1460 / 1920f), camera.ToViewport(flower));
+        AssertNear(flower, camera.FromViewport(new(740 / 1080f, 1460 / 1920f)));
+
+        static void AssertNear(Vector2 expected, Vector2 actual) =>
+            Assert.Equal(0, Vector2.Distance(expected, actual), 0.001f);
     }
 }

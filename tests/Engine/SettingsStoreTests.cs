@@ -45,8 +45,11 @@ public sealed class SettingsStoreTests : IDisposable
         store.Save();
         File.WriteAllText(FilePath, damage);
 
+        _ = new Stage();
+        var told = new List<string>();
+        Log.Written += (_, text, _) => told.Add(text);
         var again = new SettingsStore(FilePath);
-        Assert.True(again.Damaged);
+        Assert.Contains(FilePath, Assert.Single(told));
         Assert.Equal(1, again.GetInt("level"));
 
         // The first save after that must not put the damaged file in the good copy's place.

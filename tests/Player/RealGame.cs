@@ -1,6 +1,7 @@
 using Glyphora.Client;
 using Glyphora.Client.Net;
 using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
 using Glyphora.Engine;
 
 namespace Glyphora.Player;
@@ -20,6 +21,7 @@ public sealed class RealGame : IGame
     {
         isOpen = true;
         Facts.Tell("stored", Stored);
+        Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
         if (!isServed)
             App.NetworkManager.ServerURL = NoServer;
         Boot.Start(stage, options.Product);

@@ -118,7 +118,8 @@ public sealed class Screen
         Canvas = new(CanvasWidth, View.Y);
         isStale = true;
         stage.Scenes?.Fit(Canvas);
-        Resized?.Invoke();
+        foreach (var listener in Delegate.EnumerateInvocationList(Resized))
+            Log.Try(listener, "A listener to the window's size failed");
     }
 
     void Paint(SKCanvas canvas)

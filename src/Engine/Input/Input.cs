@@ -51,7 +51,8 @@ public sealed class Input
 
             var before = field;
             field = value;
-            before?.OnFocusLost();
+            if (before != null)
+                Log.Try(before.OnFocusLost, "The end of typing failed");
         }
     }
 
@@ -85,7 +86,7 @@ public sealed class Input
         switch (happened.Kind)
         {
             case InputKind.Key or InputKind.Typed or InputKind.Composing:
-                if (Focus?.OnTyped(happened) != true && happened.Key == Key.Back)
+                if (!Type(happened) && happened.Key == Key.Back)
                     Back.Press();
                 return;
             case InputKind.Cancel:
@@ -111,6 +112,20 @@ public sealed class Input
                 Tell<IWheel, float>(
                     Nearest<IWheel>(Pointer.Over), happened.Amount, static (it, at, turn) => it.OnWheel(at, turn));
                 break;
+        }
+    }
+
+    /// <returns>Whether the key or text was used.</returns>
+    bool Type(in InputEvent happened)
+    {
+        try
+        {
+            return Focus?.OnTyped(happened) == true;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{Focus?.GetType().Name} failed when it was typed into", exception);
+            return true;
         }
     }
 

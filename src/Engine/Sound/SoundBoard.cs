@@ -70,7 +70,7 @@ public sealed class SoundBoard
         /// <summary>A pause as long as this sends a climbing sound back to its first take.</summary>
         const double Pause = 0.6;
 
-        readonly Dictionary<int, SoundFile> open = [];
+        readonly Dictionary<int, SoundFile?> open = [];
         double last = double.NegativeInfinity;
         int step;
 
@@ -81,7 +81,11 @@ public sealed class SoundBoard
         public SoundFile? Open(int take)
         {
             if (!open.TryGetValue(take, out var file))
-                Log.Try(() => open[take] = file = new SoundFile(Files[take]), $"The sound {Files[take]} can't be read");
+            {
+                Log.Try(() => file = new SoundFile(Files[take]), $"The sound {Files[take]} can't be read");
+                open[take] = file; // told once
+            }
+
             return file;
         }
 

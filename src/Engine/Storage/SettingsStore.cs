@@ -31,13 +31,13 @@ public sealed class SettingsStore
     {
         this.path = path;
         whole = TryRead(path);
-        Damaged = !whole && File.Exists(path);
-        if (!whole)
-            TryRead(Previous);
-    }
+        if (whole)
+            return;
 
-    /// <summary>The file couldn't be read; the store holds what the copy before it held, if that could.</summary>
-    public bool Damaged { get; }
+        var hasCopy = TryRead(Previous);
+        if (File.Exists(path))
+            Log.Warning($"{path} can't be read. The game goes on {(hasCopy ? "from the copy before it" : "without it")}.");
+    }
 
     string Previous => path + ".previous";
 
@@ -151,7 +151,7 @@ public sealed class SettingsStore
             return true;
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException
-            or KeyNotFoundException)
+            or KeyNotFoundException or IOException or UnauthorizedAccessException)
         {
             values.Clear();
             return false;

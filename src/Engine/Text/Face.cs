@@ -5,14 +5,12 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Glyphora.Engine;
 
 /// <summary>One font file, opened when the first letter is looked for in it.</summary>
-/// <param name="file">Without one, the system's own font has to do.</param>
+/// <param name="file">Without one it has no letters, and texts stay empty.</param>
 sealed class Face(string? file)
 {
     SKTypeface? typeface;
     Font? shaper;
-    float unit;
-
-    float capHeight;
+    float unit, capHeight;
 
     /// <summary>Whether its letters are small pictures with colours of their own.</summary>
     public bool IsPictures { get; private set; }

@@ -68,6 +68,7 @@ public sealed class Routine : IAwaited
 {
     readonly Stack<IEnumerator> steps = [];
     object? awaited;
+    bool isStepping;
 
     internal Routine(IEnumerator first, SceneObject? owner)
     {
@@ -90,28 +91,51 @@ public sealed class Routine : IAwaited
             return;
 
         IsOver = true;
-        while (steps.TryPop(out var step))
-            (step as IDisposable)?.Dispose(); // runs what stands in finally
+        if (!isStepping) // else it stops itself, and ends when this step does
+            End();
     }
 
     internal void Advance()
     {
-        while (!IsOver && IsDue())
+        isStepping = true;
+        try
+        {
+            while (!IsOver && IsDue())
+            {
+                Step();
+                if (awaited is not IEnumerator)
+                    break;
+            }
+        }
+        catch (Exception exception)
+        {
+            Report(exception);
+            IsOver = true;
+        }
+
+        isStepping = false;
+        if (IsOver)
+            End();
+    }
+
+    /// <summary>Runs what stands in finally, from the inside out.</summary>
+    void End()
+    {
+        while (steps.TryPop(out var step))
         {
             try
             {
-                Step();
+                (step as IDisposable)?.Dispose();
             }
             catch (Exception exception)
             {
-                Log.Error(Owner == null ? "A routine failed" : $"A routine of {Owner} failed", exception);
-                Stop();
+                Report(exception);
             }
-
-            if (awaited is not IEnumerator)
-                break;
         }
     }
+
+    void Report(Exception exception) =>
+        Log.Error(Owner == null ? "A routine failed" : $"A routine of {Owner} failed", exception);
 
     bool IsDue() => awaited switch
     {

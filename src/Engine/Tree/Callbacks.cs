@@ -115,8 +115,8 @@ sealed class Callbacks
         {
             if (!answers.TryGetValue(type, out var answer))
             {
-                var method = type.GetMethod(callback, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-                answers[type] = answer = method!.DeclaringType != typeof(Component);
+                const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+                answers[type] = answer = type.GetMethod(callback, any)!.DeclaringType != typeof(Component);
             }
 
             return answer;

@@ -148,6 +148,18 @@ public abstract class Component : IMortal
         }
     }
 
+    internal void ChangeSize()
+    {
+        try
+        {
+            OnSizeChanged();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{GetType().Name} on {Object.Name} could not follow its size", exception);
+        }
+    }
+
     internal void Destroy()
     {
         Work(false);

@@ -38,7 +38,8 @@ public static class Messages
 
         try
         {
-            found.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, found.GetParameters().Length == 0 ? null : [record], null);
+            object?[]? records = found.GetParameters().Length == 0 ? null : [record];
+            found.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, records, null);
         }
         catch (Exception exception)
         {

@@ -185,7 +185,7 @@ public sealed partial class SceneObject
     public Vector2 FromWorld(Vector2 point) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(point, inverse) : default;
 
-    /// <summary>Whether a point of the canvas, in design units, lies on this object, turned and scaled as it is.</summary>
+    /// <summary>Whether a point of the canvas, in design units, lies on it, turned and scaled as it is.</summary>
     /// <param name="margin">How far beside the rectangle still counts.</param>
     public bool Covers(Vector2 point, float margin = 0)
     {
@@ -229,7 +229,7 @@ public sealed partial class SceneObject
         {
             LayoutChanged();
             for (var i = 0; i < components.Count; i++)
-                components[i].OnSizeChanged();
+                components[i].ChangeSize();
         }
 
         for (var i = 0; i < children.Count; i++)

@@ -231,6 +231,8 @@ public sealed partial class SceneObject : IMortal
             return;
 
         hasEnded = true;
+        if (!IsDestroyed)
+            Parent?.LayoutChanged();
         MarkDestroyed();
         isOn = false;
         UpdateActive();
