@@ -22,7 +22,16 @@ static class LobbyView
         var scale = vista.View.Height / 1920;
         var foot = new SKPoint(540, vista.Horizon + 200 * scale);
         Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
-        GreatTree.Paint(canvas, Theme.Look, foot, 770 * scale);
+        GreatTree.Paint(canvas, Theme.Look, foot.Moved(0, -24 * scale), 662 * scale);
+
+        // Who lives here, and what the harvest has brought.
+        Put("hedgehog", -223, -36, 148);
+        Put("apple", -121, -8, 54, tilt: -10);
+        Put("apple", 165, -8, 50, tilt: 14);
+        Put("basket", 261, -58, 160);
+
+        void Put(string picture, float x, float y, float size, float tilt = 0) => Theme.Look.Pictures.Show(
+            canvas, picture, foot.Moved(x * scale, y * scale), size * scale, tilt, shadow: 0.5f);
     }
 }
 
