@@ -4,6 +4,12 @@ if (args is [StartFigures.Argument])
     return StartFigures.Play();
 
 var figures = new Figures();
+if (args is [Marathon.Argument, var levels])
+{
+    Marathon.Play(figures, int.Parse(levels));
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 DrawingFigures.Measure(figures);
 StartFigures.Measure(figures);

@@ -124,6 +124,7 @@ public partial class MainController : Component
     {
         WatchTime();
         TZAudioController.Instance?.Music.PlayRandomMusicTrack(MusicType.Gameplay);
+        TellFacts();
         if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;
 
@@ -164,6 +165,15 @@ public partial class MainController : Component
 
     /// <summary>Called again when the tutorial opens and when it closes.</summary>
     internal void JudgeHintButton() => HintButtonRoot?.IsOn = !TZFTUXManager.Instance.IsShowing;
+
+    void TellFacts()
+    {
+        var chests = TZDailyChestRewardManager.Instance;
+        Facts.Tell("chest", () => $"{chests.CurrentChest?.Type ?? "none"} {chests.ChestProgress}");
+        Facts.Tell("hints used", () => HintsUsed);
+        Facts.Tell("shuffles", () => ShufflesUsed);
+        Facts.Tell("extra found", () => ExtraWordsFound);
+    }
 
     void ChooseLevel()
     {

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using Glyphora.Engine;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>Plays level after level, as a player who knows all words, and watches that nothing sticks or piles up.</summary>
+static class Marathon
+{
+    public const string Argument = "levels";
+
+    /// <summary>By then everything has been seen once: popups, chests, pictures.</summary>
+    const int WarmUp = 40;
+
+    /// <summary>In the game's own time. Nobody stays longer in a level without a way on.</summary>
+    const double Patience = 60;
+
+    /// <summary>What leads on from a level, once it can be pressed.</summary>
+    static readonly string[] Buttons = ["continue_upper", "collect_upper", "Close", "Play"];
+
+    public static void Play(Figures figures, int levels)
+    {
+        var errors = 0;
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        session.Start();
+        Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
+
+        var (memory, seconds) = (0L, Stopwatch.StartNew());
+        for (var level = 1; level <= levels; level++)
+        {
+            if (!session.PassUntil(() => Step(session) && Ask<int>("level") > level, Patience))
+            {
+                Console.WriteLine($"Stuck on level {level}. {session.Eyes.Visible()}");
+                break;
+            }
+
+            if (level % 25 == 0) Console.WriteLine($"DBG {level} {GC.GetTotalMemory(true)>>10} KB ws {Environment.WorkingSet>>20}");
+            if (level == WarmUp)
+                memory = GC.GetTotalMemory(forceFullCollection: true);
+        }
+
+        figures.Add("Levels left unplayed", levels + 1 - Ask<int>("level"), 0);
+        figures.Add("Errors in the log", errors, 0);
+        figures.Add("Memory after them, to that after the first ones", GC.GetTotalMemory(true) / (double)memory, 1.15);
+        figures.Add("A level, with all that follows it", seconds.Elapsed.TotalSeconds / levels, 1, "s");
+    }
+
+    /// <summary>Does the next thing that can be done.</summary>
+    static bool Step(Session session)
+    {
+        var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _)).FirstOrDefault(found => found != null);
+        if (button != null)
+            session.Touch([session.Eyes.Middle(button)], 0);
+        else if (Ask<IEnumerable<string>>("missing")?.FirstOrDefault() is { } word &&
+            Facts.Way("sweep", word)?.Select(session.Stage.Screen.ToPixels).ToList() is { Count: > 0 } way)
+            session.Touch(way, 0.05);
+        return true;
+    }
+
+    static T? Ask<T>(string fact) => Facts.Ask(fact, out var value) && value is T known ? known : default;
+}
