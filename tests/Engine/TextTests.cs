@@ -63,6 +63,10 @@ public class TextTests
 
         using var broken = new Words(fonts, "one\n\nthree", Plain);
         Assert.Equal(3, broken.Lines);
+
+        // No line begins with the mark that French sets apart.
+        using var french = new Words(fonts, "Bravo !", Plain).Wrap(Width("Bravo !") - 1);
+        Assert.Equal(1, french.Lines);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public partial class WordRegion
             else if (line.IsShown)
             {
                 line.ShowExists();
-                Sound.Play("WordExist");
+                TZAudioController.Play(GeneralClip.WordExist);
             }
             else
                 TakeAnswer(line, word);
@@ -59,7 +59,7 @@ public partial class WordRegion
         {
             TextPreview.Instance?.SetWrongAnimation();
             if (!isExtra) // one that is found again has its own sound
-                Sound.Play("WordIncorrect");
+                TZAudioController.Play(GeneralClip.WordIncorrect);
         }
 
         if (miss.NotInLevel > 0)
@@ -96,7 +96,7 @@ public partial class WordRegion
         OnWordFound.Raise(word);
         LineDrawer.Instance?.MakeParticles();
         CheckGameComplete();
-        Sound.Play("WordFound");
+        TZAudioController.Play(GeneralClip.WordFound);
         RemindOfNextWord();
         if (ExtraRequiredList.Contains(word))
             ExtraWord.Instance?.CheckRequiredExtraWord();

@@ -1,3 +1,5 @@
+using Glyphora.Client.Ui;
+
 namespace Glyphora.Client.Board;
 
 // Letters that the player gets for coins, for tokens, or as a gift.
@@ -42,7 +44,7 @@ public partial class WordRegion
             UseHint(chosen.Line, chosen.Cell, free, isPickerHint);
         }
 
-        Sound.Play("Default");
+        TZAudioController.Play(ButtonClip.Default);
         player.Properties.Save(writePrefs: true);
     }
 
@@ -93,7 +95,7 @@ public partial class WordRegion
             OnMegaHintUsed.Raise(new(line.Answer, line.GetHintCellIndex(cell), IsFree: false, IsPickerHint: false));
         Sparkle(cell);
         CheckGameComplete();
-        Sound.Play("Default");
+        TZAudioController.Play(ButtonClip.Default);
     }
 
     /// <summary>A letter was revealed: what that means for its word.</summary>
@@ -207,7 +209,7 @@ public partial class WordRegion
     {
         PayForStar(line);
         OnValidWordSubmitted.Raise(new(line.Answer, IsExtra: false));
-        Sound.Play("WordFound");
+        TZAudioController.Play(GeneralClip.WordFound);
         OnWordFound.Raise(line.Answer);
         Neighbours.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
         RemindOfNextWord();
@@ -216,7 +218,7 @@ public partial class WordRegion
 
     void Sparkle(Cell cell)
     {
-        Sound.Play("UseHint");
+        TZAudioController.Play(GeneralClip.UseHint);
         Object.Sequence().Wait(Cell.HintSeconds).Call(() =>
             HintEffect?.Emit(22, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation)));
     }

@@ -30,7 +30,7 @@ public sealed class GiftRewardUI : Component
         {
             var cell = Make(rewards[i].Reward);
             cells.Add((rewards[i], cell));
-            Sound.Play("UnwrapGift");
+            TZAudioController.Play("UnwrapGift");
             last = cell.Move(PlaceOf(i, rewards.Count), IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
             cell.Grow(1, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);
             if (collectOneByOne)

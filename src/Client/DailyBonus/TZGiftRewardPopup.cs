@@ -74,7 +74,7 @@ public sealed class TZGiftRewardPopup : Popup
 
     IEnumerator Open()
     {
-        Sound.Play("OpenGift");
+        TZAudioController.Play("OpenGift");
         tapToOpen.Object.IsOn = false;
         box.StopTweens();
         yield return box.Jump(box.Position, height: 100, seconds: 0.24f);

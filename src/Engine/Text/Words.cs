@@ -184,8 +184,12 @@ public sealed class Words : IDisposable
         var size = look.Size;
         face.Shape(text.AsSpan(start, end - start), start, buffer, glyph => glyphs.Add(new(
             glyph.Id, glyph.Advance * size + (glyph.Advance > 0 ? look.Spacing : 0), glyph.X * size, glyph.Y * size,
-            face, look, text[glyph.Index] == ' ' ? Gap.Word : Gap.None)));
+            face, look, IsGap(text, glyph.Index) ? Gap.Word : Gap.None)));
     }
+
+    /// <summary>The space before an exclamation mark, as in French, doesn't let it begin a line.</summary>
+    static bool IsGap(string text, int at) =>
+        text[at] == ' ' && text.AsSpan(at + 1) is not ['!' or '?' or ':' or ';' or '%', ..];
 
     bool Fits(float at, float width, float height, bool wraps)
     {

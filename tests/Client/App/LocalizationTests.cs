@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
 namespace Glyphora.Client.Tests;
 
-public class LocalizationTests : GameFixture
+public partial class LocalizationTests : GameFixture
 {
     static Localization Texts => Localization.Instance;
 
@@ -89,6 +92,20 @@ public class LocalizationTests : GameFixture
                 .Select(same => $"{language} repeats {same.Key}"));
         }
     }
+
+    [Fact]
+    public void Every_text_that_the_code_names_is_written()
+    {
+        var code = Directory.GetFiles(Source(), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText);
+        Assert.Empty(code.SelectMany(text => Named().Matches(text)).Select(match => match.Groups["key"].Value)
+            .Except(Keys("en")));
+    }
+
+    [GeneratedRegex("""(Localize|Say)\(\s*"(?<key>[^"]+)"|"(?<key>[a-z0-9_#]+_upper)["]""")]
+    private static partial Regex Named();
+
+    static string Source([CallerFilePath] string here = "") =>
+        Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Client");
 
     static List<string> Keys(string language) =>
     [

@@ -11,7 +11,11 @@ public sealed class ButtonTests : IDisposable
     readonly Stage stage;
     readonly List<string> told = [];
 
-    public ButtonTests() => stage = new(host, seed: 1);
+    public ButtonTests()
+    {
+        stage = new(host, seed: 1);
+        new SceneObject("Audio").Add<TZAudioController>();
+    }
 
     public void Dispose() => host.Dispose();
 

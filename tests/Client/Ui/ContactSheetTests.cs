@@ -43,6 +43,7 @@ public sealed class ContactSheetTests
             App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
         Theme.Wear(skin == "Nut" ? Skins.Nut : Skins.Orchard);
         new SceneObject("Game").Fill().Add(new Sheet(Theme.Skin.Felt.Top));
+        new SceneObject("Audio").Add<TZAudioController>();
         new Features().PutInPlace(); // so that every button shows
 
         var shots = new List<SKImage>();

@@ -68,7 +68,7 @@ public sealed class TZHintButton : Component, IHintButton
     {
         const int swings = 6;
         StopPulse();
-        Sound.Play("HintPulse");
+        TZAudioController.Play("HintPulse");
         pulse = Object.Sequence()
             .Append(Object.Grow(1.3f, 0.5f, Ease.InOutSine).Yoyo(swings))
             .Join(glow.Fade(1, 0.5f).Yoyo(swings));

@@ -170,7 +170,7 @@ public sealed class Cell : Component, IClick
         if (!coin.IsOn)
             return;
 
-        Sound.Play("WordStarredSuccess");
+        TZAudioController.Play("WordStarredSuccess");
         coin.Rise(CoinRise, 0.2f);
         coin.Fade(0, 0.4f).Then(() => coin.IsOn = false);
     }

@@ -116,7 +116,7 @@ public sealed class LineDrawer : Graphic
                 break;
             case > 0:
                 wheel.HighlightLetter(place, true);
-                Sound.Play("LetterSelect", take: selection.Places.Count);
+                TZAudioController.Instance?.Sound.PlayGameSpecificSound("LetterSelect", selection.Places.Count - 1);
                 break;
         }
 

@@ -95,8 +95,8 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         order = WheelOrder.Shuffled(order, Stage.Dice);
         Run(GatherAndScatter());
 
-        Sound.Play("Default");
-        Sound.Play("ShuffleWords");
+        TZAudioController.Play(ButtonClip.Default);
+        TZAudioController.Play(GeneralClip.ShuffleWords);
         Line.ClearLine();
         if (!IsPlayingDailyChallenge)
             MainController.Instance?.ShufflesUsed += 1;

@@ -53,7 +53,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     {
         if (found.Contains(word))
         {
-            Sound.Play("ExtraWordExist");
+            TZAudioController.Play(GeneralClip.ExtraWordExist);
             Tell("already_found_extra_word", "You already found this extra word!");
             return false;
         }
@@ -64,7 +64,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         Fly(word);
         Add(word);
         BoardNeighbours.Current.Guests.ForEach(guest => guest.OnExtraWordFound());
-        Sound.Play("ExtraWordFound");
+        TZAudioController.Play(GeneralClip.ExtraWordFound);
         return true;
     }
 

@@ -38,7 +38,7 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
         apple.Position = apple.PositionOn(Object);
         apple.Sequence()
             .Wait(0.3f) // until the word is in the basket
-            .Call(() => Sound.Play("GoldenApplesFly", take: 1))
+            .Call(() => TZAudioController.Play("GoldenApplesFly"))
             .Append(apple.Grow(1, 0.1f))
             .Append(apple.Fly(AppleIconDestination, 0.5f, Ease.OutQuad, Ease.InCubic))
             .Then(apple.Destroy);

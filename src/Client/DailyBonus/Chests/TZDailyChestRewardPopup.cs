@@ -60,12 +60,12 @@ public sealed class TZDailyChestRewardPopup : Popup
     {
         var pace = giftRewardUi.IsHurried ? 0 : 1;
         yield return Wait.Seconds(0.15 * pace);
-        Sound.Play("ProgressEndOpenReward");
+        TZAudioController.Play("ProgressEndOpenReward");
         title.Object.Grow(1, 0.4f * pace, Ease.OutBack);
         chest.Object.Punch(by: new Vector2(0.05f, -0.07f), seconds: 0.3f);
         yield return chest.Object.Animate(0, 1, seconds: 0.35f * pace, lid => chest.Open = lid, Ease.OutBack);
 
-        Sound.Play("OpenGift");
+        TZAudioController.Play("OpenGift");
         yield return giftRewardUi.Reveal(rewards, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
         yield return collectButton.Object.Grow(1, 0.45f, Ease.OutBack);
     }

@@ -24,11 +24,11 @@ sealed class AppleFlight(SceneObject layer, SceneObject from, CurrencyStatView t
             Speed = (80, 300), Life = (0.25f, 0.5f), Size = (8, 18), Sizes = [1, 0], Tints = [Palette.Glow],
         });
 
-        var show = layer.Sequence().Call(() => Sound.Play("GoldenApplesFly"));
+        var show = layer.Sequence().Call(() => TZAudioController.Play("GoldenApplesFly"));
         for (var i = 0; i < flying; i++)
             Send(show, i * Gap, sparks);
         return show
-            .Call(() => Sound.Play("GoldenApplesCollect"), Seconds)
+            .Call(() => TZAudioController.Play(GeneralClip.GoldenApplesCollect), Seconds)
             .Insert(Seconds, layer.Count(balance - apples, balance, Math.Max(0.5f, flying * Gap), total.Text.Set));
     }
 

@@ -114,7 +114,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             return; // another window was in its place for a while
 
         hasStarted = true;
-        Sound.Play("LevelComplete");
+        TZAudioController.Play(GeneralClip.LevelComplete);
         Run(Celebrate());
     }
 

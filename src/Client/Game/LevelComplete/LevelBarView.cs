@@ -67,12 +67,12 @@ public sealed class LevelBarView : Component
 
     /// <summary>The level counts.</summary>
     public Sequence Advance(Sequence show) => show
-        .Call(() => Sound.Play("ProgressBar1"))
+        .Call(() => TZAudioController.Play("ProgressBar1"))
         .Append(fill.FillTo((float)bar.After / bar.Target, 0.5f, Ease.InOutQuad))
         .Call(() =>
         {
             Write(bar.After);
-            Sound.Play("Progress Update");
+            TZAudioController.Play("Progress Update");
             count.Object.Punch(by: 0.25f, seconds: 0.3f);
             Prize.Punch(by: 0.12f, seconds: 0.3f);
         });

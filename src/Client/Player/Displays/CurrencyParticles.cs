@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client;
@@ -51,7 +52,7 @@ public sealed class CurrencyParticles : Component
     public void PlayParticles(SceneObject destination, int particleCount, bool animateStatView = true)
     {
         if (AreCoins)
-            Sound.Play("CoinCollect");
+            TZAudioController.Play(GeneralClip.CoinCollect);
         trail.Fly((int)Math.Min(Math.Abs((long)particleCount), Most), to: destination);
         Run(UpdateStatView(StatViewDelay, animateStatView, playSound: true));
     }
@@ -60,7 +61,7 @@ public sealed class CurrencyParticles : Component
     {
         yield return Wait.Seconds(delay);
         if (playSound && !AreCoins)
-            Sound.Play("GoldenApplesCollect");
+            TZAudioController.Play(GeneralClip.GoldenApplesCollect);
         NotificationCenter.DefaultCenter.PostNotification(
             this, currency.Notification, new Dictionary<string, object?> { ["animate"] = animate });
     }
@@ -71,6 +72,6 @@ public sealed class CurrencyParticles : Component
             return;
 
         lastCoin = Stage.Clock.RealNow;
-        Sound.Play("CoinDeposit");
+        TZAudioController.Play(GeneralClip.CoinDeposit);
     }
 }

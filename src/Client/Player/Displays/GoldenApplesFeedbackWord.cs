@@ -128,7 +128,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         feedbackWord.Text = word;
         plusApplesText.Text = $"+{apples}";
         appleIcon.IsOn = true;
-        Sound.Play("GoldenApplesStreak", pitch: 1 + Math.Min(streak, 11) * 0.02f);
+        TZAudioController.Play("GoldenApplesStreak", pitch: 1 + Math.Min(streak, 11) * 0.02f);
 
         yield return Wait.Seconds(0.1);
         wordGroup.Grow(1, Its.FadeInTime, Ease.OutBack, from: 0);
@@ -141,7 +141,7 @@ public sealed class GoldenApplesFeedbackWord : Component
             yield break;
         }
 
-        Sound.Play("GoldenApplesFly");
+        TZAudioController.Play("GoldenApplesFly");
         appleIcon.IsOn = false;
         appleParticle.SetOrigin(appleIcon);
         appleParticle.PlayParticles(destination!, apples);

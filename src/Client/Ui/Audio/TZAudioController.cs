@@ -9,6 +9,14 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
 
     public static TZAudioDefinition GetDefinition() => App.Configuration.AudioDefinition;
 
+    public static void Play(GeneralClip clip) => Instance?.Sound.PlayGeneralSound(clip);
+
+    public static void Play(ButtonClip clip) => Instance?.Sound.PlayButtonSound(clip);
+
+    /// <summary>A sound that only one feature has, by its name.</summary>
+    public static void Play(string id, float pitch = 1) =>
+        Instance?.Sound.PlayGameSpecificSound(id, randomIndex: false, pitch: pitch);
+
     public bool IsSoundEnabled() => Sound.IsEnabled();
 
     public bool IsMusicEnabled() => Music.IsEnabled();

@@ -2,10 +2,7 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Ui;
 
-/// <summary>
-/// The sounds by what they are for, and the player's wish to hear them. <see cref="Sound.Play"/> is the short way to
-/// the same sounds.
-/// </summary>
+/// <summary>The sounds by what they are for, and the player's wish to hear them.</summary>
 public sealed class TZSoundController : Component
 {
     const string Setting = "sound_enabled";
@@ -29,8 +26,8 @@ public sealed class TZSoundController : Component
     public void PlayGameSpecificSound(string id, int clipIndex) => Sound.Play(id, take: clipIndex + 1);
 
     /// <param name="randomIndex">Any of its variants; else the first.</param>
-    public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1) =>
-        Sound.Play(id, FirstTake(id, randomIndex), vol);
+    public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1, float pitch = 1) =>
+        Sound.Play(id, FirstTake(id, randomIndex), vol, pitch);
 
     /// <summary>Goes round until <see cref="StopLoopingSound"/>.</summary>
     public void PlayLoopGameSpecificSound(string id) => PlayPriority(id, loops: true);

@@ -20,7 +20,7 @@ public abstract class MyButton : Component
     protected virtual void OnButtonClick()
     {
         if (!UseCustomSound)
-            Sound.Play("Default");
+            TZAudioController.Play(ButtonClip.Default);
         NotificationCenter.DefaultCenter.PostNotification(null, "OnPointerDown");
     }
 }
@@ -36,5 +36,5 @@ public sealed class TZButtonSound : Component
             Enabled = false;
     }
 
-    public void PlaySound() => Sound.Play("Default");
+    public void PlaySound() => TZAudioController.Play(ButtonClip.Default);
 }

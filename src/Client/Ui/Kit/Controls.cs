@@ -181,7 +181,7 @@ public sealed class TabBar : Painting, IClick, IText
         var box = Object.Box;
         var at = Object.FromWorld(pointer.At).X - box.Left;
         Open = Math.Clamp((int)(at / box.Width * Titles.Length), 0, Titles.Length - 1);
-        Sound.Play("Default");
+        TZAudioController.Play(ButtonClip.Default);
     }
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Tabs.Paint(canvas, look, box, Titles, Open);

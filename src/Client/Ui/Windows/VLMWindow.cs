@@ -40,7 +40,7 @@ public class VLMWindow : Component
             if (component.IsClosing)
                 return;
             component.IsClosing = true;
-            Sound.Play("Back");
+            TZAudioController.Play(ButtonClip.Back);
         }
         else
             Log.Warning($"{window.Name} does not have an VMLWindow (or derived) component!");

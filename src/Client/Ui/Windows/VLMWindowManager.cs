@@ -239,7 +239,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
         else
         {
             window.IsOn = true;
-            Sound.Play("Forward");
+            TZAudioController.Play(ButtonClip.Forward);
         }
     }
 
