@@ -1,13 +1,23 @@
 using Glyphora.Client;
 using Glyphora.Engine;
 
+var folder = Path.Combine(
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+    "Glyphora");
 try
 {
+    using var claim = FolderClaim.Take(folder, patience: TimeSpan.FromSeconds(3));
+    if (claim == null)
+    {
+        Console.Error.WriteLine("Glyphora is running already.");
+        return 0;
+    }
+
     using var host = new DesktopHost("Glyphora");
     var stage = new Stage(host);
-    stage.RememberIn(Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "Glyphora"));
+    Log.Written += new LogFile(folder).Write;
+    Log.Written += TellPlayer;
+    stage.RememberIn(folder);
     Boot.Start(stage);
     host.Run(stage);
     return 0;
@@ -16,4 +26,10 @@ catch (NoWindowException problem)
 {
     Console.Error.WriteLine(problem.Message);
     return 1;
+}
+
+static void TellPlayer(LogLevel level, string text, Exception? exception)
+{
+    if (level > LogLevel.Note)
+        Console.Error.WriteLine(exception == null ? text : $"{text}: {exception.Message}");
 }

@@ -18,7 +18,6 @@ public sealed class Records : IDisposable
     const int Corrupt = 11, NotADatabase = 26;
 
     const string Schema = """
-        PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
         CREATE TABLE IF NOT EXISTS players (
             id INTEGER PRIMARY KEY, device TEXT NOT NULL, created INTEGER NOT NULL,
@@ -60,6 +59,7 @@ public sealed class Records : IDisposable
         {
             database.Open();
             var records = new Records(database);
+            records.Execute("PRAGMA journal_mode = WAL"); // alone: a failure after its answer would go unheard
             records.Execute(Schema);
             return records;
         }

@@ -20,6 +20,7 @@ public sealed class RealGame : IGame
     public void Open(Stage stage, Options options)
     {
         isOpen = true;
+        Log.Written += new LogFile(Stage.DataFolder).Write;
         Facts.Tell("stored", Stored);
         Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
         if (!isServed)

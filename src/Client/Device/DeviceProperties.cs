@@ -35,7 +35,26 @@ public static class DeviceProperties
 
 public static class DeviceIdPlugin
 {
-    const string StoredId = "device_id";
+    /// <summary>
+    /// Drawn at the first start. It has a file of its own, so that the server knows a player whose settings are lost.
+    /// </summary>
+    sealed class Identity
+    {
+        const string Stored = "device_id";
+
+        readonly SettingsStore file = Stage.OpenStore("device.json");
+
+        public Identity()
+        {
+            if (file.HasKey(Stored))
+                return;
+
+            file.SetString(Stored, Guid.NewGuid().ToString("N"));
+            Log.Try(file.Save, "The device's id could not be saved");
+        }
+
+        public string Id => file.GetString(Stored);
+    }
 
     public static string GetClientVersion() => typeof(DeviceIdPlugin).Assembly.GetName().Version?.ToString(2) ?? "1.0";
 
@@ -44,14 +63,9 @@ public static class DeviceIdPlugin
 
     public static string GetGoogleAdId() => "";
 
-    /// <summary>Hours from UTC.</summary>
-    public static int GetTimeZone() => Stage.Current.Calendar.GetLocalNow().Offset.Hours;
+    /// <summary>Whole hours from UTC.</summary>
+    public static int GetTimeZone() =>
+        (int)Math.Round(Stage.Current.Calendar.GetLocalNow().Offset.TotalHours, MidpointRounding.AwayFromZero);
 
-    /// <summary>Drawn at the first start and kept.</summary>
-    public static string GetDeviceId()
-    {
-        if (!Stage.Settings.HasKey(StoredId))
-            Stage.Settings.SetString(StoredId, Guid.NewGuid().ToString("N"));
-        return Stage.Settings.GetString(StoredId);
-    }
+    public static string GetDeviceId() => Stage.One<Identity>().Id;
 }

@@ -14,12 +14,7 @@ public sealed class DLCManager : Component
 
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(5);
 
-    // Workers can't ask the game for these.
-    readonly string bundles = Path.Combine(Stage.DataFolder, "bundles");
-    readonly string baseURL = Config.BaseURL is { Length: > 0 } address
-        ? address
-        : App.NetworkManager.ServerURL + "/files/{0}/v{1}/";
-
+    readonly string bundles = Path.Combine(Stage.DataFolder, "bundles"); // workers can't ask the game for it
     readonly Dictionary<string, AssetBundle> loadedAssets = [];
     readonly Queue<Request> requestsQueue = [];
     bool executing;
@@ -27,6 +22,11 @@ public sealed class DLCManager : Component
     sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback);
 
     static DLCConfig Config => App.Configuration.DlcConfig;
+
+    /// <summary>Empty until there is a server.</summary>
+    static string BaseURL => Config.BaseURL is { Length: > 0 } configured ? configured
+        : App.NetworkManager.ServerURL is { Length: > 0 } server ? server + "/files/{0}/v{1}/"
+        : "";
 
     /// <summary>Something is on its way, or waits for its turn.</summary>
     public bool IsBusy => executing;
@@ -51,12 +51,19 @@ public sealed class DLCManager : Component
     {
         foreach (var (name, version) in ReadSaved())
             DownloadResource(GameBundles, name, version);
-        foreach (var name in Config.PackingTags)
-            DownloadResource(GameBundles, name, Config.Version);
+        Run(FetchConfigured());
     }
 
     static Dictionary<string, int> ReadSaved() =>
         Json.Read<Dictionary<string, int>>(Stage.Settings.GetString(Saved)) ?? [];
+
+    IEnumerator FetchConfigured()
+    {
+        if (BaseURL == "")
+            yield return Wait.Until(() => BaseURL != ""); // the game's own server is still starting
+        foreach (var name in Config.PackingTags)
+            DownloadResource(GameBundles, name, Config.Version);
+    }
 
     IEnumerator Execute()
     {
@@ -65,12 +72,12 @@ public sealed class DLCManager : Component
         {
             if (GetBundle(request.Name)?.Version != request.Version)
             {
-                var download = Task.Run(() => Fetch(request));
+                var url = string.Format(BaseURL, request.Path, request.Version) + request.Name;
+                var download = Task.Run(() => Fetch(request, url));
                 yield return download;
                 if (!download.IsCompletedSuccessfully)
                 {
-                    Log.Error($"DLCManager :: Error loading: {Address(request)}  ({request.Name}): " +
-                        $"{download.Exception?.InnerException?.Message} desiredVersion: {request.Version}");
+                    Transfers.Explain($"The download of {url}", download);
                     continue;
                 }
 
@@ -83,14 +90,23 @@ public sealed class DLCManager : Component
         executing = false;
     }
 
-    /// <summary>From the disk, if this version was fetched before.</summary>
-    async Task<AssetBundle> Fetch(Request request)
+    /// <summary>From the disk, if this version was fetched before and is still whole.</summary>
+    async Task<AssetBundle> Fetch(Request request, string url)
     {
-        var file = LocalFile(request.Path, request.Name, request.Version);
+        var file = Downloads.PathIn(bundles, $"{request.Path}/v{request.Version}/{request.Name}");
         if (File.Exists(file))
-            return AssetBundle.Open(await File.ReadAllBytesAsync(file), request.Version);
+        {
+            try
+            {
+                return AssetBundle.Open(await File.ReadAllBytesAsync(file), request.Version);
+            }
+            catch (InvalidDataException)
+            {
+                File.Delete(file);
+            }
+        }
 
-        var content = await Downloads.Fetch(Address(request), Timeout);
+        var content = await Downloads.Fetch(url, Timeout);
         var bundle = AssetBundle.Open(content, request.Version);
         Downloads.Store(file, content);
         return bundle;
@@ -104,10 +120,4 @@ public sealed class DLCManager : Component
         Stage.Settings.SetString(Saved, Json.Write(saved));
         PrefsSerializationManager.SavePlayerPrefs();
     }
-
-    string Address(Request request) =>
-        string.Format(baseURL, request.Path, request.Version) + request.Name;
-
-    string LocalFile(string path, string name, int version) =>
-        Downloads.PathIn(bundles, $"{path}/v{version}/{name}");
 }

@@ -3,14 +3,11 @@ namespace Glyphora.Client.Net;
 /// <summary>Files from the content server.</summary>
 static class Downloads
 {
-    static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
-
     /// <summary>Fetches a whole file. Anything that keeps it from being whole is an exception.</summary>
-    public static async Task<byte[]> Fetch(string url, TimeSpan timeout, CancellationToken cancelled = default)
+    public static async Task<byte[]> Fetch(string url, TimeSpan timeout)
     {
-        using var time = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
-        time.CancelAfter(timeout);
-        return await Http.GetByteArrayAsync(url, time.Token);
+        using var time = new CancellationTokenSource(timeout);
+        return await Transfers.Http.GetByteArrayAsync(url, time.Token);
     }
 
     /// <summary>

@@ -55,32 +55,35 @@ public static class ImageRequest
         string url, string fileName, PictureHandler imgComplete, Action? imgError, bool destroy, bool save)
     {
         var scene = Stage.Current.Scenes.Active.Name;
-        var path = save ? Downloads.PathIn(StorageImgPath, fileName) : null;
-        var download = Task.Run(() => FetchPicture(url, path));
+        var download = Task.Run(() => FetchPicture(url));
         yield return download;
         if (destroy && Stage.Current.Scenes.Active.Name != scene)
             yield break;
 
-        if (download.IsCompletedSuccessfully)
+        if (!download.IsCompletedSuccessfully)
         {
-            imgComplete(fileName, download.Result);
+            Transfers.Explain($"The download of {url}", download);
+            imgComplete(fileName, null);
+            if (download.IsFaulted)
+                imgError?.Invoke();
             yield break;
         }
 
-        var reason = download.Exception?.InnerException?.Message ?? "it took too long";
-        Log.Error($"The picture {url} could not be fetched: {reason}");
-        imgComplete(fileName, null);
-        if (download.IsFaulted)
-            imgError?.Invoke();
+        var (content, picture) = download.Result;
+        if (save)
+        {
+            Log.Try(
+                () => Downloads.Store(Downloads.PathIn(StorageImgPath, fileName), content),
+                $"The picture {fileName} could not be saved");
+        }
+
+        imgComplete(fileName, picture);
     }
 
-    static async Task<SKImage> FetchPicture(string url, string? path)
+    static async Task<(byte[] Content, SKImage Picture)> FetchPicture(string url)
     {
         var content = await Downloads.Fetch(url, Timeout);
-        var picture = ImageLoadingController.Decode(content) ?? throw new InvalidDataException("this is no picture");
-        if (path != null)
-            Downloads.Store(path, content);
-        return picture;
+        return (content, ImageLoadingController.Decode(content) ?? throw new InvalidDataException("it is no picture"));
     }
 }
 

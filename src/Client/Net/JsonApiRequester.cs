@@ -36,7 +36,6 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     const string QuerySigns = "&#+=";
 
     static readonly TimeSpan LongestLookUp = TimeSpan.FromSeconds(0.5);
-    static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>Empty until the game's own server has started, if the configuration names no other.</summary>
     public string ServerURL { get; set; } = serverURL;
@@ -150,13 +149,11 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             }
         }
 
-        if (!transfer.IsCompleted)
+        if (!transfer.IsCompletedSuccessfully)
         {
-            Log.Error($"{method} {url} timed out, killing it!");
+            Transfers.Explain($"{method} {url}", transfer);
             cancelled.Cancel();
         }
-        else if (transfer.Exception is { } failure)
-            D.LogClientError($"{method} {url} failed: {failure.InnerException!.Message}");
 
         onComplete?.Invoke(url, transfer.IsCompletedSuccessfully ? transfer.Result : null);
     }
@@ -169,7 +166,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         {
             Content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json"),
         };
-        using var response = await Http.SendAsync(request, cancelled);
+        using var response = await Transfers.Http.SendAsync(request, cancelled);
         response.EnsureSuccessStatusCode();
         return Json.ReadObject(await response.Content.ReadAsStringAsync(cancelled));
     }

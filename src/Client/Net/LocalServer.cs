@@ -11,6 +11,9 @@ public sealed class LocalServer
 {
     const string Greeting = "Listening on ";
 
+    /// <summary>In seconds. A server that can't live must not keep the machine busy.</summary>
+    const float PauseBeforeRestart = 30;
+
     Process? process;
 
     public static void Start()
@@ -22,11 +25,16 @@ public sealed class LocalServer
     }
 
     /// <summary>For a game that ends while its program goes on.</summary>
-    public static void Stop() => Stage.One<LocalServer>().process?.StandardInput.Close();
+    public static void Stop()
+    {
+        var server = Stage.One<LocalServer>();
+        server.process?.StandardInput.Close();
+        server.process = null;
+    }
 
     void Run(string program)
     {
-        var address = new TaskCompletionSource<string?>();
+        var (stage, address) = (Stage.Current, new TaskCompletionSource<string?>());
         var data = Path.Combine(Stage.DataFolder, "server");
         process = new Process
         {
@@ -34,6 +42,7 @@ public sealed class LocalServer
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
+                RedirectStandardError = true,
             },
         };
         process.OutputDataReceived += (_, output) =>
@@ -41,19 +50,34 @@ public sealed class LocalServer
             if (output.Data?.StartsWith(Greeting) != false)
                 address.TrySetResult(output.Data?[Greeting.Length..]); // nothing when it has ended
         };
+        process.ErrorDataReceived += (_, output) =>
+        {
+            if (output.Data is { } line)
+                stage.HandBack(() => Log.Note($"Game server: {line}"));
+        };
         process.Start();
         process.BeginOutputReadLine();
-        Stage.Current.Quitting += Stop;
-        Stage.Current.Routines.Run(UseOnceReady(address.Task));
+        process.BeginErrorReadLine();
+        stage.Quitting += Stop;
+        stage.Routines.Run(Use(process, address.Task));
     }
 
-    static IEnumerator UseOnceReady(Task<string?> address)
+    IEnumerator Use(Process server, Task<string?> address)
     {
         yield return address;
         if (address.Result == null)
             yield break;
 
         App.NetworkManager.ServerURL = address.Result;
+        NetworkConnectivityPinger.Instance?.Ping();
         ServerHandler.Instance.RequestDataFlush();
+
+        yield return Wait.Until(() => server.HasExited);
+        yield return Wait.RealSeconds(PauseBeforeRestart);
+        if (process != server)
+            yield break; // it was stopped
+
+        Log.Note("The game server has ended, and is started again.");
+        Start();
     }
 }

@@ -22,7 +22,7 @@ public static class RemoteResourcesLoadingController
             yield return download;
             if (!download.IsCompletedSuccessfully)
             {
-                Log.Warning($"Download Error: {download.Exception?.InnerException?.Message ?? $"{uri} took too long"}");
+                Transfers.Explain($"The download of {uri}", download);
                 callback(false, null);
                 yield break;
             }

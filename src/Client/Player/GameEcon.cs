@@ -66,7 +66,7 @@ public sealed partial class GameEcon
         GameplayKnobs = App.StorageManager.GetKnobs().GetWordGameplayKnobs();
         if (GameplayKnobs.Data.Count < 2)
         {
-            Log.Warning("App.getGameEcon.ReadFromKnobs: Knobs Not Found! This should never be the case!");
+            Log.Note("The server has sent no numbers for the economy yet: the game's own count.");
             return;
         }
 

@@ -14,22 +14,45 @@ sealed class PrefsCipher
     const int TagSize = 16;
 
     readonly Dictionary<string, AesGcm> ciphers = [];
+    readonly SettingsStore secrets = Stage.OpenStore("secrets.json");
     readonly string salt;
     readonly byte[] derivationSalt;
+    bool areKept;
 
     public PrefsCipher()
     {
-        var secrets = Stage.OpenStore("secrets.json");
-        if (!secrets.HasKey("salt") || !secrets.HasKey("derivation_salt"))
+        areKept = secrets.HasKey("salt") && secrets.HasKey("derivation_salt");
+        if (!areKept)
         {
             secrets.SetString("salt", RandomNumberGenerator.GetHexString(32));
             secrets.SetString("derivation_salt", RandomNumberGenerator.GetHexString(32));
-            Log.Try(secrets.Save, "The secrets of the settings could not be saved");
-            Log.Try(secrets.Save, "The secrets of the settings have no copy"); // a second save leaves one
+        }
+
+        try
+        {
+            KeepSecrets();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // the next save of the settings tries again, and tells
         }
 
         salt = secrets.GetString("salt");
         derivationSalt = Encoding.UTF8.GetBytes(secrets.GetString("derivation_salt"));
+    }
+
+    /// <summary>
+    /// Comes before every save of the settings, in case the disk was full at first: what is enciphered with lost secrets
+    /// is lost, too.
+    /// </summary>
+    public void KeepSecrets()
+    {
+        if (areKept)
+            return;
+
+        secrets.Save();
+        secrets.Save(); // leaves a copy
+        areKept = true;
     }
 
     public string Encipher(string key, string value)

@@ -23,6 +23,7 @@ public sealed class PrefsSerializationManager
         Exception? failure = null;
         try
         {
+            Stage.One<PrefsCipher>().KeepSecrets();
             Stage.Settings.Save();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -47,9 +48,22 @@ public sealed class PrefsSerializationManager
         yield return Wait.EndOfFrame;
         shouldSaveThisFrame = false;
 
-        var saving = Stage.Settings.SaveInBackground();
+        var saving = SaveInBackground();
         yield return saving;
         Tell(saving.Exception?.InnerException);
+    }
+
+    static Task SaveInBackground()
+    {
+        try
+        {
+            Stage.One<PrefsCipher>().KeepSecrets();
+            return Stage.Settings.SaveInBackground();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return Task.FromException(exception);
+        }
     }
 
     /// <summary>A full disk fails every save: that is told once, until one succeeds.</summary>

@@ -49,21 +49,23 @@ public sealed class DownloadTests : GameFixture
     {
         server.Files["/art/a.png"] = Picture();
         server.Files["/art/b.png"] = "no picture"u8.ToArray();
+        server.Files["/out.png"] = Picture(5);
         server.Files["/art/d.png"] = Picture(8);
 
         var came = new List<string>();
-        foreach (var name in "abcd")
+        foreach (var name in new[] { "a", "b", "c", "../out", "d" })
         {
             QueuedResourceDownloader.Instance.DownloadAsset($"{name}.png", server.Address + "/art/", (file, picture) =>
             {
                 came.Add($"{file} {picture?.Width}");
-                if (name == 'a')
+                if (name == "a")
                     throw new InvalidOperationException("on purpose");
             });
         }
 
-        InRealTime(() => came.Count == 4);
-        Assert.Equal(["a.png 4", "b.png ", "c.png ", "d.png 8"], came);
+        InRealTime(() => came.Count == 5);
+        Assert.Equal(["a.png 4", "b.png ", "c.png ", "../out.png 5", "d.png 8"], came);
+        Assert.False(File.Exists(Path.Combine(Stage.DataFolder, "out.png")));
         Assert.True(ImageRequest.ImageInLocal("a.png"));
         Assert.False(ImageRequest.ImageInLocal("b.png"));
         Assert.Same(ImageRequest.LoadLocally("d.png"), ImageRequest.LoadLocally("d.png"));
@@ -101,11 +103,13 @@ public sealed class DownloadTests : GameFixture
     /// <summary>Starts the application with the bundles that its configuration names.</summary>
     DLCManager Bundles(int version)
     {
-        App.NetworkManager.ServerURL = server.Address;
+        App.NetworkManager.ServerURL = "";
         new SceneObject("App").Add(new WordApp
         {
             Configs = new() { DlcConfig = new() { Version = version, PackingTags = ["apples"] } },
         });
+        Frames(2);
+        App.NetworkManager.ServerURL = server.Address; // the game's own server takes a moment to start
         Frames(1);
         return App.DLCManager!;
     }

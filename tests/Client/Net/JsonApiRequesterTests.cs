@@ -73,6 +73,7 @@ public sealed class JsonApiRequesterTests : GameFixture
         requester.DoGet("/api/a", Take);
         InRealTime(() => answer != null);
         Assert.Null(answer!.Value.Reply);
+        Assert.Equal(status == 200 ? 0 : 1, Errors.Count); // a refusal is somebody's mistake
     }
 
     [Fact]
@@ -88,6 +89,7 @@ public sealed class JsonApiRequesterTests : GameFixture
         requester.DoGet("/api/a", Take);
         InRealTime(() => answer != null);
         Assert.Null(answer!.Value.Reply);
+        Assert.Empty(Errors); // to be offline is normal
     }
 
     [Fact]

@@ -189,9 +189,11 @@ public sealed class PrefsTests : IDisposable
         PrefsSerializationManager.SaveNow();
         Assert.Equal(1, told);
 
+        CPlayerPrefs.SetInt("coins", 5);
         File.Delete(blocked);
         PrefsSerializationManager.SaveNow();
-        Assert.True(File.Exists(Path.Combine(blocked, "settings.json")));
         Assert.Equal(1, told);
+        new Stage().RememberIn(blocked);
+        Assert.Equal(5, CPlayerPrefs.GetInt("coins"));
     }
 }

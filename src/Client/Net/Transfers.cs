@@ -1,0 +1,26 @@
+namespace Glyphora.Client.Net;
+
+/// <summary>What requests and downloads have in common.</summary>
+static class Transfers
+{
+    /// <summary>Each transfer has a time-out of its own.</summary>
+    public static HttpClient Http { get; } = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>
+    /// Says why a transfer brought nothing. Being without a network, or far from a server, is normal: that is for the
+    /// log alone. An answer that refuses is a mistake on one of the two sides.
+    /// </summary>
+    /// <param name="what">Such as "The download of fox.png".</param>
+    public static void Explain(string what, Task transfer)
+    {
+        var reason = transfer.Exception?.InnerException;
+        var text = $"{what} failed: {reason?.Message ?? "it took too long"}";
+        if (reason is null or IOException or HttpRequestException
+            {
+                StatusCode: null, HttpRequestError: not HttpRequestError.SecureConnectionError,
+            })
+            Log.Note(text);
+        else
+            D.LogClientError(text);
+    }
+}
