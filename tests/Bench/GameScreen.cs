@@ -34,9 +34,13 @@ sealed class GameScreen
         for (var i = 0; i < Letters; i++)
         {
             var (letter, place) = ($"{(char)('A' + i)}", Vector2.Transform(new(0, 234), Turn(i)));
-            var lit = i % 2;
+            var isLit = i % 2 == 1;
             var tile = Show("letter", place + new Vector2(0, WheelY), new(150), (canvas, look, box) =>
-                LetterWheel.Letter(canvas, look, box.Centre, letter, 105, lit), margin: 10);
+            {
+                if (isLit)
+                    LetterWheel.Light(canvas, look, box.Centre, 105);
+                LetterWheel.Letter(canvas, look, box.Centre, letter, 105, isLit);
+            }, margin: 10);
             tile.Rotation = i * 3 - 10;
         }
 

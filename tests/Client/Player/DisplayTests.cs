@@ -106,8 +106,19 @@ public sealed class DisplayTests : GameFixture
         praise.Object.IsOn = false;
         Assert.False(holds[^1]);
         Assert.Empty(Errors);
+    }
 
-        static void Post(string name) => NotificationCenter.DefaultCenter.PostNotification(null, name);
+    [Fact]
+    public void Praise_makes_room_for_the_next_word_even_when_it_has_not_come_up_yet()
+    {
+        App.Player.Level = 20;
+        var praise = GoldenApplesFeedbackWord.Add(screen);
+        praise.OnWordStreakUpdated(3, 3, isExtra: false);
+        Post("OnFadeOutBegin");
+        Seconds(0.1);
+        Post("OnDragBegin");
+        Seconds(0.6);
+        Assert.Equal(0, praise.Object.Find<Label>()!.Object.Scale.X);
     }
 
     [Fact]
@@ -119,6 +130,8 @@ public sealed class DisplayTests : GameFixture
         Assert.Contains(Stage.Scenes.FindAll<Label>(), label => label.Text.StartsWith("Find words in a row"));
         Assert.Empty(Errors);
     }
+
+    static void Post(string name) => NotificationCenter.DefaultCenter.PostNotification(null, name);
 
     static string Text(CurrencyStatView view) => view.Object.Find<Label>()!.Text;
 }

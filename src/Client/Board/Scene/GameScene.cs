@@ -50,7 +50,7 @@ public static class GameScene
         bulb.Object.Add(new TZHintButton(bulb.Object, bulb));
 
         AddStreak(preview, board, apples);
-        AddMessages(game, preview, board);
+        AddMessages(top, preview, board);
         AddDifficulty(game, board);
         game.Add(new MainController
         {
@@ -148,11 +148,11 @@ public static class GameScene
         });
     }
 
-    static void AddMessages(SceneObject game, SceneObject preview, WordRegion board)
+    static void AddMessages(SceneObject top, SceneObject preview, WordRegion board)
     {
         var messages = new SceneObject("Messages", preview) { Y = 110 };
         messages.Add(new TZGameplayMessage(messages));
-        var compliment = new SceneObject("Compliment", game) { Y = 40 };
+        var compliment = new SceneObject("Compliment", top) { Y = -95 }; // between the balances and the board
         board.Compliment = compliment.Add(new TZCompliment(compliment));
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;
 using SkiaSharp;
 
@@ -10,10 +11,7 @@ public sealed class LetterTile : Component
     const float Size = 200, LetterSize = 149.5f;
     const float LightSeconds = 0.2f, Swell = 1.1f;
 
-    /// <summary>Half the tile; its corners don't count, so that a finger can pass between two letters.</summary>
-    const float Reach = 0.5f;
-
-    readonly SceneObject light;
+    readonly SceneObject light, dark, lit;
     readonly float scale;
 
     /// <param name="scale">How large it is at rest.</param>
@@ -22,26 +20,33 @@ public sealed class LetterTile : Component
         (Letter, this.scale) = (letter, scale);
         place.Size = new(Size);
         place.Scale = new(scale);
-        place.Add(new LetterPicture(PaintDark, margin: 0) { Letter = letter });
+
         light = new SceneObject("Light", place).Fill();
-        light.Add(new LetterPicture(PaintLit, margin: 24) { Letter = letter });
+        light.Add(new Painting((canvas, look, box) =>
+            LetterWheel.Light(canvas, look, box.Centre, LetterSize), margin: 24, state: "light"));
         light.Add(new Group { Alpha = 0 });
+        dark = new SceneObject("Dark", place).Fill();
+        dark.Add(new LetterPicture(PaintDark, margin: 0) { Letter = letter });
+        lit = new SceneObject("Lit", place, active: false).Fill();
+        lit.Add(new LetterPicture(PaintLit, margin: 0) { Letter = letter });
     }
 
     public string Letter { get; }
 
     public bool IsHighlighted { get; private set; }
 
+    /// <summary>The corners of the tile don't count, so that a finger can pass between two letters.</summary>
     /// <param name="point">On the canvas.</param>
-    public bool Covers(Vector2 point) => Vector2.Distance(Object.FromWorld(point), default) <= Size * Reach;
+    public bool Covers(Vector2 point) => Vector2.Distance(Object.FromWorld(point), default) <= Size / 2;
 
     public void SetHighlight(bool isLit)
     {
         if (isLit == IsHighlighted)
             return;
 
-        IsHighlighted = isLit;
-        light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime(); // the finger feels it at once
+        // The finger must feel it at once: only the light below the letter takes its time.
+        (IsHighlighted, lit.IsOn, dark.IsOn) = (isLit, isLit, !isLit);
+        light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime();
         if (!isLit)
         {
             Object.Grow(scale, 0);
@@ -57,5 +62,5 @@ public sealed class LetterTile : Component
         LetterWheel.Letter(canvas, look, box.Centre, letter, LetterSize);
 
     static void PaintLit(SKCanvas canvas, Look look, SKRect box, string letter) =>
-        LetterWheel.Letter(canvas, look, box.Centre, letter, LetterSize, lit: 1);
+        LetterWheel.Letter(canvas, look, box.Centre, letter, LetterSize, isLit: true);
 }

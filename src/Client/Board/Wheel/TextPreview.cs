@@ -54,7 +54,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         }
 
         var seconds = WordStreak.CurrentStreak > 1 ? 0.1f : 0.4f;
-        fading = content.Fade(0, seconds).After(0.1f).Then(() =>
+        fading = content.Fade(0, seconds, Ease.OutQuad).After(0.1f).Then(() =>
         {
             Bus.PostNotification(null, FadeOutComplete);
             pill.Text = "";

@@ -3,7 +3,7 @@ using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client.Board;
 
-/// <summary>A word of praise that flashes over the board.</summary>
+/// <summary>A word of praise that flashes above the board.</summary>
 public sealed class TZCompliment(SceneObject place) : Component
 {
     static readonly (string Key, string Text)[] Words =
@@ -14,7 +14,7 @@ public sealed class TZCompliment(SceneObject place) : Component
         ("awesome_upper_ex", "AWESOME!"),
     ];
 
-    readonly SceneObject word = new("Compliment", place, active: false) { Size = new(1000, 160) };
+    readonly SceneObject word = new("Compliment", place, active: false) { Size = new(1000, 120) };
     Label? label;
 
     /// <summary>Whether the last praise has gone.</summary>
@@ -26,7 +26,7 @@ public sealed class TZCompliment(SceneObject place) : Component
             return;
 
         var (key, text) = Words[Stage.Dice.Next(Words.Length)];
-        label ??= word.Add(new Label("", TextStyles.Prize(110)) { Wraps = false });
+        label ??= word.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
         label.Text = Texts.Say(key, text);
         word.IsOn = true;
         word.Fade(1, 0);

@@ -34,6 +34,8 @@ public sealed class GoldenApplesFeedbackWord : Component
     readonly SceneObject wordGroup, rewardGroup, appleIcon;
     readonly Label feedbackWord, plusApplesText;
     readonly CurrencyParticles appleParticle;
+    Routine? leaving;
+    bool isSpelling;
     int flights;
 
     GoldenApplesFeedbackWord(SceneObject place)
@@ -97,9 +99,10 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     protected override void OnDisable() => Land();
 
-    /// <summary>The player goes on.</summary>
+    /// <summary>The player goes on, and the next word needs the room.</summary>
     void OnDragBegin()
     {
+        isSpelling = true;
         foreach (var group in new[] { wordGroup, rewardGroup })
         {
             group.StopTweens();
@@ -109,11 +112,16 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     void OnFadeOutBegin()
     {
+        isSpelling = false;
         if (queue.TryDequeue(out var next))
             Run(FadeIn(next.Word, next.Apples, next.Streak));
     }
 
-    void OnFadeOutComplete() => Run(FadeOut());
+    void OnFadeOutComplete()
+    {
+        leaving?.Stop();
+        leaving = Run(FadeOut());
+    }
 
     void OnStarsUpdated() => Land();
 
@@ -131,9 +139,9 @@ public sealed class GoldenApplesFeedbackWord : Component
         TZAudioController.Play("GoldenApplesStreak", pitch: 1 + Math.Min(streak, 11) * 0.02f);
 
         yield return Wait.Seconds(0.1);
-        wordGroup.Grow(1, Its.FadeInTime, Ease.OutBack, from: 0);
+        Rise(wordGroup);
         yield return Wait.Seconds(0.1);
-        yield return rewardGroup.Grow(1, Its.FadeInTime, Ease.OutBack, from: 0);
+        yield return Rise(rewardGroup);
 
         if (destination.Alive() == null)
         {
@@ -146,6 +154,8 @@ public sealed class GoldenApplesFeedbackWord : Component
         appleParticle.SetOrigin(appleIcon);
         appleParticle.PlayParticles(destination!, apples);
     }
+
+    Tween Rise(SceneObject group) => group.Grow(isSpelling ? 0 : 1, Its.FadeInTime, Ease.OutBack, from: 0);
 
     IEnumerator FadeOut()
     {
