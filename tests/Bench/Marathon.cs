@@ -26,36 +26,42 @@ static class Marathon
         session.Start();
         Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
 
-        var (memory, seconds) = (0L, Stopwatch.StartNew());
+        var (memory, workingSet, time) = (0d, 0d, Stopwatch.StartNew());
         for (var level = 1; level <= levels; level++)
         {
-            if (!session.PassUntil(() => Step(session) && Ask<int>("level") > level, Patience))
+            if (!session.PassUntil(() => GoOn(session) > level, Patience))
             {
                 Console.WriteLine($"Stuck on level {level}. {session.Eyes.Visible()}");
                 break;
             }
 
-            if (level % 25 == 0) Console.WriteLine($"DBG {level} {GC.GetTotalMemory(true)>>10} KB ws {Environment.WorkingSet>>20}");
-            if (level == WarmUp)
-                memory = GC.GetTotalMemory(forceFullCollection: true);
+            Ask<List<string>>("heard")?.Clear(); // kept for tests, and none of the game's memory
+            if (level == Math.Min(WarmUp, levels))
+                (memory, workingSet) = Measure();
         }
 
+        var seconds = time.Elapsed.TotalSeconds;
+        var (memoryAfter, workingSetAfter) = Measure();
         figures.Add("Levels left unplayed", levels + 1 - Ask<int>("level"), 0);
         figures.Add("Errors in the log", errors, 0);
-        figures.Add("Memory after them, to that after the first ones", GC.GetTotalMemory(true) / (double)memory, 1.15);
-        figures.Add("A level, with all that follows it", seconds.Elapsed.TotalSeconds / levels, 1, "s");
+        figures.Add("Objects after them, to those after the first levels", memoryAfter / memory, 1.15);
+        figures.Add("Memory after them, to that after the first levels", workingSetAfter / workingSet, 1.25);
+        figures.Add("A level, with all that follows it", seconds / levels, 1, "s");
     }
 
+    static (double Objects, double All) Measure() => (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
+
     /// <summary>Does the next thing that can be done.</summary>
-    static bool Step(Session session)
+    /// <returns>The player's level after it.</returns>
+    static int GoOn(Session session)
     {
-        var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _)).FirstOrDefault(found => found != null);
+        var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _)).FirstOrDefault(it => it != null);
         if (button != null)
             session.Touch([session.Eyes.Middle(button)], 0);
         else if (Ask<IEnumerable<string>>("missing")?.FirstOrDefault() is { } word &&
             Facts.Way("sweep", word)?.Select(session.Stage.Screen.ToPixels).ToList() is { Count: > 0 } way)
             session.Touch(way, 0.05);
-        return true;
+        return Ask<int>("level");
     }
 
     static T? Ask<T>(string fact) => Facts.Ask(fact, out var value) && value is T known ? known : default;

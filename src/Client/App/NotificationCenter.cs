@@ -13,6 +13,13 @@ public sealed class NotificationCenter
 {
     readonly Dictionary<string, List<Component>> notifications = [];
 
+    /// <summary>What a scene took with it is forgotten, or a name that nobody posts would hold it for ever.</summary>
+    public NotificationCenter() => Stage.Current.Scenes.Unloaded += _ =>
+    {
+        foreach (var observers in notifications.Values)
+            Forget(observers);
+    };
+
     public static NotificationCenter DefaultCenter => Stage.One<NotificationCenter>();
 
     public void AddObserver(Component observer, string name)
@@ -45,7 +52,7 @@ public sealed class NotificationCenter
 
         for (var i = 0; i < observers.Count; i++)
             observers[i].Alive()?.Object.Send(notification.Name, notification);
-        observers.RemoveAll(observer => observer.Alive() == null);
+        Forget(observers);
     }
 
     public void PostNotificationDelayed(object? sender, string name, IDictionary? data, float delay)
@@ -58,4 +65,6 @@ public sealed class NotificationCenter
             PostNotification(sender, name, data);
         }
     }
+
+    static void Forget(List<Component> observers) => observers.RemoveAll(observer => observer.IsDestroyed);
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The bus, the singletons and the objects that stay.</summary>
@@ -67,6 +69,27 @@ public class MessageTests : GameFixture
         Assert.Equal((1, 0, 1, 1), (leaves.Heard.Count, missed.Heard.Count, greets.Heard.Count, late!.Heard.Count));
         Center.PostNotification(null, "OnNews");
         Assert.Equal((1, 1, 2, 2), (leaves.Heard.Count, missed.Heard.Count, greets.Heard.Count, late.Heard.Count));
+    }
+
+    [Fact]
+    public void What_a_scene_took_with_it_is_forgotten()
+    {
+        var listener = ListenInAScene();
+        Stage.Scenes.Add("Next", _ => { });
+        Stage.Scenes.Load("Next", single: true);
+        Frames(3);
+
+        GC.Collect();
+        Assert.False(listener.IsAlive); // though nobody has posted since
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference ListenInAScene()
+        {
+            Stage.Scenes.Add("First", _ => { });
+            Stage.Scenes.Load("First", single: true);
+            Frames(3);
+            return new(Listen());
+        }
     }
 
     sealed class Manager : MonoSingleton<Manager>;
