@@ -5,7 +5,7 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// A painting that is made once, at the device's resolution, and then only copied, which costs next to nothing.
-/// Its painter gets a box whose upper left corner is (0, 0).
+/// Its painter gets a box whose upper left corner is (0, 0). What it draws is written down first: a worker paints it.
 /// </summary>
 public class Painted : Graphic
 {
@@ -19,7 +19,7 @@ public class Painted : Graphic
 
     readonly Action<SKCanvas, SKRect>? painter;
     readonly object? key;
-    Print? print;
+    Print? print, next;
     SKColor tint = SKColors.White;
     SKColorFilter? tinting;
     Matrix3x2 wanted, last;
@@ -86,11 +86,11 @@ public class Painted : Graphic
         Redraw();
     }
 
-    /// <summary>Paints it now, so that it needn't be painted while something moves. It may still be inactive.</summary>
+    /// <summary>Lets it be painted now, so that nobody has to wait for it later. It may still be inactive.</summary>
     public void Bake()
     {
-        if (print?.Image == null && Stage.Screen.IsPainted)
-            Bake(Upright);
+        if (print is not { IsGone: false } && Stage.Screen.IsPainted)
+            print = Bake(Upright);
     }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
@@ -104,12 +104,14 @@ public class Painted : Graphic
         if (alpha == 0 || shape.GetDeterminant() == 0)
             return;
 
-        if (print?.Image == null)
-            Bake(Upright);
-        else if (HasSettled(shape))
-            Bake(shape);
-        if (print?.Image is not { } image)
+        Bake();
+        if (print == null)
             return; // it has no size
+
+        if (HasSettled(shape))
+            next = Bake(shape);
+        if (next != null)
+            TakeNext();
 
         print.LastSeen = Stage.Screen.Drawn;
         SKPaint? paint = null;
@@ -126,7 +128,7 @@ public class Painted : Graphic
             // Pixel for pixel, which is many times faster than anything else.
             canvas.ResetMatrix();
             canvas.DrawImage(
-                image, MathF.Round(corner.X) - print.Corner.X, MathF.Round(corner.Y) - print.Corner.Y,
+                print.Image, MathF.Round(corner.X) - print.Corner.X, MathF.Round(corner.Y) - print.Corner.Y,
                 SKSamplingOptions.Default, paint);
         }
         else
@@ -135,7 +137,7 @@ public class Painted : Graphic
             var change = flat * shape;
             var shrinks = Math.Abs(change.GetDeterminant()) < 0.4f;
             canvas.SetMatrix((change with { Translation = new(corner.X, corner.Y) }).ToSkia());
-            canvas.DrawImage(image, -print.Corner.X, -print.Corner.Y, shrinks ? Shrunk : Smooth, paint);
+            canvas.DrawImage(print.Image, -print.Corner.X, -print.Corner.Y, shrinks ? Shrunk : Smooth, paint);
         }
 
         canvas.SetMatrix(place);
@@ -146,15 +148,36 @@ public class Painted : Graphic
     /// <summary>All that is painted, shadows included.</summary>
     protected virtual SKRect Extent(SKRect box) => SKRect.Inflate(box, Margin, Margin);
 
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        if (print == null)
+            Stage.One<Prints>().Expect(this);
+    }
+
     protected internal override void OnSizeChanged() => Forget();
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        Stage.One<Prints>().Expect(this, false);
+    }
 
     protected internal override void OnDestroy() => Forget();
 
     void Forget()
     {
-        if (print is { Key: null })
-            Stage.One<Prints>().Remove(print);
-        print = null;
+        LetGo(print);
+        LetGo(next);
+        print = next = null;
+        if (IsWorking)
+            Stage.One<Prints>().Expect(this);
+    }
+
+    static void LetGo(Print? old)
+    {
+        if (old is { Key: null })
+            Stage.One<Prints>().Remove(old);
     }
 
     /// <summary>Whether a picture made for one looks right in the other.</summary>
@@ -179,7 +202,7 @@ public class Painted : Graphic
         lastFrame = frame;
         settled = shape == last ? settled + 1 : 0;
         last = shape;
-        if (settled >= SettledAfter && Stage.One<Prints>().MayRenew(frame))
+        if (settled >= SettledAfter)
         {
             settled = 0;
             return true;
@@ -189,13 +212,28 @@ public class Painted : Graphic
         return false;
     }
 
-    void Bake(Matrix3x2 shape)
+    /// <summary>The old picture is shown until the sharp one is there.</summary>
+    void TakeNext()
+    {
+        if (next is { IsReady: true })
+        {
+            LetGo(print);
+            (print, next) = (next, null);
+        }
+        else
+        {
+            Stage.Screen.Redraw();
+        }
+    }
+
+    /// <returns>Null when there is nothing to paint.</returns>
+    Print? Bake(Matrix3x2 shape)
     {
         var size = Object.Size;
         var box = SKRect.Create(size.X, size.Y);
         var extent = Extent(box);
         if (extent.Width <= 0 || extent.Height <= 0)
-            return;
+            return null;
 
         wanted = shape;
         var pixels = shape.ToSkia().MapRect(extent);
@@ -204,43 +242,46 @@ public class Painted : Graphic
         var prints = Stage.One<Prints>();
         PrintKey? equal = Key is { } painting ? new PrintKey(painting, size, shape) : null;
         if (equal is { } known && prints.Find(known) is { } found)
-        {
-            print = found;
-            return;
-        }
+            return found;
 
-        Forget();
-        print = Make(box, extent, shape, equal);
-        prints.Add(print, Stage.Screen.Drawn);
+        var area = SKRectI.Ceiling(shape.ToSkia().MapRect(extent), outwards: true);
+        var steps = Record(box, area, shape);
+        var made = new Print(Task.Run(() => Make(steps, area, Sharpness)), shape, equal);
+        prints.Add(made, Stage.Screen.Drawn);
+        return made;
     }
 
-    Print Make(SKRect box, SKRect extent, Matrix3x2 shape, PrintKey? equal)
+    /// <summary>Painters may ask the game anything, so they run here. Their steps can then be followed anywhere.</summary>
+    SKPicture Record(SKRect box, SKRectI area, Matrix3x2 shape)
     {
-        var area = SKRectI.Ceiling(shape.ToSkia().MapRect(extent), outwards: true);
-        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height));
-        var canvas = surface.Canvas;
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(area.Width, area.Height));
+        canvas.Concat((shape with { Translation = new(-area.Left, -area.Top) }).ToSkia());
+        Log.Try(() => Paint(canvas, box), $"{GetType().Name} on {Object} could not be painted");
+        return recorder.EndRecording();
+    }
 
-        if (Sharpness < 1)
+    static (SKImage Image, SKPointI Corner) Make(SKPicture steps, SKRectI area, float sharpness)
+    {
+        using (steps)
+        using (var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height)))
         {
-            using var small = SKSurface.Create(
-                new SKImageInfo((int)(area.Width * Sharpness) + 2, (int)(area.Height * Sharpness) + 2));
-            small.Canvas.Scale(Sharpness);
-            PaintAt(small.Canvas);
-            canvas.Scale(1 / Sharpness);
-            canvas.DrawSurface(small, 0, 0, Smooth, null);
-        }
-        else
-        {
-            PaintAt(canvas);
-        }
+            if (sharpness < 1)
+            {
+                using var small = SKSurface.Create(
+                    new SKImageInfo((int)(area.Width * sharpness) + 2, (int)(area.Height * sharpness) + 2));
+                small.Canvas.Scale(sharpness);
+                small.Canvas.DrawPicture(steps);
+                surface.Canvas.Scale(1 / sharpness);
+                surface.Canvas.DrawSurface(small, 0, 0, Smooth, null);
+            }
+            else
+            {
+                surface.Canvas.DrawPicture(steps);
+            }
 
-        var used = Used(surface);
-        return new(surface.Snapshot(used), new(-area.Left - used.Left, -area.Top - used.Top), shape, equal);
-
-        void PaintAt(SKCanvas onto)
-        {
-            onto.Concat((shape with { Translation = new(-area.Left, -area.Top) }).ToSkia());
-            Log.Try(() => Paint(onto, box), $"{GetType().Name} on {Object} could not be painted");
+            var used = Used(surface);
+            return (surface.Snapshot(used), new(-area.Left - used.Left, -area.Top - used.Top));
         }
     }
 

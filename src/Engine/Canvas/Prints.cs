@@ -3,30 +3,38 @@ using SkiaSharp;
 
 namespace Glyphora.Engine;
 
-/// <summary>A painting turned into a picture. Several graphics may show the same one.</summary>
-sealed class Print(SKImage image, SKPointI corner, Matrix3x2 shape, PrintKey? key)
+/// <summary>
+/// A painting that a worker turns into a picture, while the game goes on. Several graphics may show the same one.
+/// </summary>
+sealed class Print(Task<(SKImage Image, SKPointI Corner)> work, Matrix3x2 shape, PrintKey? key)
 {
-    /// <summary>Null when it had to make room for others.</summary>
-    public SKImage? Image { get; private set; } = image;
+    /// <summary>Waits for the worker, if need be.</summary>
+    public SKImage Image => work.Result.Image;
 
     /// <summary>The pixel of the picture where the painted box has its upper left corner.</summary>
-    public SKPointI Corner { get; } = corner;
+    public SKPointI Corner => work.Result.Corner;
 
-    /// <summary>From design units to pixels: the scale and angle that it was painted for.</summary>
+    public bool IsReady => work.IsCompleted;
+
+    /// <summary>It had to make room for others.</summary>
+    public bool IsGone { get; private set; }
+
+    /// <summary>From design units to pixels: the scale and angle that it is painted for.</summary>
     public Matrix3x2 Shape { get; } = shape;
 
     /// <summary>Null when only one graphic shows it.</summary>
     public PrintKey? Key { get; } = key;
 
-    public long Bytes { get; } = 4L * image.Width * image.Height;
+    public long Bytes => work.IsCompletedSuccessfully ? 4L * Image.Width * Image.Height : 0;
 
     /// <summary>The drawn frame that showed it last.</summary>
     public int LastSeen { get; set; }
 
     public void Dispose()
     {
-        Image?.Dispose();
-        Image = null;
+        IsGone = true;
+        work.ContinueWith(
+            static done => done.Result.Image.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
 }
 
@@ -44,13 +52,12 @@ sealed class Prints
 
     readonly Dictionary<PrintKey, Print> shared = [];
     readonly List<Print> all = [];
-    long bytes;
-    int lastRenewed = -1;
+    readonly HashSet<Painted> unpainted = [];
 
     /// <summary>Carries opacity and tint to where a picture is drawn.</summary>
     public SKPaint Paint { get; } = new();
 
-    public Print? Find(in PrintKey key) => shared.GetValueOrDefault(key) is { Image: not null } print ? print : null;
+    public Print? Find(in PrintKey key) => shared.GetValueOrDefault(key);
 
     public void Add(Print print, int frame)
     {
@@ -58,20 +65,16 @@ sealed class Prints
             shared[equal] = print;
 
         all.Add(print);
-        bytes += print.Bytes;
         print.LastSeen = frame;
-        while (bytes > Room && all.MinBy(static other => other.LastSeen)!.LastSeen < frame - StillThere)
-            Remove(all.MinBy(static other => other.LastSeen)!);
-    }
+        for (var bytes = all.Sum(static one => one.Bytes); bytes > Room;)
+        {
+            var oldest = all.MinBy(static one => one.LastSeen)!;
+            if (oldest.LastSeen >= frame - StillThere)
+                break;
 
-    /// <summary>
-    /// When much comes to rest at once, it is painted anew one after the other, so that no frame takes long.
-    /// </summary>
-    public bool MayRenew(int frame)
-    {
-        var may = lastRenewed != frame;
-        lastRenewed = frame;
-        return may;
+            bytes -= oldest.Bytes;
+            Remove(oldest);
+        }
     }
 
     public void Remove(Print print)
@@ -79,9 +82,25 @@ sealed class Prints
         if (!all.Remove(print))
             return;
 
-        bytes -= print.Bytes;
         print.Dispose();
         if (print.Key is { } key && shared.GetValueOrDefault(key) == print)
             shared.Remove(key);
+    }
+
+    /// <summary>Tells whether the next picture of the screen will need it painted.</summary>
+    public void Expect(Painted painting, bool expected = true)
+    {
+        if (expected)
+            unpainted.Add(painting);
+        else
+            unpainted.Remove(painting);
+    }
+
+    /// <summary>Has all that is new painted side by side, before the first of it is waited for.</summary>
+    public void Start()
+    {
+        foreach (var painting in unpainted.ToArray())
+            painting.Bake();
+        unpainted.Clear();
     }
 }

@@ -125,6 +125,7 @@ public sealed class Screen
     void Paint(SKCanvas canvas)
     {
         IsPainted = canvas is not SKNoDrawCanvas;
+        Stage.One<Prints>().Start();
         canvas.Clear(SKColors.Black);
         var view = Matrix3x2.CreateScale(Scale, -Scale) *
             Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f) * canvas.TotalMatrix.ToMatrix();

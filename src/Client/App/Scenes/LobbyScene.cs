@@ -11,7 +11,12 @@ static class LobbyView
 
     public static void Add(SceneObject screen, out SceneObject name)
     {
-        new SceneObject("Landscape", screen).Add(new Landscape { SunX = SunX, Front = PaintTree });
+        new SceneObject("Landscape", screen).Add(new Landscape
+        {
+            SunX = SunX,
+            Front = PaintTree,
+            Next = new(), // a level's
+        });
         name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
         name.Add(new Painting(
             (canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));

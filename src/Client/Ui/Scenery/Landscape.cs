@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Ui.Painters;
 using SkiaSharp;
@@ -22,7 +23,22 @@ public sealed class Landscape : Component
     /// <summary>What stands in the landscape, such as the great tree.</summary>
     public Action<SKCanvas, Vista>? Front { get; init; }
 
+    /// <summary>The view that is likely to follow. It is painted while the player looks at this one.</summary>
+    public Landscape? Next { get; init; }
+
     protected override void OnCreate()
+    {
+        Furnish();
+        Stage.Screen.Resized += Fit;
+    }
+
+    protected override void OnStart()
+    {
+        if (Next != null)
+            Run(Paint(Next));
+    }
+
+    void Furnish()
     {
         // The next scene may have the same view: then nothing is painted again.
         Add("Sky", new Painting(
@@ -39,8 +55,17 @@ public sealed class Landscape : Component
             Front?.Invoke(canvas, vista);
         }, state: ("Land", IsNight, SunX, Front)));
         Add("Motes", air = new Air(this));
-        Stage.Screen.Resized += Fit;
         Fit();
+    }
+
+    static IEnumerator Paint(Landscape next)
+    {
+        yield return Wait.Seconds(1); // what is on the screen comes first
+        var unseen = new SceneObject("Next view", active: false);
+        unseen.Add(next).Furnish();
+        foreach (var painting in unseen.FindAll<Painted>(evenInactive: true))
+            painting.Bake();
+        unseen.Destroy();
     }
 
     protected override void OnUpdate()
