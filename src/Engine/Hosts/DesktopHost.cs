@@ -12,6 +12,12 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     const float ShareOfDisplay = 0.9f;
     const float Shape = 9f / 16;
 
+    /// <summary>
+    /// In seconds. A longer gap, as after sleep or while a scene is made, counts as this much, so that nothing that
+    /// moves jumps to its end.
+    /// </summary>
+    const double LongestFrame = 0.1;
+
     readonly SDL_Window* window;
     readonly WindowCanvas canvas;
     readonly SdlSpeaker? speaker;
@@ -101,7 +107,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
             // Time stands still while the game is minimised, but what came in from outside is still taken in.
             var start = Stopwatch.GetTimestamp();
-            stage.Frame(isAway ? 0 : Stopwatch.GetElapsedTime(last, start).TotalSeconds);
+            stage.Frame(isAway ? 0 : Math.Min(Stopwatch.GetElapsedTime(last, start).TotalSeconds, LongestFrame));
             last = start;
 
             speaker?.Feed();

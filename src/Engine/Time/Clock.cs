@@ -3,9 +3,6 @@ namespace Glyphora.Engine;
 /// <summary>The game's own time, in seconds. It stands still while nobody calls for frames.</summary>
 public sealed class Clock
 {
-    /// <summary>A longer gap, as after sleep, counts as this much.</summary>
-    const double LongestFrame = 0.25;
-
     double stepsDue;
 
     /// <summary>Since the game started, slowed down and stopped by <see cref="Scale"/>.</summary>
@@ -29,13 +26,12 @@ public sealed class Clock
 
     internal void Advance(double seconds)
     {
-        var length = Math.Clamp(seconds, 0, LongestFrame);
         Frame++;
-        RealDelta = (float)length;
-        RealNow += length;
+        RealDelta = (float)seconds;
+        RealNow += seconds;
         Delta = RealDelta * Scale;
-        Now += length * Scale;
-        stepsDue += length * Scale;
+        Now += seconds * Scale;
+        stepsDue += seconds * Scale;
     }
 
     internal bool TakeFixedStep()
