@@ -24,8 +24,7 @@ public sealed class TZGiftRewardPopup : Popup
             .Foot(foot => foot.OnDark(out tapToOpen, "tap_to_open_upper", "TAP TO OPEN", 56)));
 
         giftRewardUi = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
-        box = new SceneObject("Gift", ui.Window) { Size = new(BoxSize) };
-        box.Add(new Shaped(shape => box.Y = shape.Pick(-150, -330, -380)));
+        box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
         box.Add(new Artwork { Name = "gift" });
         box.Add<Button>().Clicked += OnClick_GiftBox;
     }

@@ -59,7 +59,7 @@ public sealed class TZDifficultySettingPopup : Popup
 /// <summary>One of the modes: bright while it is chosen, else there to be tapped.</summary>
 public sealed class DifficultyTapToSelectButton
 {
-    const float Unselected = 0.2f;
+    const float Unselected = 0.5f;
 
     public RoundButton Overlay = null!;
     public PushButton SelectButton = null!;
@@ -70,7 +70,7 @@ public sealed class DifficultyTapToSelectButton
     {
         var isSelected = Mode == DifficultySettingManager.Instance.GetMode();
         Overlay.Object.GetOrAdd<Group>().Alpha = isSelected ? 1 : Unselected;
-        Overlay.IsInteractable = SelectButton.IsInteractable = !isSelected;
+        SelectButton.IsInteractable = !isSelected;
         SelectButton.Text = isSelected
             ? Localization.Localize("selected_upper", "SELECTED")
             : Localization.Localize("tap_to_select_upper", "TAP TO SELECT");

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
 using SkiaSharp;
 using Button = Glyphora.Engine.Button;
 
@@ -18,51 +17,57 @@ public sealed class ContactSheetTests
     static readonly int[] Heights = [1440, 1920, 2400];
 
     [Theory]
-    [InlineData("en", "Orchard")]
-    [InlineData("en", "Nut")]
-    [InlineData("es", "Orchard")]
-    [InlineData("fr", "Orchard")]
-    [InlineData("de", "Orchard")]
-    public void Every_popup_is_complete(string language, string skin)
+    [InlineData("en", Themes.Skeuomorphic)]
+    [InlineData("en", Themes.Nut)]
+    [InlineData("es", Themes.Skeuomorphic)]
+    [InlineData("fr", Themes.Skeuomorphic)]
+    [InlineData("de", Themes.Skeuomorphic)]
+    public void Every_popup_is_complete(string language, Themes theme)
     {
         var faults = new SortedSet<string>();
-        var shots = Heights.Select(height => Shoot(language, skin, height, faults)).ToList();
-        Save(shots, $"{language} {skin}");
+        var shots = Heights.Select(height => Shoot(language, theme, height, faults)).ToList();
+        Save(shots, $"{language} {theme}");
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    static List<SKImage> Shoot(string language, string skin, int height, SortedSet<string> faults)
+    /// <summary>What a button leads to has its texts, pictures and sounds, too.</summary>
+    [Fact]
+    public void Every_button_does_its_work()
     {
-        using var host = new HeadlessHost((int)(1080 * Size), (int)(height * Size));
-        var stage = new Stage(host, seed: 1);
-        var name = "";
-        Log.Written += (level, text, exception) => faults.Add($"{name}: {text} {exception?.Message}");
-        Localization.Instance.CurrentLanguage = language;
-        Localization.Instance.GameName = "Glyphora";
-        Localization.Instance.SetLocalizedCurrency(
-            App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
-        Theme.Wear(skin == "Nut" ? Skins.Nut : Skins.Orchard);
-        new SceneObject("Game").Fill().Add(new Sheet(Theme.Skin.Felt.Top));
-        new SceneObject("Audio").Add<TZAudioController>();
-        new Features().PutInPlace(); // so that every button shows
-
-        var shots = new List<SKImage>();
-        foreach (var (path, template) in Stage.One<Templates>().All)
+        var faults = new SortedSet<string>();
+        var (popup, button, popups) = (0, 0, 1);
+        while (popup < popups)
         {
-            name = path;
-            var window = template.Instantiate(active: false);
-            PopupSamples.SetUp(window);
-            if (window.Get<VLMWindow>() == null)
-                window.Add<TZWindow>();
-            window.IsOn = true;
-            for (var i = 0; i < 40; i++)
-                stage.Frame(1 / 60.0);
+            using var game = new PopupSamples(faults);
+            popups = PopupSamples.Paths.Count;
+            var buttons = game.Show(PopupSamples.Paths[popup]).FindAll<Button>().Where(found => found.IsUsable).ToList();
+            if (button < buttons.Count)
+                buttons[button].Click();
+            game.Pass(seconds: 4);
+            (popup, button) = button + 1 < buttons.Count ? (popup, button + 1) : (popup + 1, 0);
+        }
 
-            shots.Add(stage.Screen.Shot(host.Size));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static List<SKImage> Shoot(string language, Themes theme, int height, SortedSet<string> faults)
+    {
+        using var game = new PopupSamples(faults, language, theme, height, Size);
+        var shots = new List<SKImage>();
+        foreach (var path in PopupSamples.Paths)
+        {
+            var window = game.Show(path);
+            shots.Add(game.Shot());
             foreach (var button in window.FindAll<Button>().Where(button => !CanReach(button)))
                 faults.Add($"{path}: the button {button.Object.Name} can't be reached at a height of {height}.");
-            VLMWindow.CloseWindow(window);
-            window.DestroyNow();
+
+            if (window.Get<VLMWindow>() is { } closed)
+                closed.CloseWindow();
+            else
+                window.Destroy();
+            game.Pass(seconds: 0.5);
+            if (!window.IsDestroyed)
+                faults.Add($"{path} doesn't close.");
         }
 
         return shots;
@@ -72,9 +77,10 @@ public sealed class ContactSheetTests
     static bool CanReach(Button button)
     {
         var thing = button.Object;
-        var (half, reach) = (thing.Stage.Screen.Canvas / 2, thing.Size * 0.35f);
+        var (half, middle, reach) = (
+            thing.Stage.Screen.Canvas / 2, new Vector2(thing.Box.MidX, thing.Box.MidY), thing.Size * 0.35f);
         var points = new Vector2[] { new(0, 0), new(-1, -1), new(1, -1), new(-1, 1), new(1, 1) }
-            .Select(corner => thing.AtWorld(corner * reach));
+            .Select(corner => thing.AtWorld(middle + corner * reach));
         return points.All(point =>
             thing.FindAbove<ScrollView>()?.Object.Covers(point) == false || // it can be scrolled to
             Vector2.Abs(point).X < half.X && Vector2.Abs(point).Y < half.Y &&

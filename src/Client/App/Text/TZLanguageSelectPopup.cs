@@ -22,7 +22,7 @@ public sealed class TZLanguageSelectPopup : Popup
             toggle.IsOn = language == useLanguage;
         }
 
-        card.Space().Primary(out _, "confirm_upper", "CONFIRM", Confirm);
+        card.Primary(out _, "confirm_upper", "CONFIRM", Confirm);
     });
 
     void Choose(string language, bool isOn)

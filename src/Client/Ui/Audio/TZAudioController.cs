@@ -34,6 +34,8 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
     {
         Sound = Object.Add<TZSoundController>();
         Music = Object.Add<TZMusicController>();
+        Facts.Tell("music", () => IsMusicPlaying() ? $"{Music.CurrentType}" : "none");
+        Facts.Tell("sounds", () => IsSoundEnabled() ? "on" : "off");
     }
 }
 

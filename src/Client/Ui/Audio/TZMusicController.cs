@@ -11,6 +11,7 @@ public sealed class TZMusicController : Component
 
     Playing? source;
     Routine? change;
+    bool isLeaving;
 
     /// <summary>What plays, or would if the player wanted to hear music.</summary>
     public MusicType CurrentType { get; private set; } = MusicType.None;
@@ -23,8 +24,8 @@ public sealed class TZMusicController : Component
     /// <param name="trackIndex">Beyond the last track they begin again.</param>
     public void Play(MusicType type, int trackIndex)
     {
-        var isChanging = change is { IsOver: false };
-        if (type == MusicType.None || !isChanging && IsPlaying() && (type, trackIndex) == (CurrentType, CurrentTrack))
+        var isStaying = IsPlaying() && !isLeaving && change is not { IsOver: false };
+        if (type == MusicType.None || isStaying && (type, trackIndex) == (CurrentType, CurrentTrack))
             return;
 
         change?.Stop();
@@ -41,6 +42,7 @@ public sealed class TZMusicController : Component
     {
         change?.Stop();
         source?.FadeOut(FadeSeconds);
+        isLeaving = true;
     }
 
     public bool IsPlaying() => source is { IsOver: false };
@@ -74,6 +76,7 @@ public sealed class TZMusicController : Component
             return;
 
         StopSource();
+        isLeaving = false;
         var volume = Definition.DefaultMusicVolume;
         source = Sound.Music.Play(
             $"{CurrentType}", CurrentTrack + 1, Definition.FadeBetweenTracks ? 0 : volume, loops: true);

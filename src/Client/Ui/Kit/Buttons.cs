@@ -30,7 +30,7 @@ public static class Buttons
     /// <summary>The answers at the foot of a popup: one is as wide as a main button, two share that width.</summary>
     public static T Answers<T>(this T flow, Action<Flow> buttons) where T : Flow => flow.Foot().Row(row =>
     {
-        row.Layout.Padding = new(54, 0, 54, 0);
+        row.Layout.Padding = new(70, 0, 70, 0);
         buttons(row);
         foreach (var button in row.Place.Children)
         {

@@ -9,6 +9,7 @@ public sealed class Card : Flow
 {
     const float Margin = Painters.Card.Frame + 44;
     const float RibbonHeight = 124;
+    const float BelowRibbon = 60; // its tails hang into it
     const float RibbonMargin = 140; // room for its tails and the close button
     const float Corner = 26; // where the close button sits, from the frame's outline
     const float ShineHeight = 560;
@@ -27,7 +28,7 @@ public sealed class Card : Flow
     {
         var band = Pin("Title", new(0.5f, 1), default, new(Place.Width - 2 * RibbonMargin, RibbonHeight));
         ribbon = band.Add(new Ribbon { Text = Texts.Say(key, text), Tone = tone });
-        Layout.Padding = Layout.Padding with { Top = RibbonHeight / 2 + 44 };
+        Layout.Padding = Layout.Padding with { Top = RibbonHeight / 2 + BelowRibbon };
         return this;
     }
 

@@ -1,9 +1,10 @@
 namespace Glyphora.Client.Ui;
 
-/// <summary>Shrinks what would reach beyond the screen.</summary>
+/// <summary>Shrinks a card that would reach beyond the screen.</summary>
 public sealed class FitScreen : Component
 {
-    const float Margin = 130; // a ribbon above, a shadow below
+    const float Overhang = 70; // the ribbon above, and as much below, since a card stands in the middle
+    const float Edge = 20;
 
     protected override void OnEnable()
     {
@@ -15,10 +16,6 @@ public sealed class FitScreen : Component
 
     protected override void OnSizeChanged() => Shrink();
 
-    void Shrink()
-    {
-        var room = Stage.Screen.Canvas.Y - Margin;
-        if (Object.Height > 0)
-            Object.Scale = new(Math.Min(1, room / Object.Height));
-    }
+    void Shrink() => Object.Scale = new(Math.Min(1,
+        (Stage.Screen.Canvas.Y - 2 * Edge) / (Object.Height + 2 * Overhang)));
 }

@@ -3,7 +3,9 @@ namespace Glyphora.Client.Ui;
 /// <summary>The whole screen celebrates. A ribbon above, the prizes in the middle, one button below.</summary>
 public sealed class Reward : Flow
 {
-    const float HeartY = -60;
+    /// <summary>Where the rays come from, from the middle of the screen.</summary>
+    public const float HeartY = -60;
+
     const float TitleY = -250, TitleWidth = 760, TitleHeight = 130;
     const float FootY = 200;
 

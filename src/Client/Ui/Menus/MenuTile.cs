@@ -40,6 +40,7 @@ public sealed class TileRows
     const int MaxButtonPerRow = 3;
 
     readonly List<SceneObject> rowContainers = [];
+    readonly List<SceneObject> buttonOrder;
 
     internal TileRows(Flow flow, Action<Flow> tiles)
     {
@@ -48,16 +49,16 @@ public sealed class TileRows
             rowContainers.Add(row.Place);
             tiles(row);
         });
-        while (rowContainers.Count * MaxButtonPerRow < rowContainers[0].Children.Count)
+        buttonOrder = [.. rowContainers[0].Children];
+        while (rowContainers.Count * MaxButtonPerRow < buttonOrder.Count)
             flow.Row(row => rowContainers.Add(row.Place));
     }
 
     /// <summary>Called when it is settled which tiles are shown.</summary>
     public void Fill()
     {
-        var tiles = rowContainers.SelectMany(row => row.Children).OrderBy(tile => !tile.IsOn).ToList();
-        var width = tiles.Count(tile => tile.IsOn) < MaxButtonPerRow ? MenuTile.Wide : MenuTile.Width;
-        foreach (var (index, tile) in tiles.Index())
+        var width = buttonOrder.Count(tile => tile.IsOn) < MaxButtonPerRow ? MenuTile.Wide : MenuTile.Width;
+        foreach (var (index, tile) in buttonOrder.OrderBy(tile => !tile.IsOn).Index())
         {
             tile.MoveTo(rowContainers[index / MaxButtonPerRow], stay: false);
             tile.SiblingIndex = index % MaxButtonPerRow;

@@ -12,6 +12,7 @@ public sealed class FTUXFeatureWindow : Popup
     readonly List<SceneObject> highlightFeatures = [];
     Label description = null!;
     PushButton button = null!;
+    Routine? pointing;
     bool isSetup;
 
     static GameMaskOverlay? Overlay => GameMaskOverlay.Instance;
@@ -25,6 +26,7 @@ public sealed class FTUXFeatureWindow : Popup
     /// <param name="featureTargets">What is lit, each with a button in it.</param>
     public void Setup(string description, string buttonText, IReadOnlyList<SceneObject> featureTargets)
     {
+        LetGo();
         this.description.Text = description;
         button.Text = buttonText;
         foreach (var target in featureTargets)
@@ -38,8 +40,11 @@ public sealed class FTUXFeatureWindow : Popup
         }
 
         isSetup = true;
-        if (IsWorking)
-            Light();
+        if (!IsWorking)
+            return;
+
+        Overlay?.CloseOverlay(forceImmediate: true); // with what was lit before
+        Light();
     }
 
     protected override void OnEnable()
@@ -51,9 +56,16 @@ public sealed class FTUXFeatureWindow : Popup
     /// <summary>However it closes, nothing stays dimmed.</summary>
     protected override void OnDisable()
     {
+        LetGo();
+        Overlay?.CloseOverlay();
+    }
+
+    void LetGo()
+    {
         foreach (var feature in ftuxButtons)
             feature.Clicked -= Close;
-        Overlay?.CloseOverlay();
+        ftuxButtons.Clear();
+        highlightFeatures.Clear();
     }
 
     void Light()
@@ -64,7 +76,8 @@ public sealed class FTUXFeatureWindow : Popup
         Overlay.BlockRaycasts = Overlay.Interactable = true;
         Overlay.SetOptions();
         Overlay.ShowOverlay([.. highlightFeatures, description.Object.Parent]);
-        Run(Point());
+        pointing?.Stop();
+        pointing = Run(Point());
     }
 
     IEnumerator Point()

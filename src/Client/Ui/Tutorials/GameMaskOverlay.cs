@@ -12,11 +12,13 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     /// <summary>What is lit stands above the dim, later things above earlier ones; then comes what explains them.</summary>
     const int DimOrder = 100, ContentOrder = 1000, GlassOrder = 1001;
 
+    const byte Darkness = 166;
+
     readonly List<Raised> overlaid = [];
     SceneObject dim = null!, glass = null!;
     Group backgroundCanvasGroup = null!;
     Sheet backgroundImage = null!;
-    SKColor backgroundColor = SKColors.Black.WithAlpha(166);
+    SKColor? backgroundColor;
     float bgFadeInDuration = 0.15f, bgFadeOutDuration = 0.15f;
     Tween? backgroundTween;
     Action? unfinishedClose;
@@ -44,7 +46,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         set => glass.IsOn = !value;
     }
 
-    /// <summary>For pointers and bubbles, above all that is lit.</summary>
+    /// <summary>For pointers and bubbles, above all that is lit. They go when the overlay does.</summary>
     public SceneObject ObjectContainer { get; private set; } = null!;
 
     /// <param name="bgColor">Left out, the dim stays as dark as it was.</param>
@@ -68,10 +70,11 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         dim.IsOn = ObjectContainer.IsOn = true;
         backgroundTween?.Stop();
         var (alpha, color) = (backgroundCanvasGroup.Alpha, backgroundImage.Color);
+        var goal = backgroundColor ?? Theme.Skin.Shadow.WithAlpha(Darkness);
         backgroundTween = dim.Animate(0, 1, bgFadeInDuration, part =>
         {
             backgroundCanvasGroup.Alpha = float.Lerp(alpha, 1, part);
-            backgroundImage.Color = alpha == 0 ? backgroundColor : color.Towards(backgroundColor, part);
+            backgroundImage.Color = alpha == 0 ? goal : color.Towards(goal, part);
         });
         OnOverlayOpened?.Invoke();
     }
@@ -99,6 +102,8 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
             unfinishedClose = null;
             backgroundTween?.Stop();
             FlushOverlaidObjects();
+            foreach (var pointer in ObjectContainer.Children)
+                pointer.Destroy();
             backgroundCanvasGroup.Alpha = 0;
             dim.IsOn = ObjectContainer.IsOn = false;
             onClosed?.Invoke();
@@ -112,7 +117,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         dim = new SceneObject("Dim", Object, active: false);
         dim.Add(new Raised { Order = DimOrder });
         backgroundCanvasGroup = dim.Add(new Group { Alpha = 0 });
-        backgroundImage = dim.Add(new Sheet(backgroundColor) { IsTouchable = true });
+        backgroundImage = dim.Add(new Sheet { IsTouchable = true });
 
         ObjectContainer = new SceneObject("Content", Object, active: false).Fill();
         ObjectContainer.Add(new Raised { Order = ContentOrder });

@@ -25,7 +25,6 @@ public sealed class TZMessagePopup : Popup
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out title, "", "")
         .Close(out closeButton, Close)
-        .Space(12)
         .Text(out message)
         .Answers(answers => answers
             .Primary(out first, "", "", () => OnDialogClick(0))

@@ -73,6 +73,12 @@ public class AudioTests : GameFixture
         Assert.True(audio.IsMusicPlaying());
 
         audio.Music.FadeOutMusic();
+        Seconds(0.5);
+        audio.Music.Play(MusicType.Menu, 0); // it may come back
+        Seconds(2);
+        Assert.True(audio.IsMusicPlaying());
+
+        audio.Music.FadeOutMusic();
         Seconds(1.1);
         Assert.False(audio.IsMusicPlaying());
     }

@@ -78,6 +78,7 @@ public class OverlayTests : WindowFixture
             Windows.CloseAllWindows(forceKill: true);
         Seconds(Closing + 0.2);
         Assert.Equal(("", false, null), (Shown, overlay.IsEnabled, feature.Get<Raised>()));
+        Assert.Empty(overlay.ObjectContainer.Children); // no hand points at the next tutorial
         Assert.Equal(way == "feature", told.Contains("Feature"));
         Assert.Empty(Errors);
     }
