@@ -18,7 +18,8 @@ sealed class ServerNotices : Component
 
     void OnServerSync() => ShowNext();
 
-    void OnTZWindowClosed() => ShowNext();
+    /// <summary>The window managers hear of it in the same moment, and need the frame to clear up.</summary>
+    void OnTZWindowClosed() => this.DelayedCallEndOfFrame(ShowNext);
 
     void ShowNext()
     {

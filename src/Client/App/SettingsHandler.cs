@@ -144,7 +144,8 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     void UpdateFromServer()
     {
-        if (UtcNow - LastUpdate >= Spacing && App.Player.Id.Trim() != "" && App.NetworkManager.ServerURL != "")
+        // A clock that was set back must not keep the game waiting until the old time comes again.
+        if ((UtcNow - LastUpdate).Duration() >= Spacing && App.Player.Id.Trim() != "" && App.NetworkManager.ServerURL != "")
             ForceUpdate();
     }
 

@@ -35,6 +35,7 @@ public static partial class UpdatePrompt
         if (!isFirst && handled == Hash(wanted))
             return;
 
+        Log.Note($"UPDATE PROMPT: versionCode = {wanted}, clientVersion = {installed}");
         if (isFirst || !isForced)
         {
             statistics[HandledVersion] = Hash(wanted);

@@ -111,6 +111,9 @@ public sealed partial class ServerHandler
             case "level":
                 App.Player.Level = int.Parse(amount);
                 break;
+            case "no_ads":
+                Neighbours.Current.Ads?.HandlePurchase();
+                break;
             case "total_purchase":
                 // In cents. There is nothing to collect, so it doesn't wait with the others.
                 App.Player.TotalPurchased = int.Parse(amount) / 100f;

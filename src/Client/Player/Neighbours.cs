@@ -86,6 +86,9 @@ public interface IAds
 
     DateTime AdsCooldownEnd { get; }
 
+    /// <summary>The player gets their time without ads.</summary>
+    void HandlePurchase();
+
     void AddAdsWatchedFromVersionUpdate();
     void AddPurchaseCooldownFromVersionUpdate();
 }

@@ -44,25 +44,34 @@ public class ServerPopupTests : WindowFixture
             Windows.CloseAllWindows(forceKill: true);
         }
     }
+}
+
+/// <summary>What the server has to tell, in the game's own lobby.</summary>
+public class NoticeTests : GameFixture
+{
+    static TZWindowManager Windows => TZWindowManager.Instance!;
 
     [Fact]
-    public void Notices_are_read_one_after_the_other()
+    public void Notices_wait_until_nobody_else_speaks_and_come_one_after_the_other()
     {
         Boot.Start(Stage);
-        Until(() => WordApp.DeferredEventHasFired);
+        Until(() => WordApp.DeferredEventHasFired && TZWindowManager.Instance != null);
+        Windows.ShowUGUIMonolith<TZLanguageSelectPopup>();
         ServerHandler.Instance.ProcessMessages(Json.ReadObject("""
             {"notices": [
                 {"msg": "Hello", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}
             ]}
             """)!);
         NotificationCenter.DefaultCenter.PostNotification(null, "OnServerSync");
+        Seconds(1);
+        Windows.CloseCurrentWindow();
 
         foreach (var text in new[] { "Hello", "UPDATE" })
         {
             Until(() => Stage.Scenes.FindAll<IText>().Any(label => label.Text == text));
-            Seconds(Opening);
+            Seconds(1);
             Windows.CurrentWindow!.FindAll<Button>().First(button => button is PushButton).Click();
-            Seconds(Closing);
+            Seconds(1);
         }
 
         Assert.Empty(ServerHandler.Instance.ParsedMessages);
