@@ -81,6 +81,9 @@ public sealed class SettingsTests : GameFixture
         Today.Now += TimeSpan.FromMinutes(1);
         Seconds(20);
         InRealTime(() => Asked() == 2);
+        Today.Now -= TimeSpan.FromDays(1); // the player corrects the clock
+        Seconds(20);
+        InRealTime(() => Asked() == 3);
 
         Stage.Settings.Save();
         Restart();

@@ -1,0 +1,54 @@
+using Button = Glyphora.Engine.Button;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>Ways between scenes, and scenes that lie above others.</summary>
+public class SceneTests : GameFixture
+{
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    public SceneTests()
+    {
+        Boot.Start(Stage);
+        Stage.Scenes.Add("Game", _ => { });
+        Stage.Scenes.Add("GameStoreScene", _ => { });
+        Until(() => Stage.Scenes.Active.Name == "LaunchScene" && !Bootstrapper.IsLoadingScene);
+    }
+
+    [Fact]
+    public void What_a_scene_covers_can_hide_and_comes_back_as_it_was()
+    {
+        var (shown, hidden) = (new SceneObject("Shown"), new SceneObject("Hidden", active: false));
+        new SceneObject("Watcher").Add(new ToggleOnAsyncSceneLoad
+        {
+            Things = [shown, hidden], SceneToWatch = SceneType.Store,
+        });
+        Frames(1);
+
+        var load = Stage.Scenes.Load("GameStoreScene");
+        Until(() => load.IsOver);
+        Assert.Equal((false, false), (shown.IsOn, hidden.IsOn));
+        Assert.Equal((SceneType.Lobby, true), (SceneDictator.GetActiveSceneType(), Meta.OverlaySceneShowing));
+
+        Stage.Scenes.Unload(load.Scene!);
+        Assert.Equal((true, false), (shown.IsOn, hidden.IsOn));
+        Assert.False(Meta.OverlaySceneShowing);
+    }
+
+    [Fact]
+    public void A_button_leads_to_its_scene_and_says_which_way_the_player_came()
+    {
+        var thing = new SceneObject("Book");
+        var button = thing.Add(new Button());
+        thing.Add(new ButtonGotoScene
+        {
+            Scene = SceneType.Game, AccessPoint = FeatureAccessPoints.library_lobbymenu_library_button,
+        });
+        Frames(1);
+
+        button.Click();
+        Until(() => SceneDictator.IsInGameScene);
+        Assert.Equal(FeatureAccessPoints.library_lobbymenu_library_button, AmplitudePluginHelper.LastFeatureAccessPoint);
+        Assert.Empty(Errors);
+    }
+}
