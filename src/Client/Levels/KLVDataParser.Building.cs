@@ -38,8 +38,7 @@ public sealed partial class KLVDataParser
         if (isOnGrid && !FitToGrid(level))
             return param.IgnoreRetries ? null : BuildLevelOfWordLength(word.Length);
 
-        var extraWords = WordText.Split(level.ExtraWords);
-        level.ExtraWords = WordText.Join(extraWords.Concat(rare.Except(extraWords)));
+        level.ExtraWords = WordText.Join(WordText.Split(level.ExtraWords).Union(rare));
         level.ActualWordCount = WordText.Count(level.Answers);
         level.ChallengeWord = ChooseChallengeWord(level);
         if (CompanyDevices.Instance.CompanyDevice)
@@ -60,7 +59,7 @@ public sealed partial class KLVDataParser
         var letters = WordText.Plain(word);
         var found = new List<string>();
         for (var length = startingLength; length <= endingLength; length++)
-            listToUse[length]?.CollectSpellable(letters, found);
+            found.AddRange(listToUse[length]?.FindSpellable(letters).Distinct() ?? []);
         return found;
     }
 
@@ -89,8 +88,8 @@ public sealed partial class KLVDataParser
 
     static void KeepOnly(GameLevel level, string compulsory)
     {
-        var others = WordText.Split(level.Answers).Except(WordText.Split(compulsory));
-        level.ExtraWords = WordText.Join(WordText.Split(level.ExtraWords).Concat(others));
+        var others = WordText.Split(level.ExtraWords).Concat(WordText.Split(level.Answers));
+        level.ExtraWords = WordText.Join(others.Except(WordText.Split(compulsory)));
         level.Answers = compulsory;
     }
 

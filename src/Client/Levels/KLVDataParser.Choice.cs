@@ -223,7 +223,7 @@ public sealed partial class KLVDataParser
         if (!commonWordsIn.TryGetValue((word, shortest), out var count))
         {
             for (var length = shortest; length <= word.Length; length++)
-                count += CommonWords[length]?.CountSpellable(word) ?? 0;
+                count += CommonWords[length]?.FindSpellable(word).Count() ?? 0;
             commonWordsIn[(word, shortest)] = count;
         }
 

@@ -48,6 +48,7 @@ public sealed partial class KLVDataParser
             return;
 
         words = WordLists.Load(Context);
+        _ = CurrentLevelCurveGameLevels;
         allKnownWords = null;
         commonWordsIn.Clear();
         WordApp.CurrentlyLoadedLevelGenVersion = 1;

@@ -1,6 +1,6 @@
+using System.Buffers.Text;
 using System.Collections;
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Glyphora.Client.Levels;
@@ -46,38 +46,33 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    // Runs once, over half a megabyte and before the game has warmed up.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static long[] FindLevels(byte[] json, out bool areInOrder)
+    /// <summary>
+    /// Looks for no more than braces and the number between them. A level holds no object, and its words no brace.
+    /// </summary>
+    static long[] FindLevels(ReadOnlySpan<byte> json, out bool areInOrder)
     {
         areInOrder = true;
         var found = new List<long>();
-        var reader = new Utf8JsonReader(json);
-        while (reader.Read())
+        var position = json.IndexOf((byte)'{') + 1; // the first brace opens the file
+        while (json[position..].IndexOf((byte)'{') is >= 0 and var distance)
         {
-            if (reader.CurrentDepth == 1 && reader.TokenType == JsonTokenType.PropertyName
-                && !reader.ValueTextEquals("levels"u8))
-                reader.Skip();
-            if (reader.CurrentDepth != 2 || reader.TokenType != JsonTokenType.StartObject)
-                continue;
-
-            var start = reader.TokenStartIndex;
-            var number = 0;
-            while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
-            {
-                var isNumber = reader.ValueTextEquals("n"u8);
-                reader.Read();
-                if (isNumber)
-                    int.TryParse(reader.ValueSpan, CultureInfo.InvariantCulture, out number);
-                reader.Skip();
-            }
-
-            var place = ((long)number << 32) + start;
+            position += distance;
+            var level = json[position..];
+            level = level[..(level.IndexOf((byte)'}') + 1)];
+            var place = ((long)NumberOf(level) << 32) + position;
             areInOrder &= found.Count == 0 || found[^1] < place;
             found.Add(place);
+            position += level.Length;
         }
 
         return [.. found];
+    }
+
+    static int NumberOf(ReadOnlySpan<byte> level)
+    {
+        var key = "\"n\":"u8;
+        var number = level[(level.IndexOf(key) + key.Length)..].TrimStart(" \""u8);
+        return Utf8Parser.TryParse(number, out int value, out _) ? value : 0;
     }
 
     GameLevel Read(JsonElement json)

@@ -22,7 +22,7 @@ public sealed class WordClass
 
     public IReadOnlyList<string> WithLength(int length) => this[length] as IReadOnlyList<string> ?? [];
 
-    public bool Contains(ReadOnlySpan<char> word) => this[word.Length]?.Contains(word) ?? false;
+    public bool Contains(string word) => this[word.Length]?.Contains(word) ?? false;
 
     /// <summary>How familiar the word is; -1 when the word or its popularity is unknown.</summary>
     public double PopularityOf(string word)
@@ -50,11 +50,12 @@ public sealed class WordClass
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as for the lists of words
     static double[] Numbers(byte[] json)
     {
-        var numbers = new List<double>(json.Length / 3);
+        var numbers = new double[json.Length / 2];
+        var count = 0;
         var reader = new Utf8JsonReader(json);
         while (reader.Read())
             if (reader.TokenType == JsonTokenType.Number)
-                numbers.Add(reader.GetDouble());
-        return [.. numbers];
+                numbers[count++] = reader.GetDouble();
+        return numbers[..count];
     }
 }

@@ -1,92 +1,73 @@
 using System.Collections;
-using System.Numerics;
 using System.Runtime.CompilerServices;
-using System.Text.Json;
+using System.Text;
 
 namespace Glyphora.Client.Levels;
 
 /// <summary>
-/// Words of one length in upper case, one after the other in a single run of letters. Finding a word, and finding
-/// those that a handful of letters can spell, takes no text apart. Lists are read once, before the game has warmed up:
-/// what runs for each of their words is optimised from the first call.
+/// Words of one length in upper case, one after the other in a single run of letters. Lists are read before the game
+/// has warmed up, and every level goes through all of them: what runs for each word is optimised from the first call.
 /// </summary>
 public sealed class WordList : IReadOnlyList<string>
 {
-    const int LongestWord = 32;
-
+    readonly int length;
     readonly char[] letters;
 
     // One bit for each letter a word holds, to rule out most words at a glance.
     readonly uint[] masks;
 
-    // Where each word stands, found by its hash: position + 1, or 0 for a free place.
-    readonly int[] places;
+    // Only made for lists in which words are looked up: in the long ones of rare words hardly any is.
+    readonly Lazy<Dictionary<string, int>> positions;
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     WordList(int length, char[] letters)
     {
-        Length = length;
+        this.length = length;
         this.letters = letters;
-        Count = letters.Length / length;
-        masks = new uint[Count];
-        places = new int[(int)BitOperations.RoundUpToPowerOf2((uint)Count * 2 + 1)];
-        for (var i = 0; i < Count; i++)
-        {
-            var word = WordAt(i);
-            masks[i] = Mask(word);
-            var place = PlaceOf(word);
-            if (places[place] == 0)
-                places[place] = i + 1;
-        }
+        masks = FindMasks();
+        positions = new(FindPositions);
     }
 
-    public int Length { get; }
-    public int Count { get; }
+    public int Count => masks.Length;
     public string this[int index] => new(WordAt(index));
 
-    /// <summary>Reads a JSON array of words.</summary>
+    /// <summary>
+    /// Reads a JSON array of words, which are plain letters between quotation marks. A general JSON reader would need
+    /// much of the time in which the game has to start.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static WordList Parse(int length, ReadOnlySpan<byte> json)
+    public static WordList Parse(int length, byte[] json)
     {
-        // A word takes at least its letters and a pair of quotes.
-        var letters = new char[json.Length / (length + 2) * length + length];
-        var used = 0;
-        var reader = new Utf8JsonReader(json);
-        Span<char> word = stackalloc char[LongestWord];
-        while (reader.Read())
+        var letters = Encoding.UTF8.GetString(json).ToUpperInvariant().ToCharArray();
+        var (used, end) = (0, 0);
+        var isInWord = false;
+        foreach (var letter in letters)
         {
-            if (reader.TokenType != JsonTokenType.String)
+            if (letter != '"')
+            {
+                if (isInWord)
+                    letters[used++] = letter;
                 continue;
-            if (reader.ValueSpan.Length > LongestWord || reader.CopyString(word) != length)
-                throw new InvalidDataException($"\"{reader.GetString()}\" stands among the words of {length} letters.");
+            }
 
-            ((ReadOnlySpan<char>)word[..length]).ToUpperInvariant(letters.AsSpan(used));
-            used += length;
+            if (isInWord && used != end)
+                throw new InvalidDataException($"A word of another length stands among those of {length} letters.");
+            isInWord = !isInWord;
+            end = used + length;
         }
 
         return new WordList(length, letters[..used]);
     }
 
-    public bool Contains(ReadOnlySpan<char> word) => IndexOf(word) >= 0;
+    public bool Contains(string word) => positions.Value.ContainsKey(word);
 
     /// <summary>The position of the word, or -1.</summary>
-    public int IndexOf(ReadOnlySpan<char> word) => word.Length == Length ? places[PlaceOf(word)] - 1 : -1;
+    public int IndexOf(string word) => positions.Value.GetValueOrDefault(word, -1);
 
-    /// <summary>Adds every word that the letters can spell, in the order of the list and each one once.</summary>
-    public void CollectSpellable(ReadOnlySpan<char> from, ICollection<string> found)
+    /// <summary>Every word that the letters can spell, in the order of the list.</summary>
+    public IEnumerable<string> FindSpellable(string from)
     {
-        for (var i = FindSpellable(from, 0); i >= 0; i = FindSpellable(from, i + 1))
-            if (IndexOf(WordAt(i)) == i)
-                found.Add(this[i]);
-    }
-
-    /// <summary>How many words the letters can spell.</summary>
-    public int CountSpellable(ReadOnlySpan<char> from)
-    {
-        var count = 0;
-        for (var i = FindSpellable(from, 0); i >= 0; i = FindSpellable(from, i + 1))
-            count++;
-        return count;
+        for (var i = NextSpellable(from, 0); i >= 0; i = NextSpellable(from, i + 1))
+            yield return this[i];
     }
 
     public IEnumerator<string> GetEnumerator()
@@ -97,46 +78,34 @@ public sealed class WordList : IReadOnlyList<string>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    ReadOnlySpan<char> WordAt(int index) => letters.AsSpan(index * Length, Length);
+    ReadOnlySpan<char> WordAt(int index) => letters.AsSpan(index * length, length);
 
     /// <summary>The next word from a position on that the letters can spell, or -1.</summary>
-    int FindSpellable(ReadOnlySpan<char> from, int start)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    int NextSpellable(string from, int start)
     {
         var missing = ~Mask(from);
-        var allMissing = new Vector<uint>(missing);
-        var i = start;
-        while (i < Count)
-        {
-            // Several words at once, as long as each of them holds a letter that is missing.
-            if (i + Vector<uint>.Count <= Count
-                && !Vector.EqualsAny(new Vector<uint>(masks, i) & allMissing, Vector<uint>.Zero))
-            {
-                i += Vector<uint>.Count;
-                continue;
-            }
-
-            var end = Math.Min(i + Vector<uint>.Count, Count);
-            for (; i < end; i++)
-                if ((masks[i] & missing) == 0 && LetterBag.CanSpell(from, WordAt(i)))
-                    return i;
-        }
-
+        for (var i = start; i < masks.Length; i++)
+            if ((masks[i] & missing) == 0 && LetterBag.CanSpell(from, WordAt(i)))
+                return i;
         return -1;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    int PlaceOf(ReadOnlySpan<char> word)
+    uint[] FindMasks()
     {
-        var hash = 0u;
-        foreach (var letter in word)
-            hash = hash * 31 + letter;
+        var found = new uint[letters.Length / length];
+        for (var i = 0; i < found.Length; i++)
+            found[i] = Mask(WordAt(i));
+        return found;
+    }
 
-        for (var place = (int)(hash * 2654435769 >> 7); ; place++)
-        {
-            place &= places.Length - 1;
-            if (places[place] == 0 || word.SequenceEqual(WordAt(places[place] - 1)))
-                return place;
-        }
+    Dictionary<string, int> FindPositions()
+    {
+        var found = new Dictionary<string, int>(Count);
+        for (var i = 0; i < Count; i++)
+            found.TryAdd(this[i], i);
+        return found;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
