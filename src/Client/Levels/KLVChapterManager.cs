@@ -54,6 +54,9 @@ public sealed class KLVChapterManager
     /// </summary>
     public GameLevel GetGameLevelForPlayerLevelFromChapter(int playerLevel, bool checkLevelSkip)
     {
+        if (!LevelCurveHelper.IsDifficultySettingEnabled())
+            DifficultySettingManager.Instance.ReturnToNormal();
+
         var number = playerLevel < 0 ? Context.PlayerLevel : playerLevel;
         GameLevel level;
         if (number > MaxPredefinedLevels)
@@ -65,10 +68,14 @@ public sealed class KLVChapterManager
             level = TakeFromCurve(ref number, checkLevelSkip);
             if (Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel)
             {
-                var rebuilt = Rebuild(level);
                 if (LevelCurveHelper.IsWithinCuratedLevels(number))
-                    return Curate(level, rebuilt);
-                level = rebuilt;
+                {
+                    Curate(level);
+                    CountAsPlayed(level);
+                    return level;
+                }
+
+                level = Rebuild(level, isCurated: false);
             }
 
             level.LevelName = GetCurrentLevelWithinChapter().ToString();
@@ -161,18 +168,19 @@ public sealed class KLVChapterManager
     }
 
     /// <summary>The prepared level's word with a board made from today's word lists.</summary>
-    static GameLevel Rebuild(GameLevel prepared)
+    static GameLevel Rebuild(GameLevel prepared, bool isCurated)
     {
         var isThirdCurve = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3);
-        var keepsAnswers = Context.Product == GameNames.Ushermoor
-            || (isThirdCurve && !string.IsNullOrWhiteSpace(prepared.Answers));
+        var keepsAnswers = isCurated || isThirdCurve || Context.Product == GameNames.Ushermoor;
         var shortestWord = IsOnLaterCurve ? 3 : -1;
         var rebuilt = Levels.BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
         {
             LevelWord = prepared.Word,
             RunWordRemoval = GetCurrentChapter() > LastChapterWithFullBoards,
             RunWordRemovalOnlyIfMoreThanWordAmt = isThirdCurve ? Context.Econ.RemLevelWordMax : -1,
-            CompulsoryRequiredWords = keepsAnswers ? prepared.Answers : null,
+            CompulsoryRequiredWords =
+                keepsAnswers && !string.IsNullOrWhiteSpace(prepared.Answers) ? prepared.Answers : null,
+            CalculateAvailableExtraRequired = !isCurated,
             CommonMinRequiredWordLength = shortestWord,
             UncommonMinRequiredWordLength = shortestWord,
             RareMinRequiredWordLength = shortestWord,
@@ -182,28 +190,30 @@ public sealed class KLVChapterManager
         return rebuilt;
     }
 
-    /// <summary>A level that was made by hand stays as it is, but for a board that is too full.</summary>
-    static GameLevel Curate(GameLevel prepared, GameLevel rebuilt)
+    /// <summary>
+    /// A level that was made by hand stays as it is, but for a board that is too full. Without extra words of its own
+    /// it takes all others that its letters spell.
+    /// </summary>
+    static void Curate(GameLevel prepared)
     {
-        prepared.ChallengeWord = rebuilt.ChallengeWord;
+        var hasExtraWords = !string.IsNullOrWhiteSpace(prepared.ExtraWords);
         var most = Context.Econ.RemLevelWordMax;
         if (LevelCurveHelper.IsLCS(LevelCurveSwitch.v3) && WordText.Count(prepared.Answers) > most)
             prepared.WordRemoval(most, removePercent: 0, rareWords: null);
-        if (string.IsNullOrWhiteSpace(prepared.ExtraWords))
-            prepared.ExtraWords = rebuilt.ExtraWords;
-        return prepared;
+
+        var rebuilt = Rebuild(prepared, isCurated: true);
+        prepared.ChallengeWord = rebuilt.ChallengeWord;
+        if (!hasExtraWords)
+        {
+            prepared.ExtraWords = WordText.Join(
+                WordText.Split(prepared.ExtraWords).Union(WordText.Split(rebuilt.ExtraWords)));
+        }
     }
 
-    static GameLevel? MakeChallenging()
-    {
-        var difficulty = DifficultySettingManager.Instance;
-        if (!LevelCurveHelper.IsDifficultySettingEnabled())
-            difficulty.ReturnToNormal();
-
-        return DifficultySettingManager.FeatureEnabled && difficulty.IsPlayingChallengingLevels
+    static GameLevel? MakeChallenging() =>
+        DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels
             ? Levels.BuildChallengingLevelForNormalProgression(retries: 0)
             : null;
-    }
 
     static void CountAsPlayed(GameLevel level)
     {

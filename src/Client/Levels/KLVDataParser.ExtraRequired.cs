@@ -75,6 +75,14 @@ public sealed partial class KLVDataParser
                 && !word.Equals("n/a", StringComparison.OrdinalIgnoreCase))
             .ToArray();
 
+        // They take the place of other words where the board has no room for more.
+        var room = Context.Econ.RemLevelWordMax - added.Length;
+        if (answers.Length > room)
+        {
+            level.WordRemoval(room, removePercent: 0, rareWords: null);
+            answers = WordText.Split(level.Answers);
+        }
+
         string[] board = [.. answers, .. added.Select(word => "*" + word)];
         if (starsAnAnswerAtLeast && board.Length > 0 && !board.Any(word => word.StartsWith('*')))
         {

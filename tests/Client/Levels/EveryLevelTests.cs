@@ -25,6 +25,8 @@ public sealed class EveryLevelTests
     static void PlayOn(string language, string bucket)
     {
         using var game = new WordFixture(LevelFiles.Shipped) { Language = language, Bucket = bucket };
+        if (bucket != "A")
+            game.AskForExtraWords(); // they must find room on the fullest boards
         var levelWords = new HashSet<string>();
         var mustDiffer = language == "en" ? 5000 : 1000;
         for (var number = 1; number <= LastLevel; number++)
@@ -32,7 +34,7 @@ public sealed class EveryLevelTests
             game.PlayerLevel = number;
             var level = KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: true);
 
-            var answers = WordText.Split(level.Answers);
+            var answers = WordText.Split(level.Answers.Replace("*", ""));
             var name = $"Level {number} in {language}, {level.Word},";
             Assert.True(answers.Length is >= 2 and <= 24, $"{name} has {answers.Length} answers.");
             Assert.True(answers.All(answer => LetterBag.CanSpell(WordText.Plain(level.Word), answer)),

@@ -72,18 +72,26 @@ public sealed class NextLevelTests : IDisposable
         Assert.Equal(1, game.BooksGranted);
     }
 
-    [Fact]
-    public void A_curated_level_keeps_its_answers_but_not_too_many_of_them()
+    [Theory]
+    [InlineData(2, "en/Flattened_Levels_2023", 4)]
+    [InlineData(3, "en/Flattened_Levels_LCS3", 3)]
+    public void A_curated_level_keeps_its_answers_but_not_too_many_of_them(int curve, string file, int answers)
     {
-        game.Econ.LevelCurveSwitch = 3;
+        game.Econ.LevelCurveSwitch = curve;
         game.Econ.RemLevelWordMax = 3;
-        game.Curve("en/Flattened_Levels_LCS3", "CAT:CAT", "STAR:STAR|RATS|ARTS|TSAR").Words("CommonWords", "STAR RATS")
+        game.Curve(file, "CAT:CAT", "STAR:STAR|RATS|ARTS|TSAR").Words("CommonWords", "STAR RATS ART TAR RAT")
             .Words("UncommonWords", "TARS");
         game.EventLevel = new GameLevel();
 
         var level = Next(2);
-        Assert.Equal(3, WordText.Count(level.Answers));
+        Assert.Equal(answers, WordText.Count(level.Answers));
         Assert.Contains("STAR", level.Answers);
+        Assert.Contains(level.ChallengeWord, WordText.Split(level.Answers));
+
+        // Whatever else can be spelled is accepted, and the level counts as played like any other.
+        Assert.Equal(["ART", "ARTS", "RAT", "RATS", "STAR", "TAR", "TARS", "TSAR"],
+            WordText.Split(level.Answers).Concat(WordText.Split(level.ExtraWords)).Order());
+        Assert.Contains("STAR", Stage.One<LevelMemory>().PlayedWords);
     }
 
     [Fact]

@@ -95,6 +95,18 @@ public sealed class WordChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Extra_words_take_the_place_of_others_on_a_full_board()
+    {
+        game.Words("CommonWords", "STAR RATS ARTS").Words("UncommonWords", "TARS TSAR");
+        game.Around.ExtraWordLevels = [2];
+        game.Econ.RemLevelWordMax = 3;
+        var level = Build(at: 98);
+        Assert.Matches(@"^STAR\|\*TARS\|\*TSAR$|^STAR\|\*TSAR\|\*TARS$", level.Answers);
+        Assert.Equal(3, level.ActualWordCount);
+        Assert.Equal(["ARTS", "RATS"], WordText.Split(level.ExtraWords).Order());
+    }
+
+    [Fact]
     public void Without_a_candidate_one_of_the_answers_is_starred()
     {
         game.Words("CommonWords", "STAR RATS");

@@ -34,6 +34,13 @@ public sealed class WordFixture : IDisposable
 
     public int BooksGranted => context.BooksGranted;
 
+    /// <summary>From the tenth chapter on, every level asks for as many words beyond its board as it may.</summary>
+    public void AskForExtraWords()
+    {
+        Around.ExtraWordLevels = [.. Enumerable.Range(1, 20)];
+        App.Player.Properties.LevelsPlayedPostPurchase = Econ.ExtraReqPostPurchaseMin;
+    }
+
     /// <summary>Writes a list with a file for each word length.</summary>
     public WordFixture Words(string list, string words, string bucket = "A")
     {
