@@ -42,6 +42,10 @@ public static class Prefs
 
     public static bool HasUsedHint => Counters.LifetimeHints > 0 || Counters.LifetimeFreeHints > 0;
 
+    public static bool HasUsedHintPicker => Counters.LifetimeHintPickers > 0;
+
+    public static bool HasUsedHintMega => Counters.LifetimeMegaHints > 0;
+
     static PlayerProperties Counters => App.Player.Properties;
 
     static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";

@@ -13,9 +13,6 @@ public partial class WordRegion
     /// <summary>Sparks for the cell that a hint opens.</summary>
     public Particles? HintEffect { get; set; }
 
-    /// <summary>The coins that the player had when they were too few for a hint.</summary>
-    public decimal OutOfCoinsBalance { get; private set; }
-
     /// <summary>Only the demonstration's own hint works while it shows.</summary>
     public void OnHintDemoEnable() => isDemoShowing = true;
 
@@ -223,9 +220,6 @@ public partial class WordRegion
             HintEffect?.Emit(22, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation)));
     }
 
-    void SendToStore()
-    {
-        OutOfCoinsBalance = CurrencyController.GetBalance();
+    void SendToStore() =>
         Neighbours.Store?.OpenOutOfCoins(PackId == null ? OutOfCoinsInLevel : OutOfCoinsInCategories);
-    }
 }

@@ -176,8 +176,13 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     void OnCellClicked(LineWord line, Cell cell)
     {
         if (cell.IsShown)
+        {
             TryShowWordDefinition(cell);
-        else
-            cell.TryCellClickedAction();
+            return;
+        }
+
+        if (HackTapToReveal)
+            line.ShowHintGetCell(cell);
+        cell.TryCellClickedAction();
     }
 }

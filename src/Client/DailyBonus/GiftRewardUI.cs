@@ -76,13 +76,15 @@ public sealed class GiftRewardUI : Component
         COLLECTABLE_CARD => "fox",
         HINTS_B => "magic-wand",
         HINTS_C => "bullseye",
+        LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_B => "magic-wand",
+        LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_C => "bullseye",
         HINTS_A or TOKENIZED_HINTS or LIMITTED_TIME_HINT_OFFER => "light-bulb",
         _ => "coin",
     };
 
     static string TextOf(GiftReward reward) => reward.Type switch
     {
-        LIMITTED_TIME_HINT_OFFER => $"−{reward.Discount}%",
+        LIMITTED_TIME_HINT_OFFER => $"−{reward.Discount}% · {reward.OfferDuration} min",
         COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.Name} +{reward.Amount}",
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt),
     };

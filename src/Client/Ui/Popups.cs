@@ -22,6 +22,7 @@ public static class Popups
         templates.Add<TZDailyChestRewardPopup>(Flyouts);
         templates.Add<TZDifficultySettingPopup>(Windows);
         templates.Add<TZExtraWordsFoundPopup>(Windows);
+        templates.Add<TZExtraWordsInfoPopup>(Windows);
         templates.Add<TZGiftRewardPopup>(Windows);
         templates.Add<TZGoldenApplesInfoPopup>(Windows);
         templates.Add<TZLanguageSelectPopup>(Windows);

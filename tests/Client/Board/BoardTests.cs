@@ -1,6 +1,7 @@
 using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
 using Glyphora.Client.Storage;
+using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Tests.Boards;
 
@@ -139,6 +140,78 @@ public sealed class BoardTests : BoardFixture
         Seconds(2);
         Assert.True(ended);
         Assert.Equal(31, Player.Level);
+    }
+
+    [Fact]
+    public void The_basket_shows_its_words_and_explains_them()
+    {
+        Play("CATSR", "CAT|SAT", extra: "TAR|STAR");
+        Sweep("STAR");
+        Sweep("TAR");
+        Click("Extra words");
+        Assert.Equal(["STAR", "TAR"], Texts("TZExtraWordsFoundPopup").Intersect(Board.ExtraWords));
+
+        Click("help_upper");
+        Assert.Contains(Texts("TZExtraWordsInfoPopup"), text => text.Contains("golden apple"));
+        Click("ok_upper");
+        Assert.Contains("TAR", Texts("TZExtraWordsFoundPopup"));
+        Assert.Empty(Errors);
+
+        void Click(string name)
+        {
+            Stage.Scenes.FindAll<Button>().Last(button => button.Object.Name == name).Click();
+            Seconds(1);
+        }
+
+        IEnumerable<string> Texts(string window) => Stage.Scenes.FindAll<VLMWindow>()
+            .Single(open => open.Object.Name == window).Object.FindAll<Label>().Select(label => label.Text);
+    }
+
+    [Fact]
+    public void Features_mark_cells_and_unmark_them()
+    {
+        Play("CATS", "CAT|*SAT");
+        var (empty, starred) = (Board.Lines[0].Cells[0], Board.Lines[1].Cells[0]);
+        var plain = Shot();
+        foreach (var (mark, unmark) in new (Action Mark, Action Unmark)[]
+        {
+            (() => empty.ShowDynamicImage("gem-stone"), empty.HideDynamicImage),
+            (() => empty.ToggleFastFinishGlow(), () => empty.ToggleFastFinishGlow(forceOff: true)),
+            (() => empty.ToggleRevealDefGlow(), () => empty.ToggleRevealDefGlow(off: true)),
+            (() => empty.SetPickerHintSpriteSwap(true), () => empty.SetPickerHintSpriteSwap(false)),
+            (() => Board.Lines[0].MakeVisible(false), () => Board.Lines[0].MakeVisible(true)),
+            (starred.HideStarred, starred.ShowStarred),
+        })
+        {
+            mark();
+            Assert.NotEqual(plain, Shot());
+            unmark();
+            Assert.Equal(plain, Shot());
+        }
+
+        byte[] Shot()
+        {
+            using var picture = Stage.Screen.Shot(new(270, 480));
+            return picture.Encode().ToArray();
+        }
+    }
+
+    [Fact]
+    public void Testers_get_words_and_letters_for_nothing()
+    {
+        Play("CATS", "CAT|SAT|CATS", extra: "ACT");
+        Board.Hack_GrantWord();
+        Board.Hack_GrantWord();
+        Assert.Equal(("CAT ... ....", "ACT"), (Reading, ExtraWord.Instance!.ExtraWordsFound.Single()));
+
+        WordRegion.HackTapToReveal = true;
+        Tap();
+        Assert.Equal("CAT ... ....", Reading);
+        CompanyDevices.Instance.CompanyDevice = true;
+        Tap();
+        Assert.Equal("CAT .A. ....", Reading);
+
+        void Tap() => Touch(Stage.Screen.ToPixels(Board.Lines[1].Cells[1].Object.ToWorld.Translation));
     }
 
     [Theory]

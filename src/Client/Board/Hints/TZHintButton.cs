@@ -28,6 +28,7 @@ public sealed class TZHintButton : Component, IHintButton
         glow = new SceneObject("Glow", place) { Size = place.Size * 1.8f, SiblingIndex = 0 };
         glow.Add(new Painting(PaintGlow, state: "glow"));
         glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
+        place.Add(new HintReminderAnimation(glow));
 
         offer = new SceneObject("Offer", place, active: false).Fill();
         discount = offer.Tag("");

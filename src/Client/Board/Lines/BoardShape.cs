@@ -32,18 +32,14 @@ public sealed class BoardShape
         // The last word of a column is its longest.
         var longest = Enumerable.Range(1, Columns)
             .Select(column => lengths.Count == 0 ? 0 : lengths[Math.Min(column * Rows, lengths.Count) - 1]).ToArray();
-        CellsAcross = longest.Sum();
-
-        var across = gap * (CellsAcross - Columns) + CellsAcross + ColumnGap * (Columns - 1);
+        var cellsAcross = longest.Sum();
+        var across = gap * (cellsAcross - Columns) + cellsAcross + ColumnGap * (Columns - 1);
         var down = Columns == 1 ? gap * (Rows - 1) + Rows + SingleMargin : gap * (Rows + 1) + Rows;
         var byWidth = room.X / Math.Max(across, 1);
         var byHeight = room.Y / down;
-        HasLongLine = Columns == 1 && byWidth < byHeight;
         CellSize = Math.Min(Math.Min(byWidth, byHeight), LargestCell);
 
-        Size = new(room.X, down * CellSize);
         columnWidths = [.. longest.Select(LineWidth)];
-        StartFirstColX = (room.X - across * CellSize) / 2;
         Cells = new(across * CellSize, (Rows + gap * (Rows - 1)) * CellSize);
     }
 
@@ -51,19 +47,7 @@ public sealed class BoardShape
 
     public int Rows { get; }
 
-    /// <summary>How many cells the longest words of all columns have together.</summary>
-    public int CellsAcross { get; }
-
     public float CellSize { get; }
-
-    /// <summary>The board has one column, and its longest word says how large the cells are.</summary>
-    public bool HasLongLine { get; }
-
-    /// <summary>From the left edge to the first column.</summary>
-    public float StartFirstColX { get; }
-
-    /// <summary>The room that it takes: as wide as it may be, and as high as its rows.</summary>
-    public Vector2 Size { get; }
 
     /// <summary>The rectangle around all cells, without any margin.</summary>
     public Vector2 Cells { get; }
@@ -77,7 +61,7 @@ public sealed class BoardShape
         var rowsBelow = Rows * (column + 1) - line - 1;
         var x = Columns == 1
             ? -LineWidth(letters) / 2
-            : -Size.X / 2 + StartFirstColX + columnWidths.Take(column).Sum(width => width + ColumnGap * CellSize);
+            : -Cells.X / 2 + columnWidths.Take(column).Sum(width => width + ColumnGap * CellSize);
         return new(x, -Cells.Y / 2 + rowsBelow * CellSize * (1 + gap));
     }
 }

@@ -19,14 +19,18 @@ public sealed class Cell : Component, IClick
     /// <summary>A golden tile is larger, until it has settled.</summary>
     const float GoldScale = 1.14f;
 
+    const float FindSize = 0.45f;
+
     readonly LineWord line;
+    readonly Well well = new();
     readonly SceneObject coin, letterGroup, glow;
     readonly LetterPicture face, glowing;
+    SceneObject? find;
 
     public Cell(SceneObject place, LineWord line)
     {
         this.line = line;
-        place.Add(new Painting((canvas, look, box) => Tile.Empty(canvas, look, box), margin: 4, state: "well"));
+        place.Add(well);
         coin = new SceneObject("Coin", place, active: false);
         coin.Add(new Artwork { Name = "coin" });
         letterGroup = new SceneObject("Letter", place, active: false);
@@ -104,10 +108,36 @@ public sealed class Cell : Component, IClick
         coin.IsOn = !IsShown;
     }
 
+    public void HideStarred() => coin.IsOn = false;
+
+    /// <summary>A picture on the cell's corner, for a feature that has something here.</summary>
+    public void ShowDynamicImage(string picture)
+    {
+        find ??= new SceneObject("Find", Object) { Anchor = new(0.85f, 0.85f), Size = Object.Size * FindSize };
+        find.GetOrAdd<Artwork>().Name = picture;
+        find.IsOn = true;
+    }
+
+    public void HideDynamicImage() => find?.IsOn = false;
+
+    /// <summary>A feature gives the tile its own colour.</summary>
+    public void SetNewBackgroundAndColor(SKColor colour) => face.Tint = colour;
+
+    /// <summary>One of the last letters of the level: an offer would open them all.</summary>
+    public void ToggleFastFinishGlow(bool forceOff = false) =>
+        well.Light = IsShown || forceOff ? WellLight.None : WellLight.Inviting;
+
+    /// <summary>The player is to choose a word, and this is one.</summary>
+    public void ToggleRevealDefGlow(bool off = false) => well.Light = off ? WellLight.None : WellLight.Inviting;
+
+    /// <summary>Marks the cell that the player has picked for a hint.</summary>
+    public void SetPickerHintSpriteSwap(bool isPicked) => well.Light = isPicked ? WellLight.Picked : WellLight.None;
+
     public void Resize(float size)
     {
         Object.Size = letterGroup.Size = new(size);
         coin.Size = new(size * CoinSize);
+        find?.Size = new(size * FindSize);
     }
 
     public void OnClick(Pointer pointer) => line.OnClick(this);
@@ -173,5 +203,37 @@ public sealed class Cell : Component, IClick
         TZAudioController.Play("WordStarredSuccess");
         coin.Rise(CoinRise, 0.2f);
         coin.Fade(0, 0.4f).Then(() => coin.IsOn = false);
+    }
+
+    enum WellLight
+    {
+        None,
+        Inviting,
+        Picked,
+    }
+
+    sealed class Well : Painting
+    {
+        public WellLight Light
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => Light;
+
+        protected override SKRect Extent(SKRect box)
+        {
+            var margin = Light == WellLight.Picked ? box.Width / 2 : 4;
+            return SKRect.Inflate(box, margin, margin);
+        }
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            if (Light == WellLight.Picked)
+                Tile.Picked(canvas, look, box);
+            else
+                Tile.Empty(canvas, look, box, invite: Light == WellLight.Inviting ? 1 : 0);
+        }
     }
 }

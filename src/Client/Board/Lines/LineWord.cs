@@ -23,13 +23,9 @@ public sealed class LineWord : Component
 
     public int NumLetters => Answer.Length;
 
-    public int NumLettersFound => IsShown ? NumLetters : NumLetters - HiddenCellsCount;
-
-    public int NumLettersRemaining => NumLetters - NumLettersFound;
+    public int NumLettersFound => cells.Count(cell => cell.IsShown);
 
     public IEnumerable<Cell> HiddenCells => cells.Where(cell => !cell.IsShown);
-
-    public int HiddenCellsCount => cells.Count(cell => !cell.IsShown);
 
     /// <summary>One character a cell: 1 for a letter that is revealed. So it is saved.</summary>
     public string Progress => string.Concat(cells.Select(cell => cell.IsShown ? '1' : '0'));
@@ -93,6 +89,10 @@ public sealed class LineWord : Component
         foreach (var cell in cells)
             cell.ShowStarred();
     }
+
+    /// <summary>Its cells stay where they are, seen or not.</summary>
+    public void MakeVisible(bool isVisible) =>
+        cells.ForEach(cell => cell.Object.GetOrAdd<Group>().Alpha = isVisible ? 1 : 0);
 
     /// <summary>Reveals the word without a show.</summary>
     public void SetAnswer()

@@ -30,8 +30,6 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <summary>How high a letter stands here.</summary>
     public float LetterHeight => WordPreview.LetterSize;
 
-    public bool IsInvisibleOrFading => group.Alpha == 0 || fading is { IsOver: false };
-
     static NotificationCenter Bus => NotificationCenter.DefaultCenter;
 
     public void Show(string text)

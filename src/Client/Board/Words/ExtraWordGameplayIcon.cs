@@ -16,7 +16,7 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
     protected override void OnStart()
     {
         ExtraWord.Instance?.OnExtraWordAdded += Show;
-        basket.Clicked += () => App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZExtraWordsFoundPopup>();
+        basket.Clicked += TZExtraWordsFoundPopup.Show;
     }
 
     void Show(int count)

@@ -1,4 +1,5 @@
 using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client.Board;
 
@@ -7,25 +8,38 @@ public sealed class TZExtraWordsFoundPopup : Popup
 {
     const int WordsInRow = 3;
 
+    public static void Show() => Meta.ShowUGUIMonolith<TZExtraWordsFoundPopup>();
+
     public override void Build(Ui.Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "extra_words_upper", "EXTRA WORDS");
         var words = ExtraWord.Instance?.ExtraWordsFound.Order().ToList() ?? [];
         if (words.Count == 0)
-            card.Text(out _, "extra_words_none", "Find words that aren't on the board. Each brings a golden apple!");
-        foreach (var row in words.Chunk(WordsInRow))
-            card.Row(line => Write(line, row));
+            card.Text(out _, "extra_words_none", "You haven't found any in this level yet.");
+        else
+        {
+            card.Grid(out var grid, WordsInRow, cell: new(250, 56), gap: 12);
+            words.ForEach(word => Write(grid, word));
+        }
 
-        card.Primary(out _, "ok_upper", "OK", Close);
+        card.Answers(answers => answers
+            .Quiet(out _, "help_upper", "HELP", Explain)
+            .Primary(out _, "ok_upper", "OK", Close));
         ExtraWord.Instance?.HasViewedWordList = true;
     });
 
-    static void Write(Flow line, string[] words)
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static void Write(SceneObject grid, string word)
     {
-        foreach (var word in words)
-        {
-            line.Heading(out var label, text: word);
-            label.Object.Add<Button>().Clicked += () => BoardNeighbours.Current.Definitions?.Show(word, "Extra Word");
-        }
+        var place = new SceneObject(word, grid);
+        place.Add(new Label(word, Theme.Skin.Heading) { Wraps = false });
+        place.Add(new Engine.Button()).Clicked += () => BoardNeighbours.Current.Definitions?.Show(word, "Extra Word");
+    }
+
+    void Explain()
+    {
+        Meta.ShowUGUIMonolith<TZExtraWordsInfoPopup>()?.Init(Show);
+        Close();
     }
 }

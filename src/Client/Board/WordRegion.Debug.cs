@@ -1,0 +1,72 @@
+using Glyphora.Client.Levels;
+
+namespace Glyphora.Client.Board;
+
+// What the debug menu does with a level.
+public partial class WordRegion
+{
+    sealed class Tricks
+    {
+        public bool TapToReveal;
+    }
+
+    /// <summary>On test devices, a tap on an empty cell reveals its letter.</summary>
+    public static bool HackTapToReveal
+    {
+        get => Stage.One<Tricks>().TapToReveal && CompanyDevices.Instance.CompanyDevice;
+        set => Stage.One<Tricks>().TapToReveal = value;
+    }
+
+    /// <summary>Submits a word that the player has still to find: first the extra words, then those of the board.</summary>
+    public virtual void Hack_GrantWord()
+    {
+        var found = ExtraWord.Instance?.ExtraWordsFound ?? [];
+        if ((extraWords.Except(found).FirstOrDefault() ?? GetFirstIncompleteWord()) is not { } word)
+            return;
+
+        Log.Warning($"Hack_GrantExtraWord():: {word} is being checked...");
+        CheckAnswer(word);
+    }
+
+    /// <summary>Lets everybody believe that the player has found all words.</summary>
+    /// <param name="notifyLevelCompleteImmediately">Else the level ends as it does for players.</param>
+    public virtual void Hack_CompleteLevel(bool notifyLevelCompleteImmediately = true)
+    {
+        foreach (var word in sortedAnswers)
+            OnValidWordSubmitted.Raise(new(word, IsExtra: false));
+
+        if (notifyLevelCompleteImmediately)
+        {
+            Level?.OnBeforeComplete();
+            OnBeforeLevelComplete.Raise(GameLevel!);
+            OnLevelComplete.Raise(GameLevel!);
+        }
+        else
+            levelCompletion ??= Run(CompleteLevel());
+    }
+
+    /// <summary>Why the level asks for rare words, or doesn't.</summary>
+    public static string Debug_GetExtraRequiredWordsInfo()
+    {
+        var (econ, player, source) = (App.GetGameEcon(), App.Player.Properties, KLVDataParser.Instance);
+        return $"""
+            Economy:
+            chapter {Prefs.CurrentChapter}, from chapter {econ.ExtraReqBeginningChapter} on
+            levels in a chapter: {econ.ExtraReqDefaultLevelsPerChapter}, {econ.ExtraReqIncrement} more for each chapter without hints, at most {econ.ExtraReqMaxLevelsPerChapter}
+            words in a level: {econ.ExtraReqQuantityPerLevel}
+            hints allowed in a chapter: {MainController.GetHintsPerChapterThreshold}
+
+            Player Properties:
+            chapters without hints: {player.ChaptersPlayedWithoutHints}
+            hints in this chapter: {player.HintsUsedOnCurrentChapter}
+            levels since the last purchase: {player.LevelsPlayedPostPurchase}
+
+            Logic:
+            {source.DebugLastReqResult}
+            {source.DebugLastReqDetermination}
+
+            Extra Required Word(s):
+            {string.Join(", ", Instance?.ExtraRequiredList ?? [])}
+            """;
+    }
+}
