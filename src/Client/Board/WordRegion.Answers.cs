@@ -58,8 +58,7 @@ public partial class WordRegion
         if (miss.Shakes)
         {
             TextPreview.Instance?.SetWrongAnimation();
-            if (!isExtra) // one that is found again has its own sound
-                TZAudioController.Play(GeneralClip.WordIncorrect);
+            TZAudioController.Play(GeneralClip.WordIncorrect);
         }
 
         if (miss.NotInLevel > 0)
@@ -112,7 +111,17 @@ public partial class WordRegion
         var word = found.Answer;
         found.ReBuild(line.Answer);
         line.ReBuild(word);
+        if (line.IsStarred != found.IsStarred)
+            KeepStarsInPlace();
         return line;
+    }
+
+    /// <summary>A star stays with its line. The level marks it at a word, and would pay twice when it is resumed.</summary>
+    void KeepStarsInPlace()
+    {
+        var starred = Lines.Where(line => line.IsStarred).Select(line => line.Answer).ToHashSet();
+        GameLevel!.Answers = WordText.Join(WordText.Split(GameLevel.Answers).Select(Plain)
+            .Select(answer => starred.Contains(answer.ToUpperInvariant()) ? $"*{answer}" : answer));
     }
 
     static void PayForStar(LineWord line)

@@ -96,6 +96,22 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void A_star_pays_once_even_when_its_word_has_moved()
+    {
+        App.GetGameEcon().JumbledWords = true;
+        Play("CATSR", "*CAT|SAT|CARTS", playerLevel: 10);
+        var coins = Player.Credits;
+        Sweep("SAT"); // comes into the starred line
+        Stage.Settings.Save();
+
+        Restart();
+        App.GetGameEcon().JumbledWords = true;
+        Open();
+        Sweep("CAT");
+        Assert.Equal(coins + 5, Player.Credits);
+    }
+
+    [Fact]
     public void Progress_of_an_earlier_version_is_taken_over_once()
     {
         CryptoPlayerPrefsX.SetStringArray("level_progress2", ["CAT|*SAT|CARTS", "111", "010", "00000"]);

@@ -134,7 +134,7 @@ public static class GameScene
 
     static void AddStreak(SceneObject preview, WordRegion board, CurrencyStatView apples)
     {
-        var badge = new SceneObject("Streak", preview) { X = -350, Size = new(146, BalancePill.Height) };
+        var badge = new SceneObject("Streak", preview, active: false) { X = -350, Size = new(146, BalancePill.Height) };
         var saver = new SceneObject("Streak saver", preview, active: false) { X = -350, Size = new(ToolSize) };
         var praise = GoldenApplesFeedbackWord.Add(preview);
         praise.Object.Y = 40;

@@ -104,9 +104,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
     void Show()
     {
-        Badge.Object.IsOn = currentStreak > 1 && App.GetBehavior().GameplayBehavior.ShowStreakBadge;
-        Badge.Text = $"×{Math.Min(currentStreak, MostShown)}";
-
+        ShowBadge();
         var wasOffered = Saver.Object.IsOn;
         Saver.Object.IsOn = StreakOnOffer > 0;
         if (StreakOnOffer == 0 || wasOffered)
@@ -114,6 +112,23 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
         (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt));
         Saver.Object.Grow(1, 0.55f, Ease.OutBounce, from: 0);
+    }
+
+    /// <summary>It jumps with every word, and goes out with the streak.</summary>
+    void ShowBadge()
+    {
+        var place = Badge.Object;
+        var count = $"×{Math.Min(currentStreak, MostShown)}";
+        if (currentStreak > 0 && App.GetBehavior().GameplayBehavior.ShowStreakBadge)
+        {
+            if (place.IsOn && Badge.Text == count)
+                return;
+
+            (place.IsOn, Badge.Text) = (true, count);
+            place.Grow(1, 0.3f, Ease.OutBack, from: 0.6f);
+        }
+        else if (place.IsOn)
+            place.Grow(0, 0.25f, Ease.InBack).Then(() => place.IsOn = false);
     }
 
     void BuyBack()
@@ -131,7 +146,6 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
         Saver.Object.Grow(0, 0.3f, Ease.InBack).Then(() =>
         {
             Show();
-            Badge.Object.Punch(by: 0.3f, seconds: 0.4f);
             Effects.PlayEffects(currentStreak);
         });
     }
