@@ -98,6 +98,7 @@ sealed class GameScreen
     sealed class Swipe : Graphic
     {
         readonly SKPoint[] points = new SKPoint[5];
+        readonly SwipeLine thread = new(Theme.Look);
         bool isSwiping;
 
         public void Move(float seconds)
@@ -112,7 +113,7 @@ sealed class GameScreen
         public override void Draw(SKCanvas canvas, SKRect box, float opacity)
         {
             if (isSwiping)
-                SwipeLine.Paint(canvas, Theme.Look, points, atFinger: true);
+                thread.Paint(canvas, points, atFinger: true);
         }
     }
 }

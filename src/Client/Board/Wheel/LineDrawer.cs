@@ -11,6 +11,7 @@ public sealed class LineDrawer : Graphic
     readonly Pan wheel;
     readonly Selection selection = new();
     readonly List<SKPoint> points = [];
+    SwipeLine? thread;
     bool[] allowed = [];
     Vector2 finger;
     bool isAtFinger;
@@ -91,8 +92,12 @@ public sealed class LineDrawer : Graphic
             Sparks?.Emit(7, Sparks.Object.FromWorld(wheel.GetLetterPosition(place)));
     }
 
-    public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
-        SwipeLine.Paint(canvas, Theme.Look, points, isAtFinger);
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+    {
+        if (thread?.Look != Theme.Look)
+            thread = new(Theme.Look);
+        thread.Paint(canvas, points, isAtFinger);
+    }
 
     protected override void OnCreate() => Bus.AddObserver(this, nameof(OnEnableAllLetters));
 
