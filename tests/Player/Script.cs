@@ -131,6 +131,9 @@ public sealed partial class Script(Session session, TextWriter output)
                 if (Ask(name) is var value && !value.Equals(wanted, StringComparison.OrdinalIgnoreCase))
                     throw new Failure($"{name} is {value}.");
                 break;
+            case "window":
+                session.Resize((int)Number(words[0]), (int)Number(words[1]));
+                break;
             case "minimise" or "restore":
                 session.Minimise(command == "minimise");
                 break;

@@ -47,6 +47,13 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         stage = null;
     }
 
+    /// <summary>Gives the window another size, in pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        host!.Size = new(width, height);
+        Frame();
+    }
+
     public void Minimise(bool isMinimised)
     {
         host!.IsVisible = !isMinimised;

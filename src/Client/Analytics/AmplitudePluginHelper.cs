@@ -4,6 +4,7 @@ namespace Glyphora.Client;
 public enum FeatureAccessPoints
 {
     none = 0,
+    lobby_dcpause_home_button = 2,
     game_lobby_play_button = 4,
     dc_gameplaypause_morningdcready_banner = 6,
     dc_gameplaypause_eveningdcready_banner = 9,
@@ -18,6 +19,8 @@ public enum FeatureAccessPoints
     library_dcpause_library_button = 58,
     categories_settings_categories_button = 62,
     categories_pause_categories_button = 63,
+    lobby_gameplay_home_button = 70,
+    next_level_lc_button = 113,
 }
 
 public static class AmplitudePluginHelper

@@ -13,7 +13,7 @@ public sealed class GiftRewardUI : Component
 {
     const float Gap = 0.12f, RiseSeconds = 0.5f;
     const int MostInRow = 4;
-    const float Size = 176, RowHeight = 320, Widest = 760;
+    const float Size = 200, RowHeight = 320, Widest = 760;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
 
@@ -96,10 +96,8 @@ public sealed class GiftRewardUI : Component
         if (BalanceOf(reward.Reward.Type) is not { } currency)
             return Run(Rest());
 
-        var isCoins = currency == Currency.Coins;
-        var balance = CurrencyCollectAnimation.Add(
-            Object.Parent!, currency, new(isCoins ? 1 : 0, 1), new(isCoins ? -155 : 233, -76), hides: true);
-        return balance.Play(reward.StartBalance, reward.EndBalance, originObject: cell);
+        return CurrencyCollectAnimation.Add(Object.Parent!, currency, hides: true)
+            .Play(reward.StartBalance, reward.EndBalance, originObject: cell);
 
         static IEnumerator Rest()
         {

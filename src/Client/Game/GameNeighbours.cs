@@ -48,7 +48,6 @@ public sealed class GameNeighbours
     public IPostLevelAds? Ads { get; set; }
     public IChallengePlay? DailyChallenge { get; set; }
     public ICategoryScreens? Categories { get; set; }
-    public ITournamentRun? Tournament { get; set; }
     public IPiggyBankAfterLevel? PiggyBank { get; set; }
     public ISpellingBee? SpellingBee { get; set; }
 
@@ -128,17 +127,6 @@ public interface ICategoryScreens
 {
     /// <param name="fromLevelComplete">Leaving it leads to the lobby.</param>
     void ShowMainScreen(bool fromLevelComplete);
-}
-
-/// <summary>A tournament that the player takes part in. Golden apples fly to its button.</summary>
-public interface ITournamentRun
-{
-    bool IsActive { get; }
-
-    /// <summary>Puts the button on the window after a level.</summary>
-    SceneObject BuildButton(SceneObject place);
-
-    void TrophyGlowPulsing();
 }
 
 public interface IPiggyBankAfterLevel

@@ -48,6 +48,7 @@ public partial class MainController
         {
             AdvanceLevelLogic();
             KLVChapterManager.Instance.LevelWasCompleted();
+            CoinStatView?.AutoUpdate = false; // coins from a chest are shown when it opens
             TZDailyChestRewardManager.Instance.CountLevel();
         }
 
@@ -88,15 +89,6 @@ public partial class MainController
     /// <summary>For testers: the next level ends the chapter.</summary>
     public static void Hack_SetLevelToLastLevelOfChapter() =>
         Meta.PlayerLevel = KLVChapterManager.GetCurrentChapterLastLevel();
-
-    /// <summary>A window that leaves the way on to the level's controller was closed.</summary>
-    public virtual void OnLevelClearClosed() => GoOn();
-
-    static void GoOn()
-    {
-        Meta.LoadScene(SceneType.Game);
-        Neighbours.OnAfterLevel.Raise(SceneType.Game);
-    }
 
     static void ShowLevelCompletePopup(bool isSkipped) =>
         TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>()?.ShowWithEffects(isSkipped);

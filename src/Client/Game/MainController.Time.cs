@@ -26,8 +26,7 @@ public partial class MainController
 
     protected virtual void OnMonolithWindowOpened(bool isExclusive)
     {
-        if (!isPopupVisible)
-            UpdateTime();
+        UpdateTime();
         isPopupVisible = true;
     }
 
@@ -80,7 +79,7 @@ public partial class MainController
 
     void UpdateTime()
     {
-        if (levelStartTimestamp == default)
+        if (levelStartTimestamp == default || isPopupVisible)
             RestartTime();
         var mode = $"{CurrentGameModeForTracking}";
         Elapsed[mode] = Elapsed.GetValueOrDefault(mode) + (DateTimeCheat.UtcNow - levelStartTimestamp).TotalSeconds;

@@ -69,6 +69,8 @@ public partial class MainController
         if (App.GetBehavior().GameplayBehavior.UseNewLevelGen && WordLevelGen.CLFIsFeatureEnabled)
             report["Challenge Lvl"] = GameLevel?.IsChallengeLevel == true;
 
+        TZDailyChestRewardManager.Instance.AppendLevelCompleteAmpTracking(
+            report, counts: CategoryPack == null && !IsPlayingDailyChallenge);
         Neighbours.OnReportingLevel.Raise(report);
         TrackerManager.Instance.Track("Level Complete", report);
         TrackGoldenApples();

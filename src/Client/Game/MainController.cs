@@ -123,7 +123,8 @@ public partial class MainController : Component
     protected override void OnStart()
     {
         WatchTime();
-        TZAudioController.Instance?.Music.PlayRandomMusicTrack(MusicType.Gameplay);
+        if (TZAudioController.Instance?.Music is { CurrentType: not MusicType.Gameplay } music)
+            music.PlayRandomMusicTrack(MusicType.Gameplay); // one piece accompanies several levels
         TellFacts();
         if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;

@@ -86,9 +86,13 @@ public partial class MetaGameBehavior
     public virtual void WildWeekedOnContinue() =>
         Log.Error("Continue wild weekend but no behavior has been declared");
 
-    /// <summary>Home is the lobby; from there, it leads out of the game.</summary>
+    /// <summary>Home is the lobby; from there, it leads out of the game. A daily challenge ends by it.</summary>
     public virtual void OnClickHome()
     {
+        AmplitudePluginHelper.LastFeatureAccessPoint = LevelContext.Current.IsPlayingDailyChallenge
+            ? FeatureAccessPoints.lobby_dcpause_home_button
+            : FeatureAccessPoints.lobby_gameplay_home_button;
+        GameNeighbours.Current.DailyChallenge?.Leave();
         if (GetActiveSceneType() == SceneType.Lobby)
             App.Quit();
         else

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Glyphora.Client.Board;
 using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
@@ -9,8 +10,6 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed partial class GameEcon
 {
-    const string StoredExtraWordsTarget = "extra_target";
-
     readonly KnobReader reader;
     string? titleFormat;
 
@@ -35,9 +34,9 @@ public sealed partial class GameEcon
     {
         get
         {
-            if (CPlayerPrefs.GetInt(StoredExtraWordsTarget) == 0)
-                CPlayerPrefs.SetInt(StoredExtraWordsTarget, InitialExtraWordsReq);
-            return CPlayerPrefs.GetInt(StoredExtraWordsTarget);
+            if (Prefs.ExtraTarget == 0)
+                Prefs.ExtraTarget = InitialExtraWordsReq;
+            return Prefs.ExtraTarget;
         }
     }
 

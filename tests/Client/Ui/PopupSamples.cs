@@ -14,8 +14,14 @@ sealed class PopupSamples : IDisposable
     /// </summary>
     static readonly Action<Component>[] Known =
     [
-        For<LevelCompletePopup>(popup => popup.ShowWithEffects(skip: true)),
-        For<TZDailyChestRewardPopup>(popup => popup.Setup(App.GetGameEcon().DCRChestEcon[2], skip: true, then: () => { })),
+        For<LevelCompletePopup>(popup =>
+        {
+            TZDailyChestRewardManager.Instance.CountLevel();
+            popup.ShowWithEffects(skip: true);
+        }),
+        For<TZDailyChestRewardPopup>(popup => popup.Setup(
+            new(App.GetGameEcon().DCRChestEcon[2], Before: 14, After: 15, GiftReveal.ShowCollected(Treasure)),
+            skip: true, then: () => { })),
         For<TZGiftRewardPopup>(popup => popup.Setup(GiftRewardSource.DailyBonusRegular)),
         For<TZMessagePopup>(popup => popup.SetupPurchaseFail()),
         For<TZMessagePopup>(popup => popup.SetupInternetRequired()),
@@ -60,6 +66,9 @@ sealed class PopupSamples : IDisposable
 
     /// <summary>Where the popups are registered.</summary>
     public static IReadOnlyList<string> Paths => [.. Stage.One<Templates>().All.Keys];
+
+    static GiftReward[] Treasure =>
+        [new(GiftRewardType.COINS, 250), new(GiftRewardType.GOLDEN_CURRENCY, 15), new(GiftRewardType.HINTS_A, 2)];
 
     static SceneObject Bulb => MainController.Instance!.HintButtonRoot!;
 

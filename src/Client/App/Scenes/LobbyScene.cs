@@ -18,8 +18,15 @@ static class LobbyView
             Next = new(), // a level's
         });
         name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
-        name.Add(new Painting(
+        var letters = new SceneObject("Letters", name) { Size = name.Size };
+        letters.Add(new Painting(
             (canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));
+        letters.Add(new Shaped(shape =>
+        {
+            // On a low screen the tree comes close.
+            letters.Scale = new(shape.Pick(0.8f, 1, 1));
+            letters.Y = shape.Pick(36, 0, 0);
+        }));
     }
 
     static void PaintTree(SKCanvas canvas, Vista vista)
@@ -47,7 +54,8 @@ public static class LobbyScene
         LobbyView.Add(new SceneObject("View").Fill(), out _);
 
         var lobby = new SceneObject("Lobby").Fill();
-        var bottom = Panel("Second row", 0.5f, 0, y: 550);
+        var bottom = Panel("Second row", 0.5f, 0);
+        bottom.Add(new Shaped(shape => bottom.Y = shape.Pick(410, 550, 690))); // at the foot of the tree
         var play = new SceneObject("Play", bottom) { Size = new(672, 196) };
         play.Add(new ButtonPlayGame { ButtonLabel = play.Add(new PlaySign()) });
 
@@ -55,8 +63,8 @@ public static class LobbyScene
         var gear = new SceneObject("Settings", topLeft) { Position = new(67, -72), Size = new(88) };
         gear.Add(new Ui.RoundButton { Icon = LineIcon.Gear });
         gear.Add(new TZConnectionlessPopupButton { ConnectionlessType = TZConnectionlessType.SETTINGS });
-        CurrencyStatView.Add(topLeft, Currency.GoldenApples).Object.Position = new(280, -72);
-        CurrencyStatView.Add(topRight, Currency.Coins).Object.Position = new(-155, -72);
+        CurrencyStatView.Add(topLeft, Currency.GoldenApples).Object.Position = new(262, -72);
+        CurrencyStatView.Add(topRight, Currency.Coins).Object.Position = new(-154, -72);
 
         lobby.Add<BackButtonSceneController>();
         lobby.Add(new TZLaunchSceneManager
@@ -77,8 +85,8 @@ public static class LobbyScene
         popups.Add<AwardController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
-        SceneObject Panel(string name, float anchorX, float anchorY, float y = 0) =>
-            new(name, lobby) { Anchor = new(anchorX, anchorY), Y = y };
+        SceneObject Panel(string name, float anchorX, float anchorY) =>
+            new(name, lobby) { Anchor = new(anchorX, anchorY) };
     }
 
     static SceneObject Greeting(SceneObject ground)

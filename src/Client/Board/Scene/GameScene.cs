@@ -11,7 +11,7 @@ namespace Glyphora.Client.Board;
 /// <summary>A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.</summary>
 public static class GameScene
 {
-    const float TopRow = -72, Edge = 29;
+    const float TopRow = -72;
     const float BoardWidth = 1000;
     const float WheelHeight = 760, ToolSize = 136, ToolX = 436;
 
@@ -30,11 +30,8 @@ public static class GameScene
 
         var top = new SceneObject("Top", game) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Y = TopRow };
         var pause = AddPause(top);
-        var apples = CurrencyStatView.Add(top, Currency.GoldenApples);
-        Stand(apples.Object, left: 136, width: 204);
-        var coins = CurrencyStatView.Add(top, Currency.Coins);
-        coins.Object.Anchor = new(1, 0.5f);
-        coins.Object.X = -Edge - coins.Object.Width / 2;
+        var apples = CurrencyStatView.AddOnTop(game, Currency.GoldenApples);
+        var coins = CurrencyStatView.AddOnTop(game, Currency.Coins);
         var title = AddTitle(top);
 
         var flying = new SceneObject("Flying", game).Fill();
@@ -104,9 +101,7 @@ public static class GameScene
 
     static RoundButton AddPause(SceneObject top)
     {
-        var place = new SceneObject("Pause", top);
-        Stand(place, left: 23, width: 88);
-        place.Height = 88;
+        var place = new SceneObject("Pause", top) { Anchor = new(0, 0.5f), X = 67, Size = new(88) };
         var pause = place.Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
         return pause;
@@ -168,14 +163,6 @@ public static class GameScene
         Speed = (120, 420), Life = (0.3f, 0.65f), Size = (8, 20), Sizes = [0.6f, 1, 0], Drag = 3,
         Tints = [Palette.Glow, SKColors.White, Theme.Skin.Price.Light],
     });
-
-    /// <summary>Beside each other in the top row.</summary>
-    static void Stand(SceneObject thing, float left, float width)
-    {
-        thing.Anchor = new(0, 0.5f);
-        thing.Width = width;
-        thing.X = left + width / 2;
-    }
 
     static void TellFacts(WordRegion board, Pan wheel)
     {

@@ -3,11 +3,10 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
 
-/// <summary>What a level has done for a chest: its levels before and after.</summary>
-public sealed record ChestProgress(DailyChestRewardEcon Chest, int Before, int After)
-{
-    public bool IsFull => After >= Chest.LevelsRequired;
-}
+/// <summary>What a finished level has done for a chest.</summary>
+/// <param name="Content">What was in it, if this level has opened it. The player has that already.</param>
+public sealed record ChestAdvance(
+    DailyChestRewardEcon Chest, int Before, int After, IReadOnlyList<GiftRewardUIParams> Content);
 
 /// <summary>
 /// Finished levels open chests: a wooden one, then silver, then gold, each with more in it. A day after the chain has
@@ -50,7 +49,7 @@ public sealed class TZDailyChestRewardManager
     public bool HasChestCompleted => CurrentChest is { } chest && ChestProgress >= chest.LevelsRequired;
 
     /// <summary>What the last finished level has done, for whoever shows it.</summary>
-    public ChestProgress? LastLevel { get; private set; }
+    public ChestAdvance? LastLevel { get; private set; }
 
     /// <summary>For testers: what the next chest will hold.</summary>
     public string RewardsContent => onlyReward switch
@@ -85,20 +84,17 @@ public sealed class TZDailyChestRewardManager
         EndTime = DateTimeCheat.UtcNow + Chest_Timer;
     }
 
-    /// <summary>A level is finished.</summary>
+    /// <summary>
+    /// A level is finished. The chest that it fills is opened at once, so that nobody loses it by leaving before the
+    /// show: the player has what was in it, and the next chest waits.
+    /// </summary>
     public void CountLevel()
     {
         CheckChestStatus();
-        var before = Math.Min(ChestProgress, CurrentChest!.LevelsRequired - 1); // a full one was left unopened
-        LastLevel = new(CurrentChest, before, ChestProgress = before + 1);
-    }
-
-    /// <summary>Opens the full chest: the player has what was in it, and the next chest waits.</summary>
-    public List<GiftRewardUIParams> Open(GiftRewardSource source)
-    {
-        var rewards = KLVGiftRewardManager.GetRewards(source);
-        GoToNextChest();
-        return GiftReveal.Open(rewards, source);
+        var chest = CurrentChest!;
+        var before = Math.Min(ChestProgress, chest.LevelsRequired - 1);
+        ChestProgress = before + 1;
+        LastLevel = new(chest, before, ChestProgress, HasChestCompleted ? Open(chest) : []);
     }
 
     public void GoToNextChest()
@@ -110,9 +106,6 @@ public sealed class TZDailyChestRewardManager
         ChestIndex = 0;
         EndTime = DateTimeCheat.UtcNow + Chest_Timer;
     }
-
-    public static GiftRewardSource GetSource(DailyChestRewardEcon chest) =>
-        Sources[Math.Clamp(chest.ChestId, 0, Sources.Length - 1)];
 
     /// <summary>Rolls what a chest holds; nothing for any other source.</summary>
     public List<GiftReward> GetRewards(GiftRewardSource source)
@@ -133,10 +126,11 @@ public sealed class TZDailyChestRewardManager
     }
 
     /// <summary>Says which chest the level will open. It is asked before the level counts.</summary>
-    public void AppendLevelCompleteAmpTracking(Dictionary<string, object?> report)
+    /// <param name="counts">Levels of special modes open none.</param>
+    public void AppendLevelCompleteAmpTracking(Dictionary<string, object?> report, bool counts)
     {
         CheckChestStatus();
-        var opening = ChestProgress + 1 == CurrentChest!.LevelsRequired ? ChestIndex : None;
+        var opening = counts && ChestProgress + 1 == CurrentChest!.LevelsRequired ? ChestIndex : None;
         report["Wooden Chest"] = opening == 0;
         report["Silver Chest"] = opening == 1;
         report["Gold Chest"] = opening == 2;
@@ -161,6 +155,14 @@ public sealed class TZDailyChestRewardManager
     public void UseCoinTokenHackEcon() => onlyReward = COINS;
     public void UsePetTokenHackEcon() => onlyReward = COLLECTABLE_CARD;
     public void UseHintTokenHackEcon() => onlyReward = HINTS_A;
+
+    List<GiftRewardUIParams> Open(DailyChestRewardEcon chest)
+    {
+        var source = Sources[chest.ChestId];
+        var rewards = KLVGiftRewardManager.GetRewards(source);
+        GoToNextChest();
+        return GiftReveal.Open(rewards, source);
+    }
 
     GiftReward Roll(DailyChestRewardsChance chances)
     {

@@ -1,20 +1,27 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+using Ribbon = Glyphora.Client.Ui.Ribbon;
 
 namespace Glyphora.Client;
 
-/// <summary>A full chest opens. The player has what was in it before the lid moves.</summary>
+/// <summary>A full chest opens. The player has what was in it already.</summary>
 public sealed class TZDailyChestRewardPopup : Popup
 {
+    const float HeartY = -180;
+    const float LightY = 330, LightSize = 1240; // from the chest's foot
+
     Ribbon title = null!;
     GiftRewardUI giftRewardUi = null!;
-    PushButton collectButton = null!;
+    PushButton collectButton = null!, skipButton = null!;
     ChestFigure chest = null!;
-    List<GiftRewardUIParams>? content;
+    SceneObject light = null!;
+    IReadOnlyList<GiftRewardUIParams> content = [];
     Action? goOn;
 
-    /// <summary>It stands on the screen, the chest still closed.</summary>
+    /// <summary>It covers the screen, the chest still closed.</summary>
     public event Action? Shown;
 
     /// <summary>How wide the chest is, and where it stands below the middle of the screen.</summary>
@@ -23,51 +30,64 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     public override void Build(Ui.Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
-        ui.Reward(reward => reward
+        ui.Reward(heartY: HeartY, content: reward => reward
             .Title(out title, "chest_opened_exc", "CHEST OPENED!")
             .Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", Collect)));
-        ui.Window.Children[0].Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        title.Object.Scale = collectButton.Object.Scale = default;
 
         var rewards = new SceneObject("Rewards", ui.Window);
-        rewards.Add(new Shaped(shape => rewards.Y = shape.Pick(-150, 0, 60)));
+        rewards.Add(new Shaped(shape =>
+        {
+            rewards.Y = shape.Pick(-90, 0, 60);
+            rewards.Scale = new(shape.Pick(0.85f, 1, 1));
+        }));
         giftRewardUi = rewards.Add<GiftRewardUI>();
-        title.Object.Scale = collectButton.Object.Scale = default;
+        skipButton = SkipButton.Add(ui.Window, Hurry);
     }
 
+    /// <param name="full">The chest, with what was in it.</param>
     /// <param name="skip">Everything comes at once.</param>
     /// <param name="then">Leads on when everything is collected.</param>
-    public void Setup(DailyChestRewardEcon full, bool skip, Action then)
+    public void Setup(ChestAdvance full, bool skip, Action then)
     {
-        content = TZDailyChestRewardManager.Instance.Open(TZDailyChestRewardManager.GetSource(full));
-        giftRewardUi.IsHurried = skip;
-        chest = ChestFigure.Add(Object, full.ChestId);
-        chest.Object.SiblingIndex = giftRewardUi.Object.SiblingIndex;
+        (content, goOn) = (full.Content, then);
+        chest = ChestFigure.Add(Object, full.Chest.ChestId);
+        chest.Object.SiblingIndex = 1; // before the sky, behind all else
         chest.Object.Add(new Shaped(shape => (chest.Width, chest.Object.Y) = PlaceChest(shape)));
-        goOn = then;
+        light = new SceneObject("Light", chest.Object) { SiblingIndex = 0, Y = LightY, Size = new(LightSize) };
+        light.Add(new Painting(PaintLight, state: "chest light") { Sharpness = 0.25f });
+        light.Add(new Group { Alpha = 0 });
+
+        skipButton.Object.IsOn = SkipButton.IsUnlocked;
+        if (skip)
+            Hurry();
     }
 
-    protected override void OnEnable()
-    {
-        if (content == null)
-            return;
+    protected override void OnStart() => Run(OpenChest());
 
+    IEnumerator OpenChest()
+    {
+        // Until then, the chest of the window below is seen through this one. They stand in the same place.
+        yield return Wait.Until(() => Object.Get<Group>()!.Alpha == 1);
         Shown?.Invoke();
-        Run(OpenChest(content));
-    }
 
-    IEnumerator OpenChest(List<GiftRewardUIParams> rewards)
-    {
         var pace = giftRewardUi.IsHurried ? 0 : 1;
-        yield return Wait.Seconds(0.15 * pace);
-        TZAudioController.Play("ProgressEndOpenReward");
+        Sound.Play("ProgressEndOpenReward");
         title.Object.Grow(1, 0.4f * pace, Ease.OutBack);
+        light.Fade(1, 0.35f * pace);
         chest.Object.Punch(by: new Vector2(0.05f, -0.07f), seconds: 0.3f);
         yield return chest.Object.Animate(0, 1, seconds: 0.35f * pace, lid => chest.Open = lid, Ease.OutBack);
 
-        TZAudioController.Play("OpenGift");
-        yield return giftRewardUi.Reveal(rewards, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
+        Sound.Play("OpenGift");
+        yield return giftRewardUi.Reveal(content, from: new(0, chest.Object.Y + 260), collectOneByOne: false);
+        skipButton.Object.IsOn = false;
         yield return collectButton.Object.Grow(1, 0.45f, Ease.OutBack);
+    }
+
+    void Hurry()
+    {
+        giftRewardUi.IsHurried = true;
+        skipButton.Object.IsOn = false;
     }
 
     void Collect()
@@ -78,11 +98,23 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     IEnumerator FlyAndClose()
     {
+        // What flies needs the room.
+        title.Object.Fade(0, 0.2f);
+        collectButton.Object.Fade(0, 0.2f);
         yield return giftRewardUi.CollectAllReward();
+
         Close();
         if (GameNeighbours.Current.SpellingBee is { IsDue: true } bee)
             bee.Start(leaving: _ => goOn?.Invoke());
         else
             goOn?.Invoke();
+    }
+
+    static void PaintLight(SKCanvas canvas, Look look, SKRect box)
+    {
+        var (shine, radius) = (look.Skin.Price.Light.Towards(SKColors.White, 0.35f), box.Width / 2);
+        using var circle = Shapes.Circle(box.Centre, radius);
+        canvas.Fill(circle, Gradient.Around(box.Centre, radius,
+            (0, shine), (0.5f, shine.Opacity(0.6f)), (1, shine.Opacity(0))));
     }
 }

@@ -4,21 +4,22 @@ using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Golden apples leave a large one and fly on a bow to their balance, which counts them.</summary>
-sealed class AppleFlight(SceneObject layer, SceneObject from, CurrencyStatView total)
+/// <summary>Golden apples leave a large one and fly around the title to their balance, which counts them.</summary>
+sealed class AppleFlight(SceneObject layer, SceneObject from, SceneObject title, CurrencyStatView total)
 {
     const int Most = 10;
     const float Gap = 0.08f, Seconds = 0.55f;
     const float Size = 104, LandingSize = 64;
-    const float Bow = 330; // to the left
+    const float BesideTitle = -480;
 
     /// <summary>How long until the last one leaves.</summary>
     public static float LeavingSeconds(int apples) => Math.Min(apples, Most) * Gap;
 
-    /// <param name="apples">How many the player has got. They are part of the balance already.</param>
-    public Sequence Play(int apples)
+    /// <param name="apples">How many the player has got.</param>
+    /// <param name="balance">All their apples, with these.</param>
+    public Sequence Play(int apples, int balance)
     {
-        var (flying, balance) = (Math.Min(apples, Most), App.Player.Stars);
+        var flying = Math.Min(apples, Most);
         var sparks = new SceneObject("Sparks", total.CurrencyIcon).Add(new Particles
         {
             Speed = (80, 300), Life = (0.25f, 0.5f), Size = (8, 18), Sizes = [1, 0], Tints = [Palette.Glow],
@@ -43,9 +44,10 @@ sealed class AppleFlight(SceneObject layer, SceneObject from, CurrencyStatView t
         apple.Add(new Artwork { Name = "apple" });
 
         var (start, end) = (apple.PositionOn(from) + new Vector2(-70, 10), apple.PositionOn(total.CurrencyIcon));
+        var beside = new Vector2(BesideTitle, apple.PositionOn(title).Y);
         apple.Position = start;
         show.Call(() => apple.IsOn = true, at)
-            .Insert(at, apple.Follow([Vector2.Lerp(start, end, 0.42f) - new Vector2(Bow, 0), end], Seconds, Ease.InQuad))
+            .Insert(at, apple.Follow([beside, end], Seconds, Ease.InQuad))
             .Insert(at, apple.Grow(LandingSize / Size, Seconds, Ease.InQuad))
             .Insert(at, apple.Turn(18, Seconds))
             .Insert(at, from.Punch(by: -0.06f, seconds: Gap))

@@ -16,12 +16,12 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     Label earned = null!, bonus = null!;
     LevelBarView barView = null!;
     PostLevelOffer offer = null!;
-    PushButton continueButton = null!;
+    PushButton continueButton = null!, buttonSkip = null!;
     CurrencyStatView total = null!;
     SceneObject card = null!;
 
     LevelBar bar = null!;
-    int apples;
+    int apples, balance;
     bool hasStarted, isGiftCollected;
     Action? onPopupClose;
 
@@ -42,21 +42,19 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         ui.Card(content => content
             .Shine()
             .Title(out title, "", "", Tone.Alert)
-            .Art(out apple, "apple", 250)
+            .Art(out apple, "apple", 280)
             .Number(out earned, "", 104)
             .Note(out bonus)
             .Own("Progress", new(0, LevelBarView.Height), place => barView = place.Add(new LevelBarView(place, ExplainChest)))
-            .Space(8)
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
         card = title.Object.Parent!;
         card.Add(new WindowTransitionTween());
         title.Object.Size = new(880, 130);
 
-        total = CurrencyStatView.Add(ui.Window, Currency.GoldenApples);
-        (total.Object.Anchor, total.Object.Position) = (new(0, 1), new(233, -76));
+        total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         total.AutoUpdate = false;
-        AddSkipButton(ui.Window);
+        buttonSkip = SkipButton.Add(ui.Window, OnSkipButtonClicked);
     }
 
     /// <summary>Everything as it was before the level.</summary>
@@ -65,6 +63,10 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         var level = MainController.Instance?.GameLevel;
         apples = level?.TotalApplesEarned ?? 0;
         bar = LevelBar.Current;
+
+        // Those in a chest are told of when it opens.
+        var inChest = bar.Chest?.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.GOLDEN_CURRENCY);
+        balance = (int)(inChest?.StartBalance ?? App.Player.Stars);
 
         title.Text = Pack switch
         {
@@ -75,7 +77,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         continueButton.Text = NextStep();
         earned.Text = $"+{apples}";
         earned.Object.IsOn = apples > 0;
-        total.Text.Set(App.Player.Stars - apples);
+        total.Text.Set(balance - apples);
         barView.Show(bar);
         offer.Choose(FinishedLevel);
 
@@ -83,7 +85,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         bonus.Object.IsOn = difficulty > 0;
         bonus.Text = string.Format(Texts.Say("challenge_bonus", "Challenge bonus: +{0}"), difficulty);
 
-        SkipButton.Object.IsOn = CanSkip && !UsedTapToSkip;
+        buttonSkip.Object.IsOn = SkipButton.IsUnlocked && !UsedTapToSkip;
         continueButton.IsInteractable = false;
         continueButton.Object.Scale = title.Object.Scale = apple.Object.Scale = earned.Object.Scale = default;
     }
@@ -124,12 +126,13 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         yield return Play(Arrive());
         if (apples > 0)
         {
-            Play(new AppleFlight(Object, apple.Object, total).Play(apples));
+            Play(new AppleFlight(Object, apple.Object, title.Object, total).Play(apples, balance));
             yield return Play(Object.Sequence().Wait(AppleFlight.LeavingSeconds(apples)));
         }
 
-        foreach (var happening in Neighbours.Events)
-            yield return happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, UsedTapToSkip);
+        foreach (var happening in Neighbours.Events.ToArray())
+            yield return Show(() =>
+                happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, UsedTapToSkip));
 
         yield return Play(barView.Advance(Object.Sequence()));
         if (bar is { IsFull: true, Chest: { } chest })
@@ -140,9 +143,20 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         }
 
         yield return Play(InviteOn());
-        SkipButton.Object.IsOn = false;
-        foreach (var happening in Neighbours.Events)
-            yield return happening.DoLevelCompleteEventWrapUpAnimation(this, UsedTapToSkip);
+        buttonSkip.Object.IsOn = false;
+        foreach (var happening in Neighbours.Events.ToArray())
+            Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, UsedTapToSkip));
+    }
+
+    /// <summary>Lets a live event have its say. If it fails, the player goes on all the same.</summary>
+    Routine Show(Func<IEnumerator?> animation)
+    {
+        return Run(Begin());
+
+        IEnumerator Begin()
+        {
+            yield return animation();
+        }
     }
 
     Sequence Arrive() => Object.Sequence()
@@ -178,9 +192,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
                 .Loop());
     }
 
-    void OpenDailyChestReward(DailyChestRewardEcon chest)
+    void OpenDailyChestReward(ChestAdvance chest)
     {
-        isGiftCollected = true;
         if (Meta.ShowUGUIFlyOut<TZDailyChestRewardPopup>() is not { } popup)
         {
             OnClick_TapToContinue();
@@ -212,7 +225,10 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         else if (Pack is { IsChapterCompleted: true } && !isGiftCollected)
             OpenChapterGift();
         else
+        {
+            AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.next_level_lc_button;
             CloseAndGoToScene(NextScene());
+        }
     }
 
     void OpenChapterGift()

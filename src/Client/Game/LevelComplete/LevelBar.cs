@@ -5,7 +5,7 @@ namespace Glyphora.Client;
 
 /// <summary>What the finished level has brought forward: the daily chest, or a chapter of the category pack.</summary>
 /// <param name="Chest">Null when there is a gift at the end.</param>
-public sealed record LevelBar(string Title, int Before, int After, int Target, DailyChestRewardEcon? Chest = null)
+public sealed record LevelBar(string Title, int Before, int After, int Target, ChestAdvance? Chest = null)
 {
     const int LevelsPerPackChapter = 20;
 
@@ -14,7 +14,7 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, D
     public static LevelBar Current => LevelContext.Current.CategoryPacks is { IsPlaying: true, CurrentPackId: { } pack } packs
         ? OfPack(packs.GetPackProgress(pack))
         : TZDailyChestRewardManager.Instance.LastLevel is { } level
-            ? new(NameOf(level.Chest), level.Before, level.After, level.Chest.LevelsRequired, level.Chest)
+            ? new(NameOf(level.Chest), level.Before, level.After, level.Chest.LevelsRequired, level)
             : new("", 0, 0, 1);
 
     /// <param name="done">The finished levels of the pack, with this one.</param>
@@ -25,7 +25,7 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, D
         return new($"{Texts.Say("chapter_upper", "CHAPTER")} {chapter + 1}", after - 1, after, LevelsPerPackChapter);
     }
 
-    public static string NameOf(DailyChestRewardEcon chest) => chest.ChestId switch
+    static string NameOf(DailyChestRewardEcon chest) => chest.ChestId switch
     {
         1 => Texts.Say("chest_silver", "Silver Chest"),
         2 => Texts.Say("chest_gold", "Golden Chest"),

@@ -14,14 +14,14 @@ public sealed class LevelBarView : Component
     const float Margin = 36, BarWidth = 545, PrizeX = -106;
     const float TitleY = -50, BarY = -117, NoteY = -176;
 
-    readonly SceneObject place;
     readonly ProgressBar fill;
+    readonly SceneObject info;
     readonly Label title, count, note, time;
     LevelBar bar = new("", 0, 0, 1);
 
+    /// <param name="explain">Tells about the chest to whoever taps it.</param>
     public LevelBarView(SceneObject place, Action explain)
     {
-        this.place = place;
         place.Add(new Painting((canvas, look, box) =>
         {
             using var well = Shapes.Rounded(box, look.Skin.Corners.Row);
@@ -30,25 +30,24 @@ public sealed class LevelBarView : Component
 
         fill = At("Bar", BarY, 52).Add(new ProgressBar { Steps = 5 });
         title = At("Title", TitleY, 56).Add(new Label("", Theme.Skin.Heading with { Anchor = Side.Left }) { Wraps = false });
-        count = At("Count", TitleY, 56).Add(new Label("", Theme.Skin.Heading with { Anchor = Side.Right }) { Wraps = false });
+        count = At("Count", TitleY, 56, pivot: 1).Add(new Label("", Theme.Skin.Heading with { Anchor = Side.Right }) { Wraps = false });
         note = At("Note", NoteY, 46).Add(new Label("", Theme.Skin.Note with { Anchor = Side.Left }) { Wraps = false });
-        time = At("Time", NoteY, 46).Add(new Label("", Theme.Skin.Note with { Anchor = Side.Right }) { Wraps = false });
+        time = At("Time", NoteY, 46, pivot: 1).Add(new Label("", Theme.Skin.Note with { Anchor = Side.Right }) { Wraps = false });
         time.Object.Add(new FrameSkipper { Logic = ShowTime });
 
         Prize = new SceneObject("Prize", place) { Anchor = new(1, 0), Position = new(PrizeX, 24) };
-        Explain = new SceneObject("Explain", place) { Anchor = new(1, 0.5f), X = PrizeX, Size = new(PrizeWidth + 20, Height - 20) }
-            .Add(new Engine.Button());
-        Explain.Clicked += explain;
+        info = new SceneObject("Explain", place) { Anchor = new(1, 0.5f), X = PrizeX, Size = new(PrizeWidth + 20, Height - 20) };
+        info.Add<Engine.Button>().Clicked += explain;
+
+        SceneObject At(string name, float y, float height, float pivot = 0) => new(name, place)
+        {
+            Anchor = new(0, 1), Pivot = new(pivot, 0.5f), Position = new(Margin + pivot * BarWidth, y),
+            Size = new(BarWidth, height),
+        };
     }
 
     /// <summary>What waits at the end of the bar. It stands on this place.</summary>
     public SceneObject Prize { get; }
-
-    /// <summary>The chest, when there is one.</summary>
-    public ChestFigure? Chest { get; private set; }
-
-    /// <summary>Tells about the chest to whoever taps it.</summary>
-    public Engine.Button Explain { get; }
 
     /// <summary>Shows the bar as it was before the level.</summary>
     public void Show(LevelBar shown)
@@ -57,11 +56,11 @@ public sealed class LevelBarView : Component
         title.Text = bar.Title;
         Write(bar.Before);
         fill.Fill = (float)bar.Before / bar.Target;
-        if (bar.Chest is { } chest)
-            Chest = ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
+        if (bar.Chest is { Chest: var chest })
+            ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
         else
             new SceneObject("Gift", Prize) { Y = 82, Size = new(PrizeWidth) }.Add(new Artwork { Name = "gift" });
-        Explain.Object.IsOn = bar.Chest != null;
+        info.IsOn = bar.Chest != null;
         ShowTime();
     }
 
@@ -76,18 +75,6 @@ public sealed class LevelBarView : Component
             count.Object.Punch(by: 0.25f, seconds: 0.3f);
             Prize.Punch(by: 0.12f, seconds: 0.3f);
         });
-
-    /// <summary>All but the prize goes.</summary>
-    public void Clear()
-    {
-        foreach (var thing in place.Children.Where(thing => thing != Prize))
-            thing.IsOn = false;
-    }
-
-    SceneObject At(string name, float y, float height) => new(name, place)
-    {
-        Anchor = new(0, 1), Position = new(Margin + BarWidth / 2, y), Size = new(BarWidth, height),
-    };
 
     void Write(int levels)
     {

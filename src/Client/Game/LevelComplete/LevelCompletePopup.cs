@@ -18,7 +18,11 @@ public sealed class LevelCompletePopup : Popup
 
     public override void Build(Ui.Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Window.Add(new VLMWindowSetting
+        {
+            BackgroundType = TZWindowBackgroundType.Invisible,
+            BackButtonCanClose = false, // behind it is a level without a board
+        });
         LevelClearPopup = ui.Window.Add(new KLVLevelClearPopup(this));
         LevelClearPopup.Build(ui);
     }
@@ -32,6 +36,9 @@ public sealed class LevelCompletePopup : Popup
 
     public void HandleWindowClose()
     {
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return;
+
         var next = SceneToLoadOnClosed ?? SceneType.Game;
         Close();
         Meta.LoadScene(next);

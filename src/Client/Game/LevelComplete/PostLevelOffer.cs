@@ -46,7 +46,7 @@ public sealed class PostLevelOffer : Component
         var chances = (int)(econ.PostLevelAdsControlFreq * 10) + (int)(econ.PostLevelRewardedVideoFreq * 10);
         offer = GetOfferButtonToShow(Stage.Current.Dice.Next(Math.Max(chances, 1)), econ.PostLevelAdsControlFreq);
         var canShow = offer == OfferButton.AdsControl
-            ? ads.CanShowPostLevelAdsControlOffer(level)
+            ? ads.CanShowPostLevelAdsControlOffer(level) && NetworkConnectivityPinger.Connected
             : ads.CanShowPostLevelRewardedVideo(level);
         if (!canShow)
             return;
@@ -62,13 +62,13 @@ public sealed class PostLevelOffer : Component
 
     void Take()
     {
-        place.IsOn = false;
         if (offer == OfferButton.RewardedVideo)
-            Ads?.OfferFreeCoins(onCollected: () => { });
+            Ads?.OfferFreeCoins(onCollected: () => place.IsOn = false);
         else if (!NetworkConnectivityPinger.Connected)
             Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
         else
         {
+            place.IsOn = false;
             awaitsVideo = Ads?.ShowVideoForFewerAds() == true;
             if (!awaitsVideo)
                 ShowVideoUnavailable();

@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>
@@ -26,25 +24,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>Where live events let fly what the level has brought them.</summary>
     public abstract SceneObject CenterUI { get; }
 
-    protected PushButton SkipButton { get; private set; } = null!;
-
     /// <summary>The level that was just finished; the player is on the next one.</summary>
     protected static int FinishedLevel => App.Player.Level - 1;
-
-    protected static bool CanSkip =>
-        GameEcon.IsEnabledAndLevelMet(FinishedLevel, App.GetGameEcon().TapToSkipUnlockLevel);
-
-    protected void AddSkipButton(SceneObject window)
-    {
-        var place = new SceneObject("Skip", window) { Anchor = new(0.5f, 0), Y = 130, Size = new(300, 96) };
-        SkipButton = place.Add(new PushButton { Text = Texts.Say("skip_upper", "SKIP"), Tone = Tone.Quiet, TextSize = 42 });
-        SkipButton.Clicked += OnSkipButtonClicked;
-    }
 
     protected void OnSkipButtonClicked()
     {
         UsedTapToSkip = true;
-        SkipButton.Object.IsOn = false;
         foreach (var step in playing.ToArray())
             step.Finish();
     }

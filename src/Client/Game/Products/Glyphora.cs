@@ -55,12 +55,6 @@ public class KLVMetaGameBehavior : MetaGameBehavior
         GetActiveSceneType() is SceneType.Lobby or SceneType.Game or SceneType.Minigame;
 
     public override void WildWeekedOnContinue() => PlayGame();
-
-    public override void OnClickHome()
-    {
-        GameNeighbours.Current.DailyChallenge?.Leave();
-        base.OnClickHome();
-    }
 }
 
 public class KLVGameplayBehavior : GameplayBehavior

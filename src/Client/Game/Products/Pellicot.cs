@@ -45,12 +45,6 @@ public class PCTMetaGameBehavior : MetaGameBehavior
         : base.GetSceneNameFromSceneType(sceneType);
 
     public override void WildWeekedOnContinue() => PlayGame();
-
-    public override void OnClickHome()
-    {
-        GameNeighbours.Current.DailyChallenge?.Leave();
-        base.OnClickHome();
-    }
 }
 
 public class PCTGameplayBehavior : GameplayBehavior

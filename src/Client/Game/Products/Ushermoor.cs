@@ -44,12 +44,6 @@ public class UMRMetaGameBehavior : MetaGameBehavior
         : base.GetSceneNameFromSceneType(sceneType);
 
     public override void WildWeekedOnContinue() => PlayGame();
-
-    public override void OnClickHome()
-    {
-        GameNeighbours.Current.DailyChallenge?.Leave();
-        base.OnClickHome();
-    }
 }
 
 public class UMRGameplayBehavior : PCTGameplayBehavior

@@ -53,9 +53,7 @@ public sealed class FTUXDemoWindow : Popup
         hand.Add(new Artwork { Name = "hand" });
         hand.Add(new Raised { Order = 3 });
 
-        var skip = new SceneObject("Skip", ui.Window) { Anchor = new(0.5f, 0), Y = 70, Size = new(300, 96) };
-        skipButton = skip.Add(new PushButton { Text = Texts.Say("skip_upper", "SKIP"), Tone = Tone.Quiet, TextSize = 42 });
-        skipButton.Clicked += OnSkipTutorialClick;
+        skipButton = SkipButton.Add(ui.Window, OnSkipTutorialClick, y: 70);
     }
 
     protected override void OnStart()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client;
 
 /// <summary>A balance that can be shown.</summary>
@@ -8,8 +10,13 @@ public sealed record Currency(
     CurrencyType Type, string Picture, string Notification, Func<decimal> Balance, bool IsShown = true,
     Action? Explain = null)
 {
+    const float TopRow = -72, RowHeight = 84;
+
     public static readonly Currency Coins =
-        new(CurrencyType.Credits, "coin", "CoinsStatViewUpdate", () => App.Player.Credits);
+        new(CurrencyType.Credits, "coin", "CoinsStatViewUpdate", () => App.Player.Credits)
+        {
+            Width = 250, Anchor = Vector2.One, Position = new(-154, TopRow),
+        };
 
     /// <summary>This product has gems, but shows them nowhere.</summary>
     public static readonly Currency Gems =
@@ -17,14 +24,37 @@ public sealed record Currency(
 
     public static readonly Currency GoldenApples = new(
         CurrencyType.GoldenCurrency, "apple", GoldenApplesManager.BalanceUpdate, () => App.Player.Stars,
-        Explain: TZGoldenApplesInfoPopup.Show);
+        Explain: TZGoldenApplesInfoPopup.Show)
+    {
+        Anchor = new(0, 1), Position = new(238, TopRow),
+    };
 
     public static readonly Currency Hints =
         new(CurrencyType.Hints_A, "light-bulb", "OnHintInventoryChanged", () => App.Player.Hints);
 
     public static readonly Currency MegaHints =
-        new(CurrencyType.Hints_B, "magic-wand", "OnMegaHintInventoryChanged", () => App.Player.MegaHints);
+        new(CurrencyType.Hints_B, "magic-wand", "OnMegaHintInventoryChanged", () => App.Player.MegaHints)
+        {
+            Position = Middle(row: 1),
+        };
 
     public static readonly Currency PickerHints =
-        new(CurrencyType.Hints_C, "bullseye", "OnPickerHintInventoryChanged", () => App.Player.HintPicker);
+        new(CurrencyType.Hints_C, "bullseye", "OnPickerHintInventoryChanged", () => App.Player.HintPicker)
+        {
+            Position = Middle(row: 2),
+        };
+
+    /// <summary>How wide its display is.</summary>
+    public float Width { get; init; } = 204;
+
+    /// <summary>
+    /// Where its display stands at the upper edge of a level. What covers the level shows it in the same place, so that
+    /// it doesn't jump.
+    /// </summary>
+    public Vector2 Anchor { get; init; } = new(0.5f, 1);
+
+    public Vector2 Position { get; init; } = Middle(row: 0);
+
+    /// <summary>Between the apples and the coins.</summary>
+    static Vector2 Middle(int row) => new(33, TopRow - row * RowHeight);
 }

@@ -14,11 +14,14 @@ public sealed class CurrencyCollectAnimation : Component
     readonly Currency currency;
     int plays;
 
-    CurrencyCollectAnimation(SceneObject place, Currency currency, Vector2 anchor, Vector2 position, bool hides)
+    CurrencyCollectAnimation(SceneObject place, Currency currency, Vector2? anchor, Vector2? position, bool hides)
     {
         this.currency = currency;
         DisableOnComplete = hides;
-        var statPlace = new SceneObject("Balance", place.Parent) { Anchor = anchor, Position = position };
+        var statPlace = new SceneObject("Balance", place.Parent)
+        {
+            Anchor = anchor ?? currency.Anchor, Position = position ?? currency.Position,
+        };
         StatView = CurrencyStatView.Add(statPlace, currency);
         StatView.AutoUpdate = false;
         StatView.Object.IsOn = currency.IsShown && !hides;
@@ -42,10 +45,10 @@ public sealed class CurrencyCollectAnimation : Component
     /// <summary>Runs at the end of the last play.</summary>
     public Action? OnCompleteCallback { get; set; }
 
-    /// <param name="anchor">Where on the parent the balance stands.</param>
+    /// <param name="anchor">Where on the parent the balance stands; else it has its usual place at the upper edge.</param>
     /// <param name="hides">The balance is there only while something arrives.</param>
     public static CurrencyCollectAnimation Add(
-        SceneObject parent, Currency currency, Vector2 anchor, Vector2 position, bool hides = false)
+        SceneObject parent, Currency currency, Vector2? anchor = null, Vector2? position = null, bool hides = false)
     {
         var place = new SceneObject($"Collect {currency.Type}", parent, active: false);
         var animation = place.Add(new CurrencyCollectAnimation(place, currency, anchor, position, hides));

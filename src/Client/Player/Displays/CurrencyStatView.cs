@@ -7,8 +7,7 @@ namespace Glyphora.Client;
 /// <summary>What the player owns of a currency, in a glass pill. It keeps itself up to date.</summary>
 public sealed class CurrencyStatView : Component
 {
-    public const float Width = 250, Height = 66;
-
+    const float Height = 66;
     const float CountUpTime = 0.5f;
 
     readonly Currency currency;
@@ -49,9 +48,17 @@ public sealed class CurrencyStatView : Component
     /// <param name="open">What the plus does, such as opening the store. Without it there is no plus.</param>
     public static CurrencyStatView Add(SceneObject parent, Currency currency, Action? open = null)
     {
-        var pill = new SceneObject($"{currency.Type}", parent, active: false) { Size = new(Width, Height) };
+        var pill = new SceneObject($"{currency.Type}", parent, active: false) { Size = new(currency.Width, Height) };
         var view = pill.Add(new CurrencyStatView(pill, currency, open));
         pill.IsOn = true;
+        return view;
+    }
+
+    /// <summary>Puts it in its place at the upper edge.</summary>
+    public static CurrencyStatView AddOnTop(SceneObject screen, Currency currency)
+    {
+        var view = Add(screen, currency);
+        (view.Object.Anchor, view.Object.Position) = (currency.Anchor, currency.Position);
         return view;
     }
 
@@ -103,18 +110,16 @@ public sealed class CurrencyStatView : Component
     void CoinsStatViewUpdate(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);
     void OnStarsUpdated(Notification notification) => Hear(notification);
-    void OnHintInventoryChanged(Notification notification) => HearOfTokens(notification);
-    void OnMegaHintInventoryChanged(Notification notification) => HearOfTokens(notification);
-    void OnPickerHintInventoryChanged(Notification notification) => HearOfTokens(notification);
+    void OnHintInventoryChanged(Notification notification) => Hear(notification);
+    void OnMegaHintInventoryChanged(Notification notification) => Hear(notification);
+    void OnPickerHintInventoryChanged(Notification notification) => Hear(notification);
     void OnWordStreakUpdated() => UpdateBalance(instantly: false);
 
-    void Hear(Notification notification) => UpdateBalance(instantly: notification.Data?["animate"] is not true);
-
-    /// <summary>This comes with every token, too, and not only when a display is to follow.</summary>
-    void HearOfTokens(Notification notification)
+    /// <summary>One that tells its own story waits for what flies there.</summary>
+    void Hear(Notification notification)
     {
         if (AutoUpdate || notification.Sender is CurrencyParticles)
-            Hear(notification);
+            UpdateBalance(instantly: notification.Data?["animate"] is not true);
     }
 
     /// <summary>Every change makes the icon bounce, one after the other.</summary>

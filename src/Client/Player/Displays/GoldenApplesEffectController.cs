@@ -69,9 +69,6 @@ public sealed class GoldenApplesEffectController : Component
         }
     }
 
-    /// <summary>The level is done: the glow goes with the board, wherever that is shown.</summary>
-    public void OnPlayerLevelUp(SceneObject place) => Object.MoveTo(place);
-
     protected override void OnCreate()
     {
         effects = new SceneObject("Streak", Object, active: false).Fill();

@@ -3,7 +3,7 @@ namespace Glyphora.Client.Ui;
 /// <summary>The whole screen celebrates. A ribbon above, the prizes in the middle, one button below.</summary>
 public sealed class Reward : Flow
 {
-    /// <summary>Where the rays come from, from the middle of the screen.</summary>
+    /// <summary>Where the rays usually come from, seen from the middle of the screen.</summary>
     public const float HeartY = -60;
 
     const float TitleY = -250, TitleWidth = 760, TitleHeight = 130;
@@ -11,8 +11,8 @@ public sealed class Reward : Flow
 
     readonly SceneObject window;
 
-    internal Reward(SceneObject window)
-        : base(Middle(window), isColumn: true) => this.window = window;
+    internal Reward(SceneObject window, float heartY)
+        : base(Middle(window, heartY), isColumn: true) => this.window = window;
 
     public Reward Title(out Ribbon ribbon, string key, string text)
     {
@@ -35,10 +35,10 @@ public sealed class Reward : Flow
         return this;
     }
 
-    static SceneObject Middle(SceneObject window)
+    static SceneObject Middle(SceneObject window, float heartY)
     {
-        new SceneObject("Celebration", window).Add(new Celebration { HeartY = HeartY });
-        var middle = new SceneObject("Prizes", window) { Y = HeartY, Size = new(Screen.CanvasWidth, 0) };
+        new SceneObject("Celebration", window).Add(new Celebration { HeartY = heartY });
+        var middle = new SceneObject("Prizes", window) { Y = heartY, Size = new(Screen.CanvasWidth, 0) };
         middle.Add(new Fit { Width = false });
         return middle;
     }

@@ -18,11 +18,16 @@ public sealed class Ui(SceneObject window)
     public void List(Action<Card> content, float width = 980) => content(new(window, width, isTall: true));
 
     /// <summary>A prize over the dusk, with rays and confetti: chests, gifts, great moments.</summary>
-    public void Reward(Action<Reward> content)
+    /// <param name="heartY">Where the light comes from, seen from the middle of the screen.</param>
+    public void Reward(Action<Reward> content, float heartY = Client.Ui.Reward.HeartY)
     {
-        window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        window.Add(new VLMWindowSetting
+        {
+            BackgroundType = TZWindowBackgroundType.Invisible,
+            BackButtonCanClose = false, // the way on begins where the prize is taken
+        });
         window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
-        content(new(window));
+        content(new(window, heartY));
     }
 
     /// <summary>A place of its own, with a way back: collections, profiles, shops.</summary>

@@ -1,0 +1,141 @@
+using Glyphora.Client.Board;
+using Glyphora.Client.Tests.Boards;
+using Glyphora.Client.Ui;
+
+namespace Glyphora.Client.Tests.Games;
+
+/// <summary>From the last word to the next level.</summary>
+public sealed class LevelEndTests : BoardFixture
+{
+    static GameNeighbours Neighbours => GameNeighbours.Current;
+
+    LevelCompletePopup? Window => Stage.Scenes.Find<LevelCompletePopup>();
+
+    PushButton Continue => Window!.Object.FindAll<PushButton>().Single(button => button.Object.Name == "continue_upper");
+
+    [Fact]
+    public void The_window_shows_what_is_settled_already()
+    {
+        Play("CATSR", "CAT|SAT", playerLevel: 9);
+        var reports = new List<Dictionary<string, object?>>();
+        Neighbours.OnReportingLevel.Add(reports.Add);
+        Neighbours.OnLevelComplete.Add(_ => throw new InvalidOperationException("on purpose"));
+        Finish();
+
+        Assert.Equal((10, 3, 1),
+            (Player.Level, Player.Stars, TZDailyChestRewardManager.Instance.ChestProgress));
+        Assert.Single(Errors); // the feature that failed kept nobody from the window
+        var report = Assert.Single(reports);
+        Assert.Equal(("9", "CATSR", "|CAT|SAT|", 2, false), (report["Current Lvl"], report["Current Lvl Name"],
+            report["Words Completed"], report["Largest Word Streak"], report["Wooden Chest"]));
+        Assert.False(Stage.Settings.HasKey("level_tracking"));
+
+        Until(() => Continue.IsInteractable);
+        Assert.Contains("LEVEL 9 COMPLETE!", Texts);
+        Assert.Contains("+3", Texts);
+        Assert.Contains("1/5", Texts);
+    }
+
+    [Fact]
+    public void The_player_goes_on_once()
+    {
+        var ways = new List<SceneType>();
+        Neighbours.OnAfterLevel.Add(ways.Add);
+        Play("CATSR", "CAT");
+        Finish();
+        Until(() => Continue.IsInteractable);
+        var level = MainController.Instance;
+        var button = Continue;
+        button.Click();
+        button.Click();
+        Until(() => MainController.Instance != level && Board.GameLevel != null);
+        Assert.Equal([SceneType.Game], ways);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_live_event_that_fails_leaves_the_way_on_open()
+    {
+        Neighbours.Events.Add(new Broken());
+        Play("CATSR", "CAT");
+        Finish();
+        Until(() => Continue.IsInteractable);
+        Seconds(1);
+        Assert.Equal(2, Errors.Count); // it has its say twice
+    }
+
+    [Fact]
+    public void A_full_chest_opens_and_leads_on()
+    {
+        TZDailyChestRewardManager.Instance.CompleteChest();
+        Play("CATSR", "CAT");
+        Finish();
+        Until(() => Stage.Scenes.Find<TZDailyChestRewardPopup>() != null);
+        var popup = Stage.Scenes.Find<TZDailyChestRewardPopup>()!;
+        var collect = popup.Object.FindAll<PushButton>().Single(button => button.Object.Name == "collect_upper");
+        Until(() => collect.Object.Scale.X == 1);
+
+        var level = MainController.Instance;
+        collect.Click();
+        Until(() => MainController.Instance != level && Board.GameLevel != null);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Who_skips_sees_the_end_at_once()
+    {
+        Play("CATSR", "CAT|SAT", playerLevel: 60);
+        Finish();
+        Seconds(0.5);
+        Assert.False(Continue.IsInteractable);
+        Window!.Object.FindAll<PushButton>().Single(button => button.Object.Name == "Skip").Click();
+        Seconds(0.2);
+        Assert.True(Continue.IsInteractable);
+        Assert.Contains($"{Player.Stars}", Texts);
+    }
+
+    [Fact]
+    public void Time_counts_while_the_player_can_play()
+    {
+        Play("CATSR", "CAT");
+        Pass(5);
+        var menu = App.GetBehavior().MetaGameBehavior.OpenPauseMenu()!;
+        Seconds(1);
+        Pass(100);
+        Stage.Pause(true);
+        Pass(1000);
+        Stage.Pause(false);
+        menu.CloseWindow();
+        Seconds(1);
+        Pass(3);
+
+        object? seconds = null;
+        Neighbours.OnReportingLevel.Add(report => seconds = report["Completion Time"]);
+        Finish();
+        Assert.Equal(8.0, seconds);
+
+        void Pass(double time) => Today.Now += TimeSpan.FromSeconds(time);
+    }
+
+    IEnumerable<string> Texts => Stage.Scenes.FindAll<IText>().Select(text => text.Text);
+
+    void Finish()
+    {
+        foreach (var word in Board.Lines.Select(line => line.Answer).ToList())
+            Sweep(word);
+        Until(() => Window != null);
+    }
+
+    sealed class Broken : ILevelCompleteEvent
+    {
+        public void Build(SceneObject place)
+        {
+        }
+
+        public System.Collections.IEnumerator DoLevelCompleteEventProgressAnimation(
+            TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip) => throw new NotSupportedException();
+
+        public System.Collections.IEnumerator DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip) =>
+            throw new NotSupportedException();
+    }
+}
