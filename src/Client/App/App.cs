@@ -27,6 +27,7 @@ public abstract partial class App : Component
         public bool HasAppComponentsFinishedLoading;
         public float AppRelaunchTimeMins = -1;
         public double SceneStartedLoading;
+        public Action? OnQuit;
     }
 
     readonly List<AppComponent> components = [];
@@ -80,7 +81,11 @@ public abstract partial class App : Component
     public static IReadOnlyList<float> LoadingTimes => Our.App?.sceneLoadingTimes ?? [];
 
     /// <summary>Runs when the game ends, before the last save.</summary>
-    public Action? OnAppQuitAction { get; set; }
+    public static Action? OnAppQuitAction
+    {
+        get => Our.OnQuit;
+        set => Our.OnQuit = value;
+    }
 
     public required AppConfigs Configs { get; init; }
 

@@ -22,6 +22,7 @@ public sealed class WordApp : App
     sealed class State
     {
         public Action? GameUIReady;
+        public Action? ServerDataReady;
         public bool DeferredEventHasFired;
         public int CurrentlyLoadedLevelGenVersion = -1;
     }
@@ -52,7 +53,11 @@ public sealed class WordApp : App
     public static string GamePathName => Configuration.AppConfig.GamePathName;
 
     /// <summary>Runs half a second after each update from the server.</summary>
-    public Action? DeferredServerDataReady { get; set; }
+    public static Action? DeferredServerDataReady
+    {
+        get => Our.ServerDataReady;
+        set => Our.ServerDataReady = value;
+    }
 
     static State Our => Stage.One<State>();
 

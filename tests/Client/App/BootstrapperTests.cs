@@ -94,6 +94,8 @@ public class BootstrapperTests : GameFixture
         Until(() => Scene == "LaunchScene");
         Seconds(1);
         var (player, lobby) = (App.Player, Stage.Scenes.Active);
+        var complaints = 0;
+        Log.Written += (level, _, _) => complaints += level > LogLevel.Note ? 1 : 0;
 
         for (var round = 0; round < 2; round++)
         {
@@ -116,7 +118,7 @@ public class BootstrapperTests : GameFixture
         Assert.Single(Stage.Scenes.FindAll<App>());
         Assert.Single(Stage.Scenes.FindAll<Bootstrapper>());
         Assert.Single(Stage.Scenes.FindAll<ScreenFaderV2>());
-        Assert.Empty(Errors);
+        Assert.Equal(0, complaints);
     }
 
     [Theory]

@@ -14,8 +14,12 @@ public static class BootScene
     {
         new SceneObject(nameof(AppLoader)).Add(new AppLoader { Product = product });
         new SceneObject(nameof(TZManagerLoader)).Add(new TZManagerLoader { Managers = Managers.AtStart });
-        new SceneObject(nameof(Bootstrapper)).Add(new Bootstrapper { SecondaryManagers = Managers.AfterConsent });
-        BuildFader();
+        if (Bootstrapper.Instance == null) // it and the fader outlive a relaunch
+        {
+            new SceneObject(nameof(Bootstrapper)).Add(new Bootstrapper { SecondaryManagers = Managers.AfterConsent });
+            BuildFader();
+        }
+
         BuildSplash();
         new SceneObject(nameof(UserConsentManager)).Add<UserConsentManager>();
     }
