@@ -14,7 +14,7 @@ static class Managers
     [
         Template.Of<NetworkConnectivityPinger>(),
         Template.Of<TZServerController>(),
-        Template.Of<ServerNotices>(),
+        Template.Of<Notices>(),
         Template.Of<TZAudioController>(),
         Template.Of<GameMaskOverlay>(),
         Template.Of<ScreenOverlay>(),

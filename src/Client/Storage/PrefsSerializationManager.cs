@@ -5,6 +5,9 @@ namespace Glyphora.Client.Storage;
 /// <summary>Turns all the saves that are asked for in one frame into one write at its end.</summary>
 public sealed class PrefsSerializationManager
 {
+    /// <summary>Posted when the player's progress can't be saved any more.</summary>
+    public const string SaveFailed = "OnSaveFailed";
+
     bool shouldSaveThisFrame;
     bool isFailing;
 
@@ -70,7 +73,11 @@ public sealed class PrefsSerializationManager
     void Tell(Exception? failure)
     {
         if (failure != null && !isFailing)
+        {
             Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
+            NotificationCenter.DefaultCenter.PostNotification(null, SaveFailed);
+        }
+
         isFailing = failure != null;
     }
 }

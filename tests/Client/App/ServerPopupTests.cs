@@ -46,7 +46,7 @@ public class ServerPopupTests : WindowFixture
     }
 }
 
-/// <summary>What the server has to tell, in the game's own lobby.</summary>
+/// <summary>What the player has to know, in the game's own lobby.</summary>
 public class NoticeTests : GameFixture
 {
     static TZWindowManager Windows => TZWindowManager.Instance!;
@@ -76,5 +76,16 @@ public class NoticeTests : GameFixture
 
         Assert.Empty(ServerHandler.Instance.ParsedMessages);
         Assert.False(Windows.HasQueuedWindows());
+    }
+
+    [Fact]
+    public void A_player_whose_progress_cannot_be_saved_is_told()
+    {
+        Boot.Start(Stage);
+        Until(() => WordApp.DeferredEventHasFired && TZWindowManager.Instance != null);
+        var obstacle = Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
+        PrefsSerializationManager.SaveNow();
+        Until(() => Stage.Scenes.FindAll<IText>().Any(label => label.Text.Contains("can't be saved")));
+        obstacle.Delete();
     }
 }

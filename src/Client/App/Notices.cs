@@ -1,17 +1,20 @@
 using Glyphora.Client.Net;
+using Glyphora.Client.Storage;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
-/// <summary>Shows what the server has to tell the player, one notice at a time, once popups may show.</summary>
-sealed class ServerNotices : Component
+/// <summary>Shows what the player has to know, one notice at a time, once popups may show. Most come from the server.</summary>
+sealed class Notices : Component
 {
     TZMessagePopup? shown;
+    bool isUnsaved;
 
     protected override void OnStart()
     {
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTZWindowClosed));
+        NotificationCenter.DefaultCenter.AddObserver(this, PrefsSerializationManager.SaveFailed);
         SceneDictator.Instance.OnSceneLoaded += _ => ShowNext();
         WordApp.DeferredGameUIReadyEvent += ShowNext;
     }
@@ -21,22 +24,35 @@ sealed class ServerNotices : Component
     /// <summary>The window managers hear of it in the same moment, and need the frame to clear up.</summary>
     void OnTZWindowClosed() => this.DelayedCallEndOfFrame(ShowNext);
 
+    void OnSaveFailed()
+    {
+        isUnsaved = true;
+        ShowNext();
+    }
+
     void ShowNext()
     {
         // Others speak through the same popup, so a notice waits until nobody does.
         if (!WordApp.DeferredEventHasFired || shown.Alive() != null ||
-            TZWindowManager.Instance is not { } windows || windows.HasQueuedWindows() ||
-            ServerHandler.Instance.ParsedMessages.FirstOrDefault() is not { } notice)
+            TZWindowManager.Instance is not { } windows || windows.HasQueuedWindows())
             return;
 
-        shown = windows.ShowUGUIMonolith<TZMessagePopup>();
+        if (isUnsaved)
+            Show(new("cannot_save", Localize: true), onRead: () => isUnsaved = false);
+        else if (ServerHandler.Instance.ParsedMessages.FirstOrDefault() is { } notice)
+            Show(notice, onRead: ServerHandler.Instance.PopFirstMessage);
+    }
+
+    void Show(MessageParams notice, Action onRead)
+    {
+        shown = TZWindowManager.Instance!.ShowUGUIMonolith<TZMessagePopup>();
         shown?.SetupMessage(
             "", notice.Localize ? Localization.Localize(notice.Message) : notice.Message,
             [notice.Prompt != PromptType.CLOSE, false], [Localization.Localize("ok_upper", "OK"), ""],
             showClose: notice.Prompt != PromptType.OK, onClose: () =>
             {
                 shown = null;
-                ServerHandler.Instance.PopFirstMessage();
+                onRead();
             });
     }
 }
