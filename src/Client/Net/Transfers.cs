@@ -1,10 +1,13 @@
+using System.Net;
+
 namespace Glyphora.Client.Net;
 
 /// <summary>What requests and downloads have in common.</summary>
 static class Transfers
 {
     /// <summary>Each transfer has a time-out of its own.</summary>
-    public static HttpClient Http { get; } = new() { Timeout = Timeout.InfiniteTimeSpan };
+    public static HttpClient Http { get; } =
+        new(new SocketsHttpHandler { Proxy = new OutsideProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>
     /// Says why a transfer brought nothing. Being without a network, or far from a server, is normal: that is for the
@@ -22,5 +25,15 @@ static class Transfers
             Log.Note(text);
         else
             D.LogClientError(text);
+    }
+
+    /// <summary>The system's proxy, which would look for the game's own server on a machine of its own.</summary>
+    sealed class OutsideProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }
 }

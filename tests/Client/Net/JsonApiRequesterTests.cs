@@ -1,3 +1,4 @@
+using System.Net;
 using Glyphora.Client.Net;
 
 namespace Glyphora.Client.Tests.Net;
@@ -90,6 +91,17 @@ public sealed class JsonApiRequesterTests : GameFixture
         InRealTime(() => answer != null);
         Assert.Null(answer!.Value.Reply);
         Assert.Empty(Errors); // to be offline is normal
+    }
+
+    [Fact]
+    public void A_proxy_does_not_stand_before_a_server_on_this_machine()
+    {
+        var proxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
+        requester.DoGet("/api/a", Take);
+        InRealTime(() => answer != null);
+        HttpClient.DefaultProxy = proxy;
+        Assert.NotNull(answer!.Value.Reply);
     }
 
     [Fact]
