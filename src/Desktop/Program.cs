@@ -1,9 +1,9 @@
 using Glyphora.Client;
 using Glyphora.Engine;
+using static System.Environment;
 
 var folder = Path.Combine(
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-    "Glyphora");
+    GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora");
 try
 {
     using var claim = FolderClaim.Take(folder, patience: TimeSpan.FromSeconds(3));

@@ -1,4 +1,5 @@
 using System.Net;
+using static System.Environment;
 
 namespace Glyphora.Server;
 
@@ -19,8 +20,7 @@ public sealed record Arguments
     public int Port { get; init; } = 5080;
     public IPAddress Address { get; init; } = IPAddress.Loopback;
     public string Data { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "Glyphora", "server");
+        GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora", "server");
     public string Knobs { get; init; } = FindAsset("game/server/Glyphora.json");
     public string Files { get; init; } = FindAsset("content");
     public string Definitions { get; init; } = FindAsset("definitions/words.txt");
@@ -49,8 +49,8 @@ public sealed record Arguments
     };
 
     /// <summary>
-    /// Looks beside the program, then in the folders above it: there a developer has the files they write in assets, and
-    /// those made of them in build/assets.
+    /// Looks beside the program, then in the folders above it: there a developer has the files they write in assets,
+    /// and those made of them in build/assets.
     /// </summary>
     static string FindAsset(string name)
     {

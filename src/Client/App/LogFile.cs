@@ -3,8 +3,8 @@ using Glyphora.Client.Device;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Keeps all that the game says of itself in its data folder, where an engineer finds it after the event. The run before
-/// this one has a file, too.
+/// Keeps all that the game says of itself in its data folder, where an engineer finds it after the event. The run
+/// before this one has a file, too.
 /// </summary>
 public sealed class LogFile
 {
@@ -23,7 +23,8 @@ public sealed class LogFile
             if (File.Exists(path))
                 File.Move(path, Path.Combine(folder, "log.previous.txt"), overwrite: true);
         });
-        Write(LogLevel.Note, $"{DateTime.Now:yyyy-MM-dd} {DeviceProperties.UserAgent} {DeviceProperties.OSVersion}", null);
+        var game = $"{DeviceProperties.UserAgent} {DeviceProperties.OSVersion}";
+        Write(LogLevel.Note, $"{DateTime.Now:yyyy-MM-dd} {game}", null);
     }
 
     public void Write(LogLevel level, string text, Exception? exception)

@@ -4,7 +4,7 @@ using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
-/// <summary>Shows what the player has to know, one notice at a time, once popups may show. Most come from the server.</summary>
+/// <summary>Shows what the player has to know, one notice at a time. Most come from the server.</summary>
 sealed class Notices : Component
 {
     TZMessagePopup? shown;

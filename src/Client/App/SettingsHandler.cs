@@ -145,7 +145,8 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     void UpdateFromServer()
     {
         // A clock that was set back must not keep the game waiting until the old time comes again.
-        if ((UtcNow - LastUpdate).Duration() >= Spacing && App.Player.Id.Trim() != "" && App.NetworkManager.ServerURL != "")
+        var isDue = (UtcNow - LastUpdate).Duration() >= Spacing;
+        if (isDue && App.Player.Id.Trim() != "" && App.NetworkManager.ServerURL != "")
             ForceUpdate();
     }
 

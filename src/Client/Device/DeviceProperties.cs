@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Device;
 
@@ -27,7 +28,8 @@ public static class DeviceProperties
         get
         {
             var names = new[] { "LC_ALL", "LC_MESSAGES", "LANG" };
-            var locale = names.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 });
+            var locale = names.Select(Environment.GetEnvironmentVariable)
+                .FirstOrDefault(value => value is { Length: > 0 });
             return locale is null or "C" or "POSIX" ? null : locale.Split('.')[0].Replace('_', '-');
         }
     }
@@ -35,27 +37,6 @@ public static class DeviceProperties
 
 public static class DeviceIdPlugin
 {
-    /// <summary>
-    /// Drawn at the first start. It has a file of its own, so that the server knows a player whose settings are lost.
-    /// </summary>
-    sealed class Identity
-    {
-        const string Stored = "device_id";
-
-        readonly SettingsStore file = Stage.OpenStore("device.json");
-
-        public Identity()
-        {
-            if (file.HasKey(Stored))
-                return;
-
-            file.SetString(Stored, Guid.NewGuid().ToString("N"));
-            Log.Try(file.Save, "The device's id could not be saved");
-        }
-
-        public string Id => file.GetString(Stored);
-    }
-
     public static string GetClientVersion() => typeof(DeviceIdPlugin).Assembly.GetName().Version?.ToString(2) ?? "1.0";
 
     /// <summary>Two letters, or none if the system doesn't say.</summary>
@@ -67,5 +48,5 @@ public static class DeviceIdPlugin
     public static int GetTimeZone() =>
         (int)Math.Round(Stage.Current.Calendar.GetLocalNow().Offset.TotalHours, MidpointRounding.AwayFromZero);
 
-    public static string GetDeviceId() => Stage.One<Identity>().Id;
+    public static string GetDeviceId() => Stage.One<Secrets>().DeviceId;
 }

@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Glyphora.Client.Storage;
 
-/// <summary>
-/// Enciphers each value with a key of its own. What the keys are made from is drawn at the first start and kept
-/// beside the settings, readable by this user alone.
-/// </summary>
+/// <summary>Enciphers each value with a key of its own, made from the <see cref="Secrets"/>.</summary>
 sealed class PrefsCipher
 {
     const int Iterations = 1000;
@@ -14,46 +11,7 @@ sealed class PrefsCipher
     const int TagSize = 16;
 
     readonly Dictionary<string, AesGcm> ciphers = [];
-    readonly SettingsStore secrets = Stage.OpenStore("secrets.json");
-    readonly string salt;
-    readonly byte[] derivationSalt;
-    bool areKept;
-
-    public PrefsCipher()
-    {
-        areKept = secrets.HasKey("salt") && secrets.HasKey("derivation_salt");
-        if (!areKept)
-        {
-            secrets.SetString("salt", RandomNumberGenerator.GetHexString(32));
-            secrets.SetString("derivation_salt", RandomNumberGenerator.GetHexString(32));
-        }
-
-        try
-        {
-            KeepSecrets();
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // the next save of the settings tries again, and tells
-        }
-
-        salt = secrets.GetString("salt");
-        derivationSalt = Encoding.UTF8.GetBytes(secrets.GetString("derivation_salt"));
-    }
-
-    /// <summary>
-    /// Comes before every save of the settings, in case the disk was full at first: what is enciphered with lost secrets
-    /// is lost, too.
-    /// </summary>
-    public void KeepSecrets()
-    {
-        if (areKept)
-            return;
-
-        secrets.Save();
-        secrets.Save(); // leaves a copy
-        areKept = true;
-    }
+    readonly Secrets secrets = Stage.One<Secrets>();
 
     public string Encipher(string key, string value)
     {
@@ -90,12 +48,13 @@ sealed class PrefsCipher
 
     AesGcm CipherFor(string key)
     {
-        var password = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(key + salt)));
-        if (!ciphers.TryGetValue(password, out var cipher))
+        if (!ciphers.TryGetValue(key, out var cipher))
         {
+            var password = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(key + secrets.Salt)));
+            var salt = Encoding.UTF8.GetBytes(secrets.DerivationSalt);
             var secret = Rfc2898DeriveBytes.Pbkdf2(
-                password, derivationSalt, Iterations, HashAlgorithmName.SHA256, outputLength: 32);
-            ciphers[password] = cipher = new AesGcm(secret, TagSize);
+                password, salt, Iterations, HashAlgorithmName.SHA256, outputLength: 32);
+            ciphers[key] = cipher = new(secret, TagSize);
         }
 
         return cipher;

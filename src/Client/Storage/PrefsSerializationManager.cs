@@ -26,7 +26,7 @@ public sealed class PrefsSerializationManager
         Exception? failure = null;
         try
         {
-            Stage.One<PrefsCipher>().KeepSecrets();
+            Stage.One<Secrets>().Keep();
             Stage.Settings.Save();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -60,7 +60,7 @@ public sealed class PrefsSerializationManager
     {
         try
         {
-            Stage.One<PrefsCipher>().KeepSecrets();
+            Stage.One<Secrets>().Keep();
             return Stage.Settings.SaveInBackground();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -40,15 +40,13 @@ public class SceneTests : GameFixture
     {
         var thing = new SceneObject("Book");
         var button = thing.Add(new Button());
-        thing.Add(new ButtonGotoScene
-        {
-            Scene = SceneType.Game, AccessPoint = FeatureAccessPoints.library_lobbymenu_library_button,
-        });
+        var way = FeatureAccessPoints.library_lobbymenu_library_button;
+        thing.Add(new ButtonGotoScene { Scene = SceneType.Game, AccessPoint = way });
         Frames(1);
 
         button.Click();
         Until(() => SceneDictator.IsInGameScene);
-        Assert.Equal(FeatureAccessPoints.library_lobbymenu_library_button, AmplitudePluginHelper.LastFeatureAccessPoint);
+        Assert.Equal(way, AmplitudePluginHelper.LastFeatureAccessPoint);
         Assert.Empty(Errors);
     }
 }
