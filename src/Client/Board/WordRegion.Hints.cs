@@ -220,6 +220,11 @@ public partial class WordRegion
             HintEffect?.Emit(22, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation)));
     }
 
-    void SendToStore() =>
-        Neighbours.Store?.OpenOutOfCoins(PackId == null ? OutOfCoinsInLevel : OutOfCoinsInCategories);
+    static void SendToStore()
+    {
+        if (Neighbours.Store is { } store)
+            store.OpenOutOfCoins(PackId == null ? OutOfCoinsInLevel : OutOfCoinsInCategories);
+        else
+            TZGameplayMessage.Instance?.ShowMessage(Texts.Say("not_enough_coins", "Not enough coins"), 1.5f);
+    }
 }

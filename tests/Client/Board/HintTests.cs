@@ -1,4 +1,5 @@
 using Glyphora.Client.Board;
+using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Tests.Boards;
 
@@ -56,6 +57,62 @@ public sealed class HintTests : BoardFixture
         Assert.Equal([0, 1], Board.AvailableLineIndices);
         Board.HintClick(free: true);
         Assert.Equal("... ... C....", Reading);
+    }
+
+    [Fact]
+    public void Those_who_give_hints_away_take_turns()
+    {
+        Play("CATSR", "SAT|RAT|CARTS");
+        var hub = HintFeatureManager.Instance!;
+        var (first, second) = (new Giver(1), new Giver(1));
+        hub.Object.Add(first);
+        hub.Object.Add(second);
+        hub.UpdateFreeHintEligable();
+        var coins = Player.Credits;
+        Board.HintClick(isPickerHint: true); // never free
+        Assert.Equal((coins - 180, 1, 1), (Player.Credits, first.Left, second.Left));
+
+        Player.SetCredits(0);
+        foreach (var left in new[] { (0, 1), (0, 0), (0, 0) })
+        {
+            Board.HintClick();
+            Assert.Equal(left, (first.Left, second.Left));
+        }
+
+        Assert.Equal("RAT ... .....", Reading);
+    }
+
+    [Fact]
+    public void The_server_tunes_hints_and_lets_the_button_draw_attention()
+    {
+        SettingsHandler.Instance.OnServerUpdate(Json.ReadObject(
+            """{"hints": {"hl_s_ver": 2, "h_anim": true, "s_h": {"hc": 1.5}}}"""));
+        Play("CATSR", "CAT|SATS|CARTS");
+        Assert.Equal((2, 1.5f, 1), (
+            App.GetGameEcon().StandardHintLogicVer, App.GetGameEcon().SpHintConstant, App.GetGameEcon().SpHintsPerLevel));
+
+        Assert.InRange(SizeAfterMistakes(), 1.1, 1.3);
+        Seconds(4);
+        Assert.Equal(1, SizeAfterMistakes(), 0.01); // not again within two minutes
+
+        float SizeAfterMistakes()
+        {
+            foreach (var word in new[] { "TAC", "TSA", "CRT" })
+                Sweep(word);
+            Seconds(0.4);
+            return HintFeatureManager.Instance!.HintButton!.Object.Scale.X;
+        }
+    }
+
+    sealed class Giver(int hints) : HintFeatureHandler
+    {
+        public int Left { get; private set; } = hints;
+
+        public override bool FreeHintEligable => true;
+
+        public override bool HasFreeHintsRemaining => Left > 0;
+
+        public override void OnMyFreeHintUsed() => Left--;
     }
 
     sealed class Guest : IBoardGuest

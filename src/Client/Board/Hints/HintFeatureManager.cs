@@ -4,51 +4,6 @@ using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Board;
 
-/// <summary>A hint button that can draw attention to itself.</summary>
-public interface IHintButton
-{
-    decimal HintCost { get; }
-
-    /// <summary>The button speaks already.</summary>
-    bool IsBusy => false;
-
-    void AnimatePulse();
-    void StopPulse();
-}
-
-/// <summary>Gives hints away, under its own conditions. It stands beside the <see cref="HintFeatureManager"/>.</summary>
-public abstract class HintFeatureHandler : Component
-{
-    public virtual bool FreeHintEligable => false;
-    public virtual bool HasFreeHintsRemaining => false;
-
-    /// <summary>It has something to give in this level.</summary>
-    public virtual void Init()
-    {
-    }
-
-    public virtual void DoButtonStartBehavior(TZHintButton button)
-    {
-    }
-
-    public virtual void OnLevelStarted()
-    {
-    }
-
-    public virtual void OnLevelComplete()
-    {
-    }
-
-    /// <summary>The player took the free hint that this one offered.</summary>
-    public virtual void OnMyFreeHintUsed()
-    {
-    }
-
-    public virtual void OnHintUsed(bool wasFree)
-    {
-    }
-}
-
 /// <summary>
 /// Everything about hints but the letters: who gives one away, what discount runs, and whether the player is stuck.
 /// </summary>
@@ -58,7 +13,6 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
     const double IdleSeconds = 15;
 
     readonly HintPulse standardPulse = new(), megaPulse = new();
-    IReadOnlyList<HintFeatureHandler> handlers = [];
     HintFeatureHandler? lastChosen;
     Routine? idleWatch;
     int wrongWords;
@@ -77,14 +31,17 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     static bool Pulses => HintSettings.Current.PulseAnimationsEnabled;
 
+    HintFeatureHandler[] Handlers =>
+        [.. Object.Components.OfType<HintFeatureHandler>().Where(handler => handler.Enabled)];
+
     /// <summary>Sees anew who gives a hint away: the first that can.</summary>
-    public void UpdateFreeHintEligable() => lastChosen = handlers.FirstOrDefault(
+    public void UpdateFreeHintEligable() => lastChosen = Handlers.FirstOrDefault(
         handler => handler.FreeHintEligable && handler.HasFreeHintsRemaining);
 
     /// <summary>A regular hint was used.</summary>
     public void OnHintUsed(bool wasFree)
     {
-        foreach (var handler in handlers)
+        foreach (var handler in Handlers)
         {
             if (handler == lastChosen)
                 handler.OnMyFreeHintUsed();
@@ -117,8 +74,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     protected override void OnStart()
     {
-        handlers = [.. Object.Components.OfType<HintFeatureHandler>().Where(handler => handler.Enabled)];
-        foreach (var handler in handlers.Where(handler => handler.FreeHintEligable))
+        foreach (var handler in Handlers.Where(handler => handler.FreeHintEligable))
             handler.Init();
 
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnPointerDown));
@@ -135,7 +91,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     void OnLevelStarted()
     {
-        foreach (var handler in handlers)
+        foreach (var handler in Handlers)
             handler.OnLevelStarted();
         wrongWords = 0;
         standardPulse.Reset();
@@ -152,7 +108,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     void OnLevelComplete()
     {
-        foreach (var handler in handlers.Where(handler => handler.FreeHintEligable))
+        foreach (var handler in Handlers.Where(handler => handler.FreeHintEligable))
             handler.OnLevelComplete();
     }
 

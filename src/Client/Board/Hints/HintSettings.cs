@@ -19,30 +19,26 @@ public sealed class HintSettings
     {
         var econ = App.GetGameEcon();
         var hadPicker = econ.HintPickerEnabled;
-        if (settings.Contains("ph_en"))
-            econ.HintPickerEnabled = settings.GetBool("ph_en");
-        if (settings.Contains("hl_ver"))
-            econ.HintPickerLogicVer = settings.GetInt("hl_ver");
-        if (settings.Contains("hl_s_ver"))
-            econ.StandardHintLogicVer = settings.GetInt("hl_s_ver");
-        if (settings.Contains("hl_mh_ver"))
-            econ.MegaHintLogicVer = settings.GetInt("hl_mh_ver");
-        if (settings.Contains("h_anim"))
-            PulseAnimationsEnabled = settings.GetBool("h_anim");
+        Read(settings, "ph_en", key => econ.HintPickerEnabled = settings.GetBool(key));
+        Read(settings, "hl_ver", key => econ.HintPickerLogicVer = settings.GetInt(key));
+        Read(settings, "hl_s_ver", key => econ.StandardHintLogicVer = settings.GetInt(key));
+        Read(settings, "hl_mh_ver", key => econ.MegaHintLogicVer = settings.GetInt(key));
+        Read(settings, "h_anim", key => PulseAnimationsEnabled = settings.GetBool(key));
 
-        if (settings.GetJsonDictionary("s_h") is { } struggling)
-        {
-            if (struggling.Contains("hpl"))
-                econ.SpHintsPerLevel = struggling.GetInt("hpl");
-            if (struggling.Contains("hc"))
-                econ.SpHintConstant = struggling.GetFloat("hc");
-            if (struggling.Contains("sl"))
-                econ.SpHintStartLevel = struggling.GetInt("sl");
-            if (struggling.Contains("el"))
-                econ.SpHintEndLevel = struggling.GetInt("el");
-        }
+        var struggling = settings.GetJsonDictionary("s_h") ?? new();
+        Read(struggling, "hpl", key => econ.SpHintsPerLevel = struggling.GetInt(key));
+        Read(struggling, "hc", key => econ.SpHintConstant = struggling.GetFloat(key));
+        Read(struggling, "sl", key => econ.SpHintStartLevel = struggling.GetInt(key));
+        Read(struggling, "el", key => econ.SpHintEndLevel = struggling.GetInt(key));
 
         if (hadPicker != econ.HintPickerEnabled)
             PickerHintSwitched?.Invoke();
+    }
+
+    /// <summary>What the server doesn't mention stays as it is.</summary>
+    static void Read(JsonDictionary section, string key, Action<string> take)
+    {
+        if (section.Contains(key))
+            take(key);
     }
 }

@@ -160,11 +160,7 @@ public sealed class TZHintButton : Component, IHintButton
         public string Text
         {
             get;
-            set
-            {
-                field = value;
-                Repaint();
-            }
+            set => Change(ref field, value);
         } = "";
 
         protected override object State => Text;

@@ -16,26 +16,12 @@ sealed class LetterPicture : Painting
     public string Letter
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     protected override object State => (painter.Method, Letter);
 
-    public void Wear(Painter other)
-    {
-        if (painter == other)
-            return;
-
-        painter = other;
-        Repaint();
-    }
+    public void Wear(Painter other) => Change(ref painter, other);
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) => painter(canvas, look, box, Letter);
 }

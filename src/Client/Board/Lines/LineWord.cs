@@ -152,7 +152,9 @@ public sealed class LineWord : Component
     /// <summary>Each letter leaves from where the player read it.</summary>
     void Fly(Cell cell, int index)
     {
-        var preview = TextPreview.Instance;
-        cell.Animate(preview?.PlaceOf(index, cells.Count) ?? default, preview == null ? 1 : preview.LetterHeight / cell.Object.Height);
+        if (TextPreview.Instance is { } preview)
+            cell.Animate(preview.PlaceOf(Answer, index), preview.LetterHeight / cell.Object.Height);
+        else
+            cell.SetAndShowText();
     }
 }

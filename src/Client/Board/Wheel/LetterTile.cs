@@ -13,6 +13,7 @@ public sealed class LetterTile : Component
 
     readonly SceneObject light, dark, lit;
     readonly float scale;
+    bool isHighlighted;
 
     /// <param name="scale">How large it is at rest.</param>
     public LetterTile(SceneObject place, string letter, float scale)
@@ -33,19 +34,17 @@ public sealed class LetterTile : Component
 
     public string Letter { get; }
 
-    public bool IsHighlighted { get; private set; }
-
     /// <summary>The corners of the tile don't count, so that a finger can pass between two letters.</summary>
     /// <param name="point">On the canvas.</param>
     public bool Covers(Vector2 point) => Vector2.Distance(Object.FromWorld(point), default) <= Size / 2;
 
     public void SetHighlight(bool isLit)
     {
-        if (isLit == IsHighlighted)
+        if (isLit == isHighlighted)
             return;
 
         // The finger must feel it at once: only the light below the letter takes its time.
-        (IsHighlighted, lit.IsOn, dark.IsOn) = (isLit, isLit, !isLit);
+        (isHighlighted, lit.IsOn, dark.IsOn) = (isLit, isLit, !isLit);
         light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime();
         if (!isLit)
         {

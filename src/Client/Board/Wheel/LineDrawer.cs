@@ -13,20 +13,11 @@ public sealed class LineDrawer : Graphic
     readonly List<SKPoint> points = [];
     SwipeLine? thread;
     bool[] allowed = [];
-    Vector2 finger;
-    bool isAtFinger;
+    bool isDragging, isAtFinger;
 
-    public LineDrawer(Pan wheel)
-    {
-        this.wheel = wheel;
-    }
+    public LineDrawer(Pan wheel) => this.wheel = wheel;
 
     public static LineDrawer? Instance => Pan.Instance?.Line;
-
-    /// <summary>The places of the letters so far.</summary>
-    public IReadOnlyList<int> CurrentIndexes => selection.Places;
-
-    public bool IsDragging { get; private set; }
 
     public Particles? Sparks { get; set; }
 
@@ -37,12 +28,10 @@ public sealed class LineDrawer : Graphic
     /// <summary>Says which places may be taken.</summary>
     public void Allow(bool[] places) => allowed = places;
 
-    public void AllowAll() => Array.Fill(allowed, true);
-
     /// <summary>The pointer went down on the wheel.</summary>
     public void DoPointerDown(Vector2 at)
     {
-        if (IsLevelOver || IsDragging)
+        if (IsLevelOver || isDragging)
             return;
 
         if (selection.Places.Count == 0)
@@ -57,7 +46,7 @@ public sealed class LineDrawer : Graphic
             return;
 
         Bus.PostNotification(null, TextPreview.DragBegin);
-        IsDragging = true;
+        isDragging = true;
     }
 
     public void DoDrag(Vector2 at)
@@ -102,7 +91,7 @@ public sealed class LineDrawer : Graphic
     protected override void OnCreate() => Bus.AddObserver(this, nameof(OnEnableAllLetters));
 
     /// <summary>Called by the message bus.</summary>
-    void OnEnableAllLetters() => AllowAll();
+    void OnEnableAllLetters() => Array.Fill(allowed, true);
 
     /// <returns>Whether the finger is on a letter that may be taken.</returns>
     bool TakeLetter(Vector2 at)
@@ -135,12 +124,12 @@ public sealed class LineDrawer : Graphic
         if (selection.Places.Count == 0)
             return;
 
-        (finger, this.isAtFinger) = (at, isAtFinger);
+        this.isAtFinger = isAtFinger;
         points.Clear();
         foreach (var place in selection.Places)
             Add(wheel.GetLetterPosition(place));
         if (isAtFinger)
-            Add(finger);
+            Add(at);
         Redraw();
 
         void Add(Vector2 point)
@@ -152,7 +141,7 @@ public sealed class LineDrawer : Graphic
 
     void Reset()
     {
-        IsDragging = false;
+        isDragging = false;
         selection.Clear();
         points.Clear();
         wheel.UnhighlightAllLetters();

@@ -72,9 +72,13 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             .Append(content.MoveX(0, 0.05f));
     }
 
-    /// <summary>Where a letter of the word stands, on the canvas.</summary>
-    public Vector2 PlaceOf(int letter, int letters) =>
-        content.AtWorld(new((letter - (letters - 1) / 2f) * LetterHeight * 0.75f, 0));
+    /// <summary>Where a letter of a word stands here, on the canvas.</summary>
+    public Vector2 PlaceOf(string word, int letter)
+    {
+        return content.AtWorld(new((WidthTo(letter) + WidthTo(letter + 1) - WidthTo(0) - WidthTo(word.Length)) / 2, 0));
+
+        float WidthTo(int end) => WordPreview.Width(Theme.Look, word[..end]);
+    }
 
     protected override void InitMonoSingleton()
     {
@@ -87,11 +91,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         public string Text
         {
             get;
-            set
-            {
-                field = value;
-                Repaint();
-            }
+            set => Change(ref field, value);
         } = "";
 
         protected override object State => Text;

@@ -1,0 +1,34 @@
+namespace Glyphora.Client.Board;
+
+/// <summary>Gives hints away, under its own conditions. It stands beside the <see cref="HintFeatureManager"/>.</summary>
+public abstract class HintFeatureHandler : Component
+{
+    public virtual bool FreeHintEligable => false;
+    public virtual bool HasFreeHintsRemaining => false;
+
+    /// <summary>It has something to give in this level.</summary>
+    public virtual void Init()
+    {
+    }
+
+    public virtual void DoButtonStartBehavior(TZHintButton button)
+    {
+    }
+
+    public virtual void OnLevelStarted()
+    {
+    }
+
+    public virtual void OnLevelComplete()
+    {
+    }
+
+    /// <summary>The player took the free hint that this one offered.</summary>
+    public virtual void OnMyFreeHintUsed()
+    {
+    }
+
+    public virtual void OnHintUsed(bool wasFree)
+    {
+    }
+}
