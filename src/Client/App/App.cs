@@ -108,6 +108,14 @@ public abstract partial class App : Component
 
     public static void StartSceneLoadingTimer() => Our.SceneStartedLoading = Stage.Current.Clock.RealNow;
 
+    /// <summary>There is a server to talk to. The game's own one takes a moment to start.</summary>
+    public static void MeetServer()
+    {
+        NetworkConnectivityPinger.Instance?.Ping();
+        GDPRHelper.RequestLocation();
+        ServerHandler.Instance.RequestDataFlush();
+    }
+
     /// <summary>For the buttons that leave the game.</summary>
     public static void Quit()
     {
@@ -148,8 +156,7 @@ public abstract partial class App : Component
 
         StartApp();
         Our.HasAppStarted = true;
-        GDPRHelper.RequestLocation();
-        ServerHandler.Instance.RequestDataFlush();
+        MeetServer();
     }
 
     /// <summary>The components in the order in which they start.</summary>

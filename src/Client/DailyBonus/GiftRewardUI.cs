@@ -86,7 +86,7 @@ public sealed class GiftRewardUI : Component
     {
         LIMITTED_TIME_HINT_OFFER => $"−{reward.Discount}% · {reward.OfferDuration} min",
         COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.Name} +{reward.Amount}",
-        _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt),
+        _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 
     /// <summary>The thing becomes part of its balance. One without a balance on the screen just goes.</summary>

@@ -69,8 +69,7 @@ public sealed class LocalServer
             yield break;
 
         App.NetworkManager.ServerURL = address.Result;
-        NetworkConnectivityPinger.Instance?.Ping();
-        ServerHandler.Instance.RequestDataFlush();
+        App.MeetServer();
 
         yield return Wait.Until(() => server.HasExited);
         yield return Wait.RealSeconds(PauseBeforeRestart);

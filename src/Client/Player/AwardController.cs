@@ -95,7 +95,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
     static Message? Describe(Award award)
     {
-        var amount = award.Amount.ToString(App.GetGameEcon().NumberFormatInt);
+        var amount = award.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
         return award.Kind switch
         {
             "credits" => Gift("you_have_been_gifted", "You have been gifted\n{0} coins!"),

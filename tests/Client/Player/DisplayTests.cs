@@ -20,6 +20,10 @@ public sealed class DisplayTests : GameFixture
 
         Assert.True(CurrencyController.DebitBalance(200, "Test", animated: false));
         Assert.Equal("1,000", Text(view));
+
+        Localization.Instance.CurrentLanguage = "de";
+        CurrencyController.CreditBalance(1, "Test", animated: false);
+        Assert.Equal("1.001", Text(view));
     }
 
     [Fact]

@@ -156,7 +156,7 @@ public sealed class Localization
         var (point, group) = code switch
         {
             "de" or "es" => (",", "."),
-            "fr" => (",", "\u202f"),
+            "fr" => (",", "\u00a0"),
             _ => (".", ","),
         };
         return new() { NumberDecimalSeparator = point, NumberGroupSeparator = group };

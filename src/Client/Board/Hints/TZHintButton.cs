@@ -54,7 +54,7 @@ public sealed class TZHintButton : Component, IHintButton
     {
         var isFree = Hub?.FreeHintOnLastCheck == true;
         var tag = HintTag.Of(
-            App.Player.Hints, HintCost.ToString(App.GetGameEcon().NumberFormatInt),
+            App.Player.Hints, HintCost.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
             isFree ? Texts.Say("free_upper", "FREE") : null);
         button.PricePicture = isFree ? "" : "coin";
         (button.Price, button.Badge) = (tag.Price, tag.Tokens);

@@ -110,7 +110,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
         if (StreakOnOffer == 0 || wasOffered)
             return;
 
-        (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt));
+        (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt, Localization.Numbers));
         Saver.Object.Grow(1, 0.55f, Ease.OutBounce, from: 0);
     }
 

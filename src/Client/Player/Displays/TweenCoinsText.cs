@@ -45,6 +45,6 @@ public sealed class TweenCoinsText(Label label) : Component
     string GetFormattedText(decimal value)
     {
         var econ = App.GetGameEcon();
-        return UsingDecimal ? value.ToString(econ.NumberFormatDecimal) : value.ToString(econ.NumberFormatInt);
+        return value.ToString(UsingDecimal ? econ.NumberFormatDecimal : econ.NumberFormatInt, Localization.Numbers);
     }
 }
