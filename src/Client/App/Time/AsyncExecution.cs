@@ -2,38 +2,6 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Does its work every so many frames.</summary>
-public class FrameSkipper : Component
-{
-    int frames;
-
-    public int FramesToSkip { get; set; } = 30;
-
-    public bool DisableSkip { get; set; }
-
-    /// <summary>Called after <see cref="UpdateLogic"/>, for owners that need no class of their own.</summary>
-    public Action? Logic { get; set; }
-
-    protected virtual void UpdateLogic()
-    {
-    }
-
-    protected override void OnUpdate()
-    {
-        if (DisableSkip)
-            return;
-
-        if (frames >= FramesToSkip)
-        {
-            UpdateLogic();
-            Logic?.Invoke();
-            frames = 0;
-        }
-
-        frames++;
-    }
-}
-
 /// <summary>Runs callbacks later. They survive changes of scenes, but not the object they belong to.</summary>
 public sealed class AsyncExecution : MonoSingletonSelfGenerating<AsyncExecution>, ILasting
 {
@@ -60,5 +28,4 @@ public sealed class AsyncExecution : MonoSingletonSelfGenerating<AsyncExecution>
             routine.Stop();
         pending.Clear();
     }
-
 }

@@ -1,0 +1,45 @@
+namespace Glyphora.Client;
+
+/// <summary>Hides things while another scene lies above them.</summary>
+public sealed class ToggleOnAsyncSceneLoad : Component
+{
+    readonly List<bool> wasOn = [];
+
+    public required IReadOnlyList<SceneObject> Things { get; init; }
+
+    public required SceneType SceneToWatch { get; init; }
+
+    protected override void OnStart()
+    {
+        SceneDictator.Instance.OnSceneLoaded += Hide;
+        SceneDictator.Instance.OnSceneUnloaded += Restore;
+    }
+
+    protected override void OnDestroy()
+    {
+        SceneDictator.Instance.OnSceneLoaded -= Hide;
+        SceneDictator.Instance.OnSceneUnloaded -= Restore;
+    }
+
+    void Hide(SceneType scene)
+    {
+        if (scene != SceneToWatch)
+            return;
+
+        wasOn.Clear();
+        foreach (var thing in Things)
+        {
+            wasOn.Add(thing.IsOn);
+            thing.IsOn = false;
+        }
+    }
+
+    void Restore(SceneType scene)
+    {
+        if (scene != SceneToWatch)
+            return;
+
+        foreach (var (thing, on) in Things.Zip(wasOn))
+            thing.IsOn = on;
+    }
+}
