@@ -25,7 +25,9 @@ public sealed class TZHintButton : Component, IHintButton
     public TZHintButton(SceneObject place, RoundButton button)
     {
         this.button = button;
-        glow = new SceneObject("Glow", place) { Size = place.Size * 1.8f, SiblingIndex = 0 };
+        // Behind the button, whose price must stay readable.
+        glow = new SceneObject("Hint glow", place.Parent) { Size = place.Size * 1.8f, SiblingIndex = 0 };
+        place.Add(new Shaped(_ => glow.Position = place.Position));
         glow.Add(new Painting(PaintGlow, state: "glow"));
         glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
         place.Add(new HintReminderAnimation(glow));
@@ -61,6 +63,7 @@ public sealed class TZHintButton : Component, IHintButton
 
         countdown?.Stop();
         offer.IsOn = Hub?.Offer.IsAvailable == true;
+        offer.Y = tag.Tokens == "" ? 0 : 30; // above their number
         if (offer.IsOn)
             countdown = Run(CountDown(Hub!.Offer));
     }

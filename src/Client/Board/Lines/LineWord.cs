@@ -153,7 +153,7 @@ public sealed class LineWord : Component
     void Fly(Cell cell, int index)
     {
         if (TextPreview.Instance is { } preview)
-            cell.Animate(preview.PlaceOf(Answer, index), preview.LetterHeight / cell.Object.Height);
+            cell.Animate(preview.Leave(Answer, index), preview.LetterHeight / cell.Object.Height);
         else
             cell.SetAndShowText();
     }

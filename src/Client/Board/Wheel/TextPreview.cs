@@ -34,7 +34,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
 
     public void Show(string text)
     {
-        pill.Text = text;
+        (pill.Text, pill.Gone) = (text, 0);
         fading?.Stop();
         group.Alpha = 1;
         Bus.PostNotification(null, FadeInBegin);
@@ -55,7 +55,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         fading = content.Fade(0, seconds, Ease.OutQuad).After(0.1f).Then(() =>
         {
             Bus.PostNotification(null, FadeOutComplete);
-            pill.Text = "";
+            (pill.Text, pill.Gone) = ("", 0);
         });
     }
 
@@ -72,12 +72,15 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             .Append(content.MoveX(0, 0.05f));
     }
 
-    /// <summary>Where a letter of a word stands here, on the canvas.</summary>
-    public Vector2 PlaceOf(string word, int letter)
+    /// <summary>A letter leaves for the board. By then the player may be spelling another word.</summary>
+    /// <returns>Where it stood, on the canvas.</returns>
+    public Vector2 Leave(string word, int letter)
     {
-        return content.AtWorld(new((WidthTo(letter) + WidthTo(letter + 1) - WidthTo(0) - WidthTo(word.Length)) / 2, 0));
+        if (pill.Text == word)
+            pill.Gone = letter + 1;
+        return content.AtWorld(new((WidthTo(letter) + WidthTo(letter + 1) - WidthTo(word.Length)) / 2, 0));
 
-        float WidthTo(int end) => WordPreview.Width(Theme.Look, word[..end]);
+        float WidthTo(int end) => WordPreview.TextWidth(Theme.Look, word[..end]);
     }
 
     protected override void InitMonoSingleton()
@@ -94,7 +97,13 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             set => Change(ref field, value);
         } = "";
 
-        protected override object State => Text;
+        public int Gone
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => (Text, Gone);
 
         protected override SKRect Extent(SKRect box)
         {
@@ -103,6 +112,6 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         }
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
-            WordPreview.Paint(canvas, look, box.Centre, Text);
+            WordPreview.Paint(canvas, look, box.Centre, Text, Gone);
     }
 }
