@@ -27,6 +27,11 @@ catch (NoWindowException problem)
     Console.Error.WriteLine(problem.Message);
     return 1;
 }
+catch (Exception failure) when (Stage.IsRunning)
+{
+    Log.Error("The game has failed, and ends", failure);
+    return 1;
+}
 
 static void TellPlayer(LogLevel level, string text, Exception? exception)
 {
