@@ -129,8 +129,7 @@ public sealed class TZMessagePopup : Popup
             return;
 
         collect = new SceneObject("Reward", Object).Fill();
-        CurrencyCollectAnimation.Add(collect, currency, anchor: new(0, 1), position: new(190, -90))
-            .StatView.UpdateBalance(instantly: true);
+        CurrencyCollectAnimation.Add(collect, currency).StatView.UpdateBalance(instantly: true);
     }
 
     void Collect(CurrencyCollectAnimation animation, decimal amount, PushButton from)
