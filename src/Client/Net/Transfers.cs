@@ -17,11 +17,16 @@ static class Transfers
     public static void Explain(string what, Task transfer)
     {
         var reason = transfer.Exception?.InnerException;
+        var isOffline = reason switch
+        {
+            null or IOException => true,
+            HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => false,
+            HttpRequestException request => request.StatusCode == null,
+            _ => false,
+        };
+
         var text = $"{what} failed: {reason?.Message ?? "it took too long"}";
-        if (reason is null or IOException or HttpRequestException
-            {
-                StatusCode: null, HttpRequestError: not HttpRequestError.SecureConnectionError,
-            })
+        if (isOffline)
             Log.Note(text);
         else
             D.LogClientError(text);
@@ -30,7 +35,11 @@ static class Transfers
     /// <summary>The system's proxy, which would look for the game's own server on a machine of its own.</summary>
     sealed class OutsideProxy : IWebProxy
     {
-        public ICredentials? Credentials { get; set; }
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
 
         public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
 

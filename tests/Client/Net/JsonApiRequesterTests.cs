@@ -97,11 +97,17 @@ public sealed class JsonApiRequesterTests : GameFixture
     public void A_proxy_does_not_stand_before_a_server_on_this_machine()
     {
         var proxy = HttpClient.DefaultProxy;
-        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
-        requester.DoGet("/api/a", Take);
-        InRealTime(() => answer != null);
-        HttpClient.DefaultProxy = proxy;
-        Assert.NotNull(answer!.Value.Reply);
+        try
+        {
+            HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
+            requester.DoGet("/api/a", Take);
+            InRealTime(() => answer != null);
+            Assert.NotNull(answer!.Value.Reply);
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = proxy;
+        }
     }
 
     [Fact]
