@@ -55,7 +55,7 @@ public partial class WordRegion
         yield return Wait.Seconds(AppleDelay);
         do
         {
-            yield return Wait.While(() =>
+            yield return Wait.While(() => Lines.Any(line => line.IsArriving) ||
                 IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY) || IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
             yield return Wait.Seconds(0.1);
         }

@@ -135,6 +135,17 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void The_board_stays_until_its_last_letter_has_come()
+    {
+        Play("GARDEN", "AGE|GARDEN", playerLevel: 2); // no golden apples fly yet, which would take longer
+        Sweep("AGE");
+        Sweep("GARDEN");
+        Assert.True(Board.Lines[1].IsArriving);
+        Until(() => MainController.Instance!.MainLayoutCanvasGroup!.Alpha < 1);
+        Assert.False(Board.Lines[1].IsArriving);
+    }
+
+    [Fact]
     public void The_level_ends_when_all_that_flies_has_landed()
     {
         Play("CAT", "AT|CAT");

@@ -6,6 +6,9 @@ public abstract class HintFeatureHandler : Component
     public virtual bool FreeHintEligable => false;
     public virtual bool HasFreeHintsRemaining => false;
 
+    /// <summary>What testers want to know of it.</summary>
+    public virtual string DebugInfo => "";
+
     /// <summary>It has something to give in this level.</summary>
     public virtual void Init()
     {

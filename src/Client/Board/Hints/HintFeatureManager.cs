@@ -27,6 +27,8 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     public IHintButton? MegaHintButton { get; set; }
 
+    public string DebugInfo => string.Join("\n\n", Handlers.Select(handler => handler.DebugInfo));
+
     static bool IsDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static bool Pulses => HintSettings.Current.PulseAnimationsEnabled;

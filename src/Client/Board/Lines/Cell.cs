@@ -54,6 +54,9 @@ public sealed class Cell : Component, IClick
     /// <summary>The letter can be seen, here or on its way.</summary>
     public bool HasLetter => letterGroup.IsOn;
 
+    /// <summary>The letter is revealed, but hasn't come to rest here yet.</summary>
+    public bool IsAwaited => IsShown && (!HasLetter || letterGroup.Parent != Object);
+
     /// <summary>What a tap on the hidden cell does for a feature that has something here.</summary>
     public Action? CellClickedAction { get; set; }
 

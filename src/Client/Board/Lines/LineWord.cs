@@ -21,6 +21,9 @@ public sealed class LineWord : Component
     /// <summary>Finding it pays coins.</summary>
     public bool IsStarred { get; private set; }
 
+    /// <summary>Letters are still on their way.</summary>
+    public bool IsArriving => Object.IsActive && cells.Exists(cell => cell.IsAwaited);
+
     public int NumLetters => Answer.Length;
 
     public int NumLettersFound => cells.Count(cell => cell.IsShown);

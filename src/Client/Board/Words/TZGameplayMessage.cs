@@ -58,7 +58,7 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 
         string At(float seconds)
         {
-            var left = remaining - TimeSpan.FromSeconds(Math.Floor(seconds));
+            var left = TimeSpan.FromSeconds(Math.Max(0, remaining.TotalSeconds - Math.Floor(seconds)));
             return string.Format(format, $"{left.Minutes:00}:{left.Seconds:00}");
         }
     }
