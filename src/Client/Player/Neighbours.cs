@@ -43,6 +43,9 @@ public interface IPets
 
     /// <summary>Counts all the food that the player ever got.</summary>
     void LifetimeFoodIncreased(int amount);
+
+    /// <summary>The pets that the player has, each with its level: 0 is the first.</summary>
+    IReadOnlyDictionary<string, int> SerializeUnlockedPets();
 }
 
 public interface IDailyChallenge

@@ -1,5 +1,6 @@
 using Glyphora.Client.Net;
 using Glyphora.Client.Storage;
+using Glyphora.Client.Tests.Players;
 
 namespace Glyphora.Client.Tests.Net;
 
@@ -65,11 +66,13 @@ public sealed class ServerHandlerTests : GameFixture
         Seconds(30.5);
         Assert.InRange(ServerHandler.UnixServerTime, 86430, 86431);
 
+        Neighbours.Current.Pets = new Pets(new Pet("OWL"));
         Sync(""" "data": {} """);
         var second = server.Requests[1];
         Assert.Equal(("PUT", "/api/users/7"), (second.Method, second.Target));
         Assert.Equal("PUT", second.Body!["_method"]);
-        Assert.Equal("1", ((Dictionary<string, object?>)second.Body["user"]!)["level"]);
+        var user = (Dictionary<string, object?>)second.Body["user"]!;
+        Assert.Equal(("1", """{"OWL":0}"""), (user["level"], user["pets"]));
         Assert.DoesNotContain("fb_auid", second.Body.Keys);
     }
 

@@ -132,6 +132,8 @@ public class MessageTests : WindowFixture
 
         public int GetBonusCoins() => 0;
 
+        public IReadOnlyDictionary<string, int> SerializeUnlockedPets() => new Dictionary<string, int>();
+
         public void LifetimeFoodIncreased(int amount)
         {
         }
