@@ -101,7 +101,7 @@ public partial class WordRegion
             ExtraWord.Instance?.CheckRequiredExtraWord();
     }
 
-    /// <summary>The word goes to the first line of its length without a letter; the two lines trade their words.</summary>
+    /// <summary>The word goes to the first empty line of its length; the two lines trade their words.</summary>
     LineWord MoveToFirstEmptyLine(LineWord found)
     {
         if (found.NumLettersFound > 0)
@@ -116,7 +116,7 @@ public partial class WordRegion
         return line;
     }
 
-    /// <summary>A star stays with its line. The level marks it at a word, and would pay twice when it is resumed.</summary>
+    /// <summary>A star stays with its line. The level marks a word, and would pay twice when it is resumed.</summary>
     void KeepStarsInPlace()
     {
         var starred = Lines.Where(line => line.IsStarred).Select(line => line.Answer).ToHashSet();

@@ -17,7 +17,7 @@ public partial class WordRegion
         set => Stage.One<Tricks>().TapToReveal = value;
     }
 
-    /// <summary>Submits a word that the player has still to find: first the extra words, then those of the board.</summary>
+    /// <summary>Submits a word that is still to be found: first the extra words, then those of the board.</summary>
     public virtual void Hack_GrantWord()
     {
         var found = ExtraWord.Instance?.ExtraWordsFound ?? [];
@@ -52,7 +52,8 @@ public partial class WordRegion
         return $"""
             Economy:
             chapter {Prefs.CurrentChapter}, from chapter {econ.ExtraReqBeginningChapter} on
-            levels in a chapter: {econ.ExtraReqDefaultLevelsPerChapter}, {econ.ExtraReqIncrement} more for each chapter without hints, at most {econ.ExtraReqMaxLevelsPerChapter}
+            levels in a chapter: {econ.ExtraReqDefaultLevelsPerChapter}, at most {econ.ExtraReqMaxLevelsPerChapter}
+            more for each chapter without hints: {econ.ExtraReqIncrement}
             words in a level: {econ.ExtraReqQuantityPerLevel}
             hints allowed in a chapter: {MainController.GetHintsPerChapterThreshold}
 

@@ -21,7 +21,8 @@ public partial class WordRegion
     /// <summary>Opens a letter and takes what it costs: a token if there is one, else coins.</summary>
     /// <param name="line">Where; else the board chooses.</param>
     /// <param name="cell">Which letter; else the first that is hidden.</param>
-    public virtual void HintClick(bool free = false, LineWord? line = null, Cell? cell = null, bool isPickerHint = false)
+    public virtual void HintClick(
+        bool free = false, LineWord? line = null, Cell? cell = null, bool isPickerHint = false)
     {
         if (Neighbours.IsTutorialShowing || isDemoShowing && !free || IsLevelCompletionFlowInProgress)
             return;

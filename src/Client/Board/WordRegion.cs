@@ -5,7 +5,8 @@ using Glyphora.Client.Storage;
 namespace Glyphora.Client.Board;
 
 /// <summary>
-/// The board of the level being played. Features learn here what happens in the level: <c>board.OnLevelLoaded.Add(...)</c>.
+/// The board of the level being played. Features learn here what happens in the level:
+/// <c>board.OnLevelLoaded.Add(...)</c>.
 /// </summary>
 public partial class WordRegion(SceneObject place) : WordRegionBase(place)
 {

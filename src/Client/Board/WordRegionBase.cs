@@ -35,7 +35,8 @@ public abstract class WordRegionBase : Component
     public virtual IReadOnlyList<int> UnavailableLineIndices =>
         [.. BoardNeighbours.Current.Guests.SelectMany(guest => guest.OccupiedLines)];
 
-    public IReadOnlyList<int> AvailableLineIndices => [.. Enumerable.Range(0, lines.Count).Except(UnavailableLineIndices)];
+    public IReadOnlyList<int> AvailableLineIndices =>
+        [.. Enumerable.Range(0, lines.Count).Except(UnavailableLineIndices)];
 
     public IReadOnlyList<LineWord> AvailableLineWords => [.. AvailableLineIndices.Select(index => lines[index])];
 

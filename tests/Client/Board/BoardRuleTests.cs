@@ -28,7 +28,8 @@ public sealed class BoardRuleTests
         var words = Lengths(lengths).Select((length, line) =>
         {
             var corner = shape.PlaceOf(line, length);
-            return (Left: corner.X, Right: corner.X + shape.LineWidth(length), Bottom: corner.Y, Top: corner.Y + shape.CellSize);
+            var far = corner + new Vector2(shape.LineWidth(length), shape.CellSize);
+            return (Left: corner.X, Right: far.X, Bottom: corner.Y, Top: far.Y);
         }).ToList();
 
         Assert.All(words, word =>
@@ -40,7 +41,10 @@ public sealed class BoardRuleTests
         });
         Assert.True(shape.Cells.X <= room.X + 0.01 && shape.Cells.Y <= room.Y);
         foreach (var (one, other) in words.SelectMany((one, i) => words.Skip(i + 1).Select(other => (one, other))))
-            Assert.True(one.Right < other.Left || one.Left > other.Right || one.Bottom > other.Top || one.Top < other.Bottom);
+        {
+            Assert.True(
+                one.Right < other.Left || one.Left > other.Right || one.Bottom > other.Top || one.Top < other.Bottom);
+        }
     }
 
     [Theory] // what shakes, what is told kindly, what ends the streak, and what ends the row of right words

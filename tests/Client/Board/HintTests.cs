@@ -88,8 +88,8 @@ public sealed class HintTests : BoardFixture
         SettingsHandler.Instance.OnServerUpdate(Json.ReadObject(
             """{"hints": {"hl_s_ver": 2, "h_anim": true, "s_h": {"hc": 1.5}}}"""));
         Play("CATSR", "CAT|SATS|CARTS");
-        Assert.Equal((2, 1.5f, 1), (
-            App.GetGameEcon().StandardHintLogicVer, App.GetGameEcon().SpHintConstant, App.GetGameEcon().SpHintsPerLevel));
+        var econ = App.GetGameEcon();
+        Assert.Equal((2, 1.5f, 1), (econ.StandardHintLogicVer, econ.SpHintConstant, econ.SpHintsPerLevel));
 
         Assert.InRange(SizeAfterMistakes(), 1.1, 1.3);
         Seconds(4);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Board;
 
-/// <summary>Gives hints away, under its own conditions. It stands beside the <see cref="HintFeatureManager"/>.</summary>
+/// <summary>Gives hints away, under its own conditions. It is beside the <see cref="HintFeatureManager"/>.</summary>
 public abstract class HintFeatureHandler : Component
 {
     public virtual bool FreeHintEligable => false;

@@ -34,7 +34,8 @@ public sealed class TZHintButton : Component, IHintButton
 
         offer = new SceneObject("Offer", place, active: false).Fill();
         discount = offer.Tag("");
-        clock = new SceneObject("Time", offer) { Anchor = new(0.5f, 1), Y = 62, Size = new(180, 56) }.Add(new ClockPill());
+        var time = new SceneObject("Time", offer) { Anchor = new(0.5f, 1), Y = 62, Size = new(180, 56) };
+        clock = time.Add(new ClockPill());
 
         speech = new Speech();
         bubble = new SceneObject("Bubble", place, active: false)
@@ -113,8 +114,9 @@ public sealed class TZHintButton : Component, IHintButton
     static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
     {
         var light = look.Skin.Price.Light;
-        using var halo = Shapes.Circle(box.Centre, box.Width / 2);
-        canvas.Fill(halo, Gradient.Around(box.Centre, box.Width / 2, (0.4f, light.Opacity(0.9f)), (1, light.Opacity(0))));
+        var radius = box.Width / 2;
+        using var halo = Shapes.Circle(box.Centre, radius);
+        canvas.Fill(halo, Gradient.Around(box.Centre, radius, (0.4f, light.Opacity(0.9f)), (1, light.Opacity(0))));
     }
 
     void Click()

@@ -123,7 +123,7 @@ public sealed class LineWord : Component
         return revealed;
     }
 
-    public int GetHintCellIndex(Cell? cell) => cell != null ? cells.IndexOf(cell) : cells.FindIndex(one => !one.IsShown);
+    public int GetHintCellIndex(Cell cell) => cells.IndexOf(cell);
 
     /// <summary>Whether a hint would find nothing to do at this place of the word.</summary>
     public bool IsCellAnswerReveal(int index) => IsShown || index >= cells.Count || cells[index].IsShown;

@@ -8,7 +8,9 @@ using RoundButton = Glyphora.Client.Ui.RoundButton;
 
 namespace Glyphora.Client.Board;
 
-/// <summary>A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.</summary>
+/// <summary>
+/// A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.
+/// </summary>
 public static class GameScene
 {
     const float TopRow = -72;
@@ -113,7 +115,8 @@ public static class GameScene
         const float left = 364, right = 782, middle = Screen.CanvasWidth / 2;
         var number = PlayingLevel.GetCurrentPlayerLevelNumber();
         var title = new SceneObject("Title", top) { Anchor = new(0, 0.5f), Size = new(right - left, 70) };
-        var label = title.Add(new Label($"{Texts.Say("level_upper", "LEVEL")} {number}", Theme.Skin.OnDark(44)) { Wraps = false });
+        var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
+        var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
         title.X = label.PreferredWidth / 2 < Math.Min(middle - left, right - middle) ? middle : (left + right) / 2;
         return label;
     }

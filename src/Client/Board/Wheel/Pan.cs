@@ -12,7 +12,7 @@ namespace Glyphora.Client.Board;
 /// </summary>
 public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 {
-    const float Tilt = 10;
+    const float Tilt = 10, PlateMargin = 30;
 
     /// <summary>So many taps without a sweep, and the player is told how to play.</summary>
     const int TapsUntilTold = 3;
@@ -25,7 +25,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public Pan(SceneObject place)
     {
-        var plate = new SceneObject("Plate", place) { AnchorMin = default, AnchorMax = Vector2.One, SizeDelta = new(-60) };
+        var plate = new SceneObject("Plate", place).Fill(PlateMargin, PlateMargin, PlateMargin, PlateMargin);
         plate.Add(new Painting((canvas, look, box) =>
             LetterWheel.Plate(canvas, look, box.Centre, box.Width / 2), margin: 60, state: "plate"));
         Line = new SceneObject("Line", place).Add(new LineDrawer(this));

@@ -42,7 +42,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
     /// <summary>What a word brings.</summary>
     /// <param name="streak">With this word.</param>
-    /// <param name="isNewFeedback">Every word of a streak pays; else only those after the first, and never much.</param>
+    /// <param name="isNewFeedback">Every word of a streak pays; else those after the first, and never much.</param>
     public static int ApplesFor(int streak, bool isExtra, bool isNewFeedback) =>
         isNewFeedback ? isExtra ? 1 : streak : Math.Clamp(streak - 1, 0, 10);
 
