@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client;
 using Glyphora.Engine;
 using static System.Environment;
@@ -18,6 +19,7 @@ try
     Log.Written += new LogFile(folder).Write;
     Log.Written += TellPlayer;
     stage.RememberIn(folder);
+    stage.Routines.Run(ComeWhenCalled(claim, host));
     Boot.Start(stage);
     host.Run(stage);
     return 0;
@@ -31,6 +33,15 @@ catch (Exception failure) when (Stage.IsRunning)
 {
     Log.Error("The game has failed, and ends", failure);
     return 1;
+}
+
+static IEnumerator ComeWhenCalled(FolderClaim claim, DesktopHost host)
+{
+    while (true)
+    {
+        yield return Wait.Until(claim.HearsCall);
+        host.Raise();
+    }
 }
 
 static void TellPlayer(LogLevel level, string text, Exception? exception)

@@ -2,28 +2,32 @@ using System.Diagnostics;
 
 namespace Glyphora.Client;
 
-/// <summary>Keeps a second copy of the game out of the data folder: each would undo what the other saves.</summary>
+/// <summary>
+/// Keeps a second copy of the game out of the data folder: each would undo what the other saves. The second one leaves
+/// a call for the first, which the player is looking for.
+/// </summary>
 public sealed class FolderClaim : IDisposable
 {
     readonly FileStream? file;
+    readonly string call;
 
-    FolderClaim(FileStream? file) => this.file = file;
+    FolderClaim(FileStream? file, string call) => (this.file, this.call) = (file, call);
 
     /// <param name="patience">A game that is just ending needs a moment to leave.</param>
     /// <returns>Null when another copy is running.</returns>
     public static FolderClaim? Take(string folder, TimeSpan patience)
     {
-        var path = Path.Combine(folder, "running");
+        var (path, call) = (Path.Combine(folder, "running"), Path.Combine(folder, "called"));
         for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(50))
         {
             try
             {
                 Directory.CreateDirectory(folder);
-                return new(new(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None));
+                return new(new(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None), call);
             }
             catch (Exception exception) when (exception is UnauthorizedAccessException || !File.Exists(path))
             {
-                return new(null); // nothing can be saved here, by nobody
+                return new(null, call); // nothing can be saved here, by nobody
             }
             catch (IOException) when (watch.Elapsed < patience)
             {
@@ -31,9 +35,20 @@ public sealed class FolderClaim : IDisposable
             }
             catch (IOException)
             {
+                File.WriteAllText(call, "");
                 return null;
             }
         }
+    }
+
+    /// <summary>Whether another copy has called since this was last asked.</summary>
+    public bool HearsCall()
+    {
+        if (!File.Exists(call))
+            return false;
+
+        File.Delete(call);
+        return true;
     }
 
     public void Dispose() => file?.Dispose();

@@ -115,6 +115,13 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         }
     }
 
+    /// <summary>Brings the window back to a player who has lost sight of it.</summary>
+    public void Raise()
+    {
+        SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     public void Gather(Input into) => input.HandOver(into);
 
     public void Show(Action<SKCanvas> paint) => canvas.Show(Size, paint);

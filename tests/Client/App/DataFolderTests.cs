@@ -14,7 +14,10 @@ public sealed class DataFolderTests : IDisposable
         using (var first = FolderClaim.Take(folder, patience))
         {
             Assert.NotNull(first);
+            Assert.False(first.HearsCall());
             Assert.Null(FolderClaim.Take(folder, patience));
+            Assert.True(first.HearsCall());
+            Assert.False(first.HearsCall());
         }
 
         using var next = FolderClaim.Take(folder, patience);
