@@ -18,6 +18,7 @@ public sealed class FolderClaim : IDisposable
     public static FolderClaim? Take(string folder, TimeSpan patience)
     {
         var (path, call) = (Path.Combine(folder, "running"), Path.Combine(folder, "called"));
+        var hasCalled = false;
         for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(50))
         {
             try
@@ -29,14 +30,13 @@ public sealed class FolderClaim : IDisposable
             {
                 return new(null, call); // nothing can be saved here, by nobody
             }
-            catch (IOException) when (watch.Elapsed < patience)
-            {
-                // it may still be on its way out
-            }
             catch (IOException)
             {
-                File.WriteAllText(call, "");
-                return null;
+                if (!hasCalled)
+                    File.WriteAllText(call, "");
+                hasCalled = true;
+                if (watch.Elapsed >= patience)
+                    return null;
             }
         }
     }
