@@ -37,6 +37,16 @@ public sealed class LevelEndTests : BoardFixture
     }
 
     [Fact]
+    public void The_lesson_holds_nobody_up_who_is_faster()
+    {
+        Play("CAT", "AT|CAT", playerLevel: 1);
+        Sweep("AT"); // before the hand comes
+        Sweep("CAT");
+        Until(() => Window is { Object.IsActive: true });
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void The_player_goes_on_once()
     {
         var ways = new List<SceneType>();

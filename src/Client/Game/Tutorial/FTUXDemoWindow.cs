@@ -79,7 +79,7 @@ public sealed class FTUXDemoWindow : Popup
     {
         skipButton.Object.IsOn = state == 1 && TZFTUXManager.Instance.DisplaySkipTutorial;
         if (state > WordsTaught || MainController.Instance is not { IsGameComplete: false } ||
-            WordRegion.Instance?.Lines.ElementAtOrDefault(state - 1) is not { } line ||
+            WordRegion.Instance?.Lines.FirstOrDefault(line => !line.IsShown) is not { } line ||
             Pan.Instance?.GetWayOf(line.Answer)?.ToArray() is not { } way)
         {
             Store(step: 1);
