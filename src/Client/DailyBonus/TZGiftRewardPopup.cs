@@ -43,9 +43,12 @@ public sealed class TZGiftRewardPopup : Popup
         content.AddRange(GiftReveal.Open(KLVGiftRewardManager.GetRewards(rewardSource), rewardSource));
 
     /// <summary>Hands over a gift that the server describes, by the names of the things in it.</summary>
-    public void Setup(Dictionary<string, object?> rewards, GiftRewardSource rewardSource) => content.AddRange(
-        GiftReveal.Open([.. rewards.Select(reward => GiftReward.Read(reward.Key, reward.Value as Dictionary<string, object?>))],
-            rewardSource));
+    public void Setup(Dictionary<string, object?> rewards, GiftRewardSource rewardSource)
+    {
+        var read = rewards.Select(
+            reward => GiftReward.Read(reward.Key, reward.Value as Dictionary<string, object?>));
+        content.AddRange(GiftReveal.Open([.. read], rewardSource));
+    }
 
     public override void Close()
     {

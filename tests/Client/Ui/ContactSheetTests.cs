@@ -40,7 +40,8 @@ public sealed class ContactSheetTests
         {
             using var game = new PopupSamples(faults);
             popups = PopupSamples.Paths.Count;
-            var buttons = game.Show(PopupSamples.Paths[popup]).FindAll<Button>().Where(found => found.IsUsable).ToList();
+            var window = game.Show(PopupSamples.Paths[popup]);
+            var buttons = window.FindAll<Button>().Where(found => found.IsUsable).ToList();
             if (button < buttons.Count)
                 buttons[button].Click();
             game.Pass(seconds: 4);

@@ -9,8 +9,8 @@ namespace Glyphora.Client.Tests.Ui;
 sealed class PopupSamples : IDisposable
 {
     /// <summary>
-    /// How popups are set up if what they show comes from whoever asks for them. The last message is the one that stays,
-    /// but the texts of all are looked for.
+    /// How popups are set up if what they show comes from whoever asks for them. The last message is the one that
+    /// stays, but the texts of all are looked for.
     /// </summary>
     static readonly Action<Component>[] Known =
     [

@@ -115,11 +115,7 @@ public sealed class PlaySign : PressedButton, IText
     public string Text
     {
         get;
-        set
-        {
-            field = value;
-            face.Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     protected override Painting Face => face;

@@ -5,8 +5,8 @@ using Glyphora.Client.Ui.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A chest that can open. Its parts are painted once and only move: the lid turns around its hinge, and what lies in the
-/// chest comes to light. It stands on its object's place, as large as the object's scale makes it.
+/// A chest that can open. Its parts are painted once and only move: the lid turns around its hinge, and what lies in
+/// the chest comes to light. It stands on its object's place, as large as the object's scale makes it.
 /// </summary>
 public sealed class ChestFigure : Component
 {
@@ -22,14 +22,19 @@ public sealed class ChestFigure : Component
         lid = Part(ChestPart.Lid);
         padlock = new SceneObject("Lock", place) { Size = new(160) };
         padlock.Add(new Painting(
-            (canvas, look, box) => chest.Paint(canvas, look, box.Centre, Size, ChestPart.Lock), Margin, (chest, ChestPart.Lock)));
+            (canvas, look, box) => chest.Paint(canvas, look, box.Centre, Size, ChestPart.Lock),
+            Margin, state: (chest, ChestPart.Lock)));
         Open = 0;
 
         SceneObject Part(ChestPart part)
         {
-            var thing = new SceneObject($"{part}", place) { Pivot = new(0.5f, Hinge / Size), Size = new(Size), Y = Hinge };
+            var thing = new SceneObject($"{part}", place)
+            {
+                Pivot = new(0.5f, Hinge / Size), Size = new(Size), Y = Hinge,
+            };
             thing.Add(new Painting(
-                (canvas, look, box) => chest.Paint(canvas, look, new(box.MidX, box.Bottom), Size, part), Margin, (chest, part)));
+                (canvas, look, box) => chest.Paint(canvas, look, new(box.MidX, box.Bottom), Size, part),
+                Margin, state: (chest, part)));
             return thing;
         }
     }

@@ -16,7 +16,10 @@ public sealed class TZDailyChestPopup : Popup
             .Row(row =>
             {
                 foreach (var chest in App.GetGameEcon().DCRChestEcon)
-                    row.Own(chest.Type, new Vector2(230, 220), place => ChestFigure.Add(place, chest.ChestId, 210).Object.Y = -90);
+                {
+                    row.Own(chest.Type, new Vector2(230, 220),
+                        place => ChestFigure.Add(place, chest.ChestId, 210).Object.Y = -90);
+                }
             })
             .Text(out bodyText, "reward_chest_info_body",
                 "Opening a chest unlocks the next chest. The rewards get bigger each time! " +

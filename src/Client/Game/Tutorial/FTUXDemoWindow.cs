@@ -35,8 +35,7 @@ public sealed class FTUXDemoWindow : Popup
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
 
-        dark = new SceneObject("Dark", ui.Window);
-        dark.Add(new Shaped(_ => dark.Size = dark.Stage.Screen.View));
+        dark = new SceneObject("Dark", ui.Window).CoverScreen();
         dark.Add(new Sheet(SKColors.Black.Opacity(Darkness)));
         dark.Add(new Group { Alpha = 0, ReceivesTouches = false });
 

@@ -40,7 +40,8 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
 }
 
 /// <summary>
-/// How the product sounds. The sounds themselves are files, named as in the lists below; a file's takes are its variants.
+/// How the product sounds. The sounds themselves are files, named as in the lists below; a file's takes are its
+/// variants.
 /// </summary>
 public sealed record TZAudioDefinition
 {

@@ -59,7 +59,9 @@ public static class Buttons
         return flow;
     }
 
-    /// <summary>For what needs a network: it looks for one first, and the handler learns whether there is one.</summary>
+    /// <summary>
+    /// For what needs a network: it looks for one first, and the handler learns whether there is one.
+    /// </summary>
     public static T Primary<T>(
         this T flow, out PushButton button, string key, string text, Action<bool> click, string? picture = null)
         where T : Flow => flow.Primary(out button, key, text, Nothing, picture).Ask(button, click);
@@ -75,7 +77,8 @@ public static class Buttons
         where T : Flow => flow.Price(out button, price, Nothing, picture).Ask(button, click);
 
     /// <summary>A tool with a picture.</summary>
-    public static T Tool<T>(this T flow, out RoundButton button, string name, string picture, Action click) where T : Flow
+    public static T Tool<T>(this T flow, out RoundButton button, string name, string picture, Action click)
+        where T : Flow
     {
         button = flow.Put(name, ToolSize, ToolSize).Add(new RoundButton { Picture = picture });
         button.Clicked += click;
@@ -83,7 +86,8 @@ public static class Buttons
     }
 
     /// <summary>A tool with a sign.</summary>
-    public static T Tool<T>(this T flow, out RoundButton button, string name, LineIcon icon, Action click) where T : Flow
+    public static T Tool<T>(this T flow, out RoundButton button, string name, LineIcon icon, Action click)
+        where T : Flow
     {
         button = flow.Put(name, ToolSize, ToolSize).Add(new RoundButton { Icon = icon });
         button.Clicked += click;

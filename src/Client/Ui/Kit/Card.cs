@@ -88,7 +88,8 @@ public sealed class Card : Flow
     static SceneObject Paper(SceneObject window, float width, bool isTall)
     {
         var card = new SceneObject("Card", window) { Size = new(width, 0) };
-        card.Add(new Painting((canvas, look, box) => Painters.Card.Paint(canvas, look, box), margin: 64, state: "card"));
+        card.Add(new Painting(
+            (canvas, look, box) => Painters.Card.Paint(canvas, look, box), margin: 64, state: "card"));
         if (isTall)
             card.Add(new Shaped(shape => card.Height = shape.Height - AroundTall));
         else

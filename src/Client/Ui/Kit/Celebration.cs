@@ -7,7 +7,7 @@ namespace Glyphora.Client.Ui;
 /// <summary>Behind a prize: the orchard in the dusk, rays that turn, and a burst of confetti.</summary>
 public sealed class Celebration : Component
 {
-    SceneObject? dusk, rays;
+    SceneObject rays = null!;
 
     /// <summary>Where the prize is, in design units from the middle of the screen.</summary>
     public float HeartY { get; init; }
@@ -17,21 +17,13 @@ public sealed class Celebration : Component
 
     protected override void OnCreate()
     {
-        dusk = new SceneObject("Dusk", Object);
-        dusk.Add(new Painting(PaintDusk) { Sharpness = 0.25f });
+        new SceneObject("Dusk", Object).CoverScreen().Add(new Painting(PaintDusk) { Sharpness = 0.25f });
         rays = new SceneObject("Rays", Object) { Y = HeartY };
         rays.Add(new Haze((canvas, _) => Rays.Paint(canvas, Theme.Look, default, Strength, time: 0)));
         new SceneObject("Confetti", Object) { Y = HeartY }.Add(new Burst());
-
-        Stage.Screen.Resized += Fit;
-        Fit();
     }
 
-    protected override void OnUpdate() => rays!.Rotation -= 12 * Stage.Clock.RealDelta;
-
-    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
-
-    void Fit() => dusk!.Size = Stage.Screen.View;
+    protected override void OnUpdate() => rays.Rotation -= 12 * Stage.Clock.RealDelta;
 
     void PaintDusk(SKCanvas canvas, Look look, SKRect box) =>
         Backdrop.Dusk(canvas, look, new(box, look.Skin.Day), new(box.MidX, box.MidY - HeartY));

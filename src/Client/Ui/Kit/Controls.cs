@@ -13,8 +13,8 @@ public static class Controls
 
     /// <summary>A line with a title and a switch at its end. The whole line can be pressed.</summary>
     public static T Switch<T>(
-        this T flow, out Toggle toggle, string picture, string key, string text, Action<bool> switched, string note = "")
-        where T : Flow
+        this T flow, out Toggle toggle, string picture, string key, string text, Action<bool> switched,
+        string note = "") where T : Flow
     {
         flow.Line(out var line, picture, key, text, note);
         toggle = line.Add(new Toggle());
@@ -39,7 +39,8 @@ public static class Controls
         return flow;
     }
 
-    public static T Field<T>(this T flow, out TextField field, string key, string hint, int limit, float width = 0) where T : Flow
+    public static T Field<T>(this T flow, out TextField field, string key, string hint, int limit, float width = 0)
+        where T : Flow
     {
         var place = flow.Put(key == "" ? "Field" : key, width, FieldHeight);
         field = new TextField { Limit = limit };
@@ -120,7 +121,9 @@ sealed class Knob(Toggle toggle) : Painting
     }
 }
 
-/// <summary>What is typed, with caret and selection. A text that is too long moves so that the caret stays in sight.</summary>
+/// <summary>
+/// What is typed, with caret and selection. A text that is too long moves so that the caret stays in sight.
+/// </summary>
 sealed class Field(TextField input, string hint) : Painting, IText
 {
     float scrolled;
@@ -134,6 +137,8 @@ sealed class Field(TextField input, string hint) : Painting, IText
         input.TextLeft = Painters.TextField.Margin;
     }
 
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 4, 4);
+
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
         var text = input.Shown;
@@ -144,9 +149,11 @@ sealed class Field(TextField input, string hint) : Painting, IText
         input.TextLeft = Painters.TextField.Margin - scrolled;
 
         var (start, end) = input.Selection;
+        var selected = input.IsFocused && input.Composition == ""
+            ? (WidthOf(text[..start]), WidthOf(text[..end]))
+            : default;
         Painters.TextField.Paint(
-            canvas, look, box, text, hint, input.IsFocused, input.ShowsCaret ? caret : null,
-            input.IsFocused && input.Composition == "" ? (WidthOf(text[..start]), WidthOf(text[..end])) : default, scrolled);
+            canvas, look, box, text, hint, input.IsFocused, input.ShowsCaret ? caret : null, selected, scrolled);
     }
 
     static float WidthOf(string text) => text == "" ? 0 : Theme.Look.Letters.Width(text, Theme.Skin.Body);
@@ -184,5 +191,6 @@ public sealed class TabBar : Painting, IClick, IText
         TZAudioController.Play(ButtonClip.Default);
     }
 
-    protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Tabs.Paint(canvas, look, box, Titles, Open);
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Tabs.Paint(canvas, look, box, Titles, Open);
 }

@@ -57,7 +57,8 @@ public static class Flows
     }
 
     /// <summary>Equal things in rows.</summary>
-    public static T Grid<T>(this T flow, out SceneObject grid, int columns, Vector2 cell, float gap = Flow.Gap) where T : Flow
+    public static T Grid<T>(this T flow, out SceneObject grid, int columns, Vector2 cell, float gap = Flow.Gap)
+        where T : Flow
     {
         grid = flow.Put("Grid", 0, 0);
         grid.Add(new GridLayout { Columns = columns, Cell = cell, Spacing = new(gap) });

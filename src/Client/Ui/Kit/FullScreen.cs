@@ -2,7 +2,9 @@ using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client.Ui;
 
-/// <summary>A place of its own: boards of dark felt, a head with the way back, and below it all the room there is.</summary>
+/// <summary>
+/// A place of its own: boards of dark felt, a head with the way back, and below it all the room there is.
+/// </summary>
 public sealed class FullScreen : Flow
 {
     const float HeadHeight = 150, BackSize = 88, Margin = 44;
@@ -19,12 +21,15 @@ public sealed class FullScreen : Flow
     /// <summary>The way back, and where the player is.</summary>
     public FullScreen Head(out Label title, string key, string text, Action back)
     {
-        var head = new SceneObject("Head", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
-        head.SizeDelta = new(0, HeadHeight);
-
-        var button = new SceneObject("Back", head) { Anchor = new(0, 0.5f), X = Margin + BackSize / 2, Size = new(BackSize) }
-            .Add(new RoundButton { Icon = LineIcon.Back });
-        button.Clicked += back;
+        var head = new SceneObject("Head", window)
+        {
+            AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1), SizeDelta = new(0, HeadHeight),
+        };
+        var button = new SceneObject("Back", head)
+        {
+            Anchor = new(0, 0.5f), X = Margin + BackSize / 2, Size = new(BackSize),
+        };
+        button.Add(new RoundButton { Icon = LineIcon.Back }).Clicked += back;
 
         var words = new SceneObject("Title", head) { Size = new(620, HeadHeight) };
         title = words.Add(new Label(Texts.Say(key, text), Theme.Skin.OnDark(60)) { Wraps = false });
@@ -33,31 +38,8 @@ public sealed class FullScreen : Flow
 
     static SceneObject Body(SceneObject window)
     {
-        new SceneObject("Wall", window).Add(new Wall());
+        new SceneObject("Wall", window).CoverScreen()
+            .Add(new Painting(Stall.Wall, state: "wall") { IsTouchable = true });
         return new SceneObject("Body", window).Fill(Margin, HeadHeight, Margin, Margin);
-    }
-
-    /// <summary>As large as everything that can be seen, not only the canvas.</summary>
-    sealed class Wall : Painting
-    {
-        public Wall() => IsTouchable = true;
-
-        protected override object State => "wall";
-
-        protected override void OnCreate()
-        {
-            Stage.Screen.Resized += Fit;
-            Fit();
-        }
-
-        protected override void OnDestroy()
-        {
-            base.OnDestroy();
-            Stage.Screen.Resized -= Fit;
-        }
-
-        protected override void Paint(SkiaSharp.SKCanvas canvas, Look look, SkiaSharp.SKRect box) => Stall.Wall(canvas, look, box);
-
-        void Fit() => Object.Size = Stage.Screen.View;
     }
 }

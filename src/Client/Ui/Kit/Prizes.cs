@@ -14,7 +14,8 @@ public static class Prizes
     }
 
     /// <summary>A picture with its number below.</summary>
-    public static T Prize<T>(this T flow, out Prize prize, string picture = "coin", string amount = "", float size = 200)
+    public static T Prize<T>(
+        this T flow, out Prize prize, string picture = "coin", string amount = "", float size = 200)
         where T : Flow
     {
         prize = flow.Put("Prize", size * 1.3f, size * 1.55f).Add(new Prize { Picture = picture, Text = amount });
@@ -23,7 +24,8 @@ public static class Prizes
 
     /// <summary>How far something has come.</summary>
     /// <param name="steps">Marks that divide the bar; 1 is none.</param>
-    public static T Progress<T>(this T flow, out ProgressBar bar, int steps = 1, Tone tone = Tone.Price, float width = 0)
+    public static T Progress<T>(
+        this T flow, out ProgressBar bar, int steps = 1, Tone tone = Tone.Price, float width = 0)
         where T : Flow
     {
         bar = flow.Put("Progress", width, 52).Add(new ProgressBar { Steps = steps, Tone = tone });
@@ -96,7 +98,8 @@ public sealed class Prize : Painting, IText
         if (Glows)
             Backdrop.Halo(canvas, look, centre, size * 0.72f);
         look.Pictures.Show(canvas, Picture, centre, size);
-        look.Letters.Write(canvas, Text, new(box.MidX, box.Top + size * 1.25f), TextStyles.Prize(size * 0.42f), box.Width);
+        look.Letters.Write(
+            canvas, Text, new(box.MidX, box.Top + size * 1.25f), TextStyles.Prize(size * 0.42f), box.Width);
     }
 }
 

@@ -9,14 +9,16 @@ public abstract class PressedButton : Button
 {
     const float DownSeconds = 0.08f;
     const float UpSeconds = 0.2f;
+    const int Steps = 4;
 
+    float depth;
     Tween? motion;
 
     /// <summary>For those whose click is heard by what it does, such as closing a popup.</summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>0 at rest, 1 fully down.</summary>
-    protected internal float Depth { get; private set; }
+    /// <summary>0 at rest, 1 fully down; in a few steps, so that their pictures can be kept.</summary>
+    protected internal float Depth => MathF.Round(Math.Clamp(depth, 0, 1) * Steps) / Steps;
 
     protected override void OnCreate()
     {
@@ -35,18 +37,29 @@ public abstract class PressedButton : Button
     /// <summary>What the player sees of it.</summary>
     protected abstract Painting Face { get; }
 
-    void Follow(WidgetState state)
+    /// <summary>Sets what the face shows, and paints it anew if that is something else.</summary>
+    protected void Change<T>(ref T field, T value)
     {
-        var depth = state == WidgetState.Pressed ? 1f : 0;
-        motion?.Stop();
-        motion = depth == Depth ? null : Object.Animate(
-            Depth, depth, depth > 0 ? DownSeconds : UpSeconds, Sink, depth > 0 ? Ease.OutQuad : Ease.OutBack).InRealTime();
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
         Face.Repaint();
     }
 
-    void Sink(float depth)
+    void Follow(WidgetState state)
     {
-        Depth = depth;
+        var (goal, seconds, ease) = state == WidgetState.Pressed
+            ? (1f, DownSeconds, Ease.OutQuad)
+            : (0, UpSeconds, Ease.OutBack);
+        motion?.Stop();
+        motion = goal == depth ? null : Object.Animate(depth, goal, seconds, Sink, ease).InRealTime();
+        Face.Repaint();
+    }
+
+    void Sink(float to)
+    {
+        depth = to;
         Face.Repaint();
     }
 }
@@ -93,20 +106,9 @@ public sealed class PushButton : PressedButton, IText
 
     protected override Painting Face => plate;
 
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-
-        field = value;
-        plate.Repaint();
-    }
-
     sealed class Plate(PushButton button) : Painting
     {
-        const int Steps = 4; // between up and down, so that its pictures can be kept
-
-        protected override object State => (Label, Picture, button.Tone, button.TextSize, IsEnabled, Step);
+        protected override object State => (Label, Picture, button.Tone, button.TextSize, IsEnabled, button.Depth);
 
         string Label => button.IsWaiting ? "" : button.Text;
 
@@ -114,13 +116,11 @@ public sealed class PushButton : PressedButton, IText
 
         bool IsEnabled => button.State != WidgetState.Disabled;
 
-        int Step => (int)MathF.Round(Math.Clamp(button.Depth, 0, 1) * Steps);
-
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 24, 34);
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Painters.Button.Paint(
             canvas, look, box, Label, look.Skin.Enamel(button.Tone), button.TextSize,
-            (float)Step / Steps, IsEnabled, Picture);
+            button.Depth, IsEnabled, Picture);
     }
 }
 

@@ -18,25 +18,21 @@ public sealed class RoundButton : PressedButton
     public string Price
     {
         get;
-        set
-        {
-            field = value;
-            disc.Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     /// <summary>Before the price; "" for none, as before the word for free.</summary>
-    public string PricePicture { get; set; } = "coin";
+    public string PricePicture
+    {
+        get;
+        set => Change(ref field, value);
+    } = "coin";
 
     /// <summary>What waits here, on the upper right; "" for none.</summary>
     public string Badge
     {
         get;
-        set
-        {
-            field = value;
-            disc.Repaint();
-        }
+        set => Change(ref field, value);
     } = "";
 
     protected override Painting Face => disc;
@@ -46,9 +42,8 @@ public sealed class RoundButton : PressedButton
         const float Usable = 1, Unusable = 0.55f;
 
         protected override object State => (
-            button.Picture, button.Icon, button.Price, button.PricePicture, button.Badge, Depth, button.State == WidgetState.Disabled);
-
-        float Depth => MathF.Round(Math.Clamp(button.Depth, 0, 1) * 4) / 4;
+            button.Picture, button.Icon, button.Price, button.PricePicture, button.Badge, button.Depth,
+            button.State == WidgetState.Disabled);
 
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 40, 40);
 
@@ -56,10 +51,10 @@ public sealed class RoundButton : PressedButton
         {
             var (centre, radius) = (box.Centre, box.Width / 2);
             if (button.Icon is { } icon)
-                Painters.RoundButton.Paint(canvas, look, centre, radius, icon, Depth);
+                Painters.RoundButton.Paint(canvas, look, centre, radius, icon, button.Depth);
             else
             {
-                var face = Painters.RoundButton.Plate(canvas, look, centre, radius, Depth);
+                var face = Painters.RoundButton.Plate(canvas, look, centre, radius, button.Depth);
                 var opacity = button.State == WidgetState.Disabled ? Unusable : Usable;
                 if (button.Picture is { } picture)
                     look.Pictures.Show(canvas, picture, face, radius * 1.35f, opacity: opacity);
@@ -67,8 +62,9 @@ public sealed class RoundButton : PressedButton
 
             if (button.Price != "")
                 Painters.Badge.Price(canvas, look, new(centre.X, box.Bottom - 4), button.Price, button.PricePicture);
+            var corner = new SKPoint(box.Right - radius * 0.22f, box.Top + radius * 0.26f);
             if (button.Badge != "")
-                Painters.Badge.Count(canvas, look, new(box.Right - radius * 0.22f, box.Top + radius * 0.26f), button.Badge);
+                Painters.Badge.Count(canvas, look, corner, button.Badge);
         }
     }
 }
@@ -84,7 +80,7 @@ public sealed class CloseButton : PressedButton
 
     sealed class Cross(CloseButton button) : Painting
     {
-        protected override object State => MathF.Round(Math.Clamp(button.Depth, 0, 1) * 4) / 4;
+        protected override object State => button.Depth;
 
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 20, 24);
 

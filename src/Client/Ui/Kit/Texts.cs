@@ -22,7 +22,8 @@ public static class Texts
         flow.Write(out label, "", text, TextStyles.Prize(size));
 
     /// <summary>A text that lies on dark ground: felt, glass, the sky.</summary>
-    public static T OnDark<T>(this T flow, out Label label, string key = "", string text = "", float size = 42) where T : Flow =>
+    public static T OnDark<T>(this T flow, out Label label, string key = "", string text = "", float size = 42)
+        where T : Flow =>
         flow.Write(out label, key, text, Theme.Skin.OnDark(size));
 
     public static T Write<T>(this T flow, out Label label, string key, string text, TextStyle style) where T : Flow

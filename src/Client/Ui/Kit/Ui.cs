@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client.Ui;
 
 /// <summary>The frames that a popup can have. One of them is the first thing that its template says.</summary>
@@ -50,8 +52,10 @@ public sealed class Ui(SceneObject window)
     static Flow Hang(SceneObject window, out SceneObject notice)
     {
         const float width = 860, margin = 36, top = -132; // below the balances
-        notice = new SceneObject("Notice", window) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Y = top, Size = new(width, 0) };
-        notice.Add(new Painting((canvas, look, box) => Painters.Card.Paint(canvas, look, box, frame: 10), margin: 64, state: "notice"));
+        var middle = new Vector2(0.5f, 1);
+        notice = new("Notice", window) { Anchor = middle, Pivot = middle, Y = top, Size = new(width, 0) };
+        notice.Add(new Painting(
+            (canvas, look, box) => Painters.Card.Paint(canvas, look, box, frame: 10), margin: 64, state: "notice"));
         notice.Add(new Fit { Width = false });
         return new(notice, isColumn: true) { Layout = { Padding = margin } };
     }

@@ -2,7 +2,9 @@ using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client.Ui;
 
-/// <summary>Leads from a menu to the daily challenge: with the sun in the morning, with the moon in the evening.</summary>
+/// <summary>
+/// Leads from a menu to the daily challenge: with the sun in the morning, with the moon in the evening.
+/// </summary>
 public sealed class DailyChallengeBanner : Component
 {
     bool inRequest;
@@ -21,8 +23,8 @@ public sealed class DailyChallengeBanner : Component
         var ready = App.GetBehavior().MetaGameBehavior.DailyChallengeSupported && Challenge is { IsReady: true };
         Sun.Object.IsOn = ready && Challenge!.IsMorning;
         Moon.Object.IsOn = ready && !Challenge!.IsMorning;
-        if (ready)
-            Sun.Text = Moon.Text = $"{Localization.Localize("daily_challenge_upper", "DAILY CHALLENGE")} {Challenge!.Number}";
+        var title = Localization.Localize("daily_challenge_upper", "DAILY CHALLENGE");
+        Sun.Text = Moon.Text = $"{title} {Challenge?.Number}";
     }
 
     protected override void OnCreate()
@@ -51,7 +53,9 @@ public sealed class DailyChallengeBanner : Component
         challenge.RequestServerUpdate(_ => OnComplete(challenge));
     }
 
-    /// <summary>The challenge can be played without the server's answer, too. Who has left the menu isn't called back.</summary>
+    /// <summary>
+    /// The challenge can be played without the server's answer, too. Who has left the menu isn't called back.
+    /// </summary>
     void OnComplete(IDailyChallengeEntry challenge)
     {
         if (IsDestroyed || !inRequest)

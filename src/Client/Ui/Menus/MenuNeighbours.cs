@@ -70,3 +70,13 @@ public interface INotificationSettings
 {
     bool IsNotificationEnabled { get; set; }
 }
+
+/// <summary>The words that the player has formed, with their meanings.</summary>
+public interface IDictionaryEntry
+{
+    bool IsFeatureUnlock { get; }
+
+    int FormedWordsCount { get; }
+
+    void Show(string source);
+}

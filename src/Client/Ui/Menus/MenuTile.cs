@@ -20,7 +20,7 @@ public sealed class MenuTile : PressedButton, IText
 
     sealed class Plate(MenuTile tile) : Painting
     {
-        protected override object State => (tile.Picture, tile.Text, MathF.Round(Math.Clamp(tile.Depth, 0, 1) * 4) / 4);
+        protected override object State => (tile.Picture, tile.Text, tile.Depth);
 
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 24, 34);
 

@@ -33,7 +33,9 @@ public enum TZConnectionlessType
     REWARDED_VIDEO_COINS,
 }
 
-/// <summary>What a button opens in the lobby's or the game's own area, perhaps in the place of the popup it stands in.</summary>
+/// <summary>
+/// What a button opens in the lobby's or the game's own area, perhaps in the place of the popup it stands in.
+/// </summary>
 public enum TZWindowPool
 {
     NONE,

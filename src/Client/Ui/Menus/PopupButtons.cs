@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Ui;
 
-/// <summary>Opens the popup of its kind, wherever it stands. While that popup isn't there, the button isn't either.</summary>
+/// <summary>
+/// Opens the popup of its kind, wherever it stands. While that popup isn't there, the button isn't either.
+/// </summary>
 public sealed class TZConnectionlessPopupButton : MyButton
 {
     public required TZConnectionlessType ConnectionlessType { get; init; }
@@ -51,7 +53,7 @@ public sealed class ButtonPlayGame : MyButton
     public void SetupPlayText() => ButtonLabel?.Text = Meta.PlayerLevel == 1
         ? Localization.Localize("play_upper", "PLAY")
         : $"{Localization.Localize("level_upper", "LEVEL")} " +
-            MetricSystem.Abbreviate(Meta.PlayerLevel, maxSigFigs: 2, maxValueWithoutAbbr: WrittenInFull, withSpaces: false);
+            MetricSystem.Abbreviate(Meta.PlayerLevel, 2, maxValueWithoutAbbr: WrittenInFull, withSpaces: false);
 
     public void OverridePlayText(string text)
     {

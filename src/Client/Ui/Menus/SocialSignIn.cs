@@ -15,7 +15,9 @@ public interface ISocialSignIn
     void Share();
 }
 
-/// <summary>The buttons of a settings popup that lead to the player's social network. Its first sign-in earns coins.</summary>
+/// <summary>
+/// The buttons of a settings popup that lead to the player's social network. Its first sign-in earns coins.
+/// </summary>
 public sealed class SocialButtons : Component
 {
     bool isFbCherry;

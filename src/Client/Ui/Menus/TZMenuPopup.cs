@@ -111,7 +111,8 @@ public sealed class TZMenuPopup : Popup
 
     void OnClick_Quit() => App.Quit();
 
-    static FeatureAccessPoints Where(FeatureAccessPoints lobby, FeatureAccessPoints level, FeatureAccessPoints challenge) =>
+    static FeatureAccessPoints Where(
+        FeatureAccessPoints lobby, FeatureAccessPoints level, FeatureAccessPoints challenge) =>
         LevelContext.Current.IsPlayingDailyChallenge ? challenge : SceneDictator.IsInGameScene ? level : lobby;
 
     /// <summary>Makes room for a popup that leads back here.</summary>

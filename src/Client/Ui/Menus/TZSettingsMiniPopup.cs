@@ -22,7 +22,8 @@ public sealed class TZSettingsMiniPopup : Popup
         if (Meta.SupportsMiniSettingsPopupSoundButtons)
             card.SoundSwitches();
         card.SocialNetwork(TellNoInternet)
-            .Push(out languageButton, Tone.Quiet, "language_upper", "LANGUAGE", OnClick_Languages, Wide, picture: "globe")
+            .Push(out languageButton, Tone.Quiet, "language_upper", "LANGUAGE",
+                OnClick_Languages, Wide, picture: "globe")
             .Push(out manageSubscriptions, Tone.Quiet, "manage_subscriptions_upper", "SUBSCRIPTIONS",
                 () => Features.Subscriptions?.OpenManageLink(), Wide);
     });

@@ -42,7 +42,9 @@ public sealed class CameraManagerUGUI : MonoSingletonSelfGenerating<CameraManage
     }
 }
 
-/// <summary>Stands on what full screens switch off. It stays alive meanwhile, but is neither seen nor touched.</summary>
+/// <summary>
+/// Stands on what full screens switch off. It stays alive meanwhile, but is neither seen nor touched.
+/// </summary>
 public sealed class CameraOperatorUGUI : Component
 {
     Group canvas = null!;

@@ -20,7 +20,8 @@ public enum Themes
 public sealed record UITheme(Themes ThemeType, Skin Skin)
 {
     /// <summary>The first is worn until the player has another.</summary>
-    public static IReadOnlyList<UITheme> All { get; } = [new(Themes.Skeuomorphic, Skins.Orchard), new(Themes.Nut, Skins.Nut)];
+    public static IReadOnlyList<UITheme> All { get; } =
+        [new(Themes.Skeuomorphic, Skins.Orchard), new(Themes.Nut, Skins.Nut)];
 }
 
 /// <summary>Knows which theme the game wears, and remembers it.</summary>

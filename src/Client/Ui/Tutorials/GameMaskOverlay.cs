@@ -9,7 +9,9 @@ namespace Glyphora.Client.Ui;
 /// </summary>
 public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
 {
-    /// <summary>What is lit stands above the dim, later things above earlier ones; then comes what explains them.</summary>
+    /// <summary>
+    /// What is lit stands above the dim, later things above earlier ones; then comes what explains them.
+    /// </summary>
     const int DimOrder = 100, ContentOrder = 1000, GlassOrder = 1001;
 
     const byte Darkness = 166;
@@ -23,7 +25,9 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     Tween? backgroundTween;
     Action? unfinishedClose;
 
-    /// <summary>Called at the end of every <see cref="ShowOverlay"/>. Whoever listens lets go when its tutorial ends.</summary>
+    /// <summary>
+    /// Called at the end of every <see cref="ShowOverlay"/>. Whoever listens lets go when its tutorial ends.
+    /// </summary>
     public event Action? OnOverlayOpened;
 
     /// <summary>Called when everything is as it was.</summary>
@@ -114,7 +118,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     protected override void InitMonoSingleton()
     {
         Object.Fill();
-        dim = new SceneObject("Dim", Object, active: false);
+        dim = new SceneObject("Dim", Object, active: false).CoverScreen();
         dim.Add(new Raised { Order = DimOrder });
         backgroundCanvasGroup = dim.Add(new Group { Alpha = 0 });
         backgroundImage = dim.Add(new Sheet { IsTouchable = true });
@@ -124,14 +128,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         glass = new SceneObject("Glass", dim, active: false).Fill();
         glass.Add(new Raised { Order = GlassOrder });
         glass.Add(new Sheet(default) { IsTouchable = true });
-
-        Stage.Screen.Resized += Fit;
-        Fit();
     }
-
-    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
-
-    void Fit() => dim.Size = Stage.Screen.View;
 
     void FlushOverlaidObjects()
     {

@@ -26,9 +26,11 @@ public sealed class ScreenOverlay : MonoSingleton<ScreenOverlay>
         change?.Stop();
         var start = screenBlocker.Color;
         if (animated)
-            change = Layer.Animate(0, 1, duration, part => screenBlocker.Color = start.Towards(endColor, part), Ease.OutQuad);
+            change = Layer.Animate(0, 1, duration, Change, Ease.OutQuad);
         else
             screenBlocker.Color = endColor;
+
+        void Change(float part) => screenBlocker.Color = start.Towards(endColor, part);
     }
 
     public void SetColor(SKColor endColor) => ChangeColor(endColor, animated: false, duration: 0);
@@ -36,62 +38,14 @@ public sealed class ScreenOverlay : MonoSingleton<ScreenOverlay>
     protected override void InitMonoSingleton()
     {
         Object.Fill();
-        var layer = new SceneObject("Blocker", Object);
+        var layer = new SceneObject("Blocker", Object).CoverScreen();
         layer.Add(new Raised { Order = Order });
         screenBlocker = layer.Add(new Sheet(SKColors.Transparent));
-        Stage.Screen.Resized += Fit;
-        Fit();
     }
-
-    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
-
-    void Fit() => Layer.Size = Stage.Screen.View;
 
     void Toggle(bool blocks, SKColor color, bool animated, float duration)
     {
         screenBlocker.IsTouchable = blocks;
         ChangeColor(color, animated, duration);
-    }
-}
-
-/// <summary>Blurs what lies behind its object, as behind a pause.</summary>
-public sealed class BlurCanvas : Component
-{
-    Blur translucentImageSource = null!;
-
-    /// <summary>How far a point is smeared, in design units.</summary>
-    public float BlurStrength { get; init; } = 36;
-
-    public void DoBlur()
-    {
-        translucentImageSource.Refresh();
-        translucentImageSource.Enabled = true;
-    }
-
-    public void StopBlur() => translucentImageSource.Enabled = false;
-
-    protected override void OnCreate() =>
-        translucentImageSource = Object.Add(new Blur { Strength = BlurStrength, Enabled = false });
-}
-
-/// <summary>Lights one thing of a list at a time, in its place.</summary>
-public sealed class UGUIMonolithTutorialHighlights : Component
-{
-    Raised? current;
-
-    public required IReadOnlyList<SceneObject> Highlights { get; init; }
-
-    /// <param name="stage">What is lit stands above this.</param>
-    public SceneObject HighlightByIndex(int index, Raised stage)
-    {
-        UnhighlightCurrent();
-        current = Highlights[index].Add(new Raised { Order = stage.Order + 1 });
-        return Highlights[index];
-    }
-
-    public void UnhighlightCurrent()
-    {
-        current?.Remove();
-        current = null;
     }
 }

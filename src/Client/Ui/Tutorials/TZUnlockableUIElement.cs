@@ -17,7 +17,7 @@ public enum UiLockedState
 /// </summary>
 public class TZUnlockableUIElement : FrameSkipper, IClick
 {
-    const float Grey = 0.5f;
+    static readonly SKColor Grey = new(128, 128, 128);
 
     UiLockedState myLastUiState;
     SceneObject? currentToolTip;
@@ -58,7 +58,10 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
     public void CheckHiddenOrLocked()
     {
         UpdateButton();
-        var state = FeatureHidden ? UiLockedState.Hidden : FeatureLocked ? UiLockedState.Locked : UiLockedState.Unlocked;
+        var state =
+            FeatureHidden ? UiLockedState.Hidden :
+            FeatureLocked ? UiLockedState.Locked :
+            UiLockedState.Unlocked;
         if (state == myLastUiState || ButtonToLock == null)
             return;
 
@@ -75,7 +78,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
             foreach (var text in TextToDarken)
                 text.Style = text.Style with { Color = isLocked ? TextLockedColor : TextUnlockedColor };
             foreach (var image in ImageToDarken)
-                image.Tint = isLocked ? new((byte)(255 * Grey), (byte)(255 * Grey), (byte)(255 * Grey)) : SKColors.White;
+                image.Tint = isLocked ? Grey : SKColors.White;
         }
 
         myLastUiState = state;

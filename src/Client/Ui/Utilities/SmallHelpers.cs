@@ -64,3 +64,11 @@ public static class UUI_EventsController
 
     public static void DisableInputs() => Stage.Current.Input.IsEnabled = false;
 }
+
+/// <summary>Tells when its object has another size.</summary>
+public sealed class UGUIDimensionChangeDetector : Component
+{
+    public Action? OnDimensionChange { get; set; }
+
+    protected override void OnSizeChanged() => OnDimensionChange?.Invoke();
+}

@@ -31,7 +31,9 @@ public sealed class TZMessagePopup : Popup
             .Quiet(out second, "", "", () => OnDialogClick(1))));
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
-    /// <param name="collectAmount">A reward that flies to its balance before the answer; of a pet's card, which pet.</param>
+    /// <param name="collectAmount">
+    /// A reward that flies to its balance before the answer; of a pet's card, which pet.
+    /// </param>
     /// <param name="collectType">"credits", "gems", "hint_a", "hint_b", "hint_c", "pet_cards".</param>
     public void SetupMessage(
         string titleTxt, string messageTxt, bool[] shownButtons, string[] buttonTexts, bool showClose = false,
@@ -84,8 +86,11 @@ public sealed class TZMessagePopup : Popup
         var amount = showCollectAmount;
         showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
 
-        if (showCollectType == "pet_cards" && Neighbours.Current.Pets is { } pets && pets.GetPet((int)amount) is { } pet)
+        if (showCollectType == "pet_cards" && Neighbours.Current.Pets is { } pets &&
+            pets.GetPet((int)amount) is { } pet)
+        {
             pets.RewardPetCards(1, pet);
+        }
 
         if (amount > 0 && collect?.Find<CurrencyCollectAnimation>() is { } animation)
             Collect(animation, amount, index == 0 ? first : second);

@@ -78,7 +78,7 @@ public sealed class TZWindowBackgroundHandler : Component
 
     protected override void OnCreate()
     {
-        layers = new("Layers", Object, active: false);
+        layers = new SceneObject("Layers", Object, active: false).CoverScreen();
         group = layers.Add(new Group { Alpha = 0 });
         layers.Add(new Sheet(default) { IsTouchable = true });
 
@@ -87,12 +87,8 @@ public sealed class TZWindowBackgroundHandler : Component
         bgVignette = Layer("Vignette", Vignette(middle: 0.35f, corners: 0.85f));
         bgVignetteDark = Layer("VignetteDark", Vignette(middle: 0.65f, corners: 0.96f));
 
-        Stage.Screen.Resized += Fit;
-        Fit();
         Dress();
     }
-
-    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
 
     /// <summary>The light gathers in the middle.</summary>
     static Painting Vignette(float middle, float corners) => new((canvas, look, box) =>
@@ -109,9 +105,6 @@ public sealed class TZWindowBackgroundHandler : Component
         layer.Add(graphic);
         return layer;
     }
-
-    /// <summary>Beside the canvas, too, in a wide window.</summary>
-    void Fit() => layers.Size = Stage.Screen.View;
 
     void Dress() => bgDarken.Get<Sheet>()!.Color =
         Theme.Skin.Shadow.WithAlpha((byte)MathF.Round(Math.Clamp(darkness, 0, 1) * 255));

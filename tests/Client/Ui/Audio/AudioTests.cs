@@ -17,12 +17,13 @@ public class AudioTests : GameFixture
         [
             "Break", "Challenge Complete", "CoinBanked1", "DailyChallengeStreak", "Dig", "GoldenApplesFly",
             "GoldenApplesStreak", "HintPulse", "JigsawCollectPiece", "JigsawComplete", "JigsawIncomplete",
-            "JigsawPieceReveal", "LetterSelect", "LightningSoundEffect", "MegaHintPulse", "MysteryGiftOpen", "OpenGift",
-            "PiggyBankBreak", "Plop", "Progress Update", "ProgressBar1", "ProgressEndOpenReward", "ReelStop", "SelectGift",
-            "SpellBeeBeeFlyOut", "SpellBeeBeeGoestoHive", "SpellBeeCorrectSpelling", "SpellBeeHiveEnlarge",
-            "SpellBeeHoneyExplosion", "SpellBeeTimerCountdown", "SpellBeeWrongAnswer", "RiroRuzoWin",
-            "TournamentFirstTimeEnter", "TournamentOnChestClicked", "TournamentOnCollect", "TournamentOnRankChanged",
-            "TournamentStartPopUp", "UnwrapGift", "WildWordProgress", "WordStarredSuccess", "bomb", "match",
+            "JigsawPieceReveal", "LetterSelect", "LightningSoundEffect", "MegaHintPulse", "MysteryGiftOpen",
+            "OpenGift", "PiggyBankBreak", "Plop", "Progress Update", "ProgressBar1", "ProgressEndOpenReward",
+            "ReelStop", "SelectGift", "SpellBeeBeeFlyOut", "SpellBeeBeeGoestoHive", "SpellBeeCorrectSpelling",
+            "SpellBeeHiveEnlarge", "SpellBeeHoneyExplosion", "SpellBeeTimerCountdown", "SpellBeeWrongAnswer",
+            "RiroRuzoWin", "TournamentFirstTimeEnter", "TournamentOnChestClicked", "TournamentOnCollect",
+            "TournamentOnRankChanged", "TournamentStartPopUp", "UnwrapGift", "WildWordProgress", "WordStarredSuccess",
+            "bomb", "match",
         ];
         var names = others.Concat(Enum.GetNames<GeneralClip>()).Concat(Enum.GetNames<ButtonClip>());
         Assert.DoesNotContain(names, name => Stage.Sounds.CountTakes(name) == 0);

@@ -231,7 +231,8 @@ public sealed class Chest(ChestTone tone)
     {
         var box = shape.Bounds;
         canvas.Stroke(shape, tone.Boards.Line, EdgeWidth * 2);
-        canvas.Fill(shape, Gradient.Across(box.At(0, 1), box.At(0.4f, 0), (0, tone.Boards.Deep), (1, tone.Boards.Light)));
+        canvas.Fill(shape, Gradient.Across(
+            box.At(0, 1), box.At(0.4f, 0), (0, tone.Boards.Deep), (1, tone.Boards.Light)));
         Grain.Along(canvas, shape, tone.Boards, offset: -firstJoint);
 
         canvas.Within(shape, () =>

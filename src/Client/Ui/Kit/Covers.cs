@@ -1,0 +1,11 @@
+namespace Glyphora.Client.Ui;
+
+public static class Covers
+{
+    /// <summary>Keeps it as large as all that can be seen: in a wide window, that is more than the canvas.</summary>
+    public static SceneObject CoverScreen(this SceneObject thing)
+    {
+        thing.Add(new Shaped(_ => thing.Size = thing.Stage.Screen.View));
+        return thing;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>Fills the screen unseen, and closes a tooltip or a notice at the next tap anywhere.</summary>
+public sealed class UGUIClickableMask : Popup
+{
+    /// <summary>Without one, a tap does nothing.</summary>
+    public Action? OnClickAction { get; set; }
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        ui.Window.Add(new Sheet(default) { IsTouchable = true });
+        ui.Window.Add<Button>().Clicked += OnButtonClick;
+    }
+
+    void OnButtonClick()
+    {
+        if (OnClickAction == null)
+            return;
+
+        OnClickAction();
+        Close();
+    }
+}
