@@ -54,9 +54,17 @@ function isVerbWithPronoun(word, words) {
 }
 
 function german() {
-    const forms = [...germanForms(), ...readWords('de', 'common')]; // which has the small words that no other list has
-    const spellings = new Set(forms.filter(word => /^[a-zäöü]{3,8}$/.test(word)));
-    return byCounts(spellings, familiarity('de'));
+    const counts = familiarity('de');
+    const { forms, orders } = germanForms(counts.said);
+    const words = byCounts(playable([...forms, ...readWords('de', 'common')]), counts); // which has the small words
+    for (const order of playable(orders))
+        if (!words.has(order))
+            words.set(order, { kind: 'rare', familiar: -1 }); // people say "sag", but would not look for it
+    return words;
+}
+
+function playable(words) {
+    return new Set([...words].filter(word => /^[a-zäöü]{3,8}$/.test(word)));
 }
 
 function byCounts(spellings, { said, written }) {

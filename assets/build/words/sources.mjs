@@ -44,19 +44,28 @@ export function englishTiers() {
 /** Every inflected form in a spelling dictionary. Names, which it writes with a capital, stay out. */
 export function dictionaryForms(language) {
     const folder = `dictionary-${language}/index`;
-    // Prefix rules only add what is written with an apostrophe and take most of the time.
-    const rules = readText(`${folder}.aff`).split('\n').filter(line => !line.startsWith('PFX')).join('\n');
+    // French prefixes are only what stands before an apostrophe, and take most of the time.
+    const rules = readText(`${folder}.aff`).split('\n').filter(line => language !== 'fr' || !line.startsWith('PFX')).join('\n');
     const forms = Object.keys(nspell(rules, readText(`${folder}.dic`)).data);
     return new Set(forms.filter(form => form === form.toLowerCase()));
 }
 
-/** Every inflected form of the German nouns, adjectives and verbs, in lower case, without abbreviations. */
-export function germanForms() {
+/**
+ * Every inflected form of the German nouns, adjectives and verbs, in lower case, without abbreviations. The packages
+ * spell as people did before 1996 ("mußte") and know no short orders ("geh"): what people say tells which there are.
+ */
+export function germanForms(said) {
     const forms = new Set();
+    const orders = new Set();
+    const add = word => {
+        const today = word.replace('ß', 'ss');
+        const isOutdated = said.has(today) && !(said.get(word)?.rank < said.get(today).rank);
+        forms.add(isOutdated ? today : word);
+    };
     const collect = value => {
         if (typeof value === 'string') {
             if (value.slice(1) === value.slice(1).toLowerCase())
-                forms.add(value.toLowerCase());
+                add(value.toLowerCase());
         } else if (value && typeof value === 'object') {
             for (const key in value)
                 if (key !== 'G' && key !== 'AUX')
@@ -68,7 +77,10 @@ export function germanForms() {
         for (const lemma in entries) {
             collect(lemma);
             collect(entries[lemma]);
+            const order = entries[lemma].IMP?.S?.replace(/e$/, '');
+            if (said.has(order))
+                orders.add(order);
         }
     }
-    return forms;
+    return { forms, orders };
 }

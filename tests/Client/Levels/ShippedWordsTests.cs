@@ -9,10 +9,10 @@ public sealed class ShippedWordsTests
     static readonly LevelFiles Files = LevelFiles.Shipped;
 
     [Theory]
-    [InlineData("en", "", "AT|CAT", "SPIT TRAP PRICE SPICE GRAY GREY COLOUR", "TONY DAMNIT SHIT MILF")]
-    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON", "MARIA JUAN PUTA SRTA")]
+    [InlineData("en", "", "AT|CAT", "SPIT TRAP PRICE SPICE GRAY GREY COLOUR NOR", "TONY DAMNIT SHIT MILF")]
+    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON DEDO EMPRESA", "MARIA JUAN PUTA SRTA")]
     [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL", "MARIE PARIS PUTAIN JANV")]
-    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL MÜDE SCHÖN", "BERLIN PETER FICKEN LKW")]
+    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL MÜDE SCHÖN AUCH MUSSTE KOMM", "BERLIN PETER FICKEN LKW")]
     public void Words_are_in_one_class_and_no_wheel_comes_back(string language, string folder, string firstLevel,
         string words, string strangers)
     {
