@@ -97,7 +97,8 @@ function installPackages() {
     try {
         execSync('npm ci --no-progress', { cwd: assets, stdio: 'pipe' });
     } catch (error) {
-        throw new Error(`"npm ci" could not install their packages:\n${error.stderr}`);
+        const reason = `${error.stderr}`.split('\n').slice(0, 5).join('\n');
+        throw new Error(`"npm ci" could not install their packages. It needs the network, once.\n${reason}`);
     }
     fs.writeFileSync(installed, wanted);
 }
@@ -117,7 +118,7 @@ async function lock(file) {
         if (owner && !isRunning(Number(owner)))
             fs.rmSync(file, { force: true }); // it was killed half-way
         else if (!waited)
-            console.log('Assets: another build is making them, waiting for it');
+            console.log(`Assets: another build makes them, waiting for process ${owner} (none there? delete ${file})`);
         await sleep(100);
     }
 }

@@ -29,8 +29,9 @@ export function makeCurve(language, words, { length, mostAnswers, limit }) {
     const board = word => common.spell(word).filter(answer => answer.length >= (word.length > 4 ? 3 : 2));
 
     const levels = readFirstLevels(language).map(({ word, answers }) => ({ word, answers: answers ?? board(word) }));
-    const queues = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers)
-        .map(queue => queue.map(({ word, answers }) => ({ word, answers: mostFamiliar(answers, word, limit, familiar) })));
+    const queues = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers);
+    for (const level of queues.flat())
+        level.answers = mostFamiliar(level.answers, level.word, limit, familiar);
     const plan = planWheels(levels.length + 1, length, queues);
     const wanted = queues.map((queue, letters) => plan.filter(entry => entry === letters).length);
     queues.forEach((queue, letters) => thinOut(queue, wanted[letters], familiar));
@@ -41,7 +42,8 @@ export function makeCurve(language, words, { length, mostAnswers, limit }) {
     return levels.map(({ word, answers }) => ({
         word,
         answers,
-        extras: [...others.spell(word), ...common.spell(word)].filter(extra => extra.length >= 3 && !answers.includes(extra)),
+        extras: [...others.spell(word), ...common.spell(word)]
+            .filter(extra => extra.length >= 3 && !answers.includes(extra)),
     }));
 }
 
@@ -116,7 +118,8 @@ function takeNext(queue, level, neighbours, familiar) {
         if (!board)
             continue;
         const share = board.answers.filter(answer => seen.has(answer)).length / board.answers.length;
-        const faults = Math.max(0, share - 0.25) * 100 + Math.max(0, 50 * (1 - progress) - familiar.get(board.word)) / 10;
+        const strangeness = Math.max(0, 50 * (1 - progress) - familiar.get(board.word));
+        const faults = Math.max(0, share - 0.25) * 100 + strangeness / 10;
         if (faults < lowest)
             [best, lowest] = [position, faults];
     }

@@ -9,7 +9,8 @@ export const authored = path.join(import.meta.dirname, '../../game/words');
 
 /** Words in capitals with their class and their familiarity from 0 to 100 (-1: never counted). */
 export function wordsOf(language) {
-    const words = { en: english, es: () => romance('es', 'es-es'), fr: () => romance('fr', 'fr'), de: german }[language]();
+    const sort = { en: english, es: () => romance('es', 'es-es'), fr: () => romance('fr', 'fr'), de: german };
+    const words = sort[language]();
     review(language, words);
     return [...words]
         .map(([word, entry]) => ({ word: word.toUpperCase(), ...entry }))
@@ -50,7 +51,8 @@ function romance(dictionary, counts) {
 /** DARLE, HACERLO: good Spanish, but nobody looks for them on a board. */
 function isVerbWithPronoun(word, words) {
     const [, root, vowel] = /^(.+)([aei])r(?:me|te|se|l[aeo]s?|nos|os)$/.exec(word) ?? [];
-    return root !== undefined && words.has(`${root}${vowel}r`) && words.has(`${root}${vowel === 'a' ? 'ando' : 'iendo'}`);
+    const doing = vowel === 'a' ? 'ando' : 'iendo';
+    return root !== undefined && words.has(`${root}${vowel}r`) && words.has(root + doing);
 }
 
 function german() {
@@ -88,7 +90,7 @@ function review(language, words) {
     for (const kind of ['common', 'uncommon', 'rare'])
         for (const word of meant(readWords(language, kind), words)) {
             if (word.length < 2 || word.length > 8)
-                throw new Error(`"${word}" among the ${kind} words of "${language}" is too short or too long for the game.`);
+                throw new Error(`game/words/${language}/${kind}.txt: "${word}" is too short or too long for the game.`);
             words.set(word, { kind, familiar: words.get(word)?.familiar ?? -1 });
         }
     for (const list of ['out', 'offensive'])

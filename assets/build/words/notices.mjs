@@ -23,7 +23,8 @@ export function writeNotices(packages, folder) {
         if (texts.length === 0)
             throw new Error(`${name} brings no licence text to ship.`);
         const title = `Words of this game come from ${name} ${version}, used under ${licences[name] ?? license}.`;
-        fs.writeFileSync(path.join(folder, `${name.replace(/^@/, '').replace('/', '-')}.txt`), [title, ...texts].join('\n\n') + '\n');
+        const file = `${name.replace(/^@/, '').replace('/', '-')}.txt`;
+        fs.writeFileSync(path.join(folder, file), [title, ...texts].join('\n\n') + '\n');
     }
 }
 

@@ -45,8 +45,8 @@ export function englishTiers() {
 export function dictionaryForms(language) {
     const folder = `dictionary-${language}/index`;
     // French prefixes are only what stands before an apostrophe, and take most of the time.
-    const rules = readText(`${folder}.aff`).split('\n').filter(line => language !== 'fr' || !line.startsWith('PFX')).join('\n');
-    const forms = Object.keys(nspell(rules, readText(`${folder}.dic`)).data);
+    const rules = readText(`${folder}.aff`).split('\n').filter(line => language !== 'fr' || !line.startsWith('PFX'));
+    const forms = Object.keys(nspell(rules.join('\n'), readText(`${folder}.dic`)).data);
     return new Set(forms.filter(form => form === form.toLowerCase()));
 }
 
