@@ -1,3 +1,5 @@
+using Glyphora.Client.Ui;
+
 namespace Glyphora.Client.Levels;
 
 /// <summary>
@@ -61,12 +63,13 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
     }
 }
 
-/// <summary>Explains the first challenging level.</summary>
+/// <summary>Stands on the title of the game scene and explains the first challenging level there.</summary>
 public sealed class DifficultySettingUIController_Game : MonoSingleton<DifficultySettingUIController_Game>
 {
-    public required SceneObject Tooltip { get; init; }
-
-    public void ShowTooltip() => Tooltip.IsOn = true;
+    public void ShowTooltip() =>
+        UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(Object,
+            Localization.Localize("difficulty_tooltip", "A challenging level: rarer words, more #currency_l!"),
+            topToolTip: false);
 }
 
 /// <summary>Shows the mode on the clubs' screen, once the player may choose it.</summary>

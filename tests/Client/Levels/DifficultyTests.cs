@@ -40,6 +40,21 @@ public sealed class DifficultyTests : WindowFixture
     }
 
     [Fact]
+    public void The_first_challenging_level_is_explained_once()
+    {
+        new SceneObject("Places").Add<UGUIDynamicPlacementManager>();
+        new SceneObject("Title").Add<DifficultySettingUIController_Game>();
+        var scene = new SceneObject("Difficulty").Add<DifficultySettingManagerGameplay>();
+        scene.OnLevelLoaded(new GameLevel());
+        Assert.Empty(Stage.Scenes.FindAll<DynamicToolTip>());
+
+        scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
+        Assert.Single(Stage.Scenes.FindAll<DynamicToolTip>());
+        scene.OnLevelLoaded(new GameLevel { IsChallengingLevel = true });
+        Assert.Single(Stage.Scenes.FindAll<DynamicToolTip>());
+    }
+
+    [Fact]
     public void A_challenging_level_pays_its_streaks_again()
     {
         var scene = new SceneObject("Difficulty").Add<DifficultySettingManagerGameplay>();

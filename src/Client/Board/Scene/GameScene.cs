@@ -116,6 +116,7 @@ public static class GameScene
         var number = PlayingLevel.GetCurrentPlayerLevelNumber();
         var title = new SceneObject("Title", top) { Anchor = new(0, 0.5f), Size = new(right - left, 70) };
         var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
+        title.Add<DifficultySettingUIController_Game>();
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
         title.X = label.PreferredWidth / 2 < Math.Min(middle - left, right - middle) ? middle : (left + right) / 2;
         return label;
