@@ -108,7 +108,8 @@ public partial class WordRegion
     {
         if (!hasToken)
         {
-            CurrencyController.DebitBalance(price, isPickerHint ? "Picker Hint" : "Hint", animated: false);
+            CurrencyController.DebitBalance(
+                price, isPickerHint ? "Picker Hint" : "Hint", HintPrice.Explain(isPickerHint), animated: false);
             return;
         }
 

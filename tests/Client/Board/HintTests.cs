@@ -49,6 +49,28 @@ public sealed class HintTests : BoardFixture
         Assert.Equal(120, HintFeatureManager.Instance.HintButton.HintCost);
     }
 
+    [Theory]
+    [InlineData(false, 0, 120)]
+    [InlineData(true, 0, 110)]
+    [InlineData(true, 20, 90)]
+    [InlineData(false, 500, 0)] // nobody is paid for a hint
+    public void Hard_levels_and_pets_make_hints_cheaper(bool isHard, int discount, int price)
+    {
+        Play("CATSR", "SAT|CARTS");
+        Board.GameLevel!.IsChallengingLevel = isHard;
+        BoardNeighbours.Current.Pet = new Pet(discount);
+        var coins = Player.Credits;
+        Board.HintClick();
+        Assert.Equal(coins - price, Player.Credits);
+    }
+
+    sealed class Pet(int discount) : IHintDiscount
+    {
+        public string GetPetName(TokenHintType kind) => "Fox";
+
+        public decimal GetHintDiscount(TokenHintType kind) => discount;
+    }
+
     [Fact]
     public void Features_say_where_a_hint_goes_and_which_lines_are_theirs()
     {

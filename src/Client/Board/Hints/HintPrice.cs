@@ -17,6 +17,15 @@ public static class HintPrice
         DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels ||
         WordRegion.Instance?.GameLevel?.IsChallengingLevel == true;
 
+    /// <summary>What the analytics want to know of a price.</summary>
+    public static Dictionary<string, object?> Explain(bool isPickerHint)
+    {
+        var kind = isPickerHint ? TokenHintType.Hint_C : TokenHintType.Hint_A;
+        return BoardNeighbours.Current.Pet is { } pet && pet.GetHintDiscount(kind) is > 0 and var less
+            ? new() { [$"Pet Ability: {pet.GetPetName(kind)} Discount"] = less }
+            : [];
+    }
+
     /// <summary>A pet may make hints cheaper, but never pays for them.</summary>
     static decimal Less(decimal price, TokenHintType kind) =>
         Math.Max(0, price - (BoardNeighbours.Current.Pet?.GetHintDiscount(kind) ?? 0));

@@ -19,13 +19,13 @@ public sealed class Cell : Component, IClick
     /// <summary>A golden tile is larger, until it has settled.</summary>
     const float GoldScale = 1.14f;
 
-    const float FindSize = 0.45f;
+    const float PickupSize = 0.45f;
 
     readonly LineWord line;
     readonly Well well = new();
     readonly SceneObject coin, letterGroup, glow;
     readonly LetterPicture face, glowing;
-    SceneObject? find;
+    SceneObject? pickup;
 
     public Cell(SceneObject place, LineWord line)
     {
@@ -116,12 +116,12 @@ public sealed class Cell : Component, IClick
     /// <summary>A picture on the cell's corner, for a feature that has something here.</summary>
     public void ShowDynamicImage(string picture)
     {
-        find ??= new SceneObject("Find", Object) { Anchor = new(0.85f, 0.85f), Size = Object.Size * FindSize };
-        find.GetOrAdd<Artwork>().Name = picture;
-        find.IsOn = true;
+        pickup ??= new SceneObject("Pickup", Object) { Anchor = new(0.85f, 0.85f), Size = Object.Size * PickupSize };
+        pickup.GetOrAdd<Artwork>().Name = picture;
+        pickup.IsOn = true;
     }
 
-    public void HideDynamicImage() => find?.IsOn = false;
+    public void HideDynamicImage() => pickup?.IsOn = false;
 
     /// <summary>A feature gives the tile its own colour.</summary>
     public void SetNewBackgroundAndColor(SKColor colour) => face.Tint = colour;
@@ -140,7 +140,7 @@ public sealed class Cell : Component, IClick
     {
         Object.Size = letterGroup.Size = new(size);
         coin.Size = new(size * CoinSize);
-        find?.Size = new(size * FindSize);
+        pickup?.Size = new(size * PickupSize);
     }
 
     public void OnClick(Pointer pointer) => line.OnClick(this);
@@ -206,37 +206,5 @@ public sealed class Cell : Component, IClick
         TZAudioController.Play("WordStarredSuccess");
         coin.Rise(CoinRise, 0.2f);
         coin.Fade(0, 0.4f).Then(() => coin.IsOn = false);
-    }
-
-    enum WellLight
-    {
-        None,
-        Inviting,
-        Picked,
-    }
-
-    sealed class Well : Painting
-    {
-        public WellLight Light
-        {
-            get;
-            set => Change(ref field, value);
-        }
-
-        protected override object State => Light;
-
-        protected override SKRect Extent(SKRect box)
-        {
-            var margin = Light == WellLight.Picked ? box.Width / 2 : 4;
-            return SKRect.Inflate(box, margin, margin);
-        }
-
-        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
-        {
-            if (Light == WellLight.Picked)
-                Tile.Picked(canvas, look, box);
-            else
-                Tile.Empty(canvas, look, box, invite: Light == WellLight.Inviting ? 1 : 0);
-        }
     }
 }

@@ -92,6 +92,9 @@ public interface IStoreForHints
 
 public interface IHintDiscount
 {
+    /// <summary>The pet that makes hints of this kind cheaper.</summary>
+    string GetPetName(TokenHintType kind);
+
     /// <summary>How many coins less a hint of this kind costs.</summary>
     decimal GetHintDiscount(TokenHintType kind);
 }

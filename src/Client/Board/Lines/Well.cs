@@ -1,0 +1,40 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Board;
+
+enum WellLight
+{
+    None,
+
+    /// <summary>The player may choose it.</summary>
+    Inviting,
+    Picked,
+}
+
+/// <summary>Where a letter will lie.</summary>
+sealed class Well : Painting
+{
+    public WellLight Light
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    protected override object State => Light;
+
+    protected override SKRect Extent(SKRect box)
+    {
+        var margin = Light == WellLight.Picked ? box.Width / 2 : 4;
+        return SKRect.Inflate(box, margin, margin);
+    }
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        if (Light == WellLight.Picked)
+            Tile.Picked(canvas, look, box);
+        else
+            Tile.Empty(canvas, look, box, invite: Light == WellLight.Inviting ? 1 : 0);
+    }
+}
