@@ -98,6 +98,31 @@ public sealed class EffectTests : IDisposable
         Assert.Equal((Vector2.Zero, 0, 2), (thing.Position, thing.Rotation, ends));
     }
 
+    [Fact]
+    public void A_glint_runs_over_a_sign()
+    {
+        Place(400).Add(new LoopSpriteShineMat { Radius = 40 });
+        Seconds(0.5);
+        var bright = Picture();
+        Seconds(0.1);
+        Assert.NotEqual(bright, Picture());
+    }
+
+    [Fact]
+    public void A_picture_can_stand_askew()
+    {
+        var straight = Place(1);
+        straight.Scale = new(300);
+        straight.Add(new RawImageSkew("fox"));
+        var plain = Picture();
+        straight.Destroy();
+        var skewed = Place(1);
+        skewed.Scale = new(300);
+        skewed.Add(new RawImageSkew("fox") { SkewAmount = new(0.2f, 0) });
+        Assert.NotEqual(plain, Picture());
+        Assert.NotEqual(SKColors.Black, At(150, -150)); // it fills its unit, from the middle to the lower right
+    }
+
     static SceneObject Place(float size) => new("Effect") { Size = new(size) };
 
     bool Lights(float degrees, float radius)

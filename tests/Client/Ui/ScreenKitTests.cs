@@ -107,6 +107,24 @@ public class ScreenKitTests : GameFixture
         Assert.Equal(2, ends);
     }
 
+    [Fact]
+    public void Things_of_a_level_leave_before_it_ends()
+    {
+        var game = new SceneObject("Game").Add<MainController>();
+        var thing = new SceneObject("Thing");
+        thing.Add(new AnimatedTransitionUIElement { TransitionIn = true, OutDelay = 0.5f });
+        Frames(2);
+        Assert.InRange(thing.Get<Group>()!.Alpha, 0, 0.3f);
+        Seconds(0.3);
+        Assert.Equal(1, thing.Get<Group>()!.Alpha);
+
+        game.OnBeforeComplete();
+        Seconds(0.4);
+        Assert.Equal(1, thing.Get<Group>()!.Alpha);
+        Seconds(0.7);
+        Assert.Equal(0, thing.Get<Group>()!.Alpha);
+    }
+
     sealed class Names : UIListViewController
     {
         public void Show(int count)

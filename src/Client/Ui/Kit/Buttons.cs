@@ -76,6 +76,15 @@ public static class Buttons
         this T flow, out PushButton button, string price, Action<bool> click, string picture = "coin")
         where T : Flow => flow.Price(out button, price, Nothing, picture).Ask(button, click);
 
+    /// <summary>At each click it looks for a network, while a wheel turns, and says whether there is one.</summary>
+    public static void AskForNetwork(this PushButton button, Action<bool> click)
+    {
+        var waiting = new SceneObject("Waiting", button.Object, active: false) { Size = new(56) };
+        waiting.Add(new WaitingWheel(button));
+        waiting.Add(new CRotate { Speed = 360 });
+        button.Object.Add(new UGUINetworkedButton { OnConnectionClick = click, WaitingDisplay = waiting });
+    }
+
     /// <summary>A tool with a picture.</summary>
     public static T Tool<T>(this T flow, out RoundButton button, string name, string picture, Action click)
         where T : Flow
@@ -99,10 +108,7 @@ public static class Buttons
 
     static T Ask<T>(this T flow, PushButton button, Action<bool> click) where T : Flow
     {
-        var waiting = new SceneObject("Waiting", button.Object, active: false) { Size = new(56) };
-        waiting.Add(new WaitingWheel(button));
-        waiting.Add(new CRotate { Speed = 360 });
-        button.Object.Add(new UGUINetworkedButton { OnConnectionClick = click, WaitingDisplay = waiting });
+        button.AskForNetwork(click);
         return flow;
     }
 

@@ -30,7 +30,7 @@ public sealed class DailyChallengeBanner : Component
     protected override void OnCreate()
     {
         foreach (var button in new[] { Sun, Moon })
-            button.Object.Add(new UGUINetworkedButton { OnConnectionClick = _ => OnClick_Challenge() });
+            button.AskForNetwork(_ => OnClick_Challenge());
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnDailyChallengeDataUpdate));
     }
 

@@ -68,15 +68,12 @@ public sealed class SocialButtons : Component
         UpdateButtons();
     }
 
-    void Ask(PushButton button, Action<ISocialSignIn> action) => button.Object.Add(new UGUINetworkedButton
+    void Ask(PushButton button, Action<ISocialSignIn> action) => button.AskForNetwork(connected =>
     {
-        OnConnectionClick = connected =>
-        {
-            if (!connected)
-                TellNoInternet();
-            else if (Network is { } network)
-                action(network);
-        },
+        if (!connected)
+            TellNoInternet();
+        else if (Network is { } network)
+            action(network);
     });
 }
 

@@ -95,6 +95,20 @@ public class OverlayTests : WindowFixture
         Assert.Equal(["Button"], told);
     }
 
+    [Fact]
+    public void One_thing_is_lit_at_a_time()
+    {
+        var (first, second) = (Button("First"), Button("Second"));
+        var stage = new SceneObject("Stage").Add(new Raised { Order = 7 });
+        var lights = new SceneObject("Lights").Add(
+            new UGUIMonolithTutorialHighlights { Highlights = [first.Object, second.Object] });
+        lights.HighlightByIndex(0, stage);
+        Assert.Same(second.Object, lights.HighlightByIndex(1, stage));
+        Assert.Equal((null, 8), (first.Get<Raised>(), second.Get<Raised>()?.Order));
+        lights.UnhighlightCurrent();
+        Assert.Null(second.Get<Raised>());
+    }
+
     Button Button(string name, float x = 0, float y = 0)
     {
         var button = new SceneObject(name) { Position = new(x, y), Size = new(100) }.Add<Button>();

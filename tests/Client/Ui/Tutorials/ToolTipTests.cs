@@ -116,6 +116,63 @@ public class ToolTipTests : WindowFixture
     }
 
     [Fact]
+    public void The_dictionary_opens_with_the_first_word()
+    {
+        var words = new Words();
+        MenuNeighbours.Current.Dictionary = words;
+        App.Player.Level = 1;
+        var locked = Place();
+        Frames(1);
+        Assert.False(locked.IsOn); // it comes with the next level
+
+        App.Player.Level = 2;
+        var button = Place();
+        Frames(1);
+        Tap(button.Get<Button>()!);
+        Assert.Equal(("Find a word to access Dictionary!", ""), (ToolTip!.Box.Text, words.Shown));
+        words.FormedWordsCount = 1;
+        Tap(button.Get<Button>()!);
+        Assert.Equal("Gameplay Screen Button", words.Shown);
+
+        static SceneObject Place()
+        {
+            var place = new SceneObject("Dictionary") { Size = new(100) };
+            place.Add(new UnlockableUIDictionary { ButtonToLock = place.Add<Button>() });
+            return place;
+        }
+    }
+
+    [Theory]
+    [InlineData(3, 0, false)] // hidden
+    [InlineData(5, 1, false)] // locked
+    [InlineData(9, 1, true)]
+    public void A_feature_shows_itself_before_it_opens(int level, float alpha, bool isOpen)
+    {
+        App.Player.Level = level;
+        var place = new SceneObject("Feature") { Size = new(100) };
+        var button = place.Add<Button>();
+        place.Add(new TZUnlockableUIElementByLevel { ButtonToLock = button, UnhideLevel = 4, LevelToUnlock = 9 });
+        Frames(1);
+        Assert.Equal((alpha, isOpen), (place.Get<Group>()!.Alpha, button.IsInteractable));
+    }
+
+    [Fact]
+    public void A_button_explains_itself_one_bubble_at_a_time()
+    {
+        var place = new SceneObject("Help") { Size = new(100) };
+        var button = place.Add<Button>();
+        place.Add(new DynamicToolTipButton { ToolTipText = "This helps." });
+        Frames(1);
+        Tap(button);
+        Tap(button);
+        Assert.Equal("This helps.", Assert.Single(Stage.Scenes.FindAll<DynamicToolTip>()).Box.Text);
+        Seconds(4);
+        Assert.Null(ToolTip);
+        Tap(button);
+        Assert.NotNull(ToolTip);
+    }
+
+    [Fact]
     public void A_thing_can_wait_for_the_players_level()
     {
         var place = new SceneObject("Thing");
@@ -139,6 +196,17 @@ public class ToolTipTests : WindowFixture
         panel.IsOn = false;
         panel.IsOn = true;
         Assert.Equal(1, panel.Get<Group>()!.Alpha);
+    }
+
+    sealed class Words : IDictionaryEntry
+    {
+        public bool IsFeatureUnlock => true;
+
+        public int FormedWordsCount { get; set; }
+
+        public string Shown { get; private set; } = "";
+
+        public void Show(string source) => Shown = source;
     }
 
     sealed class Feature : TZUnlockableUIElement
