@@ -38,7 +38,8 @@ public static class GameScene
 
         var flying = new SceneObject("Flying", game).Fill();
         flying.Add(new MonoUtils { TextFlyTransform = flying });
-        board.HintEffect = pan.Line.Sparks = AddSparks(flying);
+        board.HintEffect = AddSparks(flying, Palette.Glow, SKColors.White, Theme.Skin.Price.Light);
+        pan.Line.Sparks = AddSparks(flying, Theme.Skin.Alert.Light, Theme.Skin.Price.Deep, Theme.Skin.Price.Light);
 
         var basket = AddTool(tools, "Extra words", new() { Picture = "basket" }, side: -1, up: 1);
         game.Add(new ExtraWord { Basket = basket.Object });
@@ -162,11 +163,11 @@ public static class GameScene
         board.OnLevelComplete.Add(difficulty.OnLevelComplete);
     }
 
-    static Particles AddSparks(SceneObject flying) => new SceneObject("Sparks", flying).Add(new Particles
-    {
-        Speed = (120, 420), Life = (0.3f, 0.65f), Size = (8, 20), Sizes = [0.6f, 1, 0], Drag = 3,
-        Tints = [Palette.Glow, SKColors.White, Theme.Skin.Price.Light],
-    });
+    static Particles AddSparks(SceneObject flying, params SKColor[] tints) =>
+        new SceneObject("Sparks", flying).Add(new Particles
+        {
+            Speed = (120, 420), Life = (0.3f, 0.65f), Size = (8, 20), Sizes = [0.6f, 1, 0], Drag = 3, Tints = tints,
+        });
 
     static void TellFacts(WordRegion board, Pan wheel)
     {

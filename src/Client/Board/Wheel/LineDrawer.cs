@@ -74,11 +74,24 @@ public sealed class LineDrawer : Graphic
         Reset();
     }
 
-    /// <summary>The letters of a found word throw sparks.</summary>
+    /// <summary>The letters of a found word throw sparks, all around.</summary>
     public void MakeParticles()
     {
+        const int sparks = 9;
+        const float start = 76; // at the edge of the letter's light, or they would speckle the letter
+        if (Sparks == null)
+            return;
+
         foreach (var place in selection.Places)
-            Sparks?.Emit(7, Sparks.Object.FromWorld(wheel.GetLetterPosition(place)));
+        {
+            var letter = Sparks.Object.FromWorld(wheel.GetLetterPosition(place));
+            for (var i = 0; i < sparks; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / sparks);
+                Sparks.Direction = i * 360f / sparks;
+                Sparks.Emit(1, letter + new Vector2(cos, sin) * start);
+            }
+        }
     }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
