@@ -150,6 +150,7 @@ public partial class MainController : Component
     {
         LevelContext.Current.IsTutorialHoldingTheWheel =
             TZFTUXManager.Instance.IsDue && WordRegion.Instance?.CompletedWords.Any() != true;
+        GoldenAppleStatView?.UpdateBalance(instantly: true); // those from before it was left
         Pan.Instance?.Load(level);
         Pan.Instance?.EnablePan();
         TZFTUXManager.Instance.OnMainControllerLoaded(this);
@@ -165,7 +166,8 @@ public partial class MainController : Component
     }
 
     /// <summary>Called again when the tutorial opens and when it closes.</summary>
-    internal void JudgeHintButton() => HintButtonRoot?.IsOn = !TZFTUXManager.Instance.IsShowing;
+    internal void JudgeHintButton() => HintButtonRoot?.IsOn =
+        !TZFTUXManager.Instance.IsShowing && WordRegion.Instance?.IsLevelCompletionFlowInProgress != true;
 
     void TellFacts()
     {

@@ -32,7 +32,7 @@ public static class GameScene
 
         var top = new SceneObject("Top", game) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Y = TopRow };
         var pause = AddPause(top);
-        var apples = CurrencyStatView.AddOnTop(game, Currency.GoldenApples);
+        var apples = CurrencyStatView.AddOnTop(game, Currency.ApplesOfLevel);
         var coins = CurrencyStatView.AddOnTop(game, Currency.Coins);
         var title = AddTitle(top);
 

@@ -54,6 +54,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 
         total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         total.AutoUpdate = false;
+        total.Object.Y = -total.Object.Y; // it comes in from above
         buttonSkip = SkipButton.Add(ui.Window, OnSkipButtonClicked);
     }
 
@@ -162,7 +163,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     Sequence Arrive() => Object.Sequence()
         .Append(title.Object.Grow(1, 0.4f, Ease.OutBack))
         .Insert(0.1f, apple.Object.Grow(1, 0.4f, Ease.OutBack))
-        .Insert(0.2f, earned.Object.Grow(1, 0.3f, Ease.OutBack));
+        .Insert(0.2f, earned.Object.Grow(1, 0.3f, Ease.OutBack))
+        .Insert(0.2f, total.Object.MoveY(Currency.GoldenApples.Position.Y, 0.3f, Ease.OutBack));
 
     /// <summary>The full chest shakes, and comes into the middle while everything else makes room.</summary>
     Sequence LiftChest()

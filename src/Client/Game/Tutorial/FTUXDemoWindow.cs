@@ -24,10 +24,11 @@ public sealed class FTUXDemoWindow : Popup
     /// <summary>From the hand's middle to its fingertip.</summary>
     static readonly Vector2 Fingertip = new(-18, 82);
 
-    readonly List<Raised> lit = [];
+    Raised? litWheel, litLine;
     SceneObject dark = null!, frame = null!, hand = null!;
     PushButton skipButton = null!;
     Sequence? sweep;
+    LineWord? taught;
     int state = 1;
 
     public override void Build(Ui.Ui ui)
@@ -36,8 +37,8 @@ public sealed class FTUXDemoWindow : Popup
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
 
         dark = new SceneObject("Dark", ui.Window).CoverScreen();
-        dark.Add(new Sheet(SKColors.Black.Opacity(Darkness)));
-        dark.Add(new Group { Alpha = 0, ReceivesTouches = false });
+        dark.Add(new Sheet(SKColors.Black.Opacity(Darkness)) { IsTouchable = true });
+        dark.Add(new Group { Alpha = 0, IgnoresParents = true });
 
         frame = new SceneObject("Frame", ui.Window, active: false);
         frame.Add(new Painting(PaintFrame, margin: 40));
@@ -63,13 +64,19 @@ public sealed class FTUXDemoWindow : Popup
         Stage.Settings.SetString(StoredLanguage, language);
 
         WordRegion.Instance?.OnWordFound.Add(OnWordFound);
+        Stage.Screen.Resized += FollowBoard;
+
+        // All else is closed: a menu opened now would have to wait until the lesson is over.
+        litWheel = Pan.Instance?.Object.Add(new Raised());
         Progress();
     }
 
     protected override void OnDisable()
     {
         WordRegion.Instance?.OnWordFound.Remove(OnWordFound);
+        Stage.Screen.Resized -= FollowBoard;
         Lighten();
+        litWheel.Alive()?.Remove();
         TZFTUXManager.Instance.Show(null);
     }
 
@@ -79,7 +86,7 @@ public sealed class FTUXDemoWindow : Popup
         skipButton.Object.IsOn = state == 1 && TZFTUXManager.Instance.DisplaySkipTutorial;
         if (state > WordsTaught || MainController.Instance is not { IsGameComplete: false } ||
             WordRegion.Instance?.Lines.FirstOrDefault(line => !line.IsShown) is not { } line ||
-            Pan.Instance?.GetWayOf(line.Answer)?.ToArray() is not { } way)
+            Pan.Instance?.GetWayOf(line.Answer) == null)
         {
             Store(step: 1);
             Close();
@@ -89,14 +96,34 @@ public sealed class FTUXDemoWindow : Popup
         if (state > 1)
             NotificationCenter.DefaultCenter.PostNotification(this, "OnEnableAllLetters");
 
-        Light(line.Object);
-        Light(Pan.Instance.Object);
+        litLine = line.Object.Add(new Raised());
         dark.Fade(1, DarkenSeconds);
-        frame.Size = line.Object.Size + new Vector2(28);
-        frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // a line hangs on its corner
         frame.IsOn = true;
         frame.Fade(1, DarkenSeconds, from: 0);
-        sweep = Sweep([.. way.Select(hand.Parent!.FromWorld)]);
+        Point(line);
+    }
+
+    /// <summary>Frames the word on the board, and lets the hand sweep it on the wheel.</summary>
+    void Point(LineWord line)
+    {
+        taught = line;
+        frame.Size = line.Object.Size + new Vector2(28);
+        frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // a line hangs on its corner
+        sweep?.Stop();
+        sweep = Sweep([.. Pan.Instance!.GetWayOf(line.Answer)!.Select(hand.Parent!.FromWorld)]);
+    }
+
+    /// <summary>The window has another shape, and by the end of the frame everything its new place.</summary>
+    void FollowBoard()
+    {
+        Run(PointAgain());
+
+        IEnumerator PointAgain()
+        {
+            yield return Wait.EndOfFrame;
+            if (taught != null)
+                Point(taught);
+        }
     }
 
     /// <summary>Over the letters, a second for each, then the hand fades and begins again.</summary>
@@ -119,7 +146,10 @@ public sealed class FTUXDemoWindow : Popup
     {
         Lighten();
         Store(state++);
-        Run(ProgressSoon());
+        if (state > WordsTaught)
+            Progress(); // the window after the level waits for this one
+        else
+            Run(ProgressSoon());
     }
 
     IEnumerator ProgressSoon()
@@ -134,15 +164,12 @@ public sealed class FTUXDemoWindow : Popup
         Close();
     }
 
-    void Light(SceneObject thing) => lit.Add(thing.Add(new Raised()));
-
     void Lighten()
     {
         sweep?.Stop();
+        taught = null;
         hand.IsOn = frame.IsOn = false;
-        foreach (var raised in lit.Where(raised => !raised.IsDestroyed))
-            raised.Remove();
-        lit.Clear();
+        litLine.Alive()?.Remove();
         dark.Fade(0, LightenSeconds);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Levels;
 
 namespace Glyphora.Client;
 
@@ -27,6 +28,12 @@ public sealed record Currency(
         Explain: TZGoldenApplesInfoPopup.Show)
     {
         Anchor = new(0, 1), Position = new(238, TopRow),
+    };
+
+    /// <summary>Those that the level on the board has brought so far.</summary>
+    public static readonly Currency ApplesOfLevel = GoldenApples with
+    {
+        Balance = () => LevelContext.Current.LevelOnBoard?.TotalApplesEarned ?? 0,
     };
 
     public static readonly Currency Hints =
