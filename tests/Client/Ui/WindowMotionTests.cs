@@ -58,6 +58,8 @@ public class WindowMotionTests : WindowFixture
             Assert.Equal((kind, layers), (kind, Layers));
         }
 
+        Assert.Equal(220, Background.Object.FindChild("Darken")!.Get<Sheet>()!.Color.Alpha); // the game shows through
+
         // However quickly states follow each other, the last one stays.
         foreach (var (first, second) in kinds.SelectMany(kind => kinds.Select(other => (kind, other))))
         {

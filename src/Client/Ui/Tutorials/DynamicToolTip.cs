@@ -18,6 +18,7 @@ public sealed class DynamicToolTip : Component
     const float Width = 620, TailRoom = 34, Edge = 24, FadeIn = 0.1f, FadeOut = 0.2f;
 
     Tween? fade;
+    Action? gotItButtonAction;
 
     public required SpeechBubble Box { get; init; }
 
@@ -42,7 +43,7 @@ public sealed class DynamicToolTip : Component
         Object.Height = height > 0 ? height : Box.NeededHeight;
         PlaceToolTip(objToToolTip, topToolTip, offset, viewportSettings);
         GotItButton.Object.IsOn = showGotItButton;
-        GotItButton.Clicked += () => gotItCallback?.Invoke();
+        gotItButtonAction = gotItCallback;
 
         Object.IsOn = true;
         fade = Object.Fade(1, FadeIn, from: 0);
@@ -61,6 +62,8 @@ public sealed class DynamicToolTip : Component
         OnDestroyAction?.Invoke();
         Object.Destroy();
     }
+
+    protected override void OnCreate() => GotItButton.Clicked += () => gotItButtonAction?.Invoke();
 
     internal static void Furnish(SceneObject tip)
     {

@@ -28,7 +28,7 @@ public sealed class TZWindowBackgroundHandler : Component
     Group group = null!;
     SceneObject bgDarken = null!, bgVignette = null!, bgVignetteDark = null!, bgBlurred = null!;
     Tween? fadingTween;
-    float darkness = 1;
+    float darkness = UsualDarkness;
 
     public float FadeDuration { get; init; } = 0.3f;
 
@@ -40,6 +40,8 @@ public sealed class TZWindowBackgroundHandler : Component
     /// <summary>How much of the background is there, from 0 to 1.</summary>
     public float Alpha => group.Alpha;
 
+    static float UsualDarkness => App.GetBehavior().MetaGameBehavior.WindowManagerBackgroundAlpha;
+
     /// <summary>A window's turn has come.</summary>
     public void HandleWindowShowing(VLMWindowSetting? setting)
     {
@@ -50,7 +52,7 @@ public sealed class TZWindowBackgroundHandler : Component
             type = TZWindowBackgroundType.Exclusive;
 
         if (type == null)
-            SetDarkenedBackgroundAlpha(App.GetBehavior().MetaGameBehavior.WindowManagerBackgroundAlpha);
+            SetDarkenedBackgroundAlpha(UsualDarkness);
         SetState(type ?? TZWindowBackgroundType.Darken);
     }
 

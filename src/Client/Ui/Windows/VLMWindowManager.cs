@@ -59,13 +59,13 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
     /// <summary>The popup, made if need be, without showing it.</summary>
     public W? GetWindow<W>() where W : Component
     {
-        if (windows.GetValueOrDefault(typeof(W)).Alive() is { } known)
+        var known = windows.GetValueOrDefault(typeof(W)).Alive();
+        var window = known?.Get<VLMWindow>();
+        if (known != null && window is not { IsClosing: true, DontDestroyOnDisable: false })
         {
-            var closing = known.Get<VLMWindow>() is { IsClosing: true } window ? window : null;
-            if (closing?.DontDestroyOnDisable == true)
+            if (window is { IsClosing: true })
                 known.IsOn = false; // it ends its farewell here, and can come again
-            if (closing?.DontDestroyOnDisable != false)
-                return known.Get<W>();
+            return known.Get<W>();
         }
 
         if (loader.LoadStrictlyTypeNamedPrefab<W>(allowMultiple: true) is not { } popup)
