@@ -219,7 +219,7 @@ public partial class WordRegion
     {
         TZAudioController.Play(GeneralClip.UseHint);
         Object.Sequence().Wait(Cell.HintSeconds).Call(() =>
-            HintEffect?.Emit(22, HintEffect.Object.FromWorld(cell.Object.ToWorld.Translation)));
+            HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
     }
 
     static void SendToStore()

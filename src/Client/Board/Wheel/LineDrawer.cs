@@ -74,24 +74,11 @@ public sealed class LineDrawer : Graphic
         Reset();
     }
 
-    /// <summary>The letters of a found word throw sparks, all around.</summary>
+    /// <summary>The letters of a found word throw sparks.</summary>
     public void MakeParticles()
     {
-        const int sparks = 9;
-        const float start = 76; // at the edge of the letter's light, or they would speckle the letter
-        if (Sparks == null)
-            return;
-
         foreach (var place in selection.Places)
-        {
-            var letter = Sparks.Object.FromWorld(wheel.GetLetterPosition(place));
-            for (var i = 0; i < sparks; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / sparks);
-                Sparks.Direction = i * 360f / sparks;
-                Sparks.Emit(1, letter + new Vector2(cos, sin) * start);
-            }
-        }
+            Sparks?.Burst(wheel.GetLetterPosition(place), radius: 76, number: 9);
     }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
