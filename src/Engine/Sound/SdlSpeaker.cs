@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -18,6 +19,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
     /// <returns>Null when there is no sound device; <see cref="SDL_GetError()"/> says why.</returns>
     public static SdlSpeaker? TryOpen()
     {
+        HushAlsa();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
 
@@ -68,6 +70,19 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         foreach (var voice in voices)
             voice.Stop();
         SDL_CloseAudioDevice(device);
+    }
+
+    /// <summary>Where there is no sound card, Linux's sound library fills the terminal. We say it in one sentence.</summary>
+    static void HushAlsa()
+    {
+        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa) &&
+            NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged<delegate* unmanaged<byte*, int, byte*, int, byte*, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly]
+    static void Ignore(byte* file, int line, byte* function, int error, byte* format)
+    {
     }
 
     sealed class Voice(SoundFile sound, bool loops, SDL_AudioStream* stream) : IVoice
