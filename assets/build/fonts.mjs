@@ -5,7 +5,8 @@ import path from 'node:path';
 import { inflateSync } from 'node:zlib';
 
 export const packages = [
-    '@fontsource/baloo-2', '@fontsource/noto-sans', '@fontsource/noto-sans-symbols-2', '@fontsource/noto-color-emoji',
+    '@fontsource/baloo-2', '@fontsource/noto-sans', '@fontsource/noto-sans-math', '@fontsource/noto-sans-symbols-2',
+    '@fontsource/noto-color-emoji',
 ];
 
 const packagesFolder = path.join(import.meta.dirname, '../node_modules/@fontsource');
@@ -19,6 +20,7 @@ const perWeight = {
 const shared = {
     'noto-color-emoji': ['emoji'],
     'noto-sans-symbols-2': ['symbols', 'math'],
+    'noto-sans-math': ['latin'], // arrows
 };
 
 export function build(outputFolder) {

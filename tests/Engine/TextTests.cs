@@ -73,7 +73,7 @@ public class TextTests
     public void Every_script_of_the_game_and_emoji_have_letters()
     {
         using var missing = new Words(fonts, "\uE123", Plain).Outline(default);
-        foreach (var letter in new[] { "A", "Ä", "ß", "ő", "ệ", "Ж", "Ω", "€", "★" })
+        foreach (var letter in new[] { "A", "Ä", "ß", "ő", "ệ", "Ж", "Ω", "€", "★", "→" })
         {
             using var outline = new Words(fonts, letter, Plain).Outline(default);
             Assert.NotEqual(missing.ToSvgPathData(), outline.ToSvgPathData());
