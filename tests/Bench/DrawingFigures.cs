@@ -58,7 +58,7 @@ static class DrawingFigures
         void Count()
         {
             counter.Text = $"{number++:N0}";
-            counter.Bake();
+            counter.Draw(surface.Canvas, counter.Object.PaintBox, opacity: 1);
         }
     }
 

@@ -2,23 +2,27 @@ using System.Diagnostics;
 using System.Globalization;
 using Glyphora.Client;
 using Glyphora.Engine;
+using Glyphora.Player;
 using SkiaSharp;
 
 namespace Glyphora.Bench;
 
-/// <summary>From the start to the first picture. A process starts only once, so this needs others.</summary>
+/// <summary>From the start into the first level. A process starts only once, so this needs others.</summary>
 static class StartFigures
 {
     public const string Argument = "start";
 
+    const double Frame = 1 / 60.0;
+
     public static void Measure(Figures figures)
     {
-        var runs = Enumerable.Range(0, 5).Select(_ => Run()).ToList();
-        figures.Add("From the start to the first picture", runs.Min(run => run.Milliseconds), most: 1000, "ms");
-        figures.Add("Memory at the first picture", runs.Min(run => run.Megabytes), most: 200, "MB");
+        var runs = Enumerable.Range(0, 3).Select(_ => Run()).ToList();
+        figures.Add("From the start to the first picture", runs.Min(run => run[0]), most: 1000, "ms");
+        figures.Add("Memory at the first picture", runs.Min(run => run[1]), most: 200, "MB");
+        figures.Add("The longest frame on the way into a level", runs.Min(run => run[2]), most: 150, "ms");
     }
 
-    /// <summary>What the other process does: starts the game, and tells when something can be seen.</summary>
+    /// <summary>What the other process does: starts the game, and tells what a player would notice.</summary>
     public static int Play()
     {
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
@@ -26,16 +30,47 @@ static class StartFigures
         var stage = new Stage(host);
         Boot.Start(stage);
         do
-            stage.Frame(1 / 60.0);
+            stage.Frame(Frame);
         while (IsBlack(surface));
 
         using var process = Process.GetCurrentProcess();
         var milliseconds = (DateTime.Now - process.StartTime).TotalMilliseconds;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{milliseconds} {process.WorkingSet64 >> 20}"));
+        var megabytes = process.WorkingSet64 >> 20;
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"{milliseconds} {megabytes} {EnterLevel(stage)}"));
         return 0;
     }
 
-    static (double Milliseconds, double Megabytes) Run()
+    /// <returns>The longest frame from the touch until the level can be played, in milliseconds.</returns>
+    static double EnterLevel(Stage stage)
+    {
+        var (eyes, button) = (new Eyes(stage), default(SceneObject));
+        while ((button = eyes.Find("Play", isText: false, out _)) == null)
+            Pass();
+        for (var i = 0; i < 60; i++)
+            Pass(); // nobody is faster
+
+        var place = eyes.Middle(button);
+        stage.Input.Add(new(InputKind.Down, place));
+        stage.Input.Add(new(InputKind.Up, place));
+        var longest = 0.0;
+        for (var i = 0; i < 90; i++)
+            longest = Math.Max(longest, Pass());
+        return stage.Scenes.Active.Name == "Game" ? longest : double.NaN;
+
+        // As fast as for a player: what others do meanwhile takes real time.
+        double Pass()
+        {
+            var start = Stopwatch.GetTimestamp();
+            stage.Frame(Frame);
+            var taken = Stopwatch.GetElapsedTime(start);
+            if (taken.TotalSeconds < Frame)
+                Thread.Sleep(TimeSpan.FromSeconds(Frame) - taken);
+            return taken.TotalMilliseconds;
+        }
+    }
+
+    static double[] Run()
     {
         using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Argument)
         {
@@ -45,9 +80,9 @@ static class StartFigures
         game.ErrorDataReceived += (_, _) => { };
         game.BeginErrorReadLine();
         var told = game.StandardOutput.ReadToEnd().Split(' ', StringSplitOptions.TrimEntries);
-        return told is [var time, var memory]
-            ? (double.Parse(time, CultureInfo.InvariantCulture), double.Parse(memory, CultureInfo.InvariantCulture))
-            : (double.NaN, double.NaN); // it never came to a picture, which is over every limit
+        return told.Length == 3
+            ? [.. told.Select(figure => double.Parse(figure, CultureInfo.InvariantCulture))]
+            : [double.NaN, double.NaN, double.NaN]; // it never came so far, which is over every limit
     }
 
     static bool IsBlack(SKSurface surface)
