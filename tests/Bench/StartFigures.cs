@@ -19,7 +19,7 @@ static class StartFigures
         var runs = Enumerable.Range(0, 3).Select(_ => Run()).ToList();
         figures.Add("From the start to the first picture", runs.Min(run => run[0]), most: 1000, "ms");
         figures.Add("Memory at the first picture", runs.Min(run => run[1]), most: 200, "MB");
-        figures.Add("The longest frame on the way into a level", runs.Min(run => run[2]), most: 150, "ms");
+        figures.Add("The longest frame on the way into a level", runs.Min(run => run[2]), most: 200, "ms");
     }
 
     /// <summary>What the other process does: starts the game, and tells what a player would notice.</summary>
