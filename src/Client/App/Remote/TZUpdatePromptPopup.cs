@@ -13,7 +13,7 @@ public sealed class TZUpdatePromptPopup : Popup
         .Close(out closeButton, Close)
         .Art(out _, "magic-wand")
         .Text(out _, "update_available_text",
-            "There is a new version of #game-name. Update to keep playing at its best!")
+            "A new version of #game-name is here. Update now to enjoy it at its best!")
         .Primary(out _, "update_upper", "UPDATE", Open));
 
     /// <param name="mustUpdate">There is no way around it.</param>
