@@ -127,13 +127,6 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
             Neighbours.Definitions?.Show(word, "Required Word");
     }
 
-    /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
-    internal static IReadOnlyList<string> InBoardOrder(string answers) =>
-    [
-        .. WordText.Split(answers.ToUpperInvariant()).DistinctBy(Plain)
-            .OrderBy(word => Plain(word).Length).ThenBy(Plain, StringComparer.CurrentCulture),
-    ];
-
     protected override void OnCreate()
     {
         isLenient = LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
@@ -142,6 +135,13 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
 
     protected override void OnDestroy() =>
         NotificationCenter.DefaultCenter.RemoveObserver(this, nameof(OnInterstitialResponse));
+
+    /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
+    static string[] InBoardOrder(string answers)
+    {
+        var words = WordText.Split(answers.ToUpperInvariant()).DistinctBy(Plain).ToDictionary(Plain);
+        return [.. WordText.InAlphabet(words.Keys).OrderBy(word => word.Length).Select(word => words[word])];
+    }
 
     static string Plain(string answer) => answer.TrimStart('*');
 

@@ -5,6 +5,8 @@ public static class WordText
 {
     public const char Separator = '|';
 
+    const string Marked = "ÀÁÂÄÇÈÉÊËÌÍÎÏÑÒÓÔÖÙÚÛÜŸ", Unmarked = "AAAACEEEEIIIINOOOOUUUUY";
+
     /// <summary>The words of a list. An empty text is an empty list, and a separator too many adds no word.</summary>
     public static string[] Split(string? text) =>
         text is null ? [] : text.Split(Separator, StringSplitOptions.RemoveEmptyEntries);
@@ -14,8 +16,15 @@ public static class WordText
     /// <summary>The letters of a word, without the separators that a level puts between them.</summary>
     public static string Plain(string? word) => word?.Replace("|", "") ?? "";
 
+    /// <summary>Words as a dictionary has them: marks on letters make no difference, unless nothing else does.</summary>
+    public static IOrderedEnumerable<string> InAlphabet(IEnumerable<string> words) =>
+        words.OrderBy(WithoutMarks, StringComparer.Ordinal).ThenBy(word => word, StringComparer.Ordinal);
+
     /// <summary>A word as a level keeps it for the wheel: one entry a letter.</summary>
     public static string Letters(string word) => string.Join(Separator, word.AsEnumerable());
 
     public static int Count(string? text) => Split(text).Length;
+
+    static string WithoutMarks(string word) => string.Concat(
+        word.Select(letter => Marked.IndexOf(letter) is >= 0 and var place ? Unmarked[place] : letter));
 }

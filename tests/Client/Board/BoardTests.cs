@@ -22,6 +22,13 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void Letters_with_marks_stand_where_a_dictionary_has_them()
+    {
+        Play("RÄATENG", "REN|RÄT|*RAT|ÄRA|ENG");
+        Assert.Equal(["ÄRA", "ENG", "RAT", "RÄT", "REN"], Board.Lines.Select(line => line.Answer));
+    }
+
+    [Fact]
     public void A_starred_word_pays_once()
     {
         Play("CATS", "CAT|*SAT|ACTS");

@@ -114,7 +114,7 @@ public static class GameScene
     static Label AddTitle(SceneObject top)
     {
         const float left = 364, right = 782, middle = Screen.CanvasWidth / 2;
-        var number = PlayingLevel.GetCurrentPlayerLevelNumber();
+        var number = PlayingLevel.GetCurrentPlayerLevelNumber().ToString("N0", Localization.Numbers);
         var title = new SceneObject("Title", top) { Anchor = new(0, 0.5f), Size = new(right - left, 70) };
         var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
         title.Add<DifficultySettingUIController_Game>();

@@ -1,3 +1,4 @@
+using Glyphora.Client.Levels;
 using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;
 
@@ -13,7 +14,7 @@ public sealed class TZExtraWordsFoundPopup : Popup
     public override void Build(Ui.Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "extra_words_upper", "EXTRA WORDS");
-        var words = ExtraWord.Instance?.ExtraWordsFound.Order().ToList() ?? [];
+        var words = WordText.InAlphabet(ExtraWord.Instance?.ExtraWordsFound ?? []).ToList();
         if (words.Count == 0)
             card.Text(out _, "extra_words_none", "You haven't found any in this level yet.");
         else
