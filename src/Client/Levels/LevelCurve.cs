@@ -47,22 +47,25 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>
-    /// Looks for no more than braces and the number between them. A level holds no object, and its words no brace.
+    /// Looks for no more than braces and the number between them: a level holds no object, and its words no brace. A
+    /// general JSON reader would need much of the time in which the game has to start.
     /// </summary>
     static long[] FindLevels(ReadOnlySpan<byte> json, out bool areInOrder)
     {
         areInOrder = true;
         var found = new List<long>();
         var position = json.IndexOf((byte)'{') + 1; // the first brace opens the file
-        while (json[position..].IndexOf((byte)'{') is >= 0 and var distance)
+        while (json[position..].IndexOf((byte)'{') is >= 0 and var gap)
         {
-            position += distance;
-            var level = json[position..];
-            level = level[..(level.IndexOf((byte)'}') + 1)];
-            var place = ((long)NumberOf(level) << 32) + position;
+            position += gap;
+            var length = json[position..].IndexOf((byte)'}') + 1;
+            if (length == 0)
+                break; // the end of the file is missing
+
+            var place = ((long)NumberOf(json.Slice(position, length)) << 32) + position;
             areInOrder &= found.Count == 0 || found[^1] < place;
             found.Add(place);
-            position += level.Length;
+            position += length;
         }
 
         return [.. found];
@@ -71,8 +74,10 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
     static int NumberOf(ReadOnlySpan<byte> level)
     {
         var key = "\"n\":"u8;
-        var number = level[(level.IndexOf(key) + key.Length)..].TrimStart(" \""u8);
-        return Utf8Parser.TryParse(number, out int value, out _) ? value : 0;
+        var start = level.IndexOf(key);
+        return start >= 0 && Utf8Parser.TryParse(level[(start + key.Length)..].TrimStart(" \""u8), out int number, out _)
+            ? number
+            : 0;
     }
 
     GameLevel Read(JsonElement json)

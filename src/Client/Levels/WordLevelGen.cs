@@ -29,7 +29,7 @@ public sealed class WordLevelGen
     readonly ChallengeLevels challengeLevels;
     readonly Dictionary<int, GameLevel> definedLevels = [];
 
-    WordClass[] lists = [];
+    WordClass[]? lists;
     string[] definedWords = [];
     RequiredWords[] definedRequiredWords = [];
     string? bucket;
@@ -62,19 +62,23 @@ public sealed class WordLevelGen
     public int DefinedLevelCount => definedWords.Length;
     public bool IsDefinedRequiredWordsEnabled => definedRequiredWords.Length >= Math.Max(1, Context.PlayerLevel);
 
+    /// <summary>Only read for players who come to a daily challenge or a category pack.</summary>
+    WordClass[] Lists => lists ??= [.. ListNames.Select(name => WordClass.Load(Context.Files, ListFolder + name))];
+
+    string ListFolder =>
+        Context.Product is GameNames.Glyphora or GameNames.Orrinsby ? $"WordGroups/{bucket}/" : "";
+
     static LevelContext Context => LevelContext.Current;
     static Random Random => Stage.Current.Dice;
 
-    /// <summary>Reads the word lists of the player's bucket unless they are here already.</summary>
+    /// <summary>Turns to the word lists of the player's bucket.</summary>
     public void Initialize()
     {
         if (bucket == Context.PlayerBucket)
             return;
 
         bucket = Context.PlayerBucket;
-        var folder = Context.Product is GameNames.Glyphora or GameNames.Orrinsby ? $"WordGroups/{bucket}/" : "";
-        lists = [.. ListNames.Select(name => WordClass.Load(Context.Files, folder + name))];
-
+        lists = null;
         var curve = Context.Product == GameNames.Orrinsby && bucket == "B" ? "en_B" : "en";
         definedWords = Read<string[]>($"Levels/android/{curve}/Defined_Levels") ?? [];
         definedLevels.Clear();
@@ -100,9 +104,9 @@ public sealed class WordLevelGen
         var extras = new List<string>();
         var newest = new List<string>();
         var sources = new Dictionary<string, IReadOnlyList<string>>();
-        for (var list = 0; list < lists.Length; list++)
+        for (var list = 0; list < Lists.Length; list++)
         {
-            var found = GetAvailableWordsFromList(seed, lists[list], MinWordLength, seed.Length)
+            var found = GetAvailableWordsFromList(seed, Lists[list], MinWordLength, seed.Length)
                 .Except(answers).Except(extras).ToArray();
             Random.Shuffle(found);
             sources[ListNames[list]] = found;
@@ -114,7 +118,7 @@ public sealed class WordLevelGen
 
             answers.AddRange(found);
             newest = [.. found];
-            if (lists[list].Contains(seed))
+            if (Lists[list].Contains(seed))
                 newest.Add(seed);
         }
 
@@ -241,7 +245,7 @@ public sealed class WordLevelGen
     /// <summary>The words of that length in a list whose letters can spell the given one.</summary>
     public IEnumerable<string> FindLargerWordContainingWord(string word, int desiredLength, int list) =>
         word.Length < desiredLength
-            ? lists[list].WithLength(desiredLength).Where(candidate => LetterBag.CanSpell(candidate, word))
+            ? Lists[list].WithLength(desiredLength).Where(candidate => LetterBag.CanSpell(candidate, word))
             : [];
 
     /// <summary>The words of these lengths that the seed's letters can spell, without the seed itself.</summary>
@@ -261,8 +265,8 @@ public sealed class WordLevelGen
         return WordText.Join(most.SelectMany(letter => Enumerable.Repeat(letter.Key.ToString(), letter.Value)));
     }
 
-    public int GetAllPossibleWordsCount() => lists.Sum(list => list.Lists.Sum(words => words.Count));
-    public int GetPossibleWordsCount(int length) => lists.Sum(list => list[length]?.Count ?? 0);
+    public int GetAllPossibleWordsCount() => Lists.Sum(list => list.Lists.Sum(words => words.Count));
+    public int GetPossibleWordsCount(int length) => Lists.Sum(list => list[length]?.Count ?? 0);
 
     bool IsRequired(int list, bool isChallenging, bool challengeBuild)
     {
@@ -295,18 +299,18 @@ public sealed class WordLevelGen
     WordClass ChallengeList(bool isChallenging)
     {
         var next = Array.FindIndex(unlockLevels, level => level > Context.PlayerLevel);
-        return lists[isChallenging || next < 0 ? ^1 : next];
+        return Lists[isChallenging || next < 0 ? ^1 : next];
     }
 
     IEnumerable<int> UnlockedLists() =>
-        Enumerable.Range(0, lists.Length).TakeWhile(list => Context.PlayerLevel >= unlockLevels[list]);
+        Enumerable.Range(0, Lists.Length).TakeWhile(list => Context.PlayerLevel >= unlockLevels[list]);
 
     void PoolUnlockedLists()
     {
         foreach (var list in UnlockedLists().Except(pooledLists).ToArray())
         {
             for (var length = MinWordLength; length <= MaxWordLength; length++)
-                pool[length].AddRange(lists[list].WithLength(length));
+                pool[length].AddRange(Lists[list].WithLength(length));
             pooledLists.Add(list);
         }
     }
@@ -320,7 +324,7 @@ public sealed class WordLevelGen
         for (var tries = MinWordLength; tries <= MaxWordLength; tries++)
         {
             if (pool[length].Count == 0)
-                pool[length].AddRange(UnlockedLists().SelectMany(list => lists[list].WithLength(length)));
+                pool[length].AddRange(UnlockedLists().SelectMany(list => Lists[list].WithLength(length)));
             if (pool[length].Count > 0)
                 return length;
             length = length < MaxWordLength ? length + 1 : MinWordLength;
