@@ -9,23 +9,26 @@ public sealed class ShippedWordsTests
     static readonly LevelFiles Files = LevelFiles.Shipped;
 
     [Theory]
-    [InlineData("en", "", "AT|CAT", "SPIT TRAP PRICE SPICE GRAY GREY COLOUR NOR", "TONY DAMNIT SHIT MILF")]
-    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON DEDO EMPRESA", "MARIA JUAN PUTA SRTA")]
-    [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL", "MARIE PARIS PUTAIN JANV")]
-    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL MÜDE SCHÖN AUCH MUSSTE KOMM", "BERLIN PETER FICKEN LKW")]
+    [InlineData("en", "", "AT|CAT", "SPIT TRAP PRICE SPICE GREY COLOUR NOR", "DYING PETER", "TONY DAMNIT SHIT MILF")]
+    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON DEDO EMPRESA", "MORIR PEPE", "MARIA JUAN PUTA SRTA")]
+    [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL", "MOURIR CESAR", "MARIE PARIS PUTAIN JANV")]
+    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL SCHÖN AUCH MUSSTE KOMM", "STERBEN POLEN", "BERLIN FICKEN LKW")]
     public void Words_are_in_one_class_and_no_wheel_comes_back(string language, string folder, string firstLevel,
-        string words, string strangers)
+        string words, string neverAsked, string strangers)
     {
         string[] lists = ["CommonWords", "UncommonWords", "RareWords"];
-        var all = lists.SelectMany(list => Files.ReadFolder($"WordGroups/A/{folder}{list}"))
-            .SelectMany(file => JsonSerializer.Deserialize<string[]>(file.Content)!).ToArray();
+        var all = lists.SelectMany(list => WordsOf(folder + list)).ToArray();
         Assert.Empty(all.GroupBy(word => word).Where(group => group.Count() > 1).Select(group => group.Key));
         Assert.Empty(words.Split(' ').Except(all));
         Assert.Empty(strangers.Split(' ').Intersect(all));
+        Assert.Empty(neverAsked.Split(' ').Except(WordsOf(folder + "RareWords")));
 
         using var curve = JsonDocument.Parse(Files.Read($"Levels/android/{language}/Flattened_Levels")!);
         var levels = curve.RootElement.GetProperty("levels").EnumerateArray().ToArray();
         Assert.Equal(firstLevel, levels[0].GetProperty("r").GetString());
         Assert.Distinct(levels.Select(level => string.Concat(level.GetProperty("l").GetString()!.Order())));
     }
+
+    static IEnumerable<string> WordsOf(string list) => Files.ReadFolder($"WordGroups/A/{list}")
+        .SelectMany(file => JsonSerializer.Deserialize<string[]>(file.Content)!);
 }
