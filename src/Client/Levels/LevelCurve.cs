@@ -75,9 +75,11 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
     {
         var key = "\"n\":"u8;
         var start = level.IndexOf(key);
-        return start >= 0 && Utf8Parser.TryParse(level[(start + key.Length)..].TrimStart(" \""u8), out int number, out _)
-            ? number
-            : 0;
+        if (start < 0)
+            return 0;
+
+        var text = level[(start + key.Length)..].TrimStart(" \""u8);
+        return Utf8Parser.TryParse(text, out int number, out _) ? number : 0;
     }
 
     GameLevel Read(JsonElement json)
