@@ -20,7 +20,11 @@ public sealed class FTUXFeatureWindow : Popup
     public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
-        ui.Card(card => card.Text(out description).Primary(out button, "gotit_upper", "GOT IT", Close), width: 820);
+        ui.Card(card =>
+        {
+            card.Text(out description).Primary(out button, "gotit_upper", "GOT IT", Close);
+            card.Place.Add(new Shaped(shape => card.Place.Y = shape.Pick(200, 240, 300))); // clear of the tools below
+        }, width: 820);
     }
 
     /// <param name="featureTargets">What is lit, each with a button in it.</param>
