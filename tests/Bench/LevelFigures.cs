@@ -5,7 +5,9 @@ using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 
-/// <summary>How long it takes to read the words, and to make a level of them. It has to run first, while all is cold.</summary>
+/// <summary>
+/// How long it takes to read the words, and to make a level of them. It has to run first, while all is cold.
+/// </summary>
 static class LevelFigures
 {
     const int Levels = 12_000;

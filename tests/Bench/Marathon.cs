@@ -4,7 +4,7 @@ using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
-/// <summary>Plays level after level, as a player who knows all words, and watches that nothing sticks or piles up.</summary>
+/// <summary>Plays level after level, knowing all words, and watches that nothing sticks or piles up.</summary>
 static class Marathon
 {
     public const string Argument = "levels";
@@ -49,13 +49,15 @@ static class Marathon
         figures.Add("A level, with all that follows it", seconds / levels, 1, "s");
     }
 
-    static (double Objects, double All) Measure() => (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
+    static (double Objects, double All) Measure() =>
+        (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
 
     /// <summary>Does the next thing that can be done.</summary>
     /// <returns>The player's level after it.</returns>
     static int GoOn(Session session)
     {
-        var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _)).FirstOrDefault(it => it != null);
+        var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _))
+            .FirstOrDefault(found => found != null);
         if (button != null)
             session.Touch([session.Eyes.Middle(button)], 0);
         else if (Ask<IEnumerable<string>>("missing")?.FirstOrDefault() is { } word &&

@@ -42,7 +42,7 @@ public sealed class GameNeighbours
     /// <summary>Something in the lobby waits for the player, before the next level.</summary>
     public List<Func<bool>> CallsToLobby { get; } = [];
 
-    /// <summary>Live events that show on the window after a level how far they have come; it has room for two.</summary>
+    /// <summary>Live events that show after a level how far they have come.</summary>
     public List<ILevelCompleteEvent> Events { get; } = [];
 
     public IPostLevelAds? Ads { get; set; }
@@ -93,9 +93,6 @@ public interface IPostLevelAds
 /// <summary>A live event on the window after a level.</summary>
 public interface ILevelCompleteEvent
 {
-    /// <summary>What stands for it there.</summary>
-    void Build(SceneObject place);
-
     /// <summary>Shows how far the level has brought it.</summary>
     System.Collections.IEnumerator? DoLevelCompleteEventProgressAnimation(
         TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip);

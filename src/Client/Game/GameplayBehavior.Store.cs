@@ -11,7 +11,9 @@ public partial class GameplayBehavior
     public virtual string StoreBonusAmountText(decimal fraction) =>
         string.Format(Localization.Localize("#_pct_extra_upper", "{0}% EXTRA"), Percent(fraction));
 
-    /// <summary>How much more a package holds than the smallest one would for its price: 0.5 is half as much again.</summary>
+    /// <summary>
+    /// How much more a package holds than the smallest one would for its price: 0.5 is half as much again.
+    /// </summary>
     public virtual decimal CalculateStoreBonusPercent(PurchaseModel package, int decimals)
     {
         hasNewCredits |= package.Id?.Contains("id_new_credits") == true;

@@ -174,7 +174,8 @@ public partial class MainController
         PlayerPrefsExtension.SetStringArray(Tracking,
         [
             $"{HintsUsed}", $"{ExtraWordsFound}", WordsCompleted, $"{ShufflesUsed}", $"{FreeHintsUsed}",
-            $"{HintsUsedPicker}", $"{HintsUsedMega}", $"{TrialHintsUsed}", $"{StruggleHintsUsed}", $"{StruggleHintProvided}",
+            $"{HintsUsedPicker}", $"{HintsUsedMega}", $"{TrialHintsUsed}", $"{StruggleHintsUsed}",
+            $"{StruggleHintProvided}",
         ]);
         PrefsSerializationManager.SavePlayerPrefs();
     }

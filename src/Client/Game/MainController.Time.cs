@@ -86,10 +86,11 @@ public partial class MainController
         RestartTime();
     }
 
-    /// <summary>The seconds that the level took, which are counted anew from here on; null when nobody counted.</summary>
-    double? TakeTime()
+    /// <summary>The seconds that the level took. They are counted anew from here on.</summary>
+    double TakeTime()
     {
         UpdateTime();
-        return Elapsed.Remove($"{CurrentGameModeForTracking}", out var seconds) ? seconds : null;
+        Elapsed.Remove($"{CurrentGameModeForTracking}", out var seconds);
+        return seconds;
     }
 }

@@ -61,8 +61,8 @@ public partial class MainController
             report["Extra Words List Viewed"] = ExtraWord.Instance?.HasViewedWordList == true;
         }
 
-        if (TakeTime() is { } seconds)
-            report["Completion Time"] = seconds > LongestSeconds ? TooLong : Math.Round(seconds, 2);
+        var seconds = TakeTime();
+        report["Completion Time"] = seconds > LongestSeconds ? TooLong : Math.Round(seconds, 2);
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         if (!IsPlayingDailyChallenge)
             report["Hard"] = CheckIfLevelIsHard(App.Player.Level);

@@ -11,7 +11,7 @@ public sealed class LevelEndTests : BoardFixture
 
     LevelCompletePopup? Window => Stage.Scenes.Find<LevelCompletePopup>();
 
-    PushButton Continue => Window!.Object.FindAll<PushButton>().Single(button => button.Object.Name == "continue_upper");
+    PushButton Continue => Find("continue_upper", Window!);
 
     [Fact]
     public void The_window_shows_what_is_settled_already()
@@ -81,8 +81,7 @@ public sealed class LevelEndTests : BoardFixture
         Play("CATSR", "CAT");
         Finish();
         Until(() => Stage.Scenes.Find<TZDailyChestRewardPopup>() != null);
-        var popup = Stage.Scenes.Find<TZDailyChestRewardPopup>()!;
-        var collect = popup.Object.FindAll<PushButton>().Single(button => button.Object.Name == "collect_upper");
+        var collect = Find("collect_upper", Stage.Scenes.Find<TZDailyChestRewardPopup>()!);
         Until(() => collect.Object.Scale.X == 1);
 
         var level = MainController.Instance;
@@ -98,7 +97,7 @@ public sealed class LevelEndTests : BoardFixture
         Finish();
         Seconds(0.5);
         Assert.False(Continue.IsInteractable);
-        Window!.Object.FindAll<PushButton>().Single(button => button.Object.Name == "Skip").Click();
+        Find("Skip", Window!).Click();
         Seconds(0.2);
         Assert.True(Continue.IsInteractable);
         Assert.Contains($"{Player.Stars}", Texts);
@@ -129,6 +128,9 @@ public sealed class LevelEndTests : BoardFixture
 
     IEnumerable<string> Texts => Stage.Scenes.FindAll<IText>().Select(text => text.Text);
 
+    static PushButton Find(string name, Component popup) =>
+        popup.Object.FindAll<PushButton>().Single(button => button.Object.Name == name);
+
     void Finish()
     {
         foreach (var word in Board.Lines.Select(line => line.Answer).ToList())
@@ -138,10 +140,6 @@ public sealed class LevelEndTests : BoardFixture
 
     sealed class Broken : ILevelCompleteEvent
     {
-        public void Build(SceneObject place)
-        {
-        }
-
         public System.Collections.IEnumerator DoLevelCompleteEventProgressAnimation(
             TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip) => throw new NotSupportedException();
 

@@ -45,7 +45,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             .Art(out apple, "apple", 280)
             .Number(out earned, "", 104)
             .Note(out bonus)
-            .Own("Progress", new(0, LevelBarView.Height), place => barView = place.Add(new LevelBarView(place, ExplainChest)))
+            .Own("Progress", new(0, LevelBarView.Height),
+                place => barView = place.Add(new LevelBarView(place, ExplainChest)))
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
         card = title.Object.Parent!;
@@ -100,6 +101,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         LevelCompletePopup.HandleWindowClose();
         foreach (var action in Delegate.EnumerateInvocationList(onPopupClose))
             Log.Try(action, "A live event failed when the window after the level closed");
+        onPopupClose = null;
     }
 
     /// <summary>The gift has been opened: the player goes on.</summary>
@@ -237,7 +239,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     {
         isGiftCollected = true;
         var popup = LevelCompletePopup.OpenStackingMonolith<TZGiftRewardPopup>();
-        popup?.Setup([new(GiftRewardType.COINS, App.GetGameEcon().CategoryChapterReward)], GiftRewardSource.ChapterReward);
+        var gift = new GiftReward(GiftRewardType.COINS, App.GetGameEcon().CategoryChapterReward);
+        popup?.Setup([gift], GiftRewardSource.ChapterReward);
         popup?.OnPopupClosed += ResetLevelClearAfterGiftReward;
     }
 

@@ -11,11 +11,18 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
 
     public bool IsFull => After >= Target;
 
-    public static LevelBar Current => LevelContext.Current.CategoryPacks is { IsPlaying: true, CurrentPackId: { } pack } packs
-        ? OfPack(packs.GetPackProgress(pack))
-        : TZDailyChestRewardManager.Instance.LastLevel is { } level
-            ? new(NameOf(level.Chest), level.Before, level.After, level.Chest.LevelsRequired, level)
-            : new("", 0, 0, 1);
+    public static LevelBar Current
+    {
+        get
+        {
+            if (LevelContext.Current.CategoryPacks is { IsPlaying: true, CurrentPackId: { } pack } packs)
+                return OfPack(packs.GetPackProgress(pack));
+
+            return TZDailyChestRewardManager.Instance.LastLevel is { Chest: var chest } level
+                ? new(NameOf(chest), level.Before, level.After, chest.LevelsRequired, level)
+                : new("", 0, 0, 1);
+        }
+    }
 
     /// <param name="done">The finished levels of the pack, with this one.</param>
     public static LevelBar OfPack(int done)

@@ -12,7 +12,7 @@ public sealed class LevelBarView : Component
     public const float PrizeWidth = 168;
 
     const float Margin = 36, BarWidth = 545, PrizeX = -106;
-    const float TitleY = -50, BarY = -117, NoteY = -176;
+    const float TitleY = -50, BarY = -117, NoteY = -176, TextHeight = 56;
 
     readonly ProgressBar fill;
     readonly SceneObject info;
@@ -29,14 +29,17 @@ public sealed class LevelBarView : Component
         }, state: "well"));
 
         fill = At("Bar", BarY, 52).Add(new ProgressBar { Steps = 5 });
-        title = At("Title", TitleY, 56).Add(new Label("", Theme.Skin.Heading with { Anchor = Side.Left }) { Wraps = false });
-        count = At("Count", TitleY, 56, pivot: 1).Add(new Label("", Theme.Skin.Heading with { Anchor = Side.Right }) { Wraps = false });
-        note = At("Note", NoteY, 46).Add(new Label("", Theme.Skin.Note with { Anchor = Side.Left }) { Wraps = false });
-        time = At("Time", NoteY, 46, pivot: 1).Add(new Label("", Theme.Skin.Note with { Anchor = Side.Right }) { Wraps = false });
+        title = Write("Title", TitleY, Theme.Skin.Heading, Side.Left);
+        count = Write("Count", TitleY, Theme.Skin.Heading, Side.Right);
+        note = Write("Note", NoteY, Theme.Skin.Note, Side.Left);
+        time = Write("Time", NoteY, Theme.Skin.Note, Side.Right);
         time.Object.Add(new FrameSkipper { Logic = ShowTime });
 
         Prize = new SceneObject("Prize", place) { Anchor = new(1, 0), Position = new(PrizeX, 24) };
-        info = new SceneObject("Explain", place) { Anchor = new(1, 0.5f), X = PrizeX, Size = new(PrizeWidth + 20, Height - 20) };
+        info = new SceneObject("Explain", place)
+        {
+            Anchor = new(1, 0.5f), X = PrizeX, Size = new(PrizeWidth + 20, Height - 20),
+        };
         info.Add<Engine.Button>().Clicked += explain;
 
         SceneObject At(string name, float y, float height, float pivot = 0) => new(name, place)
@@ -44,6 +47,10 @@ public sealed class LevelBarView : Component
             Anchor = new(0, 1), Pivot = new(pivot, 0.5f), Position = new(Margin + pivot * BarWidth, y),
             Size = new(BarWidth, height),
         };
+
+        Label Write(string name, float y, TextStyle style, Side side) =>
+            At(name, y, TextHeight, pivot: side == Side.Right ? 1 : 0)
+                .Add(new Label("", style with { Anchor = side }) { Wraps = false });
     }
 
     /// <summary>What waits at the end of the bar. It stands on this place.</summary>

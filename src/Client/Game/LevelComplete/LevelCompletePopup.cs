@@ -46,7 +46,7 @@ public sealed class LevelCompletePopup : Popup
             GameNeighbours.Current.OnAfterLevel.Raise(next);
     }
 
-    /// <summary>Opens another window in this one's place. When that has closed, this one comes back as it was.</summary>
+    /// <summary>Opens another window in this one's place. When that closes, this one comes back as it was.</summary>
     public W? OpenStackingMonolith<W>() where W : Component
     {
         VLMWindow.CloseWindow(Object, setDestroyOnDisableState: true, dontDestroyOnDisable: true);

@@ -16,7 +16,10 @@ static class SkipButton
     public static PushButton Add(SceneObject window, Action skip, float y = Y)
     {
         var place = new SceneObject("Skip", window) { Anchor = new(0.5f, 0), Y = y, Size = new(340, 96) };
-        var button = place.Add(new PushButton { Text = Texts.Say("skip_upper", "SKIP"), Tone = Tone.Quiet, TextSize = 42 });
+        var button = place.Add(new PushButton
+        {
+            Text = Texts.Say("skip_upper", "SKIP"), Tone = Tone.Quiet, TextSize = 42,
+        });
         button.Clicked += skip;
         return button;
     }

@@ -45,7 +45,7 @@ public sealed class CurrencyCollectAnimation : Component
     /// <summary>Runs at the end of the last play.</summary>
     public Action? OnCompleteCallback { get; set; }
 
-    /// <param name="anchor">Where on the parent the balance stands; else it has its usual place at the upper edge.</param>
+    /// <param name="anchor">Where on the parent the balance stands; else in its usual place at the upper edge.</param>
     /// <param name="hides">The balance is there only while something arrives.</param>
     public static CurrencyCollectAnimation Add(
         SceneObject parent, Currency currency, Vector2? anchor = null, Vector2? position = null, bool hides = false)
