@@ -20,9 +20,9 @@ public sealed class GiftRewardUI : Component
     /// <summary>Everything comes at once.</summary>
     public bool IsHurried { get; set; }
 
-    /// <summary>Lets the things come out, each to its place in a bow above.</summary>
+    /// <summary>Lets the things come out, to their places in a bow above.</summary>
     /// <param name="from">Where the gift is, as seen from here.</param>
-    /// <param name="collectOneByOne">Each flies to its balance before the next one comes.</param>
+    /// <param name="collectOneByOne">Each comes to the middle, and flies to its balance before the next one.</param>
     public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
     {
         Tween? last = null;
@@ -31,7 +31,8 @@ public sealed class GiftRewardUI : Component
             var cell = Make(rewards[i].Reward);
             cells.Add((rewards[i], cell));
             TZAudioController.Play("UnwrapGift");
-            last = cell.Move(PlaceOf(i, rewards.Count), IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
+            var place = collectOneByOne ? PlaceOf(0, 1) : PlaceOf(i, rewards.Count);
+            last = cell.Move(place, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
             cell.Grow(1, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);
             if (collectOneByOne)
             {

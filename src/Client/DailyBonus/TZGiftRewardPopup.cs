@@ -11,6 +11,7 @@ public sealed class TZGiftRewardPopup : Popup
 
     readonly List<GiftRewardUIParams> content = [];
     SceneObject box = null!;
+    Ribbon title = null!;
     Label tapToOpen = null!;
     GiftRewardUI giftRewardUi = null!;
 
@@ -20,7 +21,7 @@ public sealed class TZGiftRewardPopup : Popup
     public override void Build(Ui.Ui ui)
     {
         ui.Reward(reward => reward
-            .Title(out _, "gift_for_you_upper", "A GIFT FOR YOU")
+            .Title(out title, "gift_for_you_upper", "A GIFT FOR YOU")
             .Foot(foot => foot.OnDark(out tapToOpen, "tap_to_open_upper", "TAP TO OPEN", 56)));
 
         giftRewardUi = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
@@ -78,6 +79,7 @@ public sealed class TZGiftRewardPopup : Popup
     {
         TZAudioController.Play("OpenGift");
         tapToOpen.Object.IsOn = false;
+        title.Object.Fade(0, 0.2f); // what flies needs the room
         box.StopTweens();
         yield return box.Jump(box.Position, height: 100, seconds: 0.24f);
         box.Grow(0, 0.2f, Ease.InBack);

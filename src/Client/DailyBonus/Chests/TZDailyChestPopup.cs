@@ -25,6 +25,7 @@ public sealed class TZDailyChestPopup : Popup
                 "Opening a chest unlocks the next chest. The rewards get bigger each time! " +
                 "Every {0} hours, progress resets back to the beginning.")
             .Primary(out _, "got_it_upper", "GOT IT", Close));
-        bodyText.Text = string.Format(bodyText.Text, TZDailyChestRewardManager.Instance.ChestTimerHour);
+        var text = App.Game == GameNames.Ushermoor ? bodyText.Text.Replace("chest", "chalice") : bodyText.Text;
+        bodyText.Text = string.Format(text, TZDailyChestRewardManager.Instance.ChestTimerHour);
     }
 }
