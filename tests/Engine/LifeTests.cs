@@ -86,9 +86,7 @@ public class LifeTests
         var thing = new SceneObject("A");
         thing.Add(new Witness("A", diary) { Creating = thing.Destroy });
         stage.Frame(0.1);
-        Assert.DoesNotContain("A started", diary);
-        Assert.DoesNotContain("A updated", diary);
-        Assert.Equal("A destroyed", diary[^1]);
+        Expect("A created", "A destroyed");
     }
 
     [Fact]

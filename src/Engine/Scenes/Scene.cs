@@ -16,8 +16,6 @@ public sealed class Scene
     /// <summary>Switch it off to hide the scene and put it to sleep.</summary>
     public SceneObject Ground { get; }
 
-    public IReadOnlyList<SceneObject> Roots => Ground.Children;
-
     public bool IsLoaded { get; internal set; }
 
     internal void Fit(Vector2 canvas) => Ground.Size = canvas;

@@ -108,7 +108,7 @@ public sealed partial class SceneObject : IMortal
         if (IsActive)
         {
             component.Create();
-            component.Work(component.Enabled && IsActive);
+            component.Work(component.Enabled && IsActive && !IsDestroyed);
         }
 
         return component;
