@@ -65,6 +65,7 @@ public class Painted : Graphic
                 return;
 
             tint = value;
+            tinting?.Dispose();
             tinting = value.WithAlpha(255) == SKColors.White
                 ? null
                 : SKColorFilter.CreateBlendMode(value.WithAlpha(255), SKBlendMode.Modulate);
@@ -104,6 +105,7 @@ public class Painted : Graphic
         if (alpha == 0 || shape.GetDeterminant() == 0)
             return;
 
+        TakeNext();
         Bake();
         if (print == null)
             return; // it has no size
@@ -111,7 +113,7 @@ public class Painted : Graphic
         if (HasSettled(shape))
             next = Bake(shape);
         if (next != null)
-            TakeNext();
+            Stage.Screen.Redraw(); // until it is there
 
         print.LastSeen = Stage.Screen.Drawn;
         SKPaint? paint = null;
@@ -215,15 +217,11 @@ public class Painted : Graphic
     /// <summary>The old picture is shown until the sharp one is there.</summary>
     void TakeNext()
     {
-        if (next is { IsReady: true })
-        {
-            LetGo(print);
-            (print, next) = (next, null);
-        }
-        else
-        {
-            Stage.Screen.Redraw();
-        }
+        if (next is not { IsReady: true })
+            return;
+
+        LetGo(print);
+        (print, next) = (next, null);
     }
 
     /// <returns>Null when there is nothing to paint.</returns>

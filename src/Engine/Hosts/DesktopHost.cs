@@ -32,6 +32,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException();
 
+        SDL_EnableScreenSaver(); // the display goes to sleep as the player has told it to
         OpenGlCanvas.Prepare();
         window = CreateWindow(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         canvas = (window == null ? null : OpenGlCanvas.TryOpen(window))!;
