@@ -31,6 +31,7 @@ public sealed class KLVChapterManager
     static LevelContext Context => LevelContext.Current;
     static KLVDataParser Levels => KLVDataParser.Instance;
     static LevelMemory Memory => Stage.One<LevelMemory>();
+    static IReadOnlyList<GameLevel> SkipCurve => Levels.GetFeatureLevelCurve(LevelSkipCurve);
 
     public bool FinishedContent(int level) => MaxPredefinedLevels < level;
 
@@ -132,17 +133,18 @@ public sealed class KLVChapterManager
     /// </summary>
     GameLevel TakeFromCurve(ref int number, bool checkLevelSkip)
     {
-        var skips = IsSkippingAt(number);
-        var skipCurve = Levels.GetFeatureLevelCurve(LevelSkipCurve);
-        if (skips && checkLevelSkip && skipping.LevelCompletedInLessThanAverage
-            && skipping.SkipQuickest(skipCurve, number))
-            App.Player.LevelsRemoved++;
+        if (IsSkippingAt(number))
+        {
+            if (checkLevelSkip && skipping.LevelCompletedInLessThanAverage && skipping.SkipQuickest(SkipCurve, number))
+                App.Player.LevelsRemoved++;
+            if (skipping.NextLevel(SkipCurve, number) is { } next)
+                return next;
+        }
+        else if (skipping.Position != null && !IsOnLaterCurve)
+        {
+            number = skipping.Leave(SkipCurve, MaxPredefinedLevels);
+        }
 
-        if (skips && skipping.NextLevel(skipCurve, number) is { } next)
-            return next;
-
-        if (!skips && !IsOnLaterCurve)
-            number = skipping.Leave(skipCurve, MaxPredefinedLevels) ?? number;
         return GetGameLevel(number - 1)!;
     }
 

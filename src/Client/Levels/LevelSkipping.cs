@@ -119,16 +119,10 @@ public sealed class LevelSkipping
         return curve[position];
     }
 
-    /// <summary>
-    /// Leaves the level-skip curve. Returns the level to go on with on the normal one, or none when the player wasn't
-    /// on the level-skip curve.
-    /// </summary>
-    public int? Leave(IReadOnlyList<GameLevel> curve, int normalLevels)
+    /// <summary>Leaves the level-skip curve. Returns the level to go on with on the normal one.</summary>
+    public int Leave(IReadOnlyList<GameLevel> curve, int normalLevels)
     {
-        if (Position is not { } position)
-            return null;
-
-        position++;
+        var position = (Position ?? 0) + 1;
         while (position < Math.Min(curve.Count, normalLevels) && IsSkipped(curve[position]))
             position++;
         SetStatus(null, isCompleted: false);

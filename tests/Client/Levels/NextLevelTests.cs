@@ -97,10 +97,7 @@ public sealed class NextLevelTests : IDisposable
     [Fact]
     public void Quick_players_leave_out_the_quickest_level()
     {
-        game.Econ.LevelSkipEnabled = true;
-        game.Curve("en/Flattened_Levels", Levels("N"))
-            .Curve("en_E/Flattened_Levels",
-                [.. Levels("S", 12).Select((level, i) => $"{level}:{level}:{(i == 7 ? 20 : 60)}")]);
+        LetQuickPlayersSkip();
 
         // Level 6 is the first that comes from the curve for quick players.
         Assert.Equal("SF", WordOf(Next(6)));
@@ -125,6 +122,21 @@ public sealed class NextLevelTests : IDisposable
 
         Play(seconds: 90, average: 60);
         Assert.StartsWith("N", WordOf(Next(12)));
+    }
+
+    [Fact]
+    public void Without_skipping_the_normal_curve_goes_on_behind_what_was_played()
+    {
+        LetQuickPlayersSkip();
+        Next(6);
+        Play(seconds: 40, average: 60);
+        Next(7); // with the eighth left out
+        Play(seconds: 90, average: 60);
+
+        game.Econ.LevelSkipEnabled = false;
+        Assert.Equal("NH", WordOf(Next(8)));
+        Assert.Empty(Chapters.CurrentLevelSkipStatus);
+        Assert.Equal("NI", WordOf(Next(9)));
     }
 
     [Fact]
@@ -178,6 +190,15 @@ public sealed class NextLevelTests : IDisposable
         Stage.Settings.SetString("PP_currPL", stored);
         Assert.Null(PlayingLevel.GetLevel(GameplayMode.NormalProgression));
         Assert.Equal(hasDailyLevel, PlayingLevel.GetCurrentDailyChallengeLevel() != null);
+    }
+
+    /// <summary>The eighth level of their curve takes players the least time.</summary>
+    void LetQuickPlayersSkip()
+    {
+        game.Econ.LevelSkipEnabled = true;
+        game.Curve("en/Flattened_Levels", Levels("N"))
+            .Curve("en_E/Flattened_Levels",
+                [.. Levels("S", 12).Select((level, i) => $"{level}:{level}:{(i == 7 ? 20 : 60)}")]);
     }
 
     GameLevel Next(int playerLevel)
