@@ -1,6 +1,5 @@
 using System.Collections;
 using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Board;
 

@@ -1,6 +1,5 @@
 using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;

@@ -1,5 +1,4 @@
 using Glyphora.Client.Tests.Ui;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Tests;
 

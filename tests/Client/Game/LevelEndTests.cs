@@ -1,4 +1,3 @@
-using Glyphora.Client.Board;
 using Glyphora.Client.Tests.Boards;
 using Glyphora.Client.Ui;
 

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
 using SkiaSharp;
 
 namespace Glyphora.Client.Tests.Net;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Net;
 using Glyphora.Client.Ui;
 using SkiaSharp;

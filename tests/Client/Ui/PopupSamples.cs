@@ -1,7 +1,6 @@
 using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
 using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client.Tests.Ui;
 

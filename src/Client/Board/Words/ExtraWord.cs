@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Levels;
 using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;

@@ -1,5 +1,4 @@
 using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Glyphora.Client.Ui;
 
 /// <summary>Fades a gradient from one state of a button to the next. It stands beside any button.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Ui.Painters;
 using SkiaSharp;
 

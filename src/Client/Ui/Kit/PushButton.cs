@@ -1,6 +1,6 @@
 using Glyphora.Client.Ui.Painters;
-using Button = Glyphora.Engine.Button;
 using SkiaSharp;
+using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Ui;
 

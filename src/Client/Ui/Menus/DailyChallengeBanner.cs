@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui.Painters;
-
 namespace Glyphora.Client.Ui;
 
 /// <summary>

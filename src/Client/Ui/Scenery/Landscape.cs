@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Glyphora.Client.Ui.Painters;
 using SkiaSharp;
 

@@ -1,5 +1,4 @@
 using Glyphora.Client.Ui.Painters;
-using SkiaSharp;
 
 namespace Glyphora.Client.Ui;
 

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Glyphora.Client.Ui.Painters.Palette;
 
 namespace Glyphora.Client.Ui.Painters;
