@@ -96,9 +96,11 @@ public sealed class LevelEndTests : BoardFixture
         Finish();
         Seconds(0.5);
         Assert.False(Continue.IsInteractable);
-        Find("Skip", Window!).Click();
+        var skip = Find("Skip", Window!);
+        skip.Click();
         Seconds(0.2);
         Assert.True(Continue.IsInteractable);
+        Assert.False(skip.Object.IsOn);
         Assert.Contains($"{Player.Stars}", Texts);
     }
 

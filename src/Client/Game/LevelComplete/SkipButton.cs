@@ -11,7 +11,7 @@ static class SkipButton
     public static bool IsUnlocked =>
         GameEcon.IsEnabledAndLevelMet(App.Player.Level - 1, App.GetGameEcon().TapToSkipUnlockLevel);
 
-    /// <summary>Adds it to a window, at the lower edge.</summary>
+    /// <summary>Adds it to a window, at the lower edge. It goes when it is pressed.</summary>
     public static PushButton Add(SceneObject window, Action skip, float y = Y)
     {
         var place = new SceneObject("Skip", window) { Anchor = new(0.5f, 0), Y = y, Size = new(340, 96) };
@@ -19,6 +19,7 @@ static class SkipButton
         {
             Text = Texts.Say("skip_upper", "SKIP"), Tone = Tone.Quiet, TextSize = 42,
         });
+        button.Clicked += () => place.IsOn = false;
         button.Clicked += skip;
         return button;
     }
