@@ -3,6 +3,15 @@ using Glyphora.Client.Levels;
 
 namespace Glyphora.Client.Board;
 
+/// <param name="IsExtra">It belongs to the level but not to the board.</param>
+public readonly record struct WordSubmitted(string Word, bool IsExtra);
+
+/// <param name="Index">The letter's place in the word.</param>
+public readonly record struct HintUsed(string Word, int Index, bool IsFree, bool IsPickerHint);
+
+/// <summary>What the player is about to do: submit a word, or let a hint open a cell.</summary>
+public readonly record struct PlayerTurn(bool IsHint, string? Word = null, LineWord? Line = null, Cell? Cell = null);
+
 /// <summary>
 /// The board of the level being played. Features learn here what happens in the level:
 /// <c>board.OnLevelLoaded.Add(...)</c>.
@@ -131,9 +140,6 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         isLenient = LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnInterstitialResponse));
     }
-
-    protected override void OnDestroy() =>
-        NotificationCenter.DefaultCenter.RemoveObserver(this, nameof(OnInterstitialResponse));
 
     /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
     static string[] InBoardOrder(string answers)

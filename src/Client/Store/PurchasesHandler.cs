@@ -1,5 +1,3 @@
-using Glyphora.Client.Board;
-
 namespace Glyphora.Client.Store;
 
 /// <summary>What happens to purchases, for whoever shows something that one of them changes.</summary>

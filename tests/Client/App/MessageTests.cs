@@ -14,7 +14,7 @@ public class MessageTests : GameFixture
 
         public string Name { get; init; } = "";
 
-        void OnNews(Notification news)
+        public void OnNews(Notification news)
         {
             Heard.Add(news);
             Then?.Invoke();
@@ -69,6 +69,26 @@ public class MessageTests : GameFixture
         Assert.Equal((1, 0, 1, 1), (leaves.Heard.Count, missed.Heard.Count, greets.Heard.Count, late!.Heard.Count));
         Center.PostNotification(null, "OnNews");
         Assert.Equal((1, 1, 2, 2), (leaves.Heard.Count, missed.Heard.Count, greets.Heard.Count, late.Heard.Count));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_happens_is_told_to_those_who_are_still_there(bool isLastTime)
+    {
+        var (gone, there) = (Listen(), Listen());
+        var morning = new Happening<Notification>("morning");
+        morning.Add(gone.OnNews);
+        morning.Add(_ => throw new InvalidOperationException("on purpose"));
+        morning.Add(there.OnNews);
+        morning.Add(there.OnNews);
+
+        gone.Object.Destroy();
+        if (isLastTime)
+            morning.RaiseOnce(new(null, "first"));
+        morning.Raise(new(null, "second"));
+        Assert.Empty(gone.Heard);
+        Assert.Equal(isLastTime ? "first" : "second", Assert.Single(there.Heard).Name);
     }
 
     [Fact]
