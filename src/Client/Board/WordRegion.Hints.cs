@@ -5,9 +5,6 @@ namespace Glyphora.Client.Board;
 // Letters that the player gets for coins, for tokens, or as a gift.
 public partial class WordRegion
 {
-    /// <summary>Where the player was when the coins ran out; the store tells it on.</summary>
-    const int OutOfCoinsInLevel = 6, OutOfCoinsInCategories = 117;
-
     bool isDemoShowing;
 
     /// <summary>Sparks for the cell that a hint opens.</summary>
@@ -60,7 +57,7 @@ public partial class WordRegion
         Prefs.AddToNumHint();
         Sparkle(cell);
         Level?.HintsUsed += 1;
-        Count(properties => properties.HintsUsedOnCurrentChapter++);
+        CountForChapter();
         CheckGameComplete();
         App.Player.Properties.Save(writePrefs: true);
     }
@@ -127,9 +124,9 @@ public partial class WordRegion
         Track("Hint Token Spent", new() { ["type"] = isPickerHint ? "Picker Hint" : "Hint" });
     }
 
-    static void Count(Action<PlayerProperties> count)
+    static void CountForChapter()
     {
-        count(App.Player.Properties);
+        App.Player.Properties.HintsUsedOnCurrentChapter++;
         App.Player.Properties.LastUsedHintTime = DateTimeCheat.UtcNow;
     }
 
@@ -190,7 +187,7 @@ public partial class WordRegion
             return;
         }
 
-        Count(properties => properties.HintsUsedOnCurrentChapter++);
+        CountForChapter();
         NotificationCenter.DefaultCenter.PostNotification(this, "OnHintUsed");
         Track("hint_used");
         Track($"hint_used_{App.Player.Properties.LifetimeHints}");
@@ -225,7 +222,11 @@ public partial class WordRegion
     static void SendToStore()
     {
         if (Neighbours.Store is { } store)
-            store.OpenOutOfCoins(PackId == null ? OutOfCoinsInLevel : OutOfCoinsInCategories);
+        {
+            store.OpenOutOfCoins(PackId == null
+                ? TrackerPurchasePoints.Game_Hint_OOC
+                : TrackerPurchasePoints.Game_Hint_Categories_OOC);
+        }
         else
             TZGameplayMessage.Instance?.ShowMessage(Texts.Say("not_enough_coins", "Not enough coins"), 1.5f);
     }

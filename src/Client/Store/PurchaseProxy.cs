@@ -1,11 +1,16 @@
 namespace Glyphora.Client;
 
-/// <summary>Where players are when they come to the store, by the numbers that the analytics know.</summary>
+/// <summary>
+/// Where players are when they come to the store, by the numbers that the analytics know. "OOC" is out of coins.
+/// </summary>
 public enum TrackerPurchasePoints
 {
     None = 0,
+    Game_Hint_OOC = 6,
     Settings_Store = 12,
     Pause_Store = 13,
+    Game_Hint_Categories_OOC = 117,
+    twn_streak_saver_ooc = 121,
 }
 
 /// <summary>The way to every purchase.</summary>

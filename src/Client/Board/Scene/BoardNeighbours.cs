@@ -87,7 +87,7 @@ public interface ILevelAnswerReminder
 public interface IStoreForHints
 {
     /// <summary>The player has too few coins for what they want.</summary>
-    void OpenOutOfCoins(int purchasePoint);
+    void OpenOutOfCoins(TrackerPurchasePoints purchasePoint);
 }
 
 public interface IHintDiscount

@@ -10,7 +10,6 @@ namespace Glyphora.Client.Board;
 public sealed class WordStreak : MonoSingleton<WordStreak>
 {
     const int MostShown = 10;
-    const int OutOfCoins = 121; // where the player was when the coins ran out
 
     int currentStreak, brokenStreak;
 
@@ -138,7 +137,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
         if (!CurrencyController.DebitBalance(Price, "Streak Saver"))
         {
-            BoardNeighbours.Current.Store?.OpenOutOfCoins(OutOfCoins);
+            BoardNeighbours.Current.Store?.OpenOutOfCoins(TrackerPurchasePoints.twn_streak_saver_ooc);
             return;
         }
 
