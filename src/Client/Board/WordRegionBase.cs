@@ -8,14 +8,13 @@ namespace Glyphora.Client.Board;
 public abstract class WordRegionBase : Component
 {
     readonly List<LineWord> lines = [];
-    readonly SceneObject behind, tray;
     BoardShape shape = new([], default, 0);
 
     protected WordRegionBase(SceneObject place)
     {
-        behind = new SceneObject("Behind", place);
-        tray = new SceneObject("Tray", place);
-        tray.Add(new Painting((canvas, look, box) => Tray.Paint(canvas, look, box), margin: 60, state: "tray"));
+        Behind = new SceneObject("Behind", place);
+        SafeArea = new SceneObject("Tray", place);
+        SafeArea.Add(new Painting((canvas, look, box) => Tray.Paint(canvas, look, box), margin: 60, state: "tray"));
     }
 
     /// <summary>The words in the order of the board: column by column, the shortest first.</summary>
@@ -26,10 +25,10 @@ public abstract class WordRegionBase : Component
     public float CellSize => shape.CellSize;
 
     /// <summary>The tray around the words.</summary>
-    public SceneObject SafeArea => tray;
+    public SceneObject SafeArea { get; }
 
     /// <summary>As large as the tray, for what shines behind it.</summary>
-    public SceneObject Behind => behind;
+    public SceneObject Behind { get; }
 
     /// <summary>Lines on which a feature has something, so that others leave them alone.</summary>
     public virtual IReadOnlyList<int> UnavailableLineIndices =>
@@ -55,7 +54,7 @@ public abstract class WordRegionBase : Component
             lines[i].Object.LocalPosition = shape.PlaceOf(i, lines[i].NumLetters);
         }
 
-        tray.Size = behind.Size = shape.Cells + new Vector2(2 * Tray.Margin);
+        SafeArea.Size = Behind.Size = shape.Cells + new Vector2(2 * Tray.Margin);
     }
 
     protected LineWord AddLine(string answer)

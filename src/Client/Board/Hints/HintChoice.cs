@@ -13,7 +13,7 @@ public static class HintChoice
         if (version == 1)
             return Shortest(words, word => word.Contains('0'));
 
-        for (var letter = 0; letter < words.Max(word => word.Length); letter++)
+        for (var letter = 0; words.Any(word => word.Length > letter); letter++)
         {
             var place = letter;
             if (Shortest(words, word => word.ElementAtOrDefault(place) == '0') is >= 0 and var found)

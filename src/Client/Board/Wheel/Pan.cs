@@ -17,6 +17,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     /// <summary>So many taps without a sweep, and the player is told how to play.</summary>
     const int TapsUntilTold = 3;
 
+    /// <summary>In the order of the level's letters, whatever their places.</summary>
     readonly List<LetterTile> tiles = [];
     readonly SceneObject centre;
     int[] order = [];
@@ -37,14 +38,11 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public Group Group { get; }
 
-    /// <summary>The letters in the order of the level.</summary>
-    public IReadOnlyList<LetterTile> LetterTexts => tiles;
-
     public int NumberOfLetters => tiles.Count;
 
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
-    static GameplayBehavior Shape => App.GetBehavior().GameplayBehavior;
+    static GameplayBehavior Behavior => App.GetBehavior().GameplayBehavior;
 
     /// <summary>Puts the letters of a level on the wheel.</summary>
     public void Load(GameLevel level)
@@ -54,10 +52,10 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         tiles.Clear();
 
         var letters = LettersOf(level);
-        var scale = Shape.SetWordTileScale(letters.Length);
+        var scale = Behavior.SetWordTileScale(letters.Length);
         foreach (var letter in letters)
         {
-            var place = new SceneObject(letter, centre) { Rotation = DrawTilt() };
+            var place = new SceneObject(letter, centre) { Rotation = Draw(-Tilt, Tilt) };
             tiles.Add(place.Add(new LetterTile(place, letter, scale)));
         }
 
@@ -154,7 +152,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         board.OnBeforeLevelComplete.Add(_ => centre.Fade(0, 0.5f));
     }
 
-    protected override void OnSizeChanged() => centre.Scale = new(Object.Height / Shape.GetLetterTileContainerScale);
+    protected override void OnSizeChanged() => centre.Scale = new(Object.Height / Behavior.GetLetterTileContainerScale);
 
     static string[] LettersOf(GameLevel level)
     {
@@ -174,11 +172,9 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         return WheelOrder.Seeded(letters.Length, Prefs.CurrentLevel);
     }
 
-    float DrawTilt() => Stage.Current.Dice.Next(-(int)Tilt, (int)Tilt);
-
     Vector2 PlaceAt(int place)
     {
-        var (radius, ellipse) = (Shape.GetWordPanRadius(0), Shape.GetPanElipseAdjustment);
+        var (radius, ellipse) = (Behavior.GetWordPanRadius(0), Behavior.GetPanElipseAdjustment);
         var (sin, cos) = MathF.SinCos(MathF.PI / 2 + place * MathF.Tau / tiles.Count);
         return new(ellipse * cos * radius, sin / ellipse * radius);
     }

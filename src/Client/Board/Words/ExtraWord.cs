@@ -121,13 +121,19 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     }
 
     /// <summary>With both tickets, the annual one counts.</summary>
-    static int SubscriptionBonus(int words) =>
-        Neighbours.Current.Subscriptions is not { } subscriptions ? 0
-        : subscriptions.IsSubscriptionActived(SubscriptionType.GOLDEN_ANNUAL_TICKET)
-            ? subscriptions.GetAdditionalPoints(words, SubscriptionType.GOLDEN_ANNUAL_TICKET)
-        : subscriptions.IsSubscriptionActived(SubscriptionType.GOLDEN_TICKET)
-            ? subscriptions.GetAdditionalPoints(words, SubscriptionType.GOLDEN_TICKET)
-        : 0;
+    static int SubscriptionBonus(int words)
+    {
+        if (Neighbours.Current.Subscriptions is not { } subscriptions)
+            return 0;
+
+        foreach (var ticket in new[] { SubscriptionType.GOLDEN_ANNUAL_TICKET, SubscriptionType.GOLDEN_TICKET })
+        {
+            if (subscriptions.IsSubscriptionActived(ticket))
+                return subscriptions.GetAdditionalPoints(words, ticket);
+        }
+
+        return 0;
+    }
 
     void Pay()
     {
