@@ -28,6 +28,8 @@ public abstract class MyButton : Component
 /// <summary>Lets a button be heard. The kit's buttons have it by themselves.</summary>
 public sealed class TZButtonSound : Component
 {
+    public void PlaySound() => TZAudioController.Play(ButtonClip.Default);
+
     protected override void OnStart()
     {
         if (Get<Button>() is { } button && Get<MyButton>() == null) // that one makes the sound itself
@@ -35,6 +37,4 @@ public sealed class TZButtonSound : Component
         else
             Enabled = false;
     }
-
-    public void PlaySound() => TZAudioController.Play(ButtonClip.Default);
 }

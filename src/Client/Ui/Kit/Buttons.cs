@@ -44,8 +44,9 @@ public static class Buttons
     public static T Price<T>(this T flow, out PushButton button, string price, Action click, string picture = "coin")
         where T : Flow => flow.Push(out button, Tone.Price, "", price, click, picture: picture);
 
+    /// <param name="click">Null for a button that another component follows.</param>
     public static T Push<T>(
-        this T flow, out PushButton button, Tone tone, string key, string text, Action click,
+        this T flow, out PushButton button, Tone tone, string key, string text, Action? click,
         float width = Width, float height = Height, float textSize = 48, string? picture = null) where T : Flow
     {
         button = flow.Put(key == "" ? "Button" : key, width, height).Add(new PushButton

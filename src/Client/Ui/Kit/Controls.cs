@@ -12,8 +12,9 @@ public static class Controls
     const float FieldHeight = 104, TabHeight = 96;
 
     /// <summary>A line with a title and a switch at its end. The whole line can be pressed.</summary>
+    /// <param name="switched">Null for a switch that another component follows.</param>
     public static T Switch<T>(
-        this T flow, out Toggle toggle, string picture, string key, string text, Action<bool> switched,
+        this T flow, out Toggle toggle, string picture, string key, string text, Action<bool>? switched,
         string note = "") where T : Flow
     {
         flow.Line(out var line, picture, key, text, note);

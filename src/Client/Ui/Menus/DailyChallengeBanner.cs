@@ -34,10 +34,10 @@ public sealed class DailyChallengeBanner : Component
 
     protected override void OnEnable() => UpdateChallengeUI();
 
+    protected override void OnDisable() => inRequest = false;
+
     /// <summary>Called by the message bus.</summary>
     void OnDailyChallengeDataUpdate() => UpdateChallengeUI();
-
-    protected override void OnDisable() => inRequest = false;
 
     void OnClick_Challenge()
     {
@@ -47,7 +47,7 @@ public sealed class DailyChallengeBanner : Component
             return;
         }
 
-        Wait(true);
+        ShowWaiting(true);
         challenge.RequestServerUpdate(_ => OnComplete(challenge));
     }
 
@@ -59,7 +59,7 @@ public sealed class DailyChallengeBanner : Component
         if (IsDestroyed || !inRequest)
             return;
 
-        Wait(false);
+        ShowWaiting(false);
         AmplitudePluginHelper.LastFeatureAccessPoint = challenge.IsMorning
             ? FeatureAccessPoints.dc_gameplaypause_morningdcready_banner
             : FeatureAccessPoints.dc_gameplaypause_eveningdcready_banner;
@@ -67,7 +67,7 @@ public sealed class DailyChallengeBanner : Component
         Leave();
     }
 
-    void Wait(bool waiting)
+    void ShowWaiting(bool waiting)
     {
         inRequest = waiting;
         Sun.Get<UGUINetworkedButton>()!.WaitingStatus(waiting);
@@ -80,8 +80,8 @@ static class DailyChallengeBanners
     /// <param name="leave">Closes the menu.</param>
     public static T DailyChallenge<T>(this T flow, Action leave) where T : Flow
     {
-        flow.Push(out var sun, Tone.Price, "", "", () => { }, width: 660, picture: "sun")
-            .Push(out var moon, Tone.Info, "", "", () => { }, width: 660, picture: "crescent-moon");
+        flow.Push(out var sun, Tone.Price, "", "", click: null, width: 660, picture: "sun")
+            .Push(out var moon, Tone.Info, "", "", click: null, width: 660, picture: "crescent-moon");
         flow.Place.Add(new DailyChallengeBanner { Sun = sun, Moon = moon, Leave = leave });
         return flow;
     }

@@ -14,7 +14,7 @@ static class SettingsSwitches
 
     static Flow Feature<T>(this Flow flow, string picture, string key, string text) where T : TZMyToggle, new()
     {
-        flow.Switch(out var toggle, picture, key, text, _ => { });
+        flow.Switch(out var toggle, picture, key, text, switched: null);
         toggle.Object.Add<T>();
         return flow;
     }

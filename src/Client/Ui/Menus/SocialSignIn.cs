@@ -81,8 +81,8 @@ static class SocialSignIns
 {
     public static T SocialNetwork<T>(this T flow, Action tellNoInternet) where T : Flow
     {
-        flow.Push(out var connect, Tone.Info, "connect_upper", "CONNECT", () => { }, width: 660)
-            .Push(out var share, Tone.Info, "share_upper", "SHARE", () => { }, width: 660);
+        flow.Push(out var connect, Tone.Info, "connect_upper", "CONNECT", click: null, width: 660)
+            .Push(out var share, Tone.Info, "share_upper", "SHARE", click: null, width: 660);
         flow.Place.Add(new SocialButtons { Connect = connect, Share = share, TellNoInternet = tellNoInternet });
         return flow;
     }

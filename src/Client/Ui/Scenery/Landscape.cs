@@ -37,6 +37,20 @@ public sealed class Landscape : Component
             Run(Paint(Next));
     }
 
+    protected override void OnUpdate()
+    {
+        waited += Stage.Clock.RealDelta;
+        if (waited < 1 / PicturesPerSecond)
+            return;
+
+        waited = 0;
+        var time = (float)Stage.Clock.RealNow;
+        clouds!.X = time * Drift % Sky.Round - Sky.Round / 2;
+        air!.Time = time;
+    }
+
+    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
+
     void Furnish()
     {
         // The next scene may have the same view: then nothing is painted again.
@@ -66,20 +80,6 @@ public sealed class Landscape : Component
             painting.Bake();
         unseen.Destroy();
     }
-
-    protected override void OnUpdate()
-    {
-        waited += Stage.Clock.RealDelta;
-        if (waited < 1 / PicturesPerSecond)
-            return;
-
-        waited = 0;
-        var time = (float)Stage.Clock.RealNow;
-        clouds!.X = time * Drift % Sky.Round - Sky.Round / 2;
-        air!.Time = time;
-    }
-
-    protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
 
     SceneObject Add(string name, Graphic graphic)
     {

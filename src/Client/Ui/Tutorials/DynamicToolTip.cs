@@ -63,8 +63,6 @@ public sealed class DynamicToolTip : Component
         Object.Destroy();
     }
 
-    protected override void OnCreate() => GotItButton.Clicked += () => gotItButtonAction?.Invoke();
-
     internal static void Furnish(SceneObject tip)
     {
         tip.Add(new Raised { Order = Immediate });
@@ -76,6 +74,8 @@ public sealed class DynamicToolTip : Component
             GotItButton = button.Add(new PushButton { Text = Texts.Say("gotit_upper", "GOT IT") }),
         });
     }
+
+    protected override void OnCreate() => GotItButton.Clicked += () => gotItButtonAction?.Invoke();
 
     IEnumerator Leave(float after)
     {

@@ -22,14 +22,6 @@ public sealed class UnlockableUIDictionary : TZUnlockableUIElement
 
     protected override bool FeatureLocked => Dictionary != null && (base.FeatureLocked || !Dictionary.IsFeatureUnlock);
 
-    /// <summary>It comes with the next level once it is unlocked.</summary>
-    protected override void OnStart()
-    {
-        ButtonToLock?.Clicked += OnClickOpen;
-        if (FeatureLocked)
-            Object.IsOn = false;
-    }
-
     public void OnClickOpen()
     {
         if (FeatureLocked)
@@ -45,6 +37,14 @@ public sealed class UnlockableUIDictionary : TZUnlockableUIElement
             ButtonToLock!.Object,
             Localization.Localize("dictionary_locked_tooltip", "Find a word to access Dictionary!"),
             displayDuration: 1.5f, width: 700);
+    }
+
+    /// <summary>It comes with the next level once it is unlocked.</summary>
+    protected override void OnStart()
+    {
+        ButtonToLock?.Clicked += OnClickOpen;
+        if (FeatureLocked)
+            Object.IsOn = false;
     }
 }
 

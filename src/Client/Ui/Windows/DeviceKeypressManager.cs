@@ -6,10 +6,10 @@ namespace Glyphora.Client.Ui;
 /// </summary>
 public sealed class DeviceKeypressManager
 {
+    readonly List<Action?> backStack = [];
+
     /// <summary>The newest action is the last one.</summary>
     public static List<Action?> BackStack => Stage.One<DeviceKeypressManager>().backStack;
-
-    readonly List<Action?> backStack = [];
 
     public static void AddBackAction(Action backAction)
     {

@@ -54,7 +54,7 @@ public class VLMWindow : Component
 
     public void CloseWindow() => CloseWindow(Object);
 
-    public void HandleBackButtonClose() => CloseWindow(Object);
+    public void HandleBackButtonClose() => CloseWindow();
 
     /// <summary>The manager calls it when the window's turn has come.</summary>
     public void Setup(VLMWindowSetting? settings)
