@@ -17,7 +17,6 @@ public sealed class DLCManager : Component
     readonly string bundles = Path.Combine(Stage.DataFolder, "bundles"); // workers can't ask the game for it
     readonly Dictionary<string, AssetBundle> loadedAssets = [];
     readonly Queue<Request> requestsQueue = [];
-    bool executing;
 
     sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback);
 
@@ -29,7 +28,7 @@ public sealed class DLCManager : Component
         : "";
 
     /// <summary>Something is on its way, or waits for its turn.</summary>
-    public bool IsBusy => executing;
+    public bool IsBusy { get; private set; }
 
     public bool IsAssetAvailable(string bundleName) => loadedAssets.ContainsKey(bundleName);
 
@@ -43,7 +42,7 @@ public sealed class DLCManager : Component
             return;
 
         requestsQueue.Enqueue(new(bundlePath, bundleName, bundleVersion, onDownloaded));
-        if (!executing)
+        if (!IsBusy)
             Run(Execute());
     }
 
@@ -67,7 +66,7 @@ public sealed class DLCManager : Component
 
     IEnumerator Execute()
     {
-        executing = true;
+        IsBusy = true;
         while (requestsQueue.TryDequeue(out var request))
         {
             if (GetBundle(request.Name)?.Version != request.Version)
@@ -87,7 +86,7 @@ public sealed class DLCManager : Component
             Log.Try(() => request.Callback?.Invoke(loadedAssets[request.Name]), $"{request.Name} could not be used");
         }
 
-        executing = false;
+        IsBusy = false;
     }
 
     /// <summary>From the disk, if this version was fetched before and is still whole.</summary>

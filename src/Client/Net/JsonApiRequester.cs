@@ -149,13 +149,16 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             }
         }
 
-        if (!transfer.IsCompletedSuccessfully)
+        Dictionary<string, object?>? reply = null;
+        if (transfer.IsCompletedSuccessfully)
+            reply = transfer.Result;
+        else
         {
             Transfers.Explain($"{method} {url}", transfer);
             cancelled.Cancel();
         }
 
-        onComplete?.Invoke(url, transfer.IsCompletedSuccessfully ? transfer.Result : null);
+        onComplete?.Invoke(url, reply);
     }
 
     static async Task<Dictionary<string, object?>?> Transfer(

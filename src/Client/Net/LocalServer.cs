@@ -16,6 +16,8 @@ public sealed class LocalServer
 
     Process? process;
 
+    public LocalServer() => Stage.Current.Quitting += Stop;
+
     public static void Start()
     {
         var ending = OperatingSystem.IsWindows() ? ".exe" : "";
@@ -58,7 +60,6 @@ public sealed class LocalServer
         process.Start();
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
-        stage.Quitting += Stop;
         stage.Routines.Run(Use(process, address.Task));
     }
 

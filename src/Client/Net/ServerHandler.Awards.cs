@@ -66,11 +66,12 @@ public sealed partial class ServerHandler
     /// <summary>Credits what the player collects. Collecting the same award again gives nothing.</summary>
     public void CashOutAward(string id)
     {
-        foreach (var award in currentAwards.Where(award => award.Id == id).Take(1).ToArray())
-        {
-            Consumables.RewardPlayer(award.Kind, award.Amount, "Award");
-            DeleteAward(id);
-        }
+        var place = currentAwards.FindIndex(award => award.Id == id);
+        if (place < 0)
+            return;
+
+        Consumables.RewardPlayer(currentAwards[place].Kind, currentAwards[place].Amount, "Award");
+        DeleteAward(id);
     }
 
     public void ProcessMessages(Dictionary<string, object?> user)

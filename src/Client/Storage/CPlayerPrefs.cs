@@ -30,9 +30,11 @@ public static class CPlayerPrefs
 
     public static double GetDouble(string key, double defaultValue = 0)
     {
-        if (!HasKey(key) || Stage.Settings.GetString(key) is not { Length: > 0 } text)
-            return HasKey(key) ? 0 : defaultValue;
-        return double.TryParse(text, out var value) ? value : defaultValue;
+        if (!HasKey(key))
+            return defaultValue;
+
+        var text = Stage.Settings.GetString(key);
+        return text == "" ? 0 : double.TryParse(text, out var value) ? value : defaultValue;
     }
 
     public static bool HasKey(string key) => Stage.Settings.HasKey(key);
@@ -48,4 +50,3 @@ public static class CPlayerPrefs
     static T Read<T>(string key, T defaultValue) where T : IParsable<T> =>
         T.TryParse(Read(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 }
-

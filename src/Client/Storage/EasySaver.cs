@@ -84,9 +84,9 @@ public sealed class EasySaver(object instance)
             own.Value = theirs.Value;
     }
 
-    void Write(Predicate<Member> isMeant)
+    void Write(Func<Member, bool> isMeant)
     {
-        foreach (var member in members.Where(member => isMeant(member)))
+        foreach (var member in members.Where(isMeant))
         {
             var key = member.Soft!.SerializedName;
             switch (member.Value)
@@ -182,7 +182,7 @@ public sealed class EasySaver(object instance)
             if (type == typeof(string))
                 return text;
             if (type == typeof(int))
-                return Number(text) is { } whole && whole == (int)whole ? (int)whole : null;
+                return double.TryParse(text, out var whole) && whole == (int)whole ? (int)whole : null; // even "7.0"
             if (type == typeof(decimal))
                 return decimal.TryParse(text, NumberStyles.Any, null, out var amount) ? amount : null;
             if (type == typeof(float))
@@ -193,8 +193,5 @@ public sealed class EasySaver(object instance)
                 return DateTime.TryParse(text, out var date) ? date : null;
             return Json.Read(text, type);
         }
-
-        /// <summary>A whole number may come with a point.</summary>
-        static double? Number(string text) => double.TryParse(text, out var number) ? number : null;
     }
 }

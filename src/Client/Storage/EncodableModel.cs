@@ -93,7 +93,7 @@ public abstract class EncodableModel
         if (type == typeof(decimal) && value.ToString() is { } text && text.Contains('.'))
             return float.TryParse(text, out var number) ? (decimal)number : null;
 
-        return Json.Read(value is string ? (string)value : Json.Write(value), type);
+        return Json.Read(value as string ?? Json.Write(value), type);
     }
 
     /// <summary>Only the record's own fields: one that extends another declares again what it wants to send.</summary>

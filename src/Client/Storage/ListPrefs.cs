@@ -30,7 +30,7 @@ public static class CryptoPlayerPrefsX
 
     public static bool SetStringArray(string key, IEnumerable<string> array)
     {
-        Stage.Settings.SetString(key, Json.Write(array));
+        PlayerPrefsExtension.SetStringArray(key, array);
         return true;
     }
 
