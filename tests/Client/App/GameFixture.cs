@@ -16,12 +16,16 @@ public class GameFixture : IDisposable
 
     protected Calendar Today { get; } = new();
 
+    /// <summary>What the game runs on. Whoever looks at it or listens brings a host of their own.</summary>
+    protected virtual IHost? Host => null;
+
     /// <summary>Everything that went wrong so far.</summary>
     protected IReadOnlyList<string> Errors => errors;
 
     public virtual void Dispose()
     {
         Stage.Settings.FinishSaves();
+        (Host as IDisposable)?.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -30,7 +34,7 @@ public class GameFixture : IDisposable
     {
         if (Stage != null)
             Stage.Settings.FinishSaves();
-        Stage = new(calendar: Today, seed: 1);
+        Stage = new(Host, calendar: Today, seed: 1);
         Stage.RememberIn(folder);
         Log.Written += (level, text, exception) =>
         {

@@ -7,8 +7,6 @@ namespace Glyphora.Client.Tests.Boards;
 /// <summary>A level in its scene, played by sweeping over the wheel.</summary>
 public abstract class BoardFixture : GameFixture
 {
-    const double FrameLength = 1 / 60.0;
-
     protected static WordRegion Board => WordRegion.Instance!;
 
     protected static Player Player => App.Player;
@@ -54,10 +52,10 @@ public abstract class BoardFixture : GameFixture
         foreach (var point in way)
         {
             Stage.Input.Add(new(InputKind.Move, point, 1));
-            Stage.Frame(FrameLength);
+            Frames(1);
         }
 
         Stage.Input.Add(new(InputKind.Up, way[^1], 1));
-        Stage.Frame(FrameLength);
+        Frames(1);
     }
 }

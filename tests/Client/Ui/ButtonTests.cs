@@ -4,19 +4,14 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Tests.Ui;
 
-public sealed class ButtonTests : IDisposable
+public sealed class ButtonTests : GameFixture
 {
     readonly HeadlessHost host = new();
-    readonly Stage stage;
     readonly List<string> told = [];
 
-    public ButtonTests()
-    {
-        stage = new(host, seed: 1);
-        new SceneObject("Audio").Add<TZAudioController>();
-    }
+    public ButtonTests() => new SceneObject("Audio").Add<TZAudioController>();
 
-    public void Dispose() => host.Dispose();
+    protected override IHost Host => host;
 
     [Fact]
     public void A_button_gives_and_is_heard_once()
@@ -189,16 +184,8 @@ public sealed class ButtonTests : IDisposable
 
     void Touch(InputKind kind, Component thing)
     {
-        stage.Input.Add(new(kind, stage.Screen.ToPixels(thing.Object.ToWorld.Translation), Pointer: 1));
+        Stage.Input.Add(new(kind, Stage.Screen.ToPixels(thing.Object.ToWorld.Translation), Pointer: 1));
         Frames(1);
-    }
-
-    void Seconds(double seconds) => Frames((int)Math.Round(seconds * 60));
-
-    void Frames(int count)
-    {
-        for (var i = 0; i < count; i++)
-            stage.Frame(1 / 60.0);
     }
 
     sealed class Feature(List<string> told) : MyButton

@@ -4,15 +4,8 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Tests.Ui;
 
-public sealed class EffectTests : IDisposable
+public sealed class EffectTests : GameFixture
 {
-    readonly HeadlessHost host = new();
-    readonly Stage stage;
-
-    public EffectTests() => stage = new(host, seed: 1);
-
-    public void Dispose() => host.Dispose();
-
     [Fact]
     public void Rays_go_out_all_around()
     {
@@ -70,7 +63,7 @@ public sealed class EffectTests : IDisposable
         var sheet = Place(100).Add(new GradientSheet(new(SKColors.Red, SKColors.Blue, Angle: 175)));
         sheet.Object.Add<UIGradientSpinner>();
         for (var i = 0; sheet.Colors.Angle == 175 && i < 80; i++)
-            Seconds(1 / 60.0);
+            Frames(1);
         Assert.Equal(-175, sheet.Colors.Angle);
     }
 
@@ -133,19 +126,13 @@ public sealed class EffectTests : IDisposable
 
     SKColor At(float x, float y)
     {
-        using var picture = SKBitmap.FromImage(stage.Screen.Shot(host.Size));
+        using var picture = SKBitmap.FromImage(Stage.Screen.Shot(new(1080, 1920)));
         return picture.GetPixel((int)(540 + x), (int)(960 - y));
     }
 
     string Picture()
     {
-        using var picture = SKBitmap.FromImage(stage.Screen.Shot(new(270, 480)));
+        using var picture = SKBitmap.FromImage(Stage.Screen.Shot(new(270, 480)));
         return Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(picture.GetPixelSpan()));
-    }
-
-    void Seconds(double seconds)
-    {
-        for (var i = Math.Round(seconds * 60); i > 0; i--)
-            stage.Frame(1 / 60.0);
     }
 }

@@ -125,6 +125,19 @@ public class ScreenKitTests : GameFixture
         Assert.Equal(0, thing.Get<Group>()!.Alpha);
     }
 
+    [Fact]
+    public void A_field_takes_only_what_it_shall()
+    {
+        var field = new SceneObject("Field") { Size = new(400, 100) }
+            .Add(new TextField { Allows = letter => letter != 'x' });
+        field.Object.Add(new InputFieldPlus { WhiteSpace = false, Punctuation = false, Additional = "-" });
+        Frames(1);
+        field.Focus();
+        Stage.Input.Add(new(InputKind.Typed, Text: "Mary-Ann x. 2!"));
+        Frames(1);
+        Assert.Equal("Mary-Ann2", field.Text);
+    }
+
     sealed class Names : UIListViewController
     {
         public void Show(int count)

@@ -27,7 +27,7 @@ public static class Controls
             X = -RowMargin - SwitchWidth / 2,
             Size = new(SwitchWidth, SwitchHeight),
         };
-        end.Add(new Knob(toggle));
+        end.Add(new SwitchKnob(toggle));
         return flow;
     }
 
@@ -78,7 +78,7 @@ public sealed class Line : Painting, IText
 }
 
 /// <summary>The sliding knob of a switch.</summary>
-sealed class Knob(Toggle toggle) : Painting
+sealed class SwitchKnob(Toggle toggle) : Painting
 {
     const float Seconds = 0.16f;
 

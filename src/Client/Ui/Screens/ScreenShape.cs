@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Glyphora.Client.Ui;
 
 /// <summary>Grows or shrinks its object with the shape of the window.</summary>
@@ -86,54 +84,5 @@ public sealed class SetPreferredHeight : Component
     {
         if (MatchCanvasHeight && Get<LayoutItem>() is { } item)
             item.Least = item.Least with { Y = Stage.Screen.Canvas.Y + HeightOffset };
-    }
-}
-
-public enum ScreenCastMode
-{
-    PopupToGame,
-    GameToPopup,
-}
-
-/// <summary>Finds the place that looks the same through another camera.</summary>
-public static class ScreenCast
-{
-    /// <param name="objectPosition">In world units, as the result.</param>
-    public static Vector2 GetObjectPosition(ScreenCastMode mode, Vector2 objectPosition)
-    {
-        var (game, popup) = (WindowAreas.GameplayCamera, WindowAreas.MonolithPopupCamera);
-        return mode switch
-        {
-            ScreenCastMode.GameToPopup => FromPixels(popup, ToPixels(game, objectPosition)),
-            ScreenCastMode.PopupToGame => FromPixels(game, ToPixels(popup, objectPosition)),
-            _ => default,
-        };
-    }
-
-    /// <param name="camera">Null for what is shown as it lies on the canvas.</param>
-    internal static Vector2 ToPixels(Camera? camera, Vector2 world) =>
-        camera?.ToPixels(world) ?? Stage.Current.Screen.ToPixels(world * SceneObject.WorldUnit);
-
-    static Vector2 FromPixels(Camera? camera, Vector2 pixels) =>
-        camera?.FromPixels(pixels) ?? Stage.Current.Screen.FromPixels(pixels) / SceneObject.WorldUnit;
-}
-
-/// <summary>Whether a rectangle can be seen.</summary>
-public static class RendererExtension
-{
-    public static bool IsFullyVisibleFrom(this SceneObject rectTransform, Camera? camera) =>
-        CountCornersVisibleFrom(rectTransform, camera) == 4;
-
-    /// <summary>With one corner at least.</summary>
-    public static bool IsVisibleFrom(this SceneObject rectTransform, Camera? camera) =>
-        CountCornersVisibleFrom(rectTransform, camera) > 0;
-
-    static int CountCornersVisibleFrom(SceneObject thing, Camera? camera)
-    {
-        var (box, screen) = (thing.Box, thing.Stage.Host.Size);
-        return new Vector2[]
-            { new(box.Left, box.Top), new(box.Right, box.Top), new(box.Left, box.Bottom), new(box.Right, box.Bottom) }
-            .Select(corner => ScreenCast.ToPixels(camera, thing.AtWorld(corner) / SceneObject.WorldUnit))
-            .Count(at => at.X >= 0 && at.Y >= 0 && at.X <= screen.Width && at.Y <= screen.Height);
     }
 }

@@ -2,7 +2,7 @@ using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Tests.Ui;
 
-public class MessageTests : WindowFixture
+public class MessagePopupTests : WindowFixture
 {
     readonly List<string> told = [];
 

@@ -3,7 +3,7 @@ using Glyphora.Player;
 namespace Glyphora.Client.Tests;
 
 /// <summary>The headless player itself, on a game of one button.</summary>
-public sealed class PlayerTests : IDisposable
+public sealed class ScriptTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
 

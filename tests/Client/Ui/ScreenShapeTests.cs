@@ -3,14 +3,12 @@ using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Tests.Ui;
 
-public sealed class UtilityTests : IDisposable
+/// <summary>What depends on the window's shape, and on the camera through which it is seen.</summary>
+public sealed class ScreenShapeTests : GameFixture
 {
     readonly HeadlessHost host = new();
-    readonly Stage stage;
 
-    public UtilityTests() => stage = new(host, seed: 1);
-
-    public void Dispose() => host.Dispose();
+    protected override IHost Host => host;
 
     [Theory]
     [InlineData(1000, 1000, 1, "4x3")]
@@ -24,11 +22,11 @@ public sealed class UtilityTests : IDisposable
         var thing = new SceneObject("thing");
         thing.Add<ScaleBasedOnAspectRatio>();
         host.Size = new(width, height);
-        stage.Frame(0.02);
+        Frames(1);
         Assert.Equal(scale, thing.Scale.X, 0.005f);
 
         var adjusted = thing.Add<Adjusted>();
-        stage.Frame(0.02);
+        Frames(1);
         Assert.Equal(kind, adjusted.Kind);
     }
 
@@ -49,19 +47,6 @@ public sealed class UtilityTests : IDisposable
         thing.X += 540;
         Assert.Equal((false, true), (thing.IsFullyVisibleFrom(game), thing.IsVisibleFrom(game)));
         Assert.False(thing.IsVisibleFrom(null));
-    }
-
-    [Fact]
-    public void A_field_takes_only_what_it_shall()
-    {
-        var field = new SceneObject("Field") { Size = new(400, 100) }
-            .Add(new TextField { Allows = letter => letter != 'x' });
-        field.Object.Add(new InputFieldPlus { WhiteSpace = false, Punctuation = false, Additional = "-" });
-        stage.Frame(0.02);
-        field.Focus();
-        stage.Input.Add(new(InputKind.Typed, Text: "Mary-Ann x. 2!"));
-        stage.Frame(0.02);
-        Assert.Equal("Mary-Ann2", field.Text);
     }
 
     sealed class Adjusted : BasedOnResolution

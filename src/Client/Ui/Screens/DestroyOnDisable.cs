@@ -1,0 +1,7 @@
+namespace Glyphora.Client.Ui;
+
+/// <summary>Its object is there only once.</summary>
+public sealed class DestroyOnDisable : Component
+{
+    protected override void OnDisable() => Object.Destroy();
+}
