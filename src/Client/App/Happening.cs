@@ -2,7 +2,7 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// Something that happens in the game, and who wants to hear of it. Each hears it once, in the order in which they
-/// came; one that fails keeps no other from hearing it.
+/// came; one that fails keeps no other from hearing it, and one that is destroyed is forgotten.
 /// </summary>
 public sealed class Happening<T>(string name)
 {
@@ -11,6 +11,7 @@ public sealed class Happening<T>(string name)
     /// <summary>One that listens already is not added again.</summary>
     public void Add(Action<T> listener)
     {
+        listeners.RemoveAll(HasGone);
         if (!listeners.Contains(listener))
             listeners.Add(listener);
     }
@@ -27,11 +28,13 @@ public sealed class Happening<T>(string name)
         Tell(waiting, happened);
     }
 
+    static bool HasGone(Action<T> listener) => listener.Target is IMortal { IsDestroyed: true };
+
     void Tell(Action<T>[] those, T happened)
     {
         foreach (var listener in those)
         {
-            if (listener.Target is not IMortal { IsDestroyed: true })
+            if (!HasGone(listener))
                 Log.Try(() => listener(happened), $"A feature failed at \"{name}\"");
         }
     }

@@ -63,6 +63,8 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     public DateTime LastUpdate { get; private set; }
 
+    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
     /// <summary>Makes the callback the one that gets this section; an empty one when the server sends none.</summary>
     /// <returns>False when another feature has the section.</returns>
     public bool SubscribeFeature(FeatureSettingsIds featureId, Action<JsonDictionary> callback)
@@ -129,8 +131,6 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
         if (!paused)
             UpdateFromServer();
     }
-
-    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
     /// <summary>Lets what matters stand out among the details of the experiments.</summary>
     static string Highlight(string text)

@@ -72,6 +72,23 @@ public sealed class Localization
         }
     }
 
+    /// <summary>
+    /// The texts of a table by their keys. A line without a key or a text is left out; the last of two wins.
+    /// </summary>
+    public static Dictionary<string, string> Parse(string table)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var line in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line.StartsWith("//") || line.Split('=', 2) is not [{ Length: > 0 } key, { Length: > 0 } text])
+                continue;
+
+            texts[key.Trim()] = text.Trim().Replace("\\n", "\n");
+        }
+
+        return texts;
+    }
+
     /// <summary>The text under the key; without one the English text given here, or the key itself.</summary>
     /// <param name="useSingularKey">Looks for the text of a single thing, under the key with "_singular".</param>
     public static string Localize(string key, string? defaultValue = null, bool useSingularKey = false) =>
@@ -125,23 +142,6 @@ public sealed class Localization
 
     static string? ReadTable(string code) =>
         Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
-
-    /// <summary>
-    /// The texts of a table by their keys. A line without a key or a text is left out; the last of two wins.
-    /// </summary>
-    public static Dictionary<string, string> Parse(string table)
-    {
-        var texts = new Dictionary<string, string>();
-        foreach (var line in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (line.StartsWith("//") || line.Split('=', 2) is not [{ Length: > 0 } key, { Length: > 0 } text])
-                continue;
-
-            texts[key.Trim()] = text.Trim().Replace("\\n", "\n");
-        }
-
-        return texts;
-    }
 
     /// <summary>The longer tokens first, or "#currency" would take their beginnings.</summary>
     string ReplaceTokens(string text) => text

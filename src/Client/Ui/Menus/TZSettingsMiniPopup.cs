@@ -47,8 +47,6 @@ public sealed class TZSettingsMiniPopup : Popup
             ServerHandler.Instance.RequestDataFlush();
     }
 
-    protected override void OnDestroy() => PurchasesHandler.Current.OnPurchaseCompleted.Remove(OnPurchaseCompleted);
-
     void OnClick_Languages() => Open(TZWindowManager.Instance?.ShowUGUIMonolith<TZLanguageSelectPopup>());
 
     void TellNoInternet()

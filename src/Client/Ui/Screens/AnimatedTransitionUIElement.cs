@@ -34,8 +34,6 @@ public sealed class AnimatedTransitionUIElement : Component
             Object.Fade(1, InSeconds, from: 0);
     }
 
-    protected override void OnDestroy() => MainController.Instance?.OnBeforeLevelComplete.Remove(Leave);
-
     void Leave(MainController level)
     {
         if (SpineAnimation)
