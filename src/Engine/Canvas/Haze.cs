@@ -8,12 +8,12 @@ namespace Glyphora.Engine;
 /// </summary>
 public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
 {
-    const float Sharpness = 0.25f;
+    const int Reduction = 4;
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     readonly SKPaint paint = new();
-    SKSurface? small;
+    SKSurface? small, middle;
     SKSizeI size;
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
@@ -22,40 +22,49 @@ public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
             return;
 
         var place = canvas.TotalMatrix;
-        var onto = Fit(canvas.DeviceClipBounds);
+        Fit(canvas.DeviceClipBounds);
+        var onto = small!.Canvas;
         onto.Clear();
         onto.ResetMatrix();
-        onto.Scale(Sharpness);
+        onto.Scale(1f / Reduction);
         onto.Concat(place);
         onto.Translate(box.Left, box.Top);
         painter(onto, SKRect.Create(box.Width, box.Height));
 
+        // Smoothed on the first half of the way, it needs only be doubled on the second, which is much faster.
+        middle!.Canvas.Clear();
+        middle.Canvas.DrawSurface(small, 0, 0, Smooth, null);
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
         canvas.ResetMatrix();
-        canvas.Scale(1 / Sharpness);
-        canvas.DrawSurface(small, 0, 0, Smooth, paint);
+        canvas.Scale(2);
+        canvas.DrawSurface(middle, 0, 0, SKSamplingOptions.Default, paint);
         canvas.SetMatrix(place);
     }
 
     protected internal override void OnDisable()
     {
         base.OnDisable();
-        small?.Dispose();
-        small = null;
+        Forget();
     }
 
     protected internal override void OnDestroy() => paint.Dispose();
 
-    SKCanvas Fit(SKRectI screen)
+    void Fit(SKRectI screen)
     {
-        var wanted = new SKSizeI((int)(screen.Right * Sharpness) + 2, (int)(screen.Bottom * Sharpness) + 2);
-        if (small == null || size != wanted)
-        {
-            small?.Dispose();
-            small = SKSurface.Create(new SKImageInfo(wanted.Width, wanted.Height));
-            size = wanted;
-        }
+        if (small != null && size == new SKSizeI(screen.Right, screen.Bottom))
+            return;
 
-        return small.Canvas;
+        Forget();
+        size = new(screen.Right, screen.Bottom);
+        small = SKSurface.Create(new SKImageInfo(size.Width / Reduction + 2, size.Height / Reduction + 2));
+        middle = SKSurface.Create(new SKImageInfo(size.Width / 2 + 1, size.Height / 2 + 1));
+        middle.Canvas.Scale(Reduction / 2);
+    }
+
+    void Forget()
+    {
+        small?.Dispose();
+        middle?.Dispose();
+        small = middle = null;
     }
 }
