@@ -9,9 +9,6 @@ static class Marathon
 {
     public const string Argument = "levels";
 
-    /// <summary>By then everything has been seen once: popups, chests, pictures.</summary>
-    const int WarmUp = 40;
-
     /// <summary>In the game's own time. Nobody stays longer in a level without a way on.</summary>
     const double Patience = 60;
 
@@ -36,7 +33,7 @@ static class Marathon
             }
 
             Ask<List<string>>("heard")?.Clear(); // kept for tests, and none of the game's memory
-            if (level == Math.Min(WarmUp, levels))
+            if (level == (levels + 1) / 2) // by then popups, pictures and word lists have been needed once
                 (memory, workingSet) = Measure();
         }
 
@@ -44,8 +41,8 @@ static class Marathon
         var (memoryAfter, workingSetAfter) = Measure();
         figures.Add("Levels left unplayed", levels + 1 - Ask<int>("level"), 0);
         figures.Add("Errors in the log", errors, 0);
-        figures.Add("Objects after them, to those after the first levels", memoryAfter / memory, 1.15);
-        figures.Add("Memory after them, to that after the first levels", workingSetAfter / workingSet, 1.25);
+        figures.Add("Objects after them, to those after half of them", memoryAfter / memory, 1.15);
+        figures.Add("Memory after them, to that after half of them", workingSetAfter / workingSet, 1.25);
         figures.Add("A level, with all that follows it", seconds / levels, 1, "s");
     }
 
