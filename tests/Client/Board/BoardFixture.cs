@@ -12,8 +12,8 @@ public abstract class BoardFixture : GameFixture
     protected static Player Player => App.Player;
 
     /// <summary>The board as one reads it: "CAT D.. ....".</summary>
-    protected static string Reading => string.Join(' ', Board.Lines.Select(line =>
-        string.Concat(line.Cells.Select(cell => cell.IsShown ? cell.Letter : "."))));
+    protected static string Reading =>
+        Facts.Ask("board", out var lines) ? string.Join(' ', (IEnumerable<string>)lines!) : "";
 
     protected void Play(string letters, string answers, string extra = "", int playerLevel = 30)
     {

@@ -23,17 +23,17 @@ public sealed class GradientSheet(GradientInfo colors) : Graphic
 
     public GradientInfo Colors
     {
-        get => colors;
+        get;
         set
         {
-            if (colors == value)
+            if (field == value)
                 return;
 
-            colors = value;
+            field = value;
             painted = default;
             Redraw();
         }
-    }
+    } = colors;
 
     /// <summary>Of its corners.</summary>
     public float Radius { get; init; }
@@ -56,11 +56,11 @@ public sealed class GradientSheet(GradientInfo colors) : Graphic
     void Prepare(SKRect box)
     {
         painted = box;
-        var (sin, cos) = MathF.SinCos(colors.Angle * MathF.PI / 180);
-        var (x, y) = (sin * (colors.IgnoreRatio ? box.Width : box.Height) / 2, cos * box.Height / 2);
+        var (sin, cos) = MathF.SinCos(Colors.Angle * MathF.PI / 180);
+        var (x, y) = (sin * (Colors.IgnoreRatio ? box.Width : box.Height) / 2, cos * box.Height / 2);
         paint.Shader?.Dispose();
         paint.Shader = SKShader.CreateLinearGradient(
             new(box.MidX - x, box.MidY - y), new(box.MidX + x, box.MidY + y),
-            [colors.Color1, colors.Color2], SKShaderTileMode.Clamp);
+            [Colors.Color1, Colors.Color2], SKShaderTileMode.Clamp);
     }
 }

@@ -106,8 +106,6 @@ public sealed class Prize : Painting, IText
 /// <summary>A groove that fills up.</summary>
 public sealed class ProgressBar : Painting
 {
-    float fill;
-
     public ProgressBar() => Margin = 4;
 
     public int Steps { get; init; } = 1;
@@ -117,17 +115,13 @@ public sealed class ProgressBar : Painting
     /// <summary>From 0 to 1.</summary>
     public float Fill
     {
-        get => fill;
-        set
-        {
-            fill = Math.Clamp(value, 0, 1);
-            Repaint();
-        }
+        get;
+        set => Change(ref field, Math.Clamp(value, 0, 1));
     }
 
     public Tween FillTo(float to, float seconds, Ease ease = Ease.OutQuad) =>
         Object.Animate(Fill, to, seconds, value => Fill = value, ease);
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
-        Painters.ProgressBar.Paint(canvas, look, box, fill, look.Skin.Enamel(Tone), Steps);
+        Painters.ProgressBar.Paint(canvas, look, box, Fill, look.Skin.Enamel(Tone), Steps);
 }

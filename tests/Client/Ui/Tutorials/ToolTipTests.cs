@@ -12,10 +12,10 @@ public class ToolTipTests : WindowFixture
     DynamicToolTip? ToolTip => Stage.Scenes.Find<DynamicToolTip>();
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(400, true)]
-    [InlineData(-400, false)]
-    public void A_tooltip_leans_towards_the_middle_and_leaves_by_itself(float x, bool above)
+    [InlineData(0, true, 0)]
+    [InlineData(400, true, 200)]
+    [InlineData(-400, false, -200)]
+    public void A_tooltip_leans_towards_the_middle_and_leaves_by_itself(float x, bool above, float middle)
     {
         var target = new SceneObject("Target") { X = x, Size = new(100) };
         places.PlaceGameObject<DynamicToolTip>()!.ShowToolTip(target, "Here!", above, width: 600);
@@ -23,7 +23,7 @@ public class ToolTipTests : WindowFixture
         var tip = ToolTip!;
         Assert.Equal(1, tip.Get<Group>()!.Alpha);
         var place = tip.Object.WorldPosition * SceneObject.WorldUnit;
-        Assert.Equal(x - x / 1080 * 0.9f * 600, place.X, 0.5f);
+        Assert.Equal(middle, place.X, 0.5f);
         Assert.Equal(above, place.Y > 0);
 
         Seconds(3.3);
