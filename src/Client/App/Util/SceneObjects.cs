@@ -57,12 +57,12 @@ public static class MonoExtensions
     /// </summary>
     public static void DelayedCallEndOfFrame(this Component component, Action callback, int count = 1)
     {
-        component.Run(Wait());
+        component.Run(Call());
 
-        IEnumerator Wait()
+        IEnumerator Call()
         {
             for (var i = 0; i < count; i++)
-                yield return Engine.Wait.EndOfFrame;
+                yield return Wait.EndOfFrame;
             callback();
         }
     }
