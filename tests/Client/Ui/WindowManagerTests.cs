@@ -54,7 +54,7 @@ public class WindowManagerTests : WindowFixture
     [Fact]
     public void A_popup_that_is_asked_for_while_it_closes_comes_again()
     {
-        var (first, kept) = (Windows.ShowUGUIMonolith<First>()!, (Kept?)null);
+        var first = Windows.ShowUGUIMonolith<First>()!;
         Seconds(Opening);
         first.Close();
         Frames(3);
@@ -63,27 +63,37 @@ public class WindowManagerTests : WindowFixture
         Seconds(Closing + Opening);
         Assert.Equal((true, "First"), (first.IsDestroyed, Shown));
 
-        again.Get<VLMWindow>()!.ActionOnClose = () => kept = Windows.ShowUGUIMonolith<Kept>();
         again.Close();
-        Seconds(Closing + Opening);
-        Assert.Equal("Kept", Shown);
+        Seconds(Closing);
+        Assert.Empty(Errors);
+    }
 
-        // One that is kept is always the same, asked for during its farewell or after it.
-        foreach (var wait in new[] { 0.05, 0, Closing })
+    [Fact]
+    public void A_popup_that_is_kept_is_always_the_same()
+    {
+        var kept = Windows.ShowUGUIMonolith<Kept>()!;
+        Seconds(Opening);
+        foreach (var ask in new Action[]
         {
-            kept!.Close();
-            if (wait > 0)
-                Seconds(wait);
-            else
-                kept.Get<VLMWindow>()!.ActionOnClose = () => Windows.ShowUGUIMonolith<Kept>();
-            if (wait > 0)
-                Assert.Same(kept, Windows.ShowUGUIMonolith<Kept>());
+            () => AskAfter(0.05), // during its farewell
+            () => AskAfter(Closing),
+            () => kept.Get<VLMWindow>()!.ActionOnClose = () => Windows.ShowUGUIMonolith<Kept>(),
+        })
+        {
+            kept.Close();
+            ask();
             Seconds(Closing + Opening);
             Assert.Equal("Kept", Shown);
             Assert.Equal(1, Windows.GetActiveAndQueuedWindowCount());
         }
 
         Assert.Empty(Errors);
+
+        void AskAfter(double seconds)
+        {
+            Seconds(seconds);
+            Assert.Same(kept, Windows.ShowUGUIMonolith<Kept>());
+        }
     }
 
     [Theory]
