@@ -25,6 +25,9 @@ public partial class WordRegion
     const double AppleDelay = 0.15;
 
     readonly Dictionary<LevelCompleteBlockerType, Component?> levelCompleteBlockers = [];
+    /// <summary>The window after the level takes a moment to come. It is there when the board has gone.</summary>
+    const double FarewellSeconds = 0.45, SecondsUntilWindow = 0.25;
+
     Routine? levelCompletion;
 
     public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
@@ -61,8 +64,8 @@ public partial class WordRegion
         }
         while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
 
-        Level?.MainLayoutCanvasGroup?.Object.Fade(0, 0.45f);
-        yield return Wait.Seconds(0.6);
+        Level?.MainLayoutCanvasGroup?.Object.Fade(0, (float)FarewellSeconds);
+        yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
 
         AskForAdvertisement();
         yield return Wait.While(() => LevelCompleteBlocked);

@@ -18,7 +18,7 @@ public sealed class FTUXDemoWindow : Popup
 
     const int WordsTaught = 2;
     const float Darkness = 0.45f, DarkenSeconds = 0.5f, LightenSeconds = 0.15f;
-    const float SecondsUntilNextWord = 1.1f;
+    const float SecondsUntilNextWord = 1.1f, SecondsUntilHandReturns = 0.6f;
     const float HandSize = 190;
 
     /// <summary>From the hand's middle to its fingertip.</summary>
@@ -28,6 +28,7 @@ public sealed class FTUXDemoWindow : Popup
     SceneObject dark = null!, frame = null!, hand = null!;
     PushButton skipButton = null!;
     Sequence? sweep;
+    Routine? handReturn;
     LineWord? taught;
     int state = 1;
 
@@ -64,6 +65,8 @@ public sealed class FTUXDemoWindow : Popup
         Stage.Settings.SetString(StoredLanguage, language);
 
         WordRegion.Instance?.OnWordFound.Add(OnWordFound);
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFadeInBegin));
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFadeOutBegin));
         Stage.Screen.Resized += FollowBoard;
 
         // All else is closed: a menu opened now would have to wait until the lesson is over.
@@ -139,6 +142,28 @@ public sealed class FTUXDemoWindow : Popup
             .Append(hand.Follow(letters[1..], letters.Length - 1, Ease.Linear, curved: false))
             .Append(hand.Fade(0, 0.75f))
             .Loop();
+    }
+
+    /// <summary>Called by the message bus: the player sweeps, and the hand makes room.</summary>
+    void OnFadeInBegin()
+    {
+        handReturn?.Stop();
+        sweep?.Stop();
+        hand.Fade(0, 0.15f);
+    }
+
+    /// <summary>Called by the message bus: the player has let go. If it was no word, the hand shows it again.</summary>
+    void OnFadeOutBegin()
+    {
+        handReturn?.Stop();
+        handReturn = Run(Return());
+
+        IEnumerator Return()
+        {
+            yield return Wait.Seconds(SecondsUntilHandReturns);
+            if (taught != null)
+                Point(taught);
+        }
     }
 
     /// <summary>Any word leads on, not only the one that was taught.</summary>
