@@ -45,6 +45,9 @@ public sealed class GameNeighbours
     /// <summary>Live events that show after a level how far they have come.</summary>
     public List<ILevelCompleteEvent> Events { get; } = [];
 
+    /// <summary>Sentences about a feature, in English. One of them is shown while the game starts.</summary>
+    public List<string> Tips { get; } = [];
+
     public IPostLevelAds? Ads { get; set; }
     public IChallengePlay? DailyChallenge { get; set; }
     public ICategoryScreens? Categories { get; set; }

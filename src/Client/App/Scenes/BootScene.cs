@@ -1,6 +1,7 @@
 using Glyphora.Client.Device;
 using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;
+using SkiaSharp;
 
 namespace Glyphora.Client;
 
@@ -40,7 +41,9 @@ public static class BootScene
 
         var progress = new SceneObject("Progress", game) { Anchor = new(0.5f, 0), Size = new(720, 52), Y = 420 };
         var number = new SceneObject("Percent", progress) { Size = new(200, 60), Y = -70 };
-        var tip = new SceneObject("Tip", game) { Anchor = new(0.5f, 0), Size = new(860, 160), Y = 220 };
+        var tip = new SceneObject("Tip", game) { Anchor = new(0.5f, 0), Size = new(940, 164), Y = 210 };
+        tip.Add(new Painting(PaintPane, state: "pane")); // flowers stand in the grass behind it
+        var words = new SceneObject("Words", tip).Fill(left: 40, right: 40);
 
         var maker = new SceneObject("Maker", splash).Fill(left: -Beside, right: -Beside);
         maker.Add(new Sheet(Theme.Skin.Paper.Top));
@@ -54,7 +57,14 @@ public static class BootScene
             Progress = progress,
             LoadProgressBar = progress.Add(new Ui.ProgressBar()),
             LoadProgressText = number.Add(new Label("", Theme.Skin.OnDark(44))),
-            Tip = tip.Add(new Label("", Theme.Skin.OnDark(42))),
+            Tip = tip,
+            TipText = words.Add(new Label("", Theme.Skin.OnDark(40))),
         });
+    }
+
+    static void PaintPane(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var pane = Shapes.Rounded(box, 48);
+        Surfaces.Glass(canvas, look, pane);
     }
 }

@@ -23,18 +23,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     const float NameDrop = 420;
     const float NameScale = 0.9f;
 
-    static readonly string[] Tips =
-    [
-        "Hint Hint!! Words on every level are placed in alphabetical order.",
-        "Use Mega Hint to reveal 5 random letters on the answer board",
-        "Join a Club and compete in Leagues to earn exciting rewards!",
-        "Play the Daily Challenge for some extra difficulty.",
-        "Play the Daily Challenge to collect stars & unlock interesting animal facts!",
-        "Spell the words with the Sun first to collect all 3 stars in Morning Challenge puzzles",
-        "Spell the words with the Moon first to collect all 3 stars in Evening Challenge puzzles",
-        "Each Pet has a special ability that is active for a limited time after they are fed!",
-        "Earn extra rewards by completing Goals!",
-    ];
+    const string OwnTip = "Hint Hint!! Words on every level are placed in alphabetical order.";
 
     bool isWaitingForConsent;
 
@@ -50,7 +39,8 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     public required ProgressBar LoadProgressBar { get; init; }
     public required Label LoadProgressText { get; init; }
-    public required Label Tip { get; init; }
+    public required SceneObject Tip { get; init; }
+    public required Label TipText { get; init; }
 
     /// <summary>Starts the show.</summary>
     /// <param name="hasUserConsented">Else the bar waits until the player has.</param>
@@ -73,7 +63,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         GameLogo.Y -= NameDrop;
         GameLogo.Scale = new(NameScale);
         CompanyLogoScreen.IsOn = true;
-        GameLogoScreen.IsOn = Progress.IsOn = Tip.Object.IsOn = false;
+        GameLogoScreen.IsOn = Progress.IsOn = Tip.IsOn = false;
     }
 
     void UnlockSceneLoading()
@@ -105,8 +95,9 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     IEnumerator FillBar()
     {
-        Tip.Text = Tips[Stage.Dice.Next(Tips.Length)];
-        Tip.Object.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
+        string[] tips = [OwnTip, .. GameNeighbours.Current.Tips];
+        TipText.Text = tips[Stage.Dice.Next(tips.Length)];
+        Tip.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
         Progress.IsOn = true;
 
         yield return Fill(SceneMayLoad);
@@ -122,7 +113,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     IEnumerator Leave()
     {
-        foreach (var part in new[] { Progress, Tip.Object })
+        foreach (var part in new[] { Progress, Tip })
         {
             part.Rise(by: -Drop, DropTime, Ease.InBack);
             part.Fade(to: 0, DropTime);
