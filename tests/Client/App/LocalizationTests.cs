@@ -101,7 +101,10 @@ public partial class LocalizationTests : GameFixture
             .Except(Keys("en")));
     }
 
-    [GeneratedRegex("""(Localize|Say)\(\s*"(?<key>[^"]+)"|"(?<key>[a-z0-9_#]+_upper)["]""")]
+    /// <summary>A key also gives itself away by the English text beside it.</summary>
+    [GeneratedRegex("""
+        (Localize|Say)\(\s*"(?<key>[^"]+)"|"(?<key>[a-z0-9_#]+_upper)"|"(?<key>[a-z0-9#]+_[a-z0-9_#]+)",\s*"[A-Z]
+        """)]
     private static partial Regex Named();
 
     static string Source([CallerFilePath] string here = "") =>

@@ -71,7 +71,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     public void CheckRequiredExtraWord()
     {
         var level = App.Player.Level;
-        if (level > LastTipLevel || level - Stage.Settings.GetInt(LastTip) < LevelsBetweenTips)
+        if (BoardNeighbours.Current.Definitions == null || level > LastTipLevel ||
+            level - Stage.Settings.GetInt(LastTip) < LevelsBetweenTips)
             return;
 
         if (Meta.GetCurrentLanguage() == "en")
