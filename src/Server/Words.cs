@@ -70,7 +70,8 @@ sealed class WordBook(string path)
 
     int StartOfLine(int position) => text.Value.AsSpan(0, position).LastIndexOf((byte)'\n') + 1;
 
-    int EndOfLine(int start) => start + text.Value.AsSpan(start).IndexOf((byte)'\n');
+    int EndOfLine(int start) =>
+        text.Value.AsSpan(start).IndexOf((byte)'\n') is >= 0 and var length ? start + length : text.Value.Length;
 
     ReadOnlySpan<byte> WordAt(int start)
     {

@@ -14,13 +14,12 @@ public class ContentTests
         run	verb	move fast
         run	noun	a score
         zebu	noun	an ox
-
         """;
 
     [Theory]
     [InlineData("LEAST", "the superlative of little")]
     [InlineData("Bake", "cook in the oven")] // the first line
-    [InlineData("zebu", "an ox")] // the last
+    [InlineData("zebu", "an ox")] // the last, which no line break ends
     [InlineData("mice", "small rodents")]
     [InlineData("runs", "move fast")]
     [InlineData("boxes", "a container")]
