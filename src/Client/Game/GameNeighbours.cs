@@ -57,12 +57,12 @@ public sealed class GameNeighbours
     /// <summary>The category packs open when the lobby is there. If the player ends up elsewhere, they don't.</summary>
     public void OpenCategoriesInLobby()
     {
-        var scenes = SceneDictator.Instance;
-        scenes.OnSceneLoaded += Open;
+        var arriving = SceneDictator.Instance.OnSceneLoaded;
+        arriving.Add(Open);
 
         void Open(SceneType scene)
         {
-            scenes.OnSceneLoaded -= Open;
+            arriving.Remove(Open);
             if (scene == SceneType.Lobby)
                 Categories?.ShowMainScreen(fromLevelComplete: false);
         }

@@ -20,15 +20,11 @@ public static class CurrencyController
     sealed class Listeners
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
-        public Action<decimal>? Increased;
+        public readonly Happening<decimal> Increased = new("coins paid out");
     }
 
     /// <summary>Coins were paid out: how many.</summary>
-    public static event Action<decimal> OnBalanceIncreased
-    {
-        add => One.Increased += value;
-        remove => One.Increased -= value;
-    }
+    public static Happening<decimal> OnBalanceIncreased => One.Increased;
 
     static Listeners One => Stage.One<Listeners>();
 
@@ -38,8 +34,8 @@ public static class CurrencyController
     public static void CreditBalance(decimal value, string source, Extras? extraParams = null, bool animated = true)
     {
         App.Player.AddCredits(value, source, extraParams: extraParams);
-        One.Changed.GetValueOrDefault(CurrencyType.Credits)?.Invoke();
-        One.Increased?.Invoke(value);
+        TellListeners(CurrencyType.Credits);
+        OnBalanceIncreased.Raise(value);
         UpdateStatViews(animated);
     }
 
@@ -52,7 +48,7 @@ public static class CurrencyController
             return false;
 
         App.Player.AddCredits(-value, source, extraParams: extraParams);
-        One.Changed.GetValueOrDefault(CurrencyType.Credits)?.Invoke();
+        TellListeners(CurrencyType.Credits);
         UpdateStatViews(animated);
         return true;
     }
@@ -60,7 +56,7 @@ public static class CurrencyController
     /// <summary>For whoever has changed another balance than the coins on the player's record.</summary>
     public static void HandleBalanceChanged(CurrencyType currency)
     {
-        One.Changed.GetValueOrDefault(currency)?.Invoke();
+        TellListeners(currency);
         UpdateStatViews(animated: false);
     }
 
@@ -69,6 +65,13 @@ public static class CurrencyController
 
     public static void RemoveCurrencyListener(Action listener, CurrencyType currency) =>
         One.Changed[currency] = One.Changed.GetValueOrDefault(currency) - listener;
+
+    /// <summary>If one fails, the player still gets what they have paid for.</summary>
+    static void TellListeners(CurrencyType currency)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(One.Changed.GetValueOrDefault(currency)))
+            Log.Try(listener, $"A feature failed when the balance of {currency} changed");
+    }
 
     static void UpdateStatViews(bool animated) => NotificationCenter.DefaultCenter.PostNotification(
         null, CoinsStatViewUpdate, new Dictionary<string, object?> { ["animate"] = animated });

@@ -21,7 +21,7 @@ public sealed partial class GameEcon
     }
 
     /// <summary>The server's numbers are in place. Features with a whole section of their own read it now.</summary>
-    public event Action<JsonDictionary>? OnKnobsRead;
+    public Happening<JsonDictionary> OnKnobsRead { get; } = new("remote configuration read");
 
     /// <summary>The remote configuration of the word games, for features that look up keys of their own.</summary>
     public JsonDictionary GameplayKnobs { get; private set; } = new();
@@ -73,9 +73,7 @@ public sealed partial class GameEcon
         if (GameplayKnobs.GetJsonDictionary("r_w_j") is { } words)
             JumbledWords &= words.Contains("en") || words.Contains("enabled");
         ReadDailyBonusTiers(GameplayKnobs.GetJsonDictionary("dly_bn_v2")?.GetList("cbt"));
-
-        foreach (var listener in Delegate.EnumerateInvocationList(OnKnobsRead))
-            Log.Try(() => listener(GameplayKnobs), "A feature could not read its remote configuration");
+        OnKnobsRead.Raise(GameplayKnobs);
     }
 
     void ReadDailyBonusTiers(List<object?>? elements)

@@ -10,19 +10,15 @@ public static class GoldenApplesManager
 
     const string FtuxShown = "gaFtuxShown";
 
-    sealed class Listeners
+    sealed class State
     {
-        public Action<int>? Awarded;
+        public readonly Happening<int> Awarded = new("golden currency paid out");
     }
 
     /// <summary>Golden currency was paid out: how much, with the bonus of subscriptions.</summary>
-    public static event Action<int> OnAppleAwarded
-    {
-        add => Stage.One<Listeners>().Awarded += value;
-        remove => Stage.One<Listeners>().Awarded -= value;
-    }
+    public static Happening<int> OnAppleAwarded => Stage.One<State>().Awarded;
 
-    /// <summary>The player knows what the currency is.</summary>
+    /// <summary>The player knows what the currency is, which nobody takes back.</summary>
     public static bool GoldenAppleFtuxShown
     {
         get => CPlayerPrefs.GetBool(FtuxShown);
@@ -48,9 +44,7 @@ public static class GoldenApplesManager
         player.Stars = (int)Math.Min((long)player.Stars + amount, int.MaxValue);
         if (source != "" && !skipTracking)
             player.TrackNonCoinReward(source, subSource, "Golden Currency", $"{amount}", additionalParams);
-
-        foreach (var listener in Delegate.EnumerateInvocationList(Stage.One<Listeners>().Awarded))
-            Log.Try(() => listener(amount), "A feature could not count the golden currency");
+        OnAppleAwarded.Raise(amount);
         return amount;
     }
 

@@ -24,10 +24,10 @@ public sealed partial class Player
     static readonly string[] NotFreeCreditSources = ["PurchasesHandler", NotTracked];
 
     /// <summary>Coins were added or taken: how many.</summary>
-    public event Action<int>? OnCreditsChanged;
+    public Happening<int> OnCreditsChanged { get; } = new("coins changed");
 
     /// <summary>The golden currency has this new balance.</summary>
-    public event Action<int>? OnStarsChanged;
+    public Happening<int> OnStarsChanged { get; } = new("golden currency changed");
 
     /// <summary>The coins before the last change.</summary>
     public decimal PrevBalance { get; private set; }
@@ -52,7 +52,7 @@ public sealed partial class Player
         SoftSave();
         if (doTrack)
             TrackCredits(amount, source, subSource, extraParams);
-        OnCreditsChanged?.Invoke(amount.Whole());
+        OnCreditsChanged.Raise(amount.Whole());
     }
 
     /// <summary>Sets the coins, untracked. For testers.</summary>

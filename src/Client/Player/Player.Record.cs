@@ -55,7 +55,7 @@ public sealed partial class Player
         {
             field = Math.Max(0, value);
             SoftSave();
-            OnStarsChanged?.Invoke(field);
+            OnStarsChanged.Raise(field);
         }
     }
 

@@ -137,7 +137,7 @@ public class EconomyTests : PlayerFixture
     {
         Neighbours.Current.Subscriptions = new HalfMore();
         var awarded = 0;
-        GoldenApplesManager.OnAppleAwarded += amount => awarded += amount;
+        GoldenApplesManager.OnAppleAwarded.Add(amount => awarded += amount);
         GoldenApplesManager.CreditBalance(10, "Test"); // 10 + 5 + 7
         GoldenApplesManager.CreditBalance(10, "", ignoreSubscriptionBonus: true);
         Assert.Equal((32, 32), (Me.Stars, awarded));

@@ -117,6 +117,7 @@ public class PlayerTests : PlayerFixture
     public void Prices_are_paid_in_full_or_not_at_all()
     {
         var changes = 0;
+        CurrencyController.AddCurrencyListener(() => throw new NotSupportedException(), CurrencyType.Credits);
         CurrencyController.AddCurrencyListener(() => changes++, CurrencyType.Credits);
         Assert.False(CurrencyController.DebitBalance(200.5m, "Test"));
         Assert.Equal((200, 0), (CurrencyController.GetBalance(), changes));

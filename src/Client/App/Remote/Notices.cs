@@ -15,7 +15,7 @@ sealed class Notices : Component
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTZWindowClosed));
         NotificationCenter.DefaultCenter.AddObserver(this, PrefsSerializationManager.SaveFailed);
-        SceneDictator.Instance.OnSceneLoaded += _ => ShowNext();
+        SceneDictator.Instance.OnSceneLoaded.Add(_ => ShowNext());
         WordApp.DeferredGameUIReadyEvent += ShowNext;
     }
 

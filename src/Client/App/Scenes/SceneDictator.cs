@@ -11,9 +11,9 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
 
     SceneType lastOverlayedScene = SceneType.Bootstrap;
 
-    public event Action<SceneType>? OnSceneLoaded;
+    public Happening<SceneType> OnSceneLoaded { get; } = new("scene loaded");
 
-    public event Action<SceneType>? OnSceneUnloaded;
+    public Happening<SceneType> OnSceneUnloaded { get; } = new("scene unloaded");
 
     public static bool IsInGameScene => GetActiveSceneType() == SceneType.Game;
 
@@ -41,18 +41,12 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
             Stage.Scenes.Active = scene;
 
         lastOverlayedScene = kind;
-        Tell(OnSceneLoaded, kind);
+        OnSceneLoaded.Raise(kind);
     }
 
     void Unloaded(Scene scene)
     {
         lastOverlayedScene = GetActiveSceneType();
-        Tell(OnSceneUnloaded, Meta.GetSceneTypeFromSceneName(scene.Name));
-    }
-
-    static void Tell(Action<SceneType>? listeners, SceneType kind)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            Log.Try(() => listener(kind), $"A feature failed at a change of the scene {kind}");
+        OnSceneUnloaded.Raise(Meta.GetSceneTypeFromSceneName(scene.Name));
     }
 }

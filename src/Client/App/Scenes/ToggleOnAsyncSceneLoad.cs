@@ -11,14 +11,8 @@ public sealed class ToggleOnAsyncSceneLoad : Component
 
     protected override void OnStart()
     {
-        SceneDictator.Instance.OnSceneLoaded += Hide;
-        SceneDictator.Instance.OnSceneUnloaded += Restore;
-    }
-
-    protected override void OnDestroy()
-    {
-        SceneDictator.Instance.OnSceneLoaded -= Hide;
-        SceneDictator.Instance.OnSceneUnloaded -= Restore;
+        SceneDictator.Instance.OnSceneLoaded.Add(Hide);
+        SceneDictator.Instance.OnSceneUnloaded.Add(Restore);
     }
 
     void Hide(SceneType scene)

@@ -42,7 +42,7 @@ public sealed class UGUIFadeCanvasGroup : Component
         canvasGroup = Object.GetOrAdd<Group>();
         if (DoOnDeferredDataReady)
             WordApp.DeferredGameUIReadyEvent += Execute;
-        SceneDictator.Instance.OnSceneLoaded += SceneLoaded;
+        SceneDictator.Instance.OnSceneLoaded.Add(SceneLoaded);
     }
 
     protected override void OnEnable()
@@ -55,7 +55,6 @@ public sealed class UGUIFadeCanvasGroup : Component
     {
         fadeTweener?.Finish();
         WordApp.DeferredGameUIReadyEvent -= Execute;
-        SceneDictator.Instance.OnSceneLoaded -= SceneLoaded;
     }
 
     void SceneLoaded(SceneType scene)
