@@ -34,7 +34,7 @@ public class LevelContext
     public virtual GameEcon Econ => App.GetGameEcon();
 
     // What is being played
-    public virtual bool IsPlayingDailyChallenge => Neighbours.Current.DailyChallenge?.PlayingChallenge == true;
+    public virtual bool IsPlayingDailyChallenge => PlayerNeighbours.Current.DailyChallenge?.PlayingChallenge == true;
     public virtual bool IsPlayingSpellingBee { get; set; }
     public virtual ICategoryPacks? CategoryPacks { get; set; }
 

@@ -113,7 +113,7 @@ public sealed partial class ServerHandler
                 App.Player.Level = int.Parse(amount);
                 break;
             case "no_ads":
-                Neighbours.Current.Ads?.HandlePurchase();
+                PlayerNeighbours.Current.Ads?.HandlePurchase();
                 break;
             case "total_purchase":
                 // In cents. There is nothing to collect, so it doesn't wait with the others.

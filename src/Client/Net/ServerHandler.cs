@@ -101,7 +101,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         var user = player.Encode();
         user["deviceId"] = player.Uuid;
-        if (Neighbours.Current.Pets is { } pets)
+        if (PlayerNeighbours.Current.Pets is { } pets)
             user["pets"] = Json.Write(pets.SerializeUnlockedPets());
         return user;
     }

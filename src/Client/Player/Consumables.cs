@@ -45,10 +45,10 @@ public static class Consumables
                 player.AddPetsFood(whole, source);
                 break;
             case "pet_cards" when source != "Award": // an award gives its card when it is shown
-                Neighbours.Current.Pets?.RewardPetCards(whole);
+                PlayerNeighbours.Current.Pets?.RewardPetCards(whole);
                 break;
             case "zoo_tiles":
-                Neighbours.Current.DailyChallenge?.RewardZooTile();
+                PlayerNeighbours.Current.DailyChallenge?.RewardZooTile();
                 break;
             default:
                 Stage.One<Others>().Kinds.GetValueOrDefault(key)?.Invoke(amount);
@@ -65,7 +65,7 @@ public static class Consumables
         Reward("pets_food", purchase.PetsFood, "purchase_food");
         Reward("pet_cards", purchase.PetCards);
         if (purchase.GoldenCurrency > 0)
-            Neighbours.Current.Events?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
+            PlayerNeighbours.Current.Events?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
         Reward("spins", purchase.Spins);
         Reward("dice_rolls", purchase.DiceRolls, "Snakes and Ladders Event");
         Reward("hint_a", purchase.Hints_A);

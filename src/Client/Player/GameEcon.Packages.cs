@@ -21,7 +21,7 @@ public sealed partial class GameEcon
     public decimal Base099GemPackSize =>
         Once(ref base099GemPackSize, () => Size("gems", price: 0.99f), "a gem package for 0.99");
 
-    static IPackages? Packages => Neighbours.Current.Packages;
+    static IPackages? Packages => PlayerNeighbours.Current.Packages;
 
     static JsonDictionary? SmallestCoinPack =>
         Packages?.GetPackageById("id_new_credits1") ?? Packages?.GetPackageById("id_credits1");

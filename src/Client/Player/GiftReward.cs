@@ -81,7 +81,7 @@ public sealed record GiftReward(
         {
             "coins" => new(GiftRewardType.COINS, amount),
             "petfood" => new(GiftRewardType.PET_FOOD, amount),
-            "petcard" => new(GiftRewardType.COLLECTABLE_CARD, amount, Neighbours.Current.Pets?.GetRandomPet()),
+            "petcard" => new(GiftRewardType.COLLECTABLE_CARD, amount, PlayerNeighbours.Current.Pets?.GetRandomPet()),
             "hint_a" => Hint(GiftRewardType.HINTS_A),
             "hint_b" => Hint(GiftRewardType.HINTS_B),
             "hint_c" => Hint(GiftRewardType.HINTS_C),

@@ -64,7 +64,7 @@ public static class GoldenApplesManager
     /// <summary>The amount with what the golden tickets add, one after the other.</summary>
     public static int WithSubscriptionBonus(int amount)
     {
-        if (Neighbours.Current.Subscriptions is not { } subscriptions)
+        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions)
             return amount;
 
         foreach (var ticket in new[] { SubscriptionType.GOLDEN_TICKET, SubscriptionType.GOLDEN_ANNUAL_TICKET })

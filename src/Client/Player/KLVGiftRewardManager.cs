@@ -7,7 +7,7 @@ namespace Glyphora.Client;
 public static class KLVGiftRewardManager
 {
     static GiftTables Tables => App.GetGameEcon().Gifts;
-    static Neighbours Neighbours => Neighbours.Current;
+    static PlayerNeighbours Neighbours => PlayerNeighbours.Current;
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Rolls a gift. It is never empty.</summary>

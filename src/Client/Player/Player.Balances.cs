@@ -183,7 +183,7 @@ public sealed partial class Player
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
     static TrackerManager Tracker => TrackerManager.Instance;
-    static Neighbours Neighbours => Neighbours.Current;
+    static PlayerNeighbours Neighbours => PlayerNeighbours.Current;
     static bool IsPlayingDailyChallenge => Neighbours.DailyChallenge?.PlayingChallenge == true;
 
     static int Sum(int balance, int amount) => (int)Math.Clamp((long)balance + amount, 0, int.MaxValue);

@@ -66,7 +66,7 @@ public sealed class ServerHandlerTests : GameFixture
         Seconds(30.5);
         Assert.InRange(ServerHandler.UnixServerTime, 86430, 86431);
 
-        Neighbours.Current.Pets = new Pets(new Pet("OWL"));
+        PlayerNeighbours.Current.Pets = new Pets(new Pet("OWL"));
         Sync(""" "data": {} """);
         var second = server.Requests[1];
         Assert.Equal(("PUT", "/api/users/7"), (second.Method, second.Target));

@@ -82,7 +82,7 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void Gifts_are_rolled_by_their_tables()
     {
-        Neighbours.Current.Pets = new Pets(new Pet("Owl"));
+        PlayerNeighbours.Current.Pets = new Pets(new Pet("Owl"));
         Econ.ChapterClearedRewardMulitplier = 1.5f;
         Me.SetCredits(0);
         var food = 0;
@@ -106,7 +106,7 @@ public class EconomyTests : PlayerFixture
     public void A_gift_is_collected_whole()
     {
         var (pets, owl) = (new Pets(new Pet("Owl")), new Pet("Owl"));
-        Neighbours.Current.Pets = pets;
+        PlayerNeighbours.Current.Pets = pets;
         KLVGiftRewardManager.CollectRewards(
             [
                 new(GiftRewardType.COINS, 30), new(GiftRewardType.COINS, 40), new(GiftRewardType.PET_COINS, 5),
@@ -135,7 +135,7 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void Golden_tickets_add_to_what_is_earned()
     {
-        Neighbours.Current.Subscriptions = new HalfMore();
+        PlayerNeighbours.Current.Subscriptions = new HalfMore();
         var awarded = 0;
         GoldenApplesManager.OnAppleAwarded.Add(amount => awarded += amount);
         GoldenApplesManager.CreditBalance(10, "Test"); // 10 + 5 + 7

@@ -75,7 +75,7 @@ public class MessagePopupTests : WindowFixture
     public void A_pet_gets_one_card()
     {
         var pets = new Pets();
-        Neighbours.Current.Pets = pets;
+        PlayerNeighbours.Current.Pets = pets;
         Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupMessage(
             "GIFT", "A card!", [true, true], ["YES", "NO"],
             buttonCallbacks: [Tell("more", closes: false), null], collectAmount: 0, collectType: "pet_cards");

@@ -124,7 +124,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>With both tickets, the annual one counts.</summary>
     static int SubscriptionBonus(int words)
     {
-        if (Neighbours.Current.Subscriptions is not { } subscriptions)
+        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions)
             return 0;
 
         foreach (var ticket in new[] { SubscriptionType.GOLDEN_ANNUAL_TICKET, SubscriptionType.GOLDEN_TICKET })

@@ -178,7 +178,7 @@ public sealed class TZDailyChestRewardManager
             return new(COINS, RollCoins(chances.Coins));
 
         // Where no pets live yet, golden apples lie in the place of their cards.
-        return Neighbours.Current.Pets?.GetRandomPet() is { } pet
+        return PlayerNeighbours.Current.Pets?.GetRandomPet() is { } pet
             ? new(COLLECTABLE_CARD, 1, pet)
             : new(GOLDEN_CURRENCY, RollCoins(chances.Coins));
     }

@@ -84,7 +84,7 @@ public sealed class TZMessagePopup : Popup
         var amount = showCollectAmount;
         showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
 
-        if (showCollectType == "pet_cards" && Neighbours.Current.Pets is { } pets &&
+        if (showCollectType == "pet_cards" && PlayerNeighbours.Current.Pets is { } pets &&
             pets.GetPet((int)amount) is { } pet)
         {
             pets.RewardPetCards(1, pet);

@@ -6,9 +6,9 @@ namespace Glyphora.Client;
 /// The features that the player's record and the economy ask something, or tell. Each puts itself here when it comes
 /// up. One that isn't here answers with null, and its part of the economy stays out.
 /// </summary>
-public sealed class Neighbours
+public sealed class PlayerNeighbours
 {
-    public static Neighbours Current => Stage.One<Neighbours>();
+    public static PlayerNeighbours Current => Stage.One<PlayerNeighbours>();
 
     public IPets? Pets { get; set; }
     public IDailyChallenge? DailyChallenge { get; set; }
