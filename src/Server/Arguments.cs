@@ -55,9 +55,14 @@ public sealed record Arguments
     static string FindAsset(string name)
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+        {
             foreach (var assets in new[] { "assets", "build/assets" })
+            {
                 if (Path.Combine(folder, assets, name) is var path && Path.Exists(path))
                     return path;
+            }
+        }
+
         return Path.Combine(AppContext.BaseDirectory, "assets", name);
     }
 }

@@ -17,8 +17,10 @@ static class Settings
 
             var settings = JsonSerializer.SerializeToNode(offer.Settings)!.AsObject();
             foreach (var (section, members) in experiments.SelectMany(experiment => experiment.Settings))
+            {
                 foreach (var (name, value) in members)
                     (settings[section] ??= new JsonObject())[name] = JsonSerializer.SerializeToNode(value);
+            }
 
             if (d != null)
                 settings["debug_experiments"] = new JsonArray([.. experiments.Select(Describe)]);

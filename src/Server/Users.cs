@@ -60,8 +60,10 @@ static class Users
     static void Take(Upload upload, Player player)
     {
         foreach (var name in KeptBesideTheRecord)
+        {
             if (upload.Body[name] is { } value)
                 player.About[name] = value.DeepClone();
+        }
 
         if (upload.Asks("hard_reset"))
             player.Record = upload.Record ?? [];
@@ -140,8 +142,8 @@ sealed record Upload(string Device, JsonObject Body)
         try
         {
             var body = await JsonNode.ParseAsync(context.Request.Body, null, Strict, context.RequestAborted);
-            return body is JsonObject upload && upload["device"] is JsonValue value
-                && value.TryGetValue(out string? device) && device.Trim() != ""
+            return body is JsonObject upload && upload["device"] is JsonValue value &&
+                value.TryGetValue(out string? device) && device.Trim() != ""
                 ? new Upload(device, upload)
                 : throw new BadHttpRequestException("The body needs the text 'device'");
         }

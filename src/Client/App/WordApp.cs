@@ -11,8 +11,8 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class WordApp : App
 {
-    /// <summary>Levels from the data files, and from the generator.</summary>
-    const int DataFiles = 1, Generator = 2;
+    /// <summary>The sources of levels: the data files, and the generator.</summary>
+    public const int DataFiles = 1, Generator = 2;
 
     const string StoredLevelGenVersion = "c_lgv";
 
@@ -45,7 +45,7 @@ public sealed class WordApp : App
         set => Our.CurrentlyLoadedLevelGenVersion = value;
     }
 
-    /// <summary>1 for levels from the data files, 2 for the generator, which knows English only.</summary>
+    /// <summary>The generator knows English only.</summary>
     public static int LevelGenVersionToUse => GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en"
         ? SanitizeLevelGenVersion(Stage.Settings.GetInt(StoredLevelGenVersion, Generator))
         : DataFiles;

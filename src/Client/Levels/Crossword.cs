@@ -38,8 +38,10 @@ public sealed class Crossword
         board = new char[2 * maxWidth + Margin, 2 * maxHeight + Margin];
         isClosed = new bool[board.GetLength(0), board.GetLength(1)];
         for (var x = 0; x < board.GetLength(0); x++)
+        {
             for (var y = 0; y < board.GetLength(1); y++)
                 board[x, y] = Empty;
+        }
 
         left = board.GetLength(0) / 2;
         top = board.GetLength(1) / 2;
@@ -140,14 +142,22 @@ public sealed class Crossword
     {
         Close((x, y));
         foreach (var (cornerX, cornerY) in new[] { (x - 1, y - 1), (x + 1, y - 1), (x - 1, y + 1), (x + 1, y + 1) })
+        {
             if (IsLetterCorner(cornerX, cornerY))
                 Close((cornerX, cornerY));
+        }
+
         foreach (var besideY in new[] { y - 1, y + 1 })
+        {
             if (IsClosed(x - 1, besideY) && IsClosed(x + 1, besideY))
                 Close((x, besideY));
+        }
+
         foreach (var besideX in new[] { x + 1, x - 1 })
+        {
             if (IsClosed(besideX, y - 1) && IsClosed(besideX, y + 1))
                 Close((besideX, y));
+        }
     }
 
     void Close((int X, int Y) cell)
@@ -171,9 +181,9 @@ public sealed class Crossword
 
     /// <summary>Whether a letter may stand here without making the crossword too large.</summary>
     bool IsOpen(int x, int y) =>
-        x >= left + Width - maxWidth && x < left + maxWidth
-        && y >= top + Height - maxHeight && y < top + maxHeight
-        && IsOnBoard(x, y) && !isClosed[x, y];
+        x >= left + Width - maxWidth && x < left + maxWidth &&
+        y >= top + Height - maxHeight && y < top + maxHeight &&
+        IsOnBoard(x, y) && !isClosed[x, y];
 
     bool IsOnBoard(int x, int y) => x >= 0 && y >= 0 && x < board.GetLength(0) && y < board.GetLength(1);
     bool IsLetter(int x, int y) => IsOnBoard(x, y) && board[x, y] != Empty;

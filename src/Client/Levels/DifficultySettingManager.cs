@@ -71,8 +71,8 @@ public sealed class DifficultySettingManager
 
     /// <summary>The choice exists in English on the first level curve.</summary>
     public static bool FeatureEnabled =>
-        App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en"
-        && LevelCurveHelper.IsDifficultySettingEnabled();
+        App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en" &&
+        LevelCurveHelper.IsDifficultySettingEnabled();
 
     public bool IsPlayingChallengingLevels
     {
@@ -85,8 +85,8 @@ public sealed class DifficultySettingManager
             return PlayingLevel.CurrentGameplayMode switch
             {
                 GameplayMode.CategoryPacks => true,
-                GameplayMode.NormalProgression => Setting.StartingLevel != NoStartingLevel
-                    && level >= Setting.StartingLevel && level >= Context.Econ.DifficultySettingPromptLevel,
+                GameplayMode.NormalProgression => Setting.StartingLevel != NoStartingLevel &&
+                    level >= Setting.StartingLevel && level >= Context.Econ.DifficultySettingPromptLevel,
                 _ => false,
             };
         }

@@ -50,9 +50,9 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
     public void OnLevelComplete(GameLevel level)
     {
         // Where the golden multiplier exists, it counts the difficulty instead.
-        if (App.GetBehavior().MetaGameBehavior.SupportsGoldenMultiplierManager
-            || !DifficultySettingManager.FeatureEnabled || !IsPlayingDifficultLevel
-            || !Manager.Setting.IsFtuxSeen || ApplesFromDifficulty == 0)
+        if (App.GetBehavior().MetaGameBehavior.SupportsGoldenMultiplierManager ||
+            !DifficultySettingManager.FeatureEnabled || !IsPlayingDifficultLevel ||
+            !Manager.Setting.IsFtuxSeen || ApplesFromDifficulty == 0)
             return;
 
         GoldenApplesAward = ApplesFromDifficulty;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>How a board that holds too many words gets smaller.</summary>
+// How a board that holds too many words gets smaller.
 public sealed partial class GameLevel
 {
     const int MaxTries = 100;
@@ -44,16 +44,21 @@ public sealed partial class GameLevel
         if (counts.TryGetValue(3, out var threes) && threes < target)
         {
             for (var i = board.Count - 1; i >= 0; i--)
+            {
                 if (board[i].Length == 3 && board[i] != levelWord && !staying.Contains(board[i]))
                     Move(i);
+            }
+
             counts.Remove(3);
         }
 
         // Each letter more makes a word half as likely to leave.
         var lengths = new RandomSet { Replacement = true };
         for (var length = 2; length <= LongestRemoved; length++)
+        {
             if (counts.ContainsKey(length))
                 lengths.Add(length, 1 << (LongestRemoved + 1 - length));
+        }
 
         for (var tries = 0; tries < MaxTries && target > 0 && lengths.Count > 0; tries++)
         {

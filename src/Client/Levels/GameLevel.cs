@@ -85,8 +85,8 @@ public sealed partial class GameLevel
     public IReadOnlyDictionary<string, IReadOnlyList<string>>? Sources { get; set; }
 
     public int TotalApplesEarned =>
-        GoldenApplesExtraDifficulty + GoldenApplesStreaks + GoldenApplesStreaksSubBonus
-        + GoldenApplesExtraWords + GoldenApplesExtraWordsSubBonus + GoldenApplesPetsBonus;
+        GoldenApplesExtraDifficulty + GoldenApplesStreaks + GoldenApplesStreaksSubBonus +
+        GoldenApplesExtraWords + GoldenApplesExtraWordsSubBonus + GoldenApplesPetsBonus;
 
     /// <summary>For each line of the board, which of its cells show.</summary>
     public List<string> GetLevelProgress() => LevelProgress.Skip(1).ToList();
@@ -247,11 +247,11 @@ public sealed partial class GameLevel
         grid: {GridSize},
         language: {Language},
         avg comp time: {AvgCompletionTime},
-        level_progress: {JsonSerializer.Serialize(LevelProgress)}, 
-        words_count: {ActualWordCount}, 
-        is_challenging_level: {IsChallengingLevel}, 
+        level_progress: {JsonSerializer.Serialize(LevelProgress)},
+        words_count: {ActualWordCount},
+        is_challenging_level: {IsChallengingLevel},
         golden_apples: {TotalApplesEarned}
-        aer: {AvailExtraReq}, 
+        aer: {AvailExtraReq},
         extraNeeded:{ExtraWordsNeeded}
         """);
 }

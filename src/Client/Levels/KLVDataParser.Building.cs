@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>Builds a level around its word.</summary>
+// Builds a level around its word.
 public sealed partial class KLVDataParser
 {
     const int LongestRareWord = 6;
@@ -100,8 +100,8 @@ public sealed partial class KLVDataParser
         level.AvailExtraReq = WordText.Join(candidates.Except(answers));
 
         // The first levels of the third curve are made by hand, down to their extra words.
-        var isCurated = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3)
-            && LevelCurveHelper.IsWithinCuratedLevels(Context.PlayerLevel);
+        var isCurated = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3) &&
+            LevelCurveHelper.IsWithinCuratedLevels(Context.PlayerLevel);
         if (!isCurated && param.CalculateAvailableExtraRequired)
             CalculateExtraRequiredWords(level, answers, isOnGrid, param.RequiredExtraWords);
     }
@@ -111,7 +111,7 @@ public sealed partial class KLVDataParser
     {
         var answers = WordText.Split(level.Answers).Select(answer => answer.TrimStart('*')).ToArray();
         var hardest = "";
-        var lowest = 999.0;
+        var lowest = double.MaxValue;
         foreach (var answer in answers.Where(answer => answer.Length >= 4))
         {
             var popularity = GetPopularityIndexForWord(answer);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>Chooses the word that a level is built around.</summary>
+// Chooses the word that a level is built around.
 public sealed partial class KLVDataParser
 {
     // A board with fewer words is over too soon.
@@ -40,8 +40,8 @@ public sealed partial class KLVDataParser
             foreach (var word in Drawn(pool))
             {
                 var answers = CountAnswers(word, param);
-                if (answers >= SmallestDynamicBoard && Build(word) is { } level
-                    && WordText.Count(level.Answers) >= SmallestDynamicBoard)
+                if (answers >= SmallestDynamicBoard && Build(word) is { } level &&
+                    WordText.Count(level.Answers) >= SmallestDynamicBoard)
                     return level;
                 if (answers > mostAnswers)
                     (bestWord, mostAnswers) = (word, answers);

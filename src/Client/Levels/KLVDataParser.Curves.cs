@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>The prepared level curves. Each is read when it is first asked for.</summary>
+// The prepared level curves. Each is read when it is first asked for.
 public sealed partial class KLVDataParser
 {
     /// <summary>Their English players are split into buckets, each with curves of its own.</summary>
@@ -25,8 +25,8 @@ public sealed partial class KLVDataParser
 
     public LevelCurve? GetLevelCurve(string language, string bucket)
     {
-        var name = $"Levels/{GetLevelCurveSubPath(language, bucket)}/"
-            + LevelCurveHelper.GetPredefinedLevelTextAssetFileName();
+        var name = $"Levels/{GetLevelCurveSubPath(language, bucket)}/" +
+            LevelCurveHelper.GetPredefinedLevelTextAssetFileName();
         if (!curves.TryGetValue(name, out var curve))
         {
             var file = Context.Files.Read(name);

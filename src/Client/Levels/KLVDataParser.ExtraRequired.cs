@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Glyphora.Client.Levels;
 
-/// <summary>Levels that ask for words beyond the board, and which words those are.</summary>
+// Levels that ask for words beyond the board, and which words those are.
 public sealed partial class KLVDataParser
 {
     /// <summary>While set, no level asks for extra words. For the debug menu.</summary>
@@ -36,8 +36,8 @@ public sealed partial class KLVDataParser
 
         var current = ChapterBookLogic.GetLevelWithinChapter();
         var isChosen = chosen.Contains(current);
-        DebugLastReqDetermination = $"chosen lvls:{JsonSerializer.Serialize(chosen)} vs current: {current}\n"
-            + (isChosen ? "lvl was chosen!" : "lvl not chosen");
+        DebugLastReqDetermination = $"chosen lvls:{JsonSerializer.Serialize(chosen)} vs current: {current}\n" +
+            (isChosen ? "lvl was chosen!" : "lvl not chosen");
         return isChosen ? quantity : 0;
     }
 
@@ -71,8 +71,8 @@ public sealed partial class KLVDataParser
         level.ExtraWordsNeeded = needed;
         var chosen = Choose(WordText.Split(level.AvailExtraReq), needed);
         var added = chosen
-            .Where(word => !answers.Contains(word) && !answers.Contains("*" + word)
-                && !word.Equals("n/a", StringComparison.OrdinalIgnoreCase))
+            .Where(word => !answers.Contains(word) && !answers.Contains("*" + word) &&
+                !word.Equals("n/a", StringComparison.OrdinalIgnoreCase))
             .ToArray();
 
         // They take the place of other words where the board has no room for more.

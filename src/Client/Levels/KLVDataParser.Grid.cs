@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>Lays a level's answers out as a crossword, for the products whose board is one.</summary>
+// Lays a level's answers out as a crossword, for the products whose board is one.
 public sealed partial class KLVDataParser
 {
     const int GridSize = 12;
@@ -57,8 +57,8 @@ public sealed partial class KLVDataParser
 
     static bool FitToGrid(GameLevel level)
     {
-        var fits = GenerateNewGrid(level, TriesBeforeEasier)
-            && (level.ExtraWordsNeeded == 0 || level.Answers.Contains("|*"));
+        var fits = GenerateNewGrid(level, TriesBeforeEasier) &&
+            (level.ExtraWordsNeeded == 0 || level.Answers.Contains("|*"));
         if (!fits)
             Log.Warning($"Levels: the answers of {level.LevelName} don't fit a crossword: {level.Answers}");
         return fits;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Levels;
 
-/// <summary>What the first levels teach: the first answer on the board, then the second.</summary>
+// What the first levels teach: the first answer on the board, then the second.
 public sealed partial class KLVDataParser
 {
     const int LastTutorialLevel = 2;

@@ -51,7 +51,7 @@ public sealed partial class KLVDataParser
         _ = CurrentLevelCurveGameLevels;
         allKnownWords = null;
         commonWordsIn.Clear();
-        WordApp.CurrentlyLoadedLevelGenVersion = 1;
+        WordApp.CurrentlyLoadedLevelGenVersion = WordApp.DataFiles;
         OnKLVDataParseInit?.Invoke();
     }
 

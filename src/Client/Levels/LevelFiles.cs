@@ -21,8 +21,11 @@ public sealed class LevelFiles(string root)
         var files = new List<LevelFile>();
         var folder = Path.Combine(root, name);
         if (Directory.Exists(folder))
+        {
             foreach (var path in Directory.GetFiles(folder, "*.json"))
                 files.Add(new LevelFile(Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path)));
+        }
+
         return files;
     }
 }

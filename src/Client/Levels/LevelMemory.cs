@@ -37,8 +37,11 @@ public sealed class LevelMemory
     {
         var lengths = new List<int>();
         foreach (var entry in WordText.Split(text).Take(FreshLengths.Length))
+        {
             if (int.TryParse(entry, out var length) && length > 0)
                 lengths.Add(length);
+        }
+
         return lengths.Count == FreshLengths.Length ? [.. lengths] : [.. FreshLengths];
     }
 }

@@ -15,15 +15,15 @@ public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime,
     });
 
     /// <summary>Reads the text form; none when it is damaged.</summary>
-    public static SkippedLevel? Decode(string? json) => Json.ReadObject(json) is { } members
-        && new JsonDictionary(members) is var skipped && skipped.Contains("word")
+    public static SkippedLevel? Decode(string? json) => Json.ReadObject(json) is { } members &&
+        new JsonDictionary(members) is var skipped && skipped.Contains("word")
             ? new SkippedLevel(skipped.GetString("word"), skipped.GetInt("index"), skipped.GetInt("avgCompletionTime"),
                 skipped.GetInt("skipTriggerCompletionTime"))
             : null;
 
     public string ToDebugString() => string.Create(CultureInfo.InvariantCulture,
-        $"{Index}: {Word}\t\t{AvgCompletionTime / 1000.0:##,###.00}sec"
-        + $"\t\tSkip Trigger: {SkipTriggerCompletionTime / 1000.0:##,###.00}sec");
+        $"{Index}: {Word}\t\t{AvgCompletionTime / 1000.0:##,###.00}sec" +
+        $"\t\tSkip Trigger: {SkipTriggerCompletionTime / 1000.0:##,###.00}sec");
 }
 
 /// <summary>

@@ -26,8 +26,7 @@ public static class PlayingLevel
     }
 
     /// <summary>The key under which the levels are stored.</summary>
-    public static string PP_Data =>
-        Context.Product is GameNames.Pellicot or GameNames.Ushermoor ? "PP_currPL_pct" : "PP_currPL";
+    public static string PP_Data => App.GetBehavior().GameplayBehavior.GetCurrentLevelPlayerPrefKey;
 
     public static GameplayMode CurrentGameplayMode =>
         Context.CategoryPacks is { IsPlaying: true } ? GameplayMode.CategoryPacks
@@ -77,8 +76,8 @@ public static class PlayingLevel
     /// </summary>
     public static GameLevel GetLevelForPlayerLevel(bool checkLevelSkip)
     {
-        if (GetLevel(GameplayMode.NormalProgression) is { Completed: false } current
-            && current.PlayerLevel == Context.PlayerLevel && current.Language == Context.Language)
+        if (GetLevel(GameplayMode.NormalProgression) is { Completed: false } current &&
+            current.PlayerLevel == Context.PlayerLevel && current.Language == Context.Language)
             return current;
 
         var next = KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip);
@@ -97,8 +96,8 @@ public static class PlayingLevel
         if (GetLevel(GameplayMode.CategoryPacks, pack) is { } current && current.PlayerLevel == progress)
             return current;
 
-        var word = packs.GetWordFromPack(pack)
-            ?? throw new InvalidOperationException($"Category pack {pack} has no word left.");
+        var word = packs.GetWordFromPack(pack) ??
+            throw new InvalidOperationException($"Category pack {pack} has no word left.");
         var next = BuildCategoryLevel(word);
         next.PlayerLevel = progress;
         SetLevel(GameplayMode.CategoryPacks, next, pack);
@@ -161,11 +160,13 @@ public static class PlayingLevel
             if (name == nameof(GameplayMode.CategoryPacks))
             {
                 foreach (var (pack, levelText) in Texts(text))
+                {
                     if (Read(levelText, $"category pack {pack}") is { } packLevel)
                         kept.PackLevels[pack] = packLevel;
+                }
             }
-            else if (Enum.TryParse<GameplayMode>(name, out var mode) && Enum.IsDefined(mode)
-                && Read(text, name) is { } level)
+            else if (Enum.TryParse<GameplayMode>(name, out var mode) && Enum.IsDefined(mode) &&
+                Read(text, name) is { } level)
             {
                 if (Context.Product == GameNames.Orrinsby && string.IsNullOrEmpty(level.PanLetters))
                     level.PanLetters = WordLevelGen.GetLettersForPan(WordText.Split(level.Answers));

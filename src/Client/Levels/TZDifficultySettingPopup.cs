@@ -13,8 +13,8 @@ public sealed class TZDifficultySettingPopup : Popup
         .Title(out _, "difficulty_upper", "DIFFICULTY")
         .Close(out _, Close)
         .Text(out _, "difficulty_setting_text",
-            "Challenging levels ask for rarer words and earn more #currency_l. "
-            + "Your choice counts from the next level on.")
+            "Challenging levels ask for rarer words and earn more #currency_l. " +
+            "Your choice counts from the next level on.")
         .Space()
         .Row(row =>
         {

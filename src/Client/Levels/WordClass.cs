@@ -40,8 +40,11 @@ public sealed class WordClass
         foreach (var file in files.ReadFolder(folder))
             words.lists.Add(Length(file.Name), WordList.Parse(Length(file.Name), file.Content));
         if (popularityFolder != null)
+        {
             foreach (var file in files.ReadFolder(popularityFolder))
                 words.popularity.Add(Length(file.Name.Replace("_pi", "")), Numbers(file.Content));
+        }
+
         return words;
     }
 
@@ -54,8 +57,11 @@ public sealed class WordClass
         var count = 0;
         var reader = new Utf8JsonReader(json);
         while (reader.Read())
+        {
             if (reader.TokenType == JsonTokenType.Number)
                 numbers[count++] = reader.GetDouble();
+        }
+
         return numbers[..count];
     }
 }

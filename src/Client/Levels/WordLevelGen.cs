@@ -43,8 +43,10 @@ public sealed class WordLevelGen
         if (knobs.GetJsonDictionary("rwd") is { } levels)
         {
             for (var list = 1; list < unlockLevels.Length; list++)
+            {
                 if (levels.Contains($"e{list}_lu"))
                     unlockLevels[list] = levels.GetInt($"e{list}_lu") is >= 0 and var level ? level : NEVER_UNLOCK;
+            }
         }
 
         RestorePool();
@@ -84,7 +86,7 @@ public sealed class WordLevelGen
         definedLevels.Clear();
         if (Context.Product == GameNames.Orrinsby)
             definedRequiredWords = Read<RequiredWords[]>($"Levels/android/{curve}/Defined_RequiredWords") ?? [];
-        WordApp.CurrentlyLoadedLevelGenVersion = 2;
+        WordApp.CurrentlyLoadedLevelGenVersion = WordApp.Generator;
     }
 
     public void ReInitialize() => Initialize();
@@ -271,9 +273,9 @@ public sealed class WordLevelGen
     bool IsRequired(int list, bool isChallenging, bool challengeBuild)
     {
         var level = Context.PlayerLevel;
-        return (!IsDefinedRequiredWordsEnabled && level >= unlockLevels[list])
-            || (challengeBuild && level >= unlockLevels[Math.Max(list - 1, 0)])
-            || (isChallenging && (challengeBuild || unlockLevels[list] < NEVER_UNLOCK));
+        return (!IsDefinedRequiredWordsEnabled && level >= unlockLevels[list]) ||
+            (challengeBuild && level >= unlockLevels[Math.Max(list - 1, 0)]) ||
+            (isChallenging && (challengeBuild || unlockLevels[list] < NEVER_UNLOCK));
     }
 
     /// <summary>Leaves as many answers as allowed, and lets words of three letters go first.</summary>

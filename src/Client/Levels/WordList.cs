@@ -86,8 +86,11 @@ public sealed class WordList : IReadOnlyList<string>
     {
         var missing = ~Mask(from);
         for (var i = start; i < masks.Length; i++)
+        {
             if ((masks[i] & missing) == 0 && LetterBag.CanSpell(from, WordAt(i)))
                 return i;
+        }
+
         return -1;
     }
 

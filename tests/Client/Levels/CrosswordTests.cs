@@ -22,14 +22,18 @@ public sealed class CrosswordTests : IDisposable
             Assert.True(grid.Height <= grid.Width && grid.Width <= 12);
             var letters = new Dictionary<(int, int), char>();
             foreach (var word in grid.Words)
+            {
                 for (var letter = 0; letter < word.Word.Length; letter++)
+                {
                     Assert.Equal(word.Word[letter], letters[Cell(word, letter)] =
                         letters.GetValueOrDefault(Cell(word, letter), word.Word[letter]));
+                }
+            }
 
             // Whatever can be read across or down is one of the words.
             Assert.Equal(words.Order(), Runs(letters, down: false).Concat(Runs(letters, down: true)).Order());
-            Assert.All(letters.Keys, cell => Assert.True(cell is ( >= 0, >= 0) && cell.Item1 < grid.Width
-                && cell.Item2 < grid.Height));
+            Assert.All(letters.Keys, cell => Assert.True(cell is ( >= 0, >= 0) && cell.Item1 < grid.Width &&
+                cell.Item2 < grid.Height));
         }
 
         Assert.True(grids > 20, $"Only {grids} of 200 attempts placed every word.");

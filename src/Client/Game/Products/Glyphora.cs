@@ -63,7 +63,7 @@ public class KLVGameplayBehavior : GameplayBehavior
     public override bool DemoPopupEnabled => true;
     public override bool SupportsPickerHint => true;
     public override bool SupportsMegaHint => true;
-    public override bool UseNewLevelGen => WordApp.LevelGenVersionToUse == 2;
+    public override bool UseNewLevelGen => WordApp.LevelGenVersionToUse == WordApp.Generator;
     public override bool IsPlayingNormalGameplay => App.GetBehavior().MetaGameBehavior.InNormalGameMode;
 
     public override string StoreBonusAmountText(decimal fraction) =>

@@ -45,8 +45,8 @@ public sealed class TZMenuPopup : Popup
 
         var (level, econ) = (App.Player.Level, App.GetGameEcon());
         libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = Features.Library is { LifetimeBooksEarned: > 0 };
-        categoriesButton.Object.IsOn = Meta.SupportsCategoryLevelPacks && GameNeighbours.Current.Categories != null
-            && GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
+        categoriesButton.Object.IsOn = Meta.SupportsCategoryLevelPacks && GameNeighbours.Current.Categories != null &&
+            GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
         difficultyButton.Object.IsOn = level >= econ.DifficultySettingPromptLevel;
         removeAdsButton.Object.IsOn = Features.Ads?.ShowAdsControlButtons(fromSettings: true) == true;
         storeButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.STORE);
