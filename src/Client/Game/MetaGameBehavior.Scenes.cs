@@ -5,8 +5,6 @@ namespace Glyphora.Client;
 // The product's scenes, and the ways between them.
 public partial class MetaGameBehavior
 {
-    static MetaGameBehavior Current => App.GetBehavior().MetaGameBehavior;
-
     public bool IsLoadingScene => CUtils.IsLoadingScene;
 
     /// <summary>Something lies over the lobby or the game, such as the store.</summary>
@@ -81,7 +79,7 @@ public partial class MetaGameBehavior
     public virtual void PlayGame() => LoadScene(SceneType.Game);
 
     /// <summary>The server has given the player another level.</summary>
-    public virtual void OnLevelAwarded() => Current.LoadScene(SceneType.Game);
+    public virtual void OnLevelAwarded() => LoadScene(SceneType.Game);
 
     public virtual void WildWeekedOnContinue() =>
         Log.Error("Continue wild weekend but no behavior has been declared");
@@ -108,14 +106,14 @@ public partial class MetaGameBehavior
         switch (PlayingLevel.CurrentGameplayMode)
         {
             case GameplayMode.DailyChallenges or GameplayMode.MissedDailyChallenges:
-                Current.LoadScene(GameNeighbours.Current.DailyChallenge?.Leave() ?? SceneType.Lobby);
+                LoadScene(GameNeighbours.Current.DailyChallenge?.Leave() ?? SceneType.Lobby);
                 break;
             case GameplayMode.CategoryPacks:
-                Current.LoadScene(SceneType.Lobby);
+                LoadScene(SceneType.Lobby);
                 GameNeighbours.Current.OpenCategoriesInLobby();
                 break;
             default:
-                Current.LoadScene(SceneType.Lobby);
+                LoadScene(SceneType.Lobby);
                 break;
         }
     }

@@ -42,21 +42,17 @@ public sealed partial class Player
         return record;
     }
 
-    public static Dictionary<string, object?> GetDeviceProperties()
+    public static Dictionary<string, object?> GetDeviceProperties() => new()
     {
-        var device = new Dictionary<string, object?>
-        {
-            ["mac"] = DeviceProperties.MacAddress,
-            ["model"] = DeviceProperties.DeviceModel,
-            ["os"] = DeviceProperties.OSVersion,
-            ["language"] = DeviceProperties.LanguageCode,
-            ["platform"] = DeviceProperties.Platform,
-            ["idfa"] = DeviceProperties.Idfa,
-            ["client_version"] = DeviceIdPlugin.GetClientVersion(),
-            ["timezone"] = DeviceIdPlugin.GetTimeZone(),
-        };
-        return device;
-    }
+        ["mac"] = DeviceProperties.MacAddress,
+        ["model"] = DeviceProperties.DeviceModel,
+        ["os"] = DeviceProperties.OSVersion,
+        ["language"] = DeviceProperties.LanguageCode,
+        ["platform"] = DeviceProperties.Platform,
+        ["idfa"] = DeviceProperties.Idfa,
+        ["client_version"] = DeviceIdPlugin.GetClientVersion(),
+        ["timezone"] = DeviceIdPlugin.GetTimeZone(),
+    };
 
     /// <summary>Takes what the server says about the player.</summary>
     /// <param name="skipCachingLogic">Don't wait for the end of a level.</param>
@@ -112,7 +108,7 @@ public sealed partial class Player
         saver.TrustServerData(record.Data);
         Experience = record.GetDecimal("experience_bind", 0);
         if (record.GetInt("lifetime_plays") is var plays && plays > LifetimePlays)
-            LifetimePlays = Math.Min(plays, MostPlays - 1) + 1;
+            LifetimePlays = CountPlay(plays);
         if (record.Contains("free_item"))
             Stage.Settings.SetInt(GotFreeItem, 1);
         if (record.Contains("same_purchases"))

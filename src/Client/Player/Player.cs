@@ -15,7 +15,6 @@ public sealed partial class Player
     const string DateCreated = "PP_P_DateCreated";
     const string LastLogin = "player_last_login";
     const string Synched = "player_synched_gc";
-    const int MostPlays = int.MaxValue - 1;
 
     readonly EasySaver saver;
     bool canSave;
@@ -106,7 +105,7 @@ public sealed partial class Player
     {
         LastDailyCredits = UtcNow.AddDays(-1);
         saver.SoftLoad();
-        LifetimePlays = Math.Min(LifetimePlays, MostPlays - 1) + 1;
+        LifetimePlays = CountPlay(LifetimePlays);
 
         var away = UtcNow - VLMDateTime.Parse(Stage.Settings.GetString(LastLogin), UtcNow);
         AvgHoursBetweenPlayed =
@@ -125,6 +124,9 @@ public sealed partial class Player
         Facts.Tell("mega hints", () => MegaHints);
         Facts.Tell("picker hints", () => HintPicker);
     }
+
+    /// <summary>One more than so many, as far as the counter goes.</summary>
+    static int CountPlay(int plays) => Math.Min(plays, int.MaxValue - 2) + 1;
 
     static void SetDate(string key, DateTime date) =>
         Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));

@@ -1,52 +1,9 @@
 using Glyphora.Client.Ui;
 using Glyphora.Client.Ui.Painters;
-using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The orchard with the great tree and the game's name, which the splash hands over to the lobby.</summary>
-static class LobbyView
-{
-    const float SunX = 968; // beside the tree
-
-    public static void Add(SceneObject screen, out SceneObject name)
-    {
-        new SceneObject("Landscape", screen).Add(new Landscape
-        {
-            SunX = SunX,
-            Front = PaintTree,
-            Next = new(), // a level's
-        });
-        name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
-        var letters = new SceneObject("Letters", name) { Size = name.Size };
-        letters.Add(new Painting(
-            (canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));
-        letters.Add(new Shaped(shape =>
-        {
-            // On a low screen the tree comes close.
-            letters.Scale = new(shape.Pick(0.8f, 1, 1));
-            letters.Y = shape.Pick(36, 0, 0);
-        }));
-    }
-
-    static void PaintTree(SKCanvas canvas, Vista vista)
-    {
-        var scale = vista.View.Height / 1920;
-        var foot = new SKPoint(540, vista.Horizon + 200 * scale);
-        Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
-        GreatTree.Paint(canvas, Theme.Look, foot.Moved(0, -24 * scale), 662 * scale);
-
-        // Who lives here, and what the harvest has brought.
-        Put("hedgehog", -223, -36, 148);
-        Put("apple", -121, -8, 54, tilt: -10);
-        Put("apple", 165, -8, 50, tilt: 14);
-        Put("basket", 261, -58, 160);
-
-        void Put(string picture, float x, float y, float size, float tilt = 0) => Theme.Look.Pictures.Show(
-            canvas, picture, foot.Moved(x * scale, y * scale), size * scale, tilt, shadow: 0.5f);
-    }
-}
-
+/// <summary>The way into the next level, and around it the places that features put their buttons in.</summary>
 public static class LobbyScene
 {
     public static void Build(Scene scene)
@@ -102,21 +59,4 @@ public static class LobbyScene
             Texts.Say("welcome_back_progress", "Welcome Back!\nYour progress has been updated."), Theme.Skin.Body));
         return greeting;
     }
-}
-
-/// <summary>The one big button of the lobby.</summary>
-public sealed class PlaySign : PressedButton, IText
-{
-    readonly Painting face;
-
-    public PlaySign() => face = new(
-        (canvas, look, box) => Sign.Paint(canvas, look, box, Text, Depth), margin: 60);
-
-    public string Text
-    {
-        get;
-        set => Change(ref field, value);
-    } = "";
-
-    protected override Painting Face => face;
 }

@@ -30,7 +30,9 @@ public sealed class FTUXDemoWindow : Popup
     Sequence? sweep;
     Routine? handReturn;
     LineWord? taught;
-    int state = 1;
+
+    /// <summary>Which word is taught, counted from 1.</summary>
+    int step = 1;
 
     public override void Build(Ui.Ui ui)
     {
@@ -61,7 +63,7 @@ public sealed class FTUXDemoWindow : Popup
     {
         var language = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage();
         if (Stage.Settings.GetString(StoredLanguage, "en") == language)
-            state = Stage.Settings.GetInt(StoredStep, 1);
+            step = Stage.Settings.GetInt(StoredStep, 1);
         Stage.Settings.SetString(StoredLanguage, language);
 
         WordRegion.Instance?.OnWordFound.Add(OnWordFound);
@@ -86,17 +88,17 @@ public sealed class FTUXDemoWindow : Popup
     /// <summary>Teaches the next word, or ends the lesson.</summary>
     void Progress()
     {
-        skipButton.Object.IsOn = state == 1 && TZFTUXManager.Instance.DisplaySkipTutorial;
-        if (state > WordsTaught || MainController.Instance is not { IsGameComplete: false } ||
+        skipButton.Object.IsOn = step == 1 && TZFTUXManager.Instance.DisplaySkipTutorial;
+        if (step > WordsTaught || MainController.Instance is not { IsGameComplete: false } ||
             WordRegion.Instance?.Lines.FirstOrDefault(line => !line.IsShown) is not { } line ||
             Pan.Instance?.GetWayOf(line.Answer) == null)
         {
-            Store(step: 1);
+            Store(resumeAt: 1);
             Close();
             return;
         }
 
-        if (state > 1)
+        if (step > 1)
             NotificationCenter.DefaultCenter.PostNotification(this, "OnEnableAllLetters");
 
         litLine = line.Object.Add(new Raised());
@@ -170,8 +172,9 @@ public sealed class FTUXDemoWindow : Popup
     void OnWordFound(string word)
     {
         Lighten();
-        Store(state++);
-        if (state > WordsTaught)
+        Store(step);
+        step++;
+        if (step > WordsTaught)
             Progress(); // the window after the level waits for this one
         else
             Run(ProgressSoon());
@@ -198,9 +201,9 @@ public sealed class FTUXDemoWindow : Popup
         dark.Fade(0, LightenSeconds);
     }
 
-    void Store(int step)
+    void Store(int resumeAt)
     {
-        Stage.Settings.SetInt(StoredStep, step);
+        Stage.Settings.SetInt(StoredStep, resumeAt);
         PrefsSerializationManager.SavePlayerPrefs();
     }
 

@@ -1,0 +1,21 @@
+using Glyphora.Client.Ui;
+using Glyphora.Client.Ui.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>The one big button of the lobby.</summary>
+public sealed class PlaySign : PressedButton, IText
+{
+    readonly Painting face;
+
+    public PlaySign() => face = new(
+        (canvas, look, box) => Sign.Paint(canvas, look, box, Text, Depth), margin: 60);
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    protected override Painting Face => face;
+}
