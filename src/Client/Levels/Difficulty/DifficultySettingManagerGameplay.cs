@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client.Levels;
 
 /// <summary>
@@ -60,42 +58,5 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
         ShouldShowGoldenApplesBonus = true;
         GoldenApplesManager.CreditBalance(GoldenApplesAward, source: "", ignoreSubscriptionBonus: true,
             skipTracking: true);
-    }
-}
-
-/// <summary>Stands on the title of the game scene and explains the first challenging level there.</summary>
-public sealed class DifficultySettingUIController_Game : MonoSingleton<DifficultySettingUIController_Game>
-{
-    public void ShowTooltip() =>
-        UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(Object,
-            Localization.Localize("difficulty_tooltip", "A challenging level: rarer words, more #currency_l!"),
-            topToolTip: false);
-}
-
-/// <summary>Shows the mode on the clubs' screen, once the player may choose it.</summary>
-public sealed class DifficultySettingUIController_Leagues : MonoSingleton<DifficultySettingUIController_Leagues>
-{
-    /// <summary>Posted when the player has changed the mode.</summary>
-    public const string UPDATE_DIFFICULTY_SETTING_ICON = "UpdateDifficultySettingIcon_Leagues";
-
-    /// <summary>All that tells of the difficulty, and in it what shows for each mode.</summary>
-    public required SceneObject DifficultySettingGroup { get; init; }
-    public required SceneObject NormalDifficulty { get; init; }
-    public required SceneObject ChallengingDifficulty { get; init; }
-
-    protected override void InitMonoSingleton()
-    {
-        NotificationCenter.DefaultCenter.AddObserver(this, UPDATE_DIFFICULTY_SETTING_ICON);
-        DifficultySettingGroup.IsOn =
-            LevelContext.Current.PlayerLevel >= LevelContext.Current.Econ.DifficultySettingPromptLevel;
-        UpdateDifficultySettingIcon_Leagues();
-    }
-
-    /// <summary>Called by the message bus.</summary>
-    void UpdateDifficultySettingIcon_Leagues()
-    {
-        var isNormal = DifficultySettingManager.Instance.GetMode() == DifficultyMode.Normal;
-        NormalDifficulty.IsOn = isNormal;
-        ChallengingDifficulty.IsOn = !isNormal;
     }
 }

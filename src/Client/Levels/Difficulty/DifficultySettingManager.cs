@@ -1,61 +1,6 @@
-using Glyphora.Client.Storage;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Levels;
-
-public enum DifficultyMode
-{
-    Normal = 0,
-    Challenging = 1,
-}
-
-/// <summary>What the player chose, and what was shown of it.</summary>
-public sealed class DifficultySetting
-{
-    const string Key = "difficulty_setting";
-
-    public DifficultyMode Mode { get; set; }
-
-    /// <summary>The first player level to which the mode applies.</summary>
-    public int StartingLevel { get; set; }
-
-    /// <summary>The choice was offered once.</summary>
-    public bool Prompted { get; set; }
-
-    /// <summary>The first challenging level was explained.</summary>
-    public bool IsFtuxSeen { get; set; }
-
-    /// <summary>Reads what is stored. What is missing or can't be read keeps its first value.</summary>
-    public static DifficultySetting Load()
-    {
-        var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key)));
-        var status = stored.GetJsonDictionary("feature_status");
-        return new DifficultySetting
-        {
-            Mode = Enum.TryParse<DifficultyMode>(stored.GetString("mode"), out var mode) && Enum.IsDefined(mode)
-                ? mode
-                : DifficultyMode.Normal,
-            StartingLevel = stored.GetInt("starting_level"),
-            Prompted = status?.GetBool("feature_prompted") ?? false,
-            IsFtuxSeen = status?.GetBool("feature_isFtuxSeen") ?? false,
-        };
-    }
-
-    public void Save()
-    {
-        Stage.Settings.SetString(Key, Json.Write(new Dictionary<string, object>
-        {
-            ["mode"] = Mode.ToString(),
-            ["starting_level"] = StartingLevel,
-            ["feature_status"] = new Dictionary<string, object>
-            {
-                ["feature_prompted"] = Prompted,
-                ["feature_isFtuxSeen"] = IsFtuxSeen,
-            },
-        }));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
-}
 
 /// <summary>Whether the player wants challenging levels, and from when on.</summary>
 public sealed class DifficultySettingManager

@@ -1,0 +1,29 @@
+namespace Glyphora.Client.Levels;
+
+/// <summary>Shows the mode on the clubs' screen, once the player may choose it.</summary>
+public sealed class DifficultySettingUIController_Leagues : MonoSingleton<DifficultySettingUIController_Leagues>
+{
+    /// <summary>Posted when the player has changed the mode.</summary>
+    public const string UPDATE_DIFFICULTY_SETTING_ICON = "UpdateDifficultySettingIcon_Leagues";
+
+    /// <summary>All that tells of the difficulty, and in it what shows for each mode.</summary>
+    public required SceneObject DifficultySettingGroup { get; init; }
+    public required SceneObject NormalDifficulty { get; init; }
+    public required SceneObject ChallengingDifficulty { get; init; }
+
+    protected override void InitMonoSingleton()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, UPDATE_DIFFICULTY_SETTING_ICON);
+        DifficultySettingGroup.IsOn =
+            LevelContext.Current.PlayerLevel >= LevelContext.Current.Econ.DifficultySettingPromptLevel;
+        UpdateDifficultySettingIcon_Leagues();
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void UpdateDifficultySettingIcon_Leagues()
+    {
+        var isNormal = DifficultySettingManager.Instance.GetMode() == DifficultyMode.Normal;
+        NormalDifficulty.IsOn = isNormal;
+        ChallengingDifficulty.IsOn = !isNormal;
+    }
+}
