@@ -22,7 +22,7 @@ public partial class MainController
         report["Quick Play"] = IsQuickPlay;
         AddExtraWords(report);
         report["Tap To Skip Used"] = TZLevelClearPopup.UsedTapToSkip;
-        TZLevelClearPopup.UsedTapToSkip = false;
+        TZLevelClearPopup.UsedTapToSkip = false; // it is told once
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         RestartTime();
         TrackerManager.Instance.Track("Level Start", report);

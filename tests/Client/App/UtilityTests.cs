@@ -3,10 +3,8 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Tests;
 
-public class UtilityTests
+public class UtilityTests : GameFixture
 {
-    public UtilityTests() => _ = new Stage(seed: 5);
-
     [Fact]
     public void A_bag_gives_each_id_once_until_it_is_refilled()
     {
@@ -132,6 +130,72 @@ public class UtilityTests
         Assert.Equal("03/05/2024 14:07:09", VLMDateTime.SerializeInvariant(date));
         Assert.Equal(date, VLMDateTime.ParseInvariant("03/05/2024 14:07:09", default));
         Assert.Equal(date, VLMDateTime.Parse("no date", date));
-        Assert.Equal(DateTime.UtcNow, VLMDateTime.Parse("no date"), TimeSpan.FromMinutes(1));
+        Assert.Equal(Today.Now.DateTime, VLMDateTime.Parse("no date"));
+    }
+
+    [Fact]
+    public void Periodic_work_comes_every_so_many_frames()
+    {
+        var frames = new List<int>();
+        var skipper = new SceneObject("Timer").Add(new FrameSkipper { Logic = () => frames.Add(Stage.Clock.Frame) });
+        Frames(91);
+        Assert.Equal([31, 61, 91], frames);
+        skipper.DisableSkip = true;
+        Frames(60);
+        Assert.Equal(3, frames.Count);
+    }
+
+    [Fact]
+    public void A_call_for_later_is_dropped_with_its_object()
+    {
+        var (gone, there) = (new SceneObject("Gone").Add<Caller>(), new SceneObject("There").Add<Caller>());
+        AsyncExecution.Instance.Async(gone.Call, 1);
+        AsyncExecution.Instance.Async(there.Call, 1);
+        AsyncExecution.Instance.Async(there.Call, 3);
+        gone.Object.Destroy();
+        Seconds(2);
+        Assert.Equal((0, 1), (gone.Calls, there.Calls));
+
+        AsyncExecution.StopAllExecution();
+        Seconds(2);
+        Assert.Equal(1, there.Calls);
+    }
+
+    [Fact]
+    public void A_call_can_wait_until_so_many_frames_are_drawn()
+    {
+        var caller = new SceneObject("Caller").Add<Caller>();
+        caller.DelayedCallEndOfFrame(caller.Call, count: 2);
+        Frames(1);
+        Assert.Equal(0, caller.Calls);
+        Frames(1);
+        Assert.Equal(1, caller.Calls);
+    }
+
+    [Theory]
+    [InlineData(Anchor.topLeft, 0, 1)]
+    [InlineData(Anchor.centerRight, 1, 0.5f)]
+    [InlineData(Anchor.bottomRight, 1, 0)]
+    [InlineData(Anchor.none, 0.5f, 0.5f)]
+    public void An_anchor_is_a_point_of_the_parent(Anchor anchor, float x, float y)
+    {
+        var thing = new SceneObject("Thing");
+        thing.SetUIAnchor(anchor);
+        Assert.Equal((new(x, y), new(x, y)), (thing.Anchor, thing.Pivot));
+    }
+
+    [Fact]
+    public void Bits_wrap_around()
+    {
+        Assert.Equal(2, 0.SetBit(33));
+        Assert.True(2.IsBitSet(1));
+        Assert.Equal(0, 2.UnsetBit(1));
+    }
+
+    sealed class Caller : Component
+    {
+        public int Calls { get; private set; }
+
+        public void Call() => Calls++;
     }
 }

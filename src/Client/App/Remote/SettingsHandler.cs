@@ -158,7 +158,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
             parameters["d"] = App.Configuration.AppConfig.DebugTag;
             App.NetworkManager.DoGet(
                 $"/api/hacks/experiments/{App.Player.Id}", (_, reply) => experimentsDebugInfo = reply,
-                new Dictionary<string, object?>(parameters), Timeout);
+                parameters, Timeout);
         }
 
         App.NetworkManager.DoGet(

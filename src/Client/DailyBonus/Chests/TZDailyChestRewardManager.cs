@@ -111,14 +111,16 @@ public sealed class TZDailyChestRewardManager
     public List<GiftReward> GetRewards(GiftRewardSource source)
     {
         var econ = App.GetGameEcon();
-        var rewards = new List<GiftReward>();
-        foreach (var chances in source switch
+        var places = source switch
         {
             GiftRewardSource.DailyChestReward_Wood => econ.DCRRewardsChancesWooden,
             GiftRewardSource.DailyChestReward_Silver => econ.DCRRewardsChancesSilver,
             GiftRewardSource.DailyChestReward_Gold => econ.DCRRewardsChancesGold,
             _ => [],
-        })
+        };
+
+        var rewards = new List<GiftReward>();
+        foreach (var chances in places)
             Add(rewards, Roll(chances));
 
         onlyReward = null;

@@ -12,8 +12,12 @@ namespace Glyphora.Client;
 public sealed class GiftRewardUI : Component
 {
     const float Gap = 0.12f, RiseSeconds = 0.5f;
+    const float Size = 200;
+
+    // Where the things lie: the middle of the first row, how far its ends hang down, and the next row above it.
     const int MostInRow = 4;
-    const float Size = 200, RowHeight = 320, Widest = 760;
+    const float Top = 330, Bow = 120, RowHeight = 320;
+    const float Widest = 760, WidestStep = 340;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
 
@@ -57,9 +61,9 @@ public sealed class GiftRewardUI : Component
     internal static Vector2 PlaceOf(int index, int count)
     {
         var (row, inRow) = (index / MostInRow, Math.Min(count - index / MostInRow * MostInRow, MostInRow));
-        var step = inRow < 3 ? 340 : Widest / (inRow - 1);
+        var step = inRow < 3 ? WidestStep : Widest / (inRow - 1);
         var x = (index % MostInRow - (inRow - 1) / 2f) * step;
-        return new(x, 330 + row * RowHeight - 120 * MathF.Pow(x / (Widest / 2), 2));
+        return new(x, Top + row * RowHeight - Bow * MathF.Pow(x / (Widest / 2), 2));
     }
 
     SceneObject Make(GiftReward reward)
