@@ -125,12 +125,11 @@ public sealed class WordApp : App
     /// <summary>The server may want another level source, and each language has its own.</summary>
     static void CheckLevelGenMode()
     {
-        var version = Generator;
-        if (StorageManager.GetKnobs().GetWordGameplayKnobs() is var knobs && knobs.Contains("lgv"))
-            version = knobs.GetInt("lgv");
+        var knobs = StorageManager.GetKnobs().GetWordGameplayKnobs();
+        var version = knobs.Contains("lgv") ? knobs.GetInt("lgv") : Generator;
         if (GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
             version = DataFiles;
-        Stage.Settings.SetInt(StoredLevelGenVersion, version);
+        Stage.Settings.SetInt(StoredLevelGenVersion, version); // where the product looks when it is asked next
 
         if (!GetBehavior().GameplayBehavior.UseNewLevelGen)
             Stage.Settings.SetInt(StoredLevelGenVersion, version = DataFiles);

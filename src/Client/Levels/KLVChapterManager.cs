@@ -33,6 +33,10 @@ public sealed class KLVChapterManager
     static LevelMemory Memory => Stage.One<LevelMemory>();
     static IReadOnlyList<GameLevel> SkipCurve => Levels.GetFeatureLevelCurve(LevelSkipCurve);
 
+    /// <summary>In English, prepared boards follow the word lists, but for those that the tutorial needs.</summary>
+    static bool MakesBoardsAnew =>
+        Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel;
+
     public bool FinishedContent(int level) => MaxPredefinedLevels < level;
 
     // Where the player stands
@@ -59,31 +63,18 @@ public sealed class KLVChapterManager
             DifficultySettingManager.Instance.ReturnToNormal();
 
         var number = playerLevel < 0 ? Context.PlayerLevel : playerLevel;
-        GameLevel level;
-        if (number > MaxPredefinedLevels)
-        {
-            level = MakeDynamicLevel(number);
-        }
+        var isPrepared = number <= MaxPredefinedLevels;
+        var level = isPrepared ? TakeFromCurve(number, checkLevelSkip) : MakeDynamicLevel(number);
+        if (isPrepared && MakesBoardsAnew && LevelCurveHelper.IsWithinCuratedLevels(number))
+            Curate(level); // no other level takes its place
         else
         {
-            level = TakeFromCurve(ref number, checkLevelSkip);
-            if (Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel)
-            {
-                if (LevelCurveHelper.IsWithinCuratedLevels(number))
-                {
-                    Curate(level);
-                    CountAsPlayed(level);
-                    return level;
-                }
-
-                level = Rebuild(level, isCurated: false);
-            }
-
-            level.LevelName = GetCurrentLevelWithinChapter().ToString();
+            if (isPrepared)
+                level = Refresh(level);
+            level = MakeChallenging() ?? level;
+            level = Context.CheckEventForGameLevel(level) ?? level;
         }
 
-        level = MakeChallenging() ?? level;
-        level = Context.CheckEventForGameLevel(level) ?? level;
         CountAsPlayed(level);
         return level;
     }
@@ -128,10 +119,8 @@ public sealed class KLVChapterManager
         return level;
     }
 
-    /// <summary>
-    /// The prepared level for a player level. Leaving the level-skip curve may change the number to go on with.
-    /// </summary>
-    GameLevel TakeFromCurve(ref int number, bool checkLevelSkip)
+    /// <summary>The prepared level for a player level.</summary>
+    GameLevel TakeFromCurve(int number, bool checkLevelSkip)
     {
         if (IsSkippingAt(number))
         {
@@ -167,6 +156,13 @@ public sealed class KLVChapterManager
 
             """;
         return skips;
+    }
+
+    static GameLevel Refresh(GameLevel prepared)
+    {
+        var level = MakesBoardsAnew ? Rebuild(prepared, isCurated: false) : prepared;
+        level.LevelName = GetCurrentLevelWithinChapter().ToString();
+        return level;
     }
 
     /// <summary>The prepared level's word with a board made from today's word lists.</summary>

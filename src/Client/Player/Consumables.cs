@@ -30,7 +30,7 @@ public static class Consumables
                 player.AddGems(whole, source);
                 break;
             case "golden_currency":
-                player.Stars = (int)Math.Min((long)player.Stars + whole, int.MaxValue);
+                player.AddStars(whole);
                 break;
             case "hint_a":
                 player.CreditHints(whole);

@@ -41,7 +41,7 @@ public static class GoldenApplesManager
             GoldenAppleFtuxShown = true;
         }
 
-        player.Stars = (int)Math.Min((long)player.Stars + amount, int.MaxValue);
+        player.AddStars(amount);
         if (source != "" && !skipTracking)
             player.TrackNonCoinReward(source, subSource, "Golden Currency", $"{amount}", additionalParams);
         OnAppleAwarded.Raise(amount);
@@ -56,7 +56,7 @@ public static class GoldenApplesManager
         if (App.Player.Stars < amount)
             return false;
 
-        App.Player.Stars -= amount;
+        App.Player.AddStars(-amount);
         App.Player.TrackGoldenCurrencySpent(amount, source, additionalParams);
         return true;
     }

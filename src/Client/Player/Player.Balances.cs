@@ -71,6 +71,8 @@ public sealed partial class Player
         Meta.TrackGemsSpent(amount, source, previous);
     }
 
+    public void AddStars(int amount) => Stars = Sum(Stars, amount);
+
     public void CreditHints(int amount, string source = "", Extras? additionalParams = null)
     {
         Hints = Sum(Hints, amount);
