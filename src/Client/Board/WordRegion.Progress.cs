@@ -19,7 +19,7 @@ public partial class WordRegion
         : App.GetBehavior().GameplayBehavior.GetExtraRequiredWordsPrefKey_NormalGameplay;
 
     /// <summary>The category pack that is played, or null.</summary>
-    static string? PackId => LevelContext.Current.CategoryPacks is { IsPlaying: true } packs
+    static string? PackId => LevelContext.Current.PackInPlay is { } packs
         ? packs.CurrentPackId?.ToString() ?? "XX"
         : null;
 

@@ -74,8 +74,7 @@ public partial class MainController : Component
 
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
-    static ICategoryPacks? CategoryPack =>
-        LevelContext.Current.CategoryPacks is { IsPlaying: true } packs ? packs : null;
+    static ICategoryPacks? CategoryPack => LevelContext.Current.PackInPlay;
 
     public static bool CheckIfLevelIsHard(int level) => App.GetGameEcon().KLVHardLevels.Contains(level);
 

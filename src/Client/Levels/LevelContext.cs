@@ -31,24 +31,27 @@ public class LevelContext
     public virtual string PlayerBucket => App.Player.PlayerBucket;
     public virtual decimal Credits => App.Player.Credits;
 
-    public virtual GameEcon Econ => App.GetGameEcon();
+    public GameEcon Econ => App.GetGameEcon();
 
     // What is being played
-    public virtual bool IsPlayingDailyChallenge => PlayerNeighbours.Current.DailyChallenge?.PlayingChallenge == true;
-    public virtual bool IsPlayingSpellingBee { get; set; }
-    public virtual ICategoryPacks? CategoryPacks { get; set; }
+    public bool IsPlayingDailyChallenge => PlayerNeighbours.Current.DailyChallenge?.PlayingChallenge == true;
+    public bool IsPlayingSpellingBee { get; set; }
+    public ICategoryPacks? CategoryPacks { get; set; }
+
+    /// <summary>The category packs while one of them is played.</summary>
+    public ICategoryPacks? PackInPlay => CategoryPacks is { IsPlaying: true } packs ? packs : null;
 
     /// <summary>The first-level tutorial is due and no word was found yet, so it says which letters to use.</summary>
-    public virtual bool IsTutorialHoldingTheWheel { get; set; }
+    public bool IsTutorialHoldingTheWheel { get; set; }
 
     /// <summary>The level on the board; none outside the game scene.</summary>
-    public virtual GameLevel? LevelOnBoard { get; set; }
+    public GameLevel? LevelOnBoard { get; set; }
 
     /// <summary>The levels of the current chapter that ask for extra words; none outside the game scene.</summary>
-    public virtual IReadOnlyList<int>? ExtraWordLevels { get; set; }
+    public IReadOnlyList<int>? ExtraWordLevels { get; set; }
 
     /// <summary>The level in play asks for one more extra word because of a recent purchase.</summary>
-    public virtual bool ExtraRequiredWordsPostPurchase { get; set; }
+    public bool ExtraRequiredWordsPostPurchase { get; set; }
 
     /// <summary>The library's present for a finished book of chapters.</summary>
     public virtual void GrantTargetBook() { }

@@ -29,7 +29,7 @@ public static class PlayingLevel
     public static string PP_Data => App.GetBehavior().GameplayBehavior.GetCurrentLevelPlayerPrefKey;
 
     public static GameplayMode CurrentGameplayMode =>
-        Context.CategoryPacks is { IsPlaying: true } ? GameplayMode.CategoryPacks
+        Context.PackInPlay != null ? GameplayMode.CategoryPacks
         : Context.IsPlayingDailyChallenge ? GameplayMode.DailyChallenges
         : GameplayMode.NormalProgression;
 
@@ -110,7 +110,7 @@ public static class PlayingLevel
         if ((mode ?? CurrentGameplayMode) != GameplayMode.CategoryPacks)
             return Context.PlayerLevel;
 
-        return Context.CategoryPacks is { IsPlaying: true, CurrentPackId: { } pack } packs
+        return Context.PackInPlay is { CurrentPackId: { } pack } packs
             ? packs.GetPackProgress(pack)
             : 0;
     }

@@ -40,7 +40,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     static string? GameType => LevelContext.Current switch
     {
         { IsPlayingDailyChallenge: true } => DailyChallenge,
-        { CategoryPacks.IsPlaying: true } => CategoryLevels,
+        { PackInPlay: not null } => CategoryLevels,
         _ => null,
     };
 

@@ -27,7 +27,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 
     public override SceneObject CenterUI => total.Object;
 
-    static ICategoryPacks? Pack => LevelContext.Current.CategoryPacks is { IsPlaying: true } packs ? packs : null;
+    static ICategoryPacks? Pack => LevelContext.Current.PackInPlay;
 
     static GameNeighbours Neighbours => GameNeighbours.Current;
 

@@ -15,7 +15,7 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
     {
         get
         {
-            if (LevelContext.Current.CategoryPacks is { IsPlaying: true, CurrentPackId: { } pack } packs)
+            if (LevelContext.Current.PackInPlay is { CurrentPackId: { } pack } packs)
                 return OfPack(packs.GetPackProgress(pack));
 
             return TZDailyChestRewardManager.Instance.LastLevel is { Chest: var chest } level

@@ -135,7 +135,7 @@ public static class KLVGiftRewardManager
         DailyChestReward_Silver => "Silver Chest",
         DailyChestReward_Gold => "Gold Chest",
         Jigsaw => "Event_Jigsaw",
-        _ when Levels.LevelContext.Current.CategoryPacks?.IsPlaying == true => "Category Chapter Complete",
+        _ when Levels.LevelContext.Current.PackInPlay != null => "Category Chapter Complete",
         _ => "unknown source gift reward",
     };
 
