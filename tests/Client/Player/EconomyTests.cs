@@ -115,7 +115,7 @@ public class EconomyTests : PlayerFixture
                 new(GiftRewardType.DICE_ROLL, 9),
             ],
             GiftRewardSource.Jigsaw);
-        Restart();
+        LeaveAndComeBack();
 
         Assert.Equal((275m, 5, 6, 15, 3), (Me.Credits, Me.Food, Me.Stars, Me.Gems, Me.HintPicker));
         Assert.Equal(2, pets.Cards);

@@ -2,22 +2,14 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Tests.Players;
 
-/// <summary>A player on a device that remembers, without the rest of the game.</summary>
-public abstract class PlayerFixture : IDisposable
+/// <summary>The player's record, without the rest of the game.</summary>
+public abstract class PlayerFixture : GameFixture
 {
-    readonly string folder = Directory.CreateTempSubdirectory("player-").FullName;
-
-    protected PlayerFixture() => Start();
-
     protected static Player Me => App.Player;
 
-    protected void Restart()
+    protected void LeaveAndComeBack()
     {
         PrefsSerializationManager.SaveNow();
-        Start();
+        Restart();
     }
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    void Start() => new Stage(seed: 3).RememberIn(folder);
 }

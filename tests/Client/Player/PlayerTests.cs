@@ -31,7 +31,7 @@ public class PlayerTests : PlayerFixture
         Me.Properties.SetLifetimeLargestStreak(4);
         Me.Properties.FbAccessToken = "secret";
         Me.SaveState();
-        Restart();
+        LeaveAndComeBack();
 
         Assert.False(Me.IsNew);
         Assert.Equal(("77", 12, 149.5m, 20), (Me.Id, Me.Level, Me.Credits, Me.Gems));
@@ -56,7 +56,7 @@ public class PlayerTests : PlayerFixture
         Stage.Settings.SetInt("player_level", 30);
         Stage.Settings.DeleteKey("player_pet_food");
         Stage.Settings.SetInt("player_lifetime_plays", int.MaxValue - 1);
-        Restart();
+        LeaveAndComeBack();
 
         Assert.Equal((55m, 0, 30, 10, int.MaxValue - 1), (Me.Credits, Me.Gems, Me.Level, Me.Food, Me.LifetimePlays));
         Assert.Empty(Me.PlayerStats);
@@ -103,11 +103,11 @@ public class PlayerTests : PlayerFixture
     {
         Me.CreditLimitedTimeHintOffer(TokenHintType.Hint_A, 30, 10, "Test");
         Me.CreditLimitedTimeHintOffer(TokenHintType.Hint_B, 50, 5, "Test");
-        Restart();
+        LeaveAndComeBack();
         Assert.False(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_A));
         Assert.True(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_B, out var end, out var discount));
         Assert.Equal(50, discount);
-        Assert.InRange(end - DateTime.UtcNow, TimeSpan.FromMinutes(4.9), TimeSpan.FromMinutes(5));
+        Assert.Equal(Today.Now.DateTime.AddMinutes(5), end);
 
         Me.CreditLimitedTimeHintOffer(TokenHintType.Hint_B, 50, 0, "Test");
         Assert.False(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_B));
