@@ -23,6 +23,7 @@ public enum FeatureAccessPoints
     next_level_lc_button = 113,
 }
 
+/// <summary>Remembers the way on which the player came, until the feature at its end reports it.</summary>
 public static class AmplitudePluginHelper
 {
     sealed class State

@@ -2,6 +2,7 @@ using Glyphora.Client.Store;
 
 namespace Glyphora.Client;
 
+/// <summary>Orrinsby, whose English levels all come from the generator.</summary>
 public class OBYMetaGameBehavior : MetaGameBehavior
 {
     // Live events, offers and goals

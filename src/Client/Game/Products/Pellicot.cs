@@ -1,5 +1,6 @@
 namespace Glyphora.Client;
 
+/// <summary>Pellicot, whose board is a crossword.</summary>
 public class PCTMetaGameBehavior : MetaGameBehavior
 {
     // Live events, offers and goals

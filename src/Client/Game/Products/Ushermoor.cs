@@ -1,5 +1,6 @@
 namespace Glyphora.Client;
 
+/// <summary>Ushermoor, which plays like Pellicot.</summary>
 public class UMRMetaGameBehavior : MetaGameBehavior
 {
     // Live events, offers and goals
