@@ -74,9 +74,8 @@ public sealed partial class KLVDataParser
         List<string> uncommon)
     {
         var limit = param.RunWordRemovalOnlyIfMoreThanWordAmt;
-        if (limit >= 1)
-            param.RunWordRemoval = WordText.Count(level.Answers) > limit;
-        if (!param.RunWordRemoval)
+        var isTooFull = limit >= 1 ? WordText.Count(level.Answers) > limit : param.RunWordRemoval;
+        if (!isTooFull)
             return;
 
         var removePercent = Context.Econ.RemWordRemovalPercentage;

@@ -104,7 +104,7 @@ public sealed class KnobReader(object record)
         return isRead;
     }
 
-    /// <summary>A list takes the old one's place. A text with a JSON array in it gives its first entries.</summary>
+    /// <summary>A list takes the old one's place. A text with a JSON array in it only changes the first entries.</summary>
     object? List(object value, PropertyInfo property, Knob tag)
     {
         if (property.PropertyType.IsInstanceOfType(value))
@@ -120,11 +120,10 @@ public sealed class KnobReader(object record)
         if (numbers.Any(number => !number.IsRead))
             return null;
 
-        var kept = value is string ? ((Array)property.GetValue(record)!).Length : numbers.Count;
-        var array = Array.CreateInstance(type, kept);
-        if (value is string)
-            Array.Copy((Array)property.GetValue(record)!, array, kept);
-        for (var i = 0; i < Math.Min(kept, numbers.Count); i++)
+        var array = value is string
+            ? (Array)((Array)property.GetValue(record)!).Clone()
+            : Array.CreateInstance(type, numbers.Count);
+        for (var i = 0; i < Math.Min(array.Length, numbers.Count); i++)
             array.SetValue(numbers[i].number, i);
         return array;
     }
