@@ -47,8 +47,15 @@ public sealed class FolderClaim : IDisposable
         if (!File.Exists(call))
             return false;
 
-        File.Delete(call);
-        return true;
+        try
+        {
+            File.Delete(call);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false; // the other copy is still writing it
+        }
     }
 
     public void Dispose() => file?.Dispose();
