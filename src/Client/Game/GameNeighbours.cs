@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
 
@@ -97,11 +98,11 @@ public interface IPostLevelAds
 public interface ILevelCompleteEvent
 {
     /// <summary>Shows how far the level has brought it.</summary>
-    System.Collections.IEnumerator? DoLevelCompleteEventProgressAnimation(
+    IEnumerator? DoLevelCompleteEventProgressAnimation(
         TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip);
 
     /// <summary>Plays while the player may go on already.</summary>
-    System.Collections.IEnumerator? DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip);
+    IEnumerator? DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip);
 }
 
 /// <summary>The daily challenge, while its level is on the board.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Tests.Boards;
 using Glyphora.Client.Ui;
 
@@ -141,10 +142,10 @@ public sealed class LevelEndTests : BoardFixture
 
     sealed class Broken : ILevelCompleteEvent
     {
-        public System.Collections.IEnumerator DoLevelCompleteEventProgressAnimation(
+        public IEnumerator DoLevelCompleteEventProgressAnimation(
             TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip) => throw new NotSupportedException();
 
-        public System.Collections.IEnumerator DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip) =>
+        public IEnumerator DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip) =>
             throw new NotSupportedException();
     }
 }

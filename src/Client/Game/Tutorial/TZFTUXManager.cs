@@ -1,6 +1,7 @@
 using System.Collections;
 using Glyphora.Client.Board;
 using Glyphora.Client.Levels;
+using Glyphora.Client.Storage;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
@@ -30,7 +31,7 @@ public sealed class TZFTUXManager : ILevelTutorial
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    static Storage.JsonDictionary Knobs => App.GetGameEcon().GameplayKnobs;
+    static JsonDictionary Knobs => App.GetGameEcon().GameplayKnobs;
 
     /// <summary>The board stands: time for the lesson, if one is due.</summary>
     public void OnMainControllerLoaded(MainController level)

@@ -1,3 +1,5 @@
+using Glyphora.Client.Levels;
+
 namespace Glyphora.Client;
 
 // One number a line: the server's key for it, its name, and what it is until somebody says otherwise. A level of -1
@@ -65,9 +67,9 @@ public sealed partial class GameEcon
     [Knob("ccr_v2")] public decimal InitialChapterClearedReward { get; set; } = 16;
     [Knob("ecrem")] public float ExtraChapterEventMultiplier { get; set; } = 2;
     [Knob("tl.lvl_p_ch", Strict = true, Least = 1)]
-    int LevelsPerChapter { set => Levels.ChapterBookLogic.LevelsPerChapter = value; }
+    int LevelsPerChapter { set => ChapterBookLogic.LevelsPerChapter = value; }
     [Knob("tl.ch_p_bk", Strict = true, Least = 1)]
-    int ChaptersPerBook { set => Levels.ChapterBookLogic.ChaptersPerBook = value; }
+    int ChaptersPerBook { set => ChapterBookLogic.ChaptersPerBook = value; }
     public int ChapterHintThresholdNonBuyer { get; set; } = 2;
     public int ChapterHintThresholdFirstTimeBuyer { get; set; } = 5;
     public int ChapterHintThresholdRepeatBuyer { get; set; } = 10;

@@ -1,3 +1,4 @@
+using Glyphora.Client.Levels;
 using static Glyphora.Client.GiftRewardSource;
 using static Glyphora.Client.GiftRewardType;
 
@@ -135,7 +136,7 @@ public static class KLVGiftRewardManager
         DailyChestReward_Silver => "Silver Chest",
         DailyChestReward_Gold => "Gold Chest",
         Jigsaw => "Event_Jigsaw",
-        _ when Levels.LevelContext.Current.PackInPlay != null => "Category Chapter Complete",
+        _ when LevelContext.Current.PackInPlay != null => "Category Chapter Complete",
         _ => "unknown source gift reward",
     };
 
