@@ -14,7 +14,8 @@ public sealed partial class GameLevel
     /// As <see cref="WordRemoval"/>, with the uncommon words staying at first. What is left is then thinned out once
     /// more without regard to them.
     /// </summary>
-    public void WordRemovalWithUncommonWords(int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords,
+    public void WordRemovalWithUncommonWords(
+        int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords,
         IReadOnlyCollection<string> uncommonWords)
     {
         RemoveWords(maxCount, removePercent, rareWords, uncommonWords);

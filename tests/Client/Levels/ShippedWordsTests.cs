@@ -13,8 +13,8 @@ public sealed class ShippedWordsTests
     [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON DEDO EMPRESA", "MORIR PEPE", "MARIA JUAN PUTA SRTA")]
     [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL", "MOURIR CESAR", "MARIE PARIS PUTAIN JANV")]
     [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL SCHÖN AUCH MUSSTE KOMM", "STERBEN POLEN", "BERLIN FICKEN LKW")]
-    public void Words_are_in_one_class_and_no_wheel_comes_back(string language, string folder, string firstLevel,
-        string words, string neverAsked, string strangers)
+    public void Words_are_in_one_class_and_no_wheel_comes_back(
+        string language, string folder, string firstLevel, string words, string neverAsked, string strangers)
     {
         string[] lists = ["CommonWords", "UncommonWords", "RareWords"];
         var all = lists.SelectMany(list => WordsOf(folder + list)).ToArray();

@@ -42,8 +42,9 @@ sealed class PopupSamples : IDisposable
 
     /// <param name="size">Of the canvas's pixels, each way.</param>
     /// <param name="faults">Takes what goes wrong.</param>
-    public PopupSamples(ISet<string> faults, string language = "en", Themes theme = Themes.Skeuomorphic,
-        int height = 1920, float size = 1)
+    public PopupSamples(
+        ISet<string> faults, string language = "en", Themes theme = Themes.Skeuomorphic, int height = 1920,
+        float size = 1)
     {
         this.faults = faults;
         host = new((int)(1080 * size), (int)(height * size));

@@ -53,8 +53,8 @@ public sealed partial class KLVDataParser
     }
 
     /// <summary>The words of these lengths that can be spelled from the word's letters, short ones first.</summary>
-    public static List<string> GetAvailableWordsFromList(string word, WordClass listToUse, int startingLength,
-        int endingLength)
+    public static List<string> GetAvailableWordsFromList(
+        string word, WordClass listToUse, int startingLength, int endingLength)
     {
         var letters = WordText.Plain(word);
         var found = new List<string>();
@@ -70,8 +70,8 @@ public sealed partial class KLVDataParser
 
     static int MaxAnswers(LevelBuildParams param) => OrElse(param.AmountRequired, Context.Econ.RemLevelWordMax);
 
-    static void RemoveWords(GameLevel level, BuildLevelBasedOnWordParams param, List<string> rare,
-        List<string> uncommon)
+    static void RemoveWords(
+        GameLevel level, BuildLevelBasedOnWordParams param, List<string> rare, List<string> uncommon)
     {
         var limit = param.RunWordRemovalOnlyIfMoreThanWordAmt;
         var isTooFull = limit >= 1 ? WordText.Count(level.Answers) > limit : param.RunWordRemoval;
@@ -92,8 +92,8 @@ public sealed partial class KLVDataParser
         level.Answers = compulsory;
     }
 
-    void AddExtraRequiredWords(GameLevel level, BuildLevelBasedOnWordParams param, List<string> candidates,
-        bool isOnGrid)
+    void AddExtraRequiredWords(
+        GameLevel level, BuildLevelBasedOnWordParams param, List<string> candidates, bool isOnGrid)
     {
         var answers = WordText.Split(level.Answers);
         level.AvailExtraReq = WordText.Join(candidates.Except(answers));

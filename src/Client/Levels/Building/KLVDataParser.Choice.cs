@@ -127,8 +127,8 @@ public sealed partial class KLVDataParser
     /// The first level with enough answers whose word holds all letters of the given one, or the one with the most.
     /// The level word has the desired length or up to <paramref name="lengthFlexibility"/> letters more.
     /// </summary>
-    public GameLevel? BuildLevelContainingWordOfLength(string word, int desiredLength, int desiredAnswers,
-        bool runWordRemoval, int lengthFlexibility)
+    public GameLevel? BuildLevelContainingWordOfLength(
+        string word, int desiredLength, int desiredAnswers, bool runWordRemoval, int lengthFlexibility)
     {
         GameLevel? best = null;
         for (var length = desiredLength; length <= desiredLength + lengthFlexibility; length++)

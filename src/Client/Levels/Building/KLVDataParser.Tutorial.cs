@@ -31,8 +31,8 @@ public sealed partial class KLVDataParser
     /// Which places may be pressed. Until the first word is found, the tutorial allows the letters of the first
     /// answer only.
     /// </summary>
-    public bool[] GetAllowedLetters(int level, int lettersSize, IReadOnlyList<string> lettersArray,
-        IReadOnlyList<int> indexes)
+    public bool[] GetAllowedLetters(
+        int level, int lettersSize, IReadOnlyList<string> lettersArray, IReadOnlyList<int> indexes)
     {
         var taught = TaughtAnswers().FirstOrDefault();
         if (level > LastTutorialLevel || taught is null || !Context.IsTutorialHoldingTheWheel)

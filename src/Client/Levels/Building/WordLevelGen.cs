@@ -95,8 +95,8 @@ public sealed class WordLevelGen
     /// A level around the word. Without a maximum above 2 the economy's applies;
     /// <paramref name="keepWord"/> stays on the board whatever else has to go.
     /// </summary>
-    public GameLevel BuildLevelBasedOnWord(string seed, int maxWordCount = -1, string? keepWord = null,
-        bool challengeBuild = false)
+    public GameLevel BuildLevelBasedOnWord(
+        string seed, int maxWordCount = -1, string? keepWord = null, bool challengeBuild = false)
     {
         if (maxWordCount <= 2)
             maxWordCount = Context.Econ.RemLevelWordMax;
@@ -225,8 +225,8 @@ public sealed class WordLevelGen
     /// <summary>
     /// The first level with enough answers whose word holds all letters of the given one, or the one with the most.
     /// </summary>
-    public GameLevel? BuildLevelContainingWordOfLength(string word, int desiredLength, int desiredAnswers,
-        int lengthFlexibility)
+    public GameLevel? BuildLevelContainingWordOfLength(
+        string word, int desiredLength, int desiredAnswers, int lengthFlexibility)
     {
         GameLevel? best = null;
         for (var length = desiredLength; length <= desiredLength + lengthFlexibility; length++)

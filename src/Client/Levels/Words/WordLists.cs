@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Levels;
 
 /// <summary>The word lists of one language and bucket.</summary>
-sealed record WordLists(string Language, string Bucket, WordClass Common, WordClass Uncommon, WordClass Rare,
-    WordClass Level)
+sealed record WordLists(
+    string Language, string Bucket, WordClass Common, WordClass Uncommon, WordClass Rare, WordClass Level)
 {
     public static readonly WordLists None =
         new("", "", WordClass.Empty, WordClass.Empty, WordClass.Empty, WordClass.Empty);
