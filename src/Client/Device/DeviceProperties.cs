@@ -30,7 +30,7 @@ public static class DeviceProperties
             var names = new[] { "LC_ALL", "LC_MESSAGES", "LANG" };
             var locale = names.Select(Environment.GetEnvironmentVariable)
                 .FirstOrDefault(value => value is { Length: > 0 });
-            return locale is null or "C" or "POSIX" ? null : locale.Split('.')[0].Replace('_', '-');
+            return locale is null or "C" or "POSIX" ? null : locale.Split('.', '@')[0].Replace('_', '-');
         }
     }
 }
@@ -40,7 +40,8 @@ public static class DeviceIdPlugin
     public static string GetClientVersion() => typeof(DeviceIdPlugin).Assembly.GetName().Version?.ToString(2) ?? "1.0";
 
     /// <summary>Two letters, or none if the system doesn't say.</summary>
-    public static string GetCountry() => DeviceProperties.LocaleFromDevice.Split('-').ElementAtOrDefault(1) ?? "";
+    public static string GetCountry() =>
+        DeviceProperties.LocaleFromDevice.Split('-').Skip(1).FirstOrDefault(part => part.Length == 2) ?? "";
 
     public static string GetGoogleAdId() => "";
 

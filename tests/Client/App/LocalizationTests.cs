@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
+using Glyphora.Client.Device;
 
 namespace Glyphora.Client.Tests;
 
@@ -59,6 +60,16 @@ public partial class LocalizationTests : GameFixture
     [InlineData("pt-BR", null)]
     public void The_devices_language_finds_the_games(string device, string? language) =>
         Assert.Equal(language, SetLangugeFromOS.CheckIfLanguageExists(device));
+
+    [Theory]
+    [InlineData("de-DE", "DE")]
+    [InlineData("sr-Latn-RS", "RS")] // the script stands between them
+    [InlineData("eo", "")]
+    public void The_device_may_say_where_the_player_lives(string locale, string country)
+    {
+        _ = new Stage(new HeadlessHost { Locale = locale });
+        Assert.Equal(country, DeviceIdPlugin.GetCountry());
+    }
 
     [Fact]
     public void The_game_follows_the_device_until_the_player_chooses()
