@@ -1,3 +1,4 @@
+using Glyphora.Client.Store;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Board;

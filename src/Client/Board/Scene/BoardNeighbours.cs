@@ -1,3 +1,5 @@
+using Glyphora.Client.Store;
+
 namespace Glyphora.Client.Board;
 
 /// <summary>

@@ -1,4 +1,5 @@
 using Glyphora.Client.Levels;
+using Glyphora.Client.Store;
 using Glyphora.Client.Ui;
 
 namespace Glyphora.Client.Board;

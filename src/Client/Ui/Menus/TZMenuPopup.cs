@@ -1,4 +1,5 @@
 using Glyphora.Client.Levels;
+using Glyphora.Client.Store;
 
 namespace Glyphora.Client.Ui;
 
