@@ -11,21 +11,16 @@ public sealed class WordLevelGen
 {
     public const int NEVER_UNLOCK = 10_000_000;
 
-    const int MinWordLength = 3;
-    const int MaxWordLength = 7;
+    internal const int MinWordLength = 3, MaxWordLength = 7;
+
     const int MaxFailures = 50;
-    const string PoolKey = "wlg_crd";
-    const string PooledListsKey = "wlg_ula";
 
     static readonly string[] ListNames = ["RWDBase", "RWDExp1", "RWDExp2", "RWDExp3", "RWDExp4"];
 
     /// <summary>The player level from which the words of each list are answers.</summary>
     readonly int[] unlockLevels = [0, 151, 1001, 6001, NEVER_UNLOCK];
 
-    /// <summary>The level words not drawn yet, by length, and the lists that went into them.</summary>
-    readonly List<string>[] pool = [.. Enumerable.Range(0, MaxWordLength + 1).Select(_ => new List<string>())];
-    readonly List<int> pooledLists = [];
-
+    readonly SeedPool pool = new();
     readonly ChallengeLevels challengeLevels;
     readonly Dictionary<int, GameLevel> definedLevels = [];
 
@@ -49,7 +44,6 @@ public sealed class WordLevelGen
             }
         }
 
-        RestorePool();
         Initialize();
     }
 
@@ -171,14 +165,15 @@ public sealed class WordLevelGen
                 challengeWords = [.. ChallengeList(isChallenging).WithLength(length)];
         }
 
-        PoolUnlockedLists();
+        var unlocked = UnlockedLists().ToDictionary(list => list, list => Lists[list]);
+        pool.Add(unlocked);
         GameLevel? best = null;
         var failures = 0;
         while (failures < MaxFailures && (best is null || best.ActualWordCount < wantedWordCount))
         {
             var isChallenge = challengeWords is { Count: > 0 };
             if (!isChallenge)
-                length = FillPool(length);
+                length = pool.Fill(length, unlocked.Values);
             var seed = debugWord.Length > 0 ? debugWord : Draw(isChallenge ? challengeWords! : pool[length]);
             pool[length].Remove(seed);
 
@@ -196,7 +191,7 @@ public sealed class WordLevelGen
         }
 
         pool[length] = [.. pool[length].Except(WordText.Split(best!.Answers))];
-        StorePool();
+        pool.Store();
         return best;
     }
 
@@ -306,48 +301,6 @@ public sealed class WordLevelGen
 
     IEnumerable<int> UnlockedLists() =>
         Enumerable.Range(0, Lists.Length).TakeWhile(list => Context.PlayerLevel >= unlockLevels[list]);
-
-    void PoolUnlockedLists()
-    {
-        foreach (var list in UnlockedLists().Except(pooledLists).ToArray())
-        {
-            for (var length = MinWordLength; length <= MaxWordLength; length++)
-                pool[length].AddRange(Lists[list].WithLength(length));
-            pooledLists.Add(list);
-        }
-    }
-
-    /// <summary>
-    /// Starts the words of a length over when all were drawn. Gives the length to draw from: the next one that has
-    /// words.
-    /// </summary>
-    int FillPool(int length)
-    {
-        for (var tries = MinWordLength; tries <= MaxWordLength; tries++)
-        {
-            if (pool[length].Count == 0)
-                pool[length].AddRange(UnlockedLists().SelectMany(list => Lists[list].WithLength(length)));
-            if (pool[length].Count > 0)
-                return length;
-            length = length < MaxWordLength ? length + 1 : MinWordLength;
-        }
-
-        throw new InvalidOperationException("There are no words to make a level from.");
-    }
-
-    void RestorePool()
-    {
-        var stored = Json.Read<string[][]>(CPlayerPrefs.GetString(PoolKey)) ?? [];
-        for (var length = 0; length < Math.Min(stored.Length, pool.Length); length++)
-            pool[length].AddRange(stored[length] ?? []);
-        pooledLists.AddRange(Json.Read<int[]>(CPlayerPrefs.GetString(PooledListsKey)) ?? []);
-    }
-
-    void StorePool()
-    {
-        CPlayerPrefs.SetString(PoolKey, Json.Write(pool));
-        CPlayerPrefs.SetString(PooledListsKey, Json.Write(pooledLists));
-    }
 
     static T? Read<T>(string name) where T : class =>
         Context.Files.Read(name) is { } json ? Json.Read<T>(Encoding.UTF8.GetString(json)) : null;
