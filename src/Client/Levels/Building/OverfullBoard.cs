@@ -27,8 +27,11 @@ sealed class OverfullBoard(
 
         // Each letter more makes a word half as likely to leave.
         var lengths = new RandomSet { Replacement = true };
-        foreach (var length in Enumerable.Range(ShortestWord, LongestRemoved - ShortestWord + 1).Where(left.ContainsKey))
-            lengths.Add(length, 1 << (LongestRemoved + 1 - length));
+        for (var length = ShortestWord; length <= LongestRemoved; length++)
+        {
+            if (left.ContainsKey(length))
+                lengths.Add(length, 1 << (LongestRemoved + 1 - length));
+        }
 
         for (var tries = 0; tries < MaxTries && wanted > 0 && lengths.Count > 0; tries++)
         {

@@ -2,7 +2,7 @@ using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Levels;
 
-/// <summary>The words that no level was made from yet, by length. They are remembered from one start to the next.</summary>
+/// <summary>The words that no level was made from yet, by length, remembered from start to start.</summary>
 sealed class SeedPool
 {
     const string StoredWords = "wlg_crd", StoredLists = "wlg_ula";

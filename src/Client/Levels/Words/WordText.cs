@@ -16,7 +16,7 @@ public static class WordText
     /// <summary>The letters of a word, without the separators that a level puts between them.</summary>
     public static string Plain(string? word) => word?.Replace("|", "") ?? "";
 
-    /// <summary>Words as a dictionary has them: marks on letters make no difference, unless nothing else does.</summary>
+    /// <summary>Words as a dictionary has them: marks on letters only count where nothing else differs.</summary>
     public static IOrderedEnumerable<string> InAlphabet(IEnumerable<string> words) =>
         words.OrderBy(WithoutMarks, StringComparer.Ordinal).ThenBy(word => word, StringComparer.Ordinal);
 

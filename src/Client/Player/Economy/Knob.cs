@@ -104,7 +104,7 @@ public sealed class KnobReader(object record)
         return isRead;
     }
 
-    /// <summary>A list takes the old one's place. A text with a JSON array in it only changes the first entries.</summary>
+    /// <summary>A list takes the old one's place. A text with a list in it only changes the first entries.</summary>
     object? List(object value, PropertyInfo property, Knob tag)
     {
         if (property.PropertyType.IsInstanceOfType(value))
