@@ -30,6 +30,7 @@ public sealed class FTUXDemoWindow : Popup
     Sequence? sweep;
     Routine? handReturn;
     LineWord? taught;
+    bool isPlayerSweeping;
 
     /// <summary>Which word is taught, counted from 1.</summary>
     int step = 1;
@@ -115,7 +116,8 @@ public sealed class FTUXDemoWindow : Popup
         frame.Size = line.Object.Size + new Vector2(28);
         frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // a line hangs on its corner
         sweep?.Stop();
-        sweep = Sweep([.. Pan.Instance!.GetWayOf(line.Answer)!.Select(hand.Parent!.FromWorld)]);
+        if (!isPlayerSweeping)
+            sweep = Sweep([.. Pan.Instance!.GetWayOf(line.Answer)!.Select(hand.Parent!.FromWorld)]);
     }
 
     /// <summary>The window has another shape, and by the end of the frame everything its new place.</summary>
@@ -149,6 +151,7 @@ public sealed class FTUXDemoWindow : Popup
     /// <summary>Called by the message bus: the player sweeps, and the hand makes room.</summary>
     void OnFadeInBegin()
     {
+        isPlayerSweeping = true;
         handReturn?.Stop();
         sweep?.Stop();
         hand.Fade(0, 0.15f);
@@ -157,6 +160,7 @@ public sealed class FTUXDemoWindow : Popup
     /// <summary>Called by the message bus: the player has let go. If it was no word, the hand shows it again.</summary>
     void OnFadeOutBegin()
     {
+        isPlayerSweeping = false;
         handReturn?.Stop();
         handReturn = Run(Return());
 

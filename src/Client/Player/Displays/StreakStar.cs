@@ -5,12 +5,13 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// Rays that turn behind the board. They fill half the screen in every frame, so they are laid one over the other in
-/// plain colours: a gradient, or a picture that is turned, would cost ten times as much.
+/// plain colours: a gradient, or a picture that is turned, would cost ten times as much. Each ends in a point, since
+/// a flat end would show where it stops.
 /// </summary>
 sealed class StreakStar : Graphic
 {
     const int Rays = 14, Layers = 7;
-    const float Reach = 900, Nearest = 420;
+    const float Reach = 1100, Nearest = 420, Widest = 0.55f;
     const float LayerAlpha = 0.05f;
 
     readonly SKPaint paint = new() { IsAntialias = false };
@@ -40,8 +41,9 @@ sealed class StreakStar : Graphic
         {
             var middle = i * MathF.Tau / Rays;
             path.MoveTo(0, 0);
-            path.LineTo(Geometry.OnCircle(default, reach, middle - half));
-            path.LineTo(Geometry.OnCircle(default, reach, middle + half));
+            path.LineTo(Geometry.OnCircle(default, reach * Widest, middle - half));
+            path.LineTo(Geometry.OnCircle(default, reach, middle));
+            path.LineTo(Geometry.OnCircle(default, reach * Widest, middle + half));
             path.Close();
         }
     });

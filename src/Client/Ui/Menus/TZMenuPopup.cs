@@ -48,7 +48,8 @@ public sealed class TZMenuPopup : Popup
         libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = Features.Library is { LifetimeBooksEarned: > 0 };
         categoriesButton.Object.IsOn = Meta.SupportsCategoryLevelPacks && GameNeighbours.Current.Categories != null &&
             GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
-        difficultyButton.Object.IsOn = level >= econ.DifficultySettingPromptLevel;
+        difficultyButton.Object.IsOn =
+            DifficultySettingManager.FeatureEnabled && level >= econ.DifficultySettingPromptLevel;
         removeAdsButton.Object.IsOn = Features.Ads?.ShowAdsControlButtons(fromSettings: true) == true;
         storeButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.STORE);
         helpButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HELP);
