@@ -42,6 +42,20 @@ public sealed class ButtonTests : GameFixture
         Assert.Equal(["clicked", "pointer", "feature", "pointer", "feature"], told);
     }
 
+    [Fact]
+    public void A_button_that_grows_in_is_whole_after_a_press()
+    {
+        var place = new SceneObject("Growing") { Size = new(300, 100), Scale = default };
+        var button = place.Add(new PushButton { Text = "COLLECT" });
+        place.Grow(1, 0.2f);
+        Seconds(0.3);
+        Touch(InputKind.Down, button);
+        Seconds(0.1);
+        Touch(InputKind.Up, button);
+        Seconds(0.3);
+        Assert.Equal(1, place.Scale.X);
+    }
+
     [Theory]
     [InlineData(TransformType.Percentage, 10, 0.5f)] // a tenth of the button's width, and half of what it was
     [InlineData(TransformType.Pixel, 0.1f, 0.25f)]

@@ -67,7 +67,7 @@ public sealed class MultiGraphicButton : Component
             ? [.. Object.FindAll<Painted>(evenInactive: true).Except(DontTintGraphics)]
             : [.. TintGraphics];
         initialOffsetTransformsPos = [.. OffsetTransforms.Select(thing => thing.Position)];
-        initialScalingTransformsValue = [.. ScalingTransforms.Select(thing => thing.Scale)];
+        initialScalingTransformsValue = [.. ScalingTransforms.Select(RestOf)];
 
         button = Get<Button>();
         if (button != null)
@@ -101,6 +101,9 @@ public sealed class MultiGraphicButton : Component
         ButtonScaleDuration = effects.ButtonScaleDuration;
         ButtonScaleEase = effects.ButtonScaleEase;
     }
+
+    /// <summary>What has no size yet is about to grow, and rests when it is whole.</summary>
+    static Vector2 RestOf(SceneObject thing) => thing.Scale == default ? Vector2.One : thing.Scale;
 
     void Follow(WidgetState state, bool instant)
     {
