@@ -96,37 +96,19 @@ public partial class MainController
     public int HintTokensUsed
     {
         get => ChallengeLevel?.HintTokensUsed ?? Stage.Settings.GetInt(HintTokens);
-        set
-        {
-            if (ChallengeLevel is { } level)
-                level.HintTokensUsed = value;
-            else
-                Stage.Settings.SetInt(HintTokens, value);
-        }
+        set => KeepTokens(HintTokens, value, level => level.HintTokensUsed = value);
     }
 
     public int PickerTokensUsed
     {
         get => ChallengeLevel?.PickerTokensUsed ?? Stage.Settings.GetInt(PickerTokens);
-        set
-        {
-            if (ChallengeLevel is { } level)
-                level.PickerTokensUsed = value;
-            else
-                Stage.Settings.SetInt(PickerTokens, value);
-        }
+        set => KeepTokens(PickerTokens, value, level => level.PickerTokensUsed = value);
     }
 
     public int MegaTokensUsed
     {
         get => ChallengeLevel?.MegaTokensUsed ?? Stage.Settings.GetInt(MegaTokens);
-        set
-        {
-            if (ChallengeLevel is { } level)
-                level.MegaTokensUsed = value;
-            else
-                Stage.Settings.SetInt(MegaTokens, value);
-        }
+        set => KeepTokens(MegaTokens, value, level => level.MegaTokensUsed = value);
     }
 
     /// <summary>How many of the board's words are rarer than the player's level would ask for.</summary>
@@ -206,6 +188,15 @@ public partial class MainController
 
         foreach (var key in new[] { Tracking, HintTokens, PickerTokens, MegaTokens })
             Stage.Settings.DeleteKey(key);
+    }
+
+    /// <param name="count">Lets the daily challenge's level count them instead.</param>
+    static void KeepTokens(string key, int tokens, Action<IChallengeCounts> count)
+    {
+        if (ChallengeLevel is { } level)
+            count(level);
+        else
+            Stage.Settings.SetInt(key, tokens);
     }
 
     void Keep<T>(ref T field, T value)
