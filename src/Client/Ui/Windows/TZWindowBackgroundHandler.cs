@@ -70,6 +70,7 @@ public sealed class TZWindowBackgroundHandler : Component
             return;
 
         CurrentState = nextBackground;
+        group.ReceivesTouches = nextBackground != TZWindowBackgroundType.Unblocked; // play goes on while it fades
         fadingTween?.Stop();
         if (Alpha > 0 && nextBackground is TZWindowBackgroundType.Unblocked or TZWindowBackgroundType.Invisible)
             fadingTween = Fade(0).Then(Show);
