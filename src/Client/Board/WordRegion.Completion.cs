@@ -64,6 +64,8 @@ public partial class WordRegion
         }
         while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
 
+        if (NumWords >= PraisedWords)
+            Compliment?.ShowRandom();
         Level?.MainLayoutCanvasGroup?.Object.Fade(0, (float)FarewellSeconds);
         yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
 
@@ -76,8 +78,6 @@ public partial class WordRegion
         LineDrawer.Instance?.ClearLine();
         OnLevelComplete.Raise(GameLevel!);
         Level?.OnComplete();
-        if (NumWords >= PraisedWords)
-            Compliment?.ShowRandom();
     }
 
     void AskForAdvertisement()

@@ -33,7 +33,7 @@ public sealed class LevelEndTests : BoardFixture
         Until(() => Continue.IsInteractable);
         Assert.Contains("LEVEL 9 COMPLETE!", Texts);
         Assert.Contains("+3", Texts);
-        Assert.Contains("1/5", Texts);
+        Until(() => Texts.Contains("1/5")); // who can't wait may go on while the bar fills
     }
 
     [Fact]

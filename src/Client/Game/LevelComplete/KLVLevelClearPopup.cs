@@ -137,15 +137,16 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             yield return Show(() =>
                 happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, UsedTapToSkip));
 
-        yield return Play(barView.Advance(Object.Sequence()));
+        var advance = Play(barView.Advance(Object.Sequence()));
         if (bar is { IsFull: true, Chest: { } chest })
         {
+            yield return advance;
             yield return Play(LiftChest());
             OpenDailyChestReward(chest);
             yield break;
         }
 
-        yield return Play(InviteOn());
+        yield return Play(InviteOn()); // while the bar still fills
         buttonSkip.Object.IsOn = false;
         foreach (var happening in Neighbours.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, UsedTapToSkip));
