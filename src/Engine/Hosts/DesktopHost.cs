@@ -27,6 +27,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     /// <exception cref="NoWindowException">There is no display, or nothing can be shown on it.</exception>
     public DesktopHost(string title)
     {
+        NativeHeap.KeepLargeApart();
         SDL_SetAppMetadata(title, null, null);
         DesktopInput.Prepare();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
