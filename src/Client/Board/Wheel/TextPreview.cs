@@ -59,6 +59,9 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         });
     }
 
+    /// <summary>The word has left as a whole.</summary>
+    public void Empty() => group.Alpha = 0;
+
     /// <summary>No, says the word.</summary>
     public void SetWrongAnimation()
     {

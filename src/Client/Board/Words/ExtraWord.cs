@@ -164,6 +164,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         flying.Add(new Painting((canvas, look, box) =>
             WordPreview.Paint(canvas, look, box.Centre, word), margin: 300));
         flying.Position = flying.PositionOn(preview.Object);
+        preview.Empty();
         var goal = flying.PositionOn(Basket);
         var middle = CUtils.GetMiddlePoint(new(flying.Position, 0), new(goal, 0), FlightBow);
 
