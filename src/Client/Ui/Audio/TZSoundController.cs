@@ -7,6 +7,7 @@ public sealed class TZSoundController : Component
 {
     const string Setting = "sound_enabled";
 
+    (ButtonClip, double) lastOfButtons;
     string priorityName = "";
     Playing? priority;
 
@@ -19,8 +20,14 @@ public sealed class TZSoundController : Component
             PlayPriority($"{clip}", volume, pitch);
     }
 
-    public void PlayButtonSound(ButtonClip clip, float pitch = 1, float volume = 1) =>
-        Sound.Play($"{clip}", volume: volume, pitch: pitch);
+    /// <summary>Windows that leave together are heard as one: two would be twice as loud.</summary>
+    public void PlayButtonSound(ButtonClip clip, float pitch = 1, float volume = 1)
+    {
+        var now = (clip, Stage.Clock.RealNow);
+        if (now != lastOfButtons)
+            Sound.Play($"{clip}", volume: volume, pitch: pitch);
+        lastOfButtons = now;
+    }
 
     /// <param name="clipIndex">Counts from 0; nothing is heard beyond the last.</param>
     public void PlayGameSpecificSound(string id, int clipIndex) => Sound.Play(id, take: clipIndex + 1);
