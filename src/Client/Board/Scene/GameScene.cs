@@ -137,7 +137,11 @@ public static class GameScene
         var badge = new SceneObject("Streak", preview, active: false) { X = -350, Size = new(146, BalancePill.Height) };
         var saver = new SceneObject("Streak saver", preview, active: false) { X = -350, Size = new(ToolSize) };
         var praise = GoldenApplesFeedbackWord.Add(preview);
-        praise.Object.Y = 40;
+        praise.Object.Add(new Shaped(shape =>
+        {
+            praise.Object.Y = shape.Pick(0, 22, 40);
+            praise.Object.Scale = new(shape.Pick(0.8f, 1, 1));
+        }));
         praise.Destination = apples.CurrencyIcon;
         preview.Add(new WordStreak
         {

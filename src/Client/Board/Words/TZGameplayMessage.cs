@@ -3,11 +3,11 @@ using Glyphora.Client.Ui.Painters;
 
 namespace Glyphora.Client.Board;
 
-/// <summary>A few words to the player, over the board. One at a time: others are refused meanwhile.</summary>
+/// <summary>A few words to the player, beside the board. One at a time: others are refused meanwhile.</summary>
 public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 {
     const float FadeSeconds = 0.3f;
-    const float Height = 78, Margin = 44, Widest = 960;
+    const float Height = 78, Margin = 44, Widest = 960, Gap = 8;
 
     readonly SceneObject group;
     readonly Label text;
@@ -36,6 +36,7 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
             return false;
 
         Write(message);
+        group.Y = FreePlace();
         group.IsOn = true;
         group.Grow(1, FadeSeconds, Ease.OutBack, from: 0.85f);
         group.Sequence()
@@ -61,6 +62,16 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
             var left = TimeSpan.FromSeconds(Math.Max(0, remaining.TotalSeconds - Math.Floor(seconds)));
             return string.Format(format, $"{left.Minutes:00}:{left.Seconds:00}");
         }
+    }
+
+    /// <summary>Below the board, or above one that reaches so far down that its letters would be covered.</summary>
+    float FreePlace()
+    {
+        if (WordRegion.Instance?.Behind is not { } board)
+            return 0;
+
+        var (middle, half, room) = (group.PositionOn(board).Y, board.Height / 2, Gap + group.Height / 2);
+        return middle - half > room ? 0 : middle + half + room;
     }
 
     void Write(string message)
