@@ -27,6 +27,18 @@ public sealed class DisplayTests : GameFixture
     }
 
     [Fact]
+    public void A_balance_that_was_hidden_for_a_while_still_follows()
+    {
+        var view = CurrencyStatView.Add(screen, Currency.Gems);
+        view.Object.IsOn = false;
+        view.Object.IsOn = true;
+        App.Player.AddGems(6, "Test");
+        CurrencyController.HandleBalanceChanged(CurrencyType.Gems);
+        Seconds(0.6);
+        Assert.Equal("20", Text(view));
+    }
+
+    [Fact]
     public void What_is_collected_flies_to_the_balance()
     {
         var animation = CurrencyCollectAnimation.Add(screen, Currency.GoldenApples, new(0.5f, 1), new(0, -60));

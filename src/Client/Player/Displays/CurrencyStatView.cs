@@ -81,12 +81,15 @@ public sealed class CurrencyStatView : Component
 
     protected override void OnCreate()
     {
-        CurrencyController.AddCurrencyListener(OnBalanceChanged, currency.Type);
         NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
         NotificationCenter.DefaultCenter.AddObserver(this, currency.Notification);
     }
 
-    protected override void OnEnable() => OnServerSync();
+    protected override void OnEnable()
+    {
+        CurrencyController.AddCurrencyListener(OnBalanceChanged, currency.Type);
+        OnServerSync();
+    }
 
     protected override void OnDisable()
     {
