@@ -118,6 +118,7 @@ public class WindowManagerTests : WindowFixture
         }
 
         Assert.Empty(Errors);
+        Assert.Empty(Warnings);
     }
 
     [Fact]

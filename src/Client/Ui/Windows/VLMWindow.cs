@@ -88,7 +88,7 @@ public class VLMWindow : Component
 
     protected override void OnDisable()
     {
-        if (!IsClosing)
+        if (!IsClosing && !IsDestroyed) // else it goes with its scene
             Log.Warning($"VLMWindow::CloseWindow(GameObject) Not Called! on {Object.Name}");
 
         IsClosing = true;
