@@ -24,10 +24,10 @@ public partial class WordRegion
     /// <summary>Golden apples rise a little after the word.</summary>
     const double AppleDelay = 0.15;
 
-    readonly Dictionary<LevelCompleteBlockerType, Component?> levelCompleteBlockers = [];
     /// <summary>The window after the level takes a moment to come. It is there when the board has gone.</summary>
-    const double FarewellSeconds = 0.45, SecondsUntilWindow = 0.25;
+    const float FarewellSeconds = 0.45f, SecondsUntilWindow = 0.25f;
 
+    readonly Dictionary<LevelCompleteBlockerType, Component?> levelCompleteBlockers = [];
     Routine? levelCompletion;
 
     public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
@@ -66,7 +66,7 @@ public partial class WordRegion
 
         if (NumWords >= PraisedWords)
             Compliment?.ShowRandom();
-        Level?.MainLayoutCanvasGroup?.Object.Fade(0, (float)FarewellSeconds);
+        Level?.MainLayoutCanvasGroup?.Object.Fade(0, FarewellSeconds);
         yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
 
         AskForAdvertisement();
