@@ -16,7 +16,8 @@ public sealed class Celebration : Component
 
     protected override void OnCreate()
     {
-        new SceneObject("Dusk", Object).CoverScreen().Add(new Painting(PaintDusk, state: ("Dusk", HeartY)) { Sharpness = 0.25f });
+        new SceneObject("Dusk", Object).CoverScreen()
+            .Add(new Painting(PaintDusk, state: ("Dusk", HeartY)) { Sharpness = 0.25f });
         rays = new SceneObject("Rays", Object) { Y = HeartY };
         rays.Add(new Haze((canvas, _) => Rays.Paint(canvas, Theme.Look, default, Strength, time: 0)));
         new SceneObject("Confetti", Object) { Y = HeartY }.Add(new Burst());
