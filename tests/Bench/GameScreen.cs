@@ -1,9 +1,9 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client;
+using Glyphora.Client.Painters;
 using Glyphora.Engine;
 using SkiaSharp;
-using RoundButton = Glyphora.Client.Ui.RoundButton;
+using RoundButton = Glyphora.Client.RoundButton;
 
 namespace Glyphora.Bench;
 

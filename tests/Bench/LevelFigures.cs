@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Glyphora.Client;
-using Glyphora.Client.Levels;
 using Glyphora.Engine;
 
 namespace Glyphora.Bench;

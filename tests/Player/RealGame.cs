@@ -1,7 +1,4 @@
 using Glyphora.Client;
-using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
 using Glyphora.Engine;
 
 namespace Glyphora.Player;

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ads;
+namespace Glyphora.Client;
 
 /// <summary>Players see more or fewer ads by the segment they belong to.</summary>
 static class AdSegmentation

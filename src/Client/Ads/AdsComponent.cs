@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ads;
+namespace Glyphora.Client;
 
 /// <summary>Starts the ad platform, and the trackers with it. There is no ad platform yet.</summary>
 sealed class AdsComponent : AppComponent

@@ -1,5 +1,3 @@
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 /// <summary>An average over events, kept in the settings under a name of its own.</summary>

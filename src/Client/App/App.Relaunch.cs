@@ -1,6 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 

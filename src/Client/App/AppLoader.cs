@@ -1,5 +1,3 @@
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 /// <summary>Stands in the boot scene, makes the application of the product that this build is, and leaves.</summary>

@@ -1,5 +1,3 @@
-using Glyphora.Client.Board;
-
 namespace Glyphora.Client;
 
 /// <summary>Where the program hands over to the game.</summary>

@@ -1,5 +1,3 @@
-using Glyphora.Client.Device;
-
 namespace Glyphora.Client;
 
 /// <summary>

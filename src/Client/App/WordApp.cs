@@ -1,8 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Ads;
-using Glyphora.Client.Device;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Store;
 
 namespace Glyphora.Client;
 

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What the parts of a level share.</summary>
 public sealed class MonoUtils : MonoSingleton<MonoUtils>

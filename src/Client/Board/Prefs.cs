@@ -1,7 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What is remembered of extra words and hints, level by level and over all.</summary>
 public static class Prefs

@@ -1,7 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 // What a word is worth that the player has spelled.
 public partial class WordRegion

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What the end of a level waits for.</summary>
 public enum LevelCompleteBlockerType

@@ -1,6 +1,4 @@
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 // What the debug menu does with a level.
 public partial class WordRegion

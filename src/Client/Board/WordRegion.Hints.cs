@@ -1,7 +1,4 @@
-using Glyphora.Client.Store;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 // Letters that the player gets for coins, for tokens, or as a gift.
 public partial class WordRegion

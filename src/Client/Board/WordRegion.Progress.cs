@@ -1,7 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 // A level that was left is found again as it was: which letters show, and which words were asked for.
 public partial class WordRegion

@@ -1,7 +1,6 @@
 using System.Collections;
-using Glyphora.Client.Levels;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <param name="IsExtra">It belongs to the level but not to the board.</param>
 public readonly record struct WordSubmitted(string Word, bool IsExtra);

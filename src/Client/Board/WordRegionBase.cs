@@ -1,8 +1,7 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>Words in a tray. They fill the room that the board's object gives them.</summary>
 public abstract class WordRegionBase : Component

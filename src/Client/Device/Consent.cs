@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Device;
+namespace Glyphora.Client;
 
 /// <summary>Opens the way to the first scene. No consent is asked of the player in this product.</summary>
 sealed class UserConsentManager : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Device;
+namespace Glyphora.Client;
 
 /// <summary>Reads the links that open the game. None arrive yet.</summary>
 sealed class DeeplinkComponent : AppComponent

@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Device;
+namespace Glyphora.Client;
 
 /// <summary>What the game knows about the machine it runs on.</summary>
 public static class DeviceProperties

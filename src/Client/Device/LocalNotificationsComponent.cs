@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Device;
+namespace Glyphora.Client;
 
 sealed class LocalNotificationsComponent : AppComponent
 {

@@ -1,6 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
 
 namespace Glyphora.Client;
 

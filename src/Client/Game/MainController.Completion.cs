@@ -1,8 +1,3 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 // The end of a level: it is counted, the player moves on, everybody hears of it, and the window after the level opens.

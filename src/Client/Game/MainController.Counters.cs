@@ -1,7 +1,3 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 // What the level has cost and brought the player so far. Each change is saved, so that a level that was left goes on

@@ -1,6 +1,3 @@
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>Times and levels are counted apart for each kind of play.</summary>

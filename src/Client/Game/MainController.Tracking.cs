@@ -1,6 +1,3 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-
 namespace Glyphora.Client;
 
 // What the analytics hear of a level.

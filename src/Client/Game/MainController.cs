@@ -1,7 +1,3 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Levels come in chapters and chapters in books; this tells where a level stands. A level below 1 always means the

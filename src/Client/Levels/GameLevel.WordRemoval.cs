@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // How a board that holds too many words gets smaller.
 public sealed partial class GameLevel

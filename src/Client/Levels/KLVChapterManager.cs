@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Chooses the level that comes next: one of the player's curve, one of the level-skip curve for quick players, or,

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// What the levels ask of the game around them: who plays, in which language, what the economy allows and what else is

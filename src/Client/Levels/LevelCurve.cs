@@ -3,7 +3,7 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Prepared levels in the order in which they are played. They stay in the text they came in, and each is read when it

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Which of the prepared level curves a player gets; the server chooses.</summary>
 public enum LevelCurveSwitch

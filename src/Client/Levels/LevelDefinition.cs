@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>A level's place: its chapter, its number and its position within the chapter.</summary>
 public sealed record LevelDefinition(int Chapter = 0, int Level = 0, int ChapterLevel = 0)

@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// What the choice of levels remembers of a player: the words already played, and how long the level words of a

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>A level that was passed over because the player is quick. Times are in milliseconds.</summary>
 public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime, int SkipTriggerCompletionTime)

@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 public enum GameplayMode
 {

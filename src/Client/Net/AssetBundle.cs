@@ -1,6 +1,6 @@
 using System.IO.Compression;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Pictures, fonts and sounds for one feature in one file, a zip archive. They are known without their ending.

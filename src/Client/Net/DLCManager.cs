@@ -1,7 +1,6 @@
 using System.Collections;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Fetches asset bundles, one at a time, and remembers them: the next start has them from the disk. Where the game's

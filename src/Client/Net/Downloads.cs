@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>Files from the content server.</summary>
 static class Downloads

@@ -1,7 +1,7 @@
 using System.Collections;
 using SkiaSharp;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>Called with the name of the file; the picture is null when there is none.</summary>
 public delegate void PictureHandler(string fileName, SKImage? picture);

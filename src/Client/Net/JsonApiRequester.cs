@@ -3,10 +3,8 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Glyphora.Client.Device;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Called once a request is over, with its address and the server's JSON object; null when there is none.

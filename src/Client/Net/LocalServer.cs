@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The game server that comes with the game. It runs beside it on a port of its own and ends with it, however the game

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Tells whether the game server can be reached, for features that must not start without it. It looks once a minute

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>Fetches pictures one after the other, in the order in which they were asked for.</summary>
 public sealed class QueuedResourceDownloader

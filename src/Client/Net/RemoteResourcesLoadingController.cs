@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>Any files from the content server, kept where the caller wants them.</summary>
 public static class RemoteResourcesLoadingController

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Takes pictures, fonts and sounds out of downloaded bundles, and keeps them. Asking before the bundle is there is a

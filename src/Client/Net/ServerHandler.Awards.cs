@@ -1,7 +1,6 @@
 using System.Globalization;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <param name="Text">The new name of a "name_change" award.</param>
 public readonly record struct Award(string Id, string Kind, decimal Amount, string? Text = null);

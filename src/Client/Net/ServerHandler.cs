@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Keeps the player's record and the server's copy of it in step. One request carries the player up and brings back

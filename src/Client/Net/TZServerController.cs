@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 public enum RequestType
 {

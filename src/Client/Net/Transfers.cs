@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace Glyphora.Client.Net;
+namespace Glyphora.Client;
 
 /// <summary>What requests and downloads have in common.</summary>
 static class Transfers

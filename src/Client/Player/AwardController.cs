@@ -1,6 +1,3 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>One consumable and how much of it, as links bring them.</summary>

@@ -1,5 +1,3 @@
-using Glyphora.Client.Store;
-
 namespace Glyphora.Client;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Glyphora.Client.Device;
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 // What is known about the player. A value here is what a new player starts with.

@@ -1,6 +1,3 @@
-using Glyphora.Client.Device;
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 // The server's copy of the player. It wins when it is further than this one: then somebody played or paid elsewhere.

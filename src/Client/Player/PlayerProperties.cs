@@ -1,5 +1,3 @@
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 /// <summary>The player's profile, counters and switches. Features read and write them directly.</summary>

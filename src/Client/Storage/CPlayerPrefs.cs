@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Settings whose values can't be read or changed in the file. A value that can't be deciphered, or that isn't what

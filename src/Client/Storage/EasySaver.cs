@@ -2,7 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Reflection;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>The member is kept in the settings under this key.</summary>
 /// <param name="highPrioritySave">Whether the small save takes it along, too.</param>

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reflection;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>The field travels between the game and the server under this name.</summary>
 /// <param name="prefsName">Its name in a stored form, if it has one.</param>

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Typed reading of a JSON object. A read never fails: a missing key gives the default in silence, a value that

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>A record that is stored whole, as one text.</summary>
 public abstract class JsonSerializable<T> where T : JsonSerializable<T>

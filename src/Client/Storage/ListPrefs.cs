@@ -3,7 +3,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Lists and points as settings. Lists of texts are plain JSON. Everything else is enciphered as a block of bytes:

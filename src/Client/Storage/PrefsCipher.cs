@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>Enciphers each value with a key of its own, made from the <see cref="Secrets"/>.</summary>
 sealed class PrefsCipher

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>Turns all the saves that are asked for in one frame into one write at its end.</summary>
 public sealed class PrefsSerializationManager

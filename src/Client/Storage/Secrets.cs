@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>
 /// What is drawn at the first start and never changes. It lies beside the settings, readable by this user alone, and

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Storage;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The remote configuration. The server sends it in named sections; they are kept as settings of the same names, so

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Store;
+namespace Glyphora.Client;
 
 /// <summary>A package that was bought, and what is in it.</summary>
 public sealed record PurchaseModel(string Id)

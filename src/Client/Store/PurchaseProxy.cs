@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Store;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Where players are when they come to the store, by the numbers that the analytics know. "OOC" is out of coins.

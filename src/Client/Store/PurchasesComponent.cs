@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Store;
+namespace Glyphora.Client;
 
 /// <summary>Starts the billing. There is none yet.</summary>
 sealed class PurchasesComponent : AppComponent

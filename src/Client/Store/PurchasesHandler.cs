@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Store;
+namespace Glyphora.Client;
 
 /// <summary>What happens to purchases, for whoever shows something that one of them changes.</summary>
 public sealed class PurchasesHandler

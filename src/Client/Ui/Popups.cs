@@ -1,7 +1,4 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Every popup of the game, named once. Its folder is that of the area that shows it; what several areas show belongs

@@ -1,5 +1,3 @@
-using Glyphora.Client.Tests.Net;
-
 namespace Glyphora.Client.Tests;
 
 /// <summary>The way from the boot scene to the first real one.</summary>

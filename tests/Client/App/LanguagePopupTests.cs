@@ -1,5 +1,3 @@
-using Glyphora.Client.Tests.Ui;
-
 namespace Glyphora.Client.Tests;
 
 public class LanguagePopupTests : WindowFixture

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
-using Glyphora.Client.Device;
 
 namespace Glyphora.Client.Tests;
 

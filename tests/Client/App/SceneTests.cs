@@ -1,4 +1,3 @@
-using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Tests;
 

@@ -1,8 +1,3 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Tests.Ui;
-using Glyphora.Client.Ui;
-using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Tests;
 

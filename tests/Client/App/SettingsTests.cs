@@ -1,6 +1,3 @@
-using Glyphora.Client.Storage;
-using Glyphora.Client.Tests.Net;
-
 namespace Glyphora.Client.Tests;
 
 /// <summary>What the server switches on and off: feature settings and the prompt to update.</summary>

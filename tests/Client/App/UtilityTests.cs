@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client.Tests;
 

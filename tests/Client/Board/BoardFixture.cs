@@ -1,8 +1,6 @@
 using System.Numerics;
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
 
-namespace Glyphora.Client.Tests.Boards;
+namespace Glyphora.Client.Tests;
 
 /// <summary>A level in its scene, played by sweeping over the wheel.</summary>
 public abstract class BoardFixture : GameFixture

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Glyphora.Client.Board;
 
-namespace Glyphora.Client.Tests.Boards;
+namespace Glyphora.Client.Tests;
 
 /// <summary>The board's decisions, as tables.</summary>
 public sealed class BoardRuleTests

@@ -1,9 +1,4 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Boards;
+namespace Glyphora.Client.Tests;
 
 public sealed class BoardTests : BoardFixture
 {

@@ -1,7 +1,4 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Tests.Boards;
+namespace Glyphora.Client.Tests;
 
 public sealed class HintTests : BoardFixture
 {

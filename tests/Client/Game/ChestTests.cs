@@ -1,7 +1,6 @@
-using Glyphora.Client.Storage;
 using static Glyphora.Client.GiftRewardType;
 
-namespace Glyphora.Client.Tests.Games;
+namespace Glyphora.Client.Tests;
 
 public sealed class ChestTests : GameFixture
 {

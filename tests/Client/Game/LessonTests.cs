@@ -1,6 +1,4 @@
-using Glyphora.Client.Tests.Boards;
-
-namespace Glyphora.Client.Tests.Games;
+namespace Glyphora.Client.Tests;
 
 /// <summary>The hand that teaches the first words.</summary>
 public sealed class LessonTests : BoardFixture

@@ -1,8 +1,6 @@
 using System.Collections;
-using Glyphora.Client.Tests.Boards;
-using Glyphora.Client.Ui;
 
-namespace Glyphora.Client.Tests.Games;
+namespace Glyphora.Client.Tests;
 
 /// <summary>From the last word to the next level.</summary>
 public sealed class LevelEndTests : BoardFixture

@@ -1,8 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Tests.Ui;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 /// <summary>How hard the player wants it, and the levels that are hard for everybody.</summary>
 public sealed class DifficultyTests : WindowFixture

@@ -1,6 +1,4 @@
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 /// <summary>
 /// Plays on and on with the game's real words. By itself each player gets the first few hundred levels; set

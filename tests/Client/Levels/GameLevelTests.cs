@@ -1,6 +1,4 @@
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 public sealed class GameLevelTests : IDisposable
 {

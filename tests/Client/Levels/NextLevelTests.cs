@@ -1,6 +1,4 @@
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 /// <summary>Which level comes next, and which one is still being played.</summary>
 public sealed class NextLevelTests : IDisposable

@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Glyphora.Client.Levels;
 
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 /// <summary>What the word build promises the game, whatever its packages bring next time.</summary>
 public sealed class ShippedWordsTests

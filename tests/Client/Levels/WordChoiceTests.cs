@@ -1,6 +1,4 @@
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 /// <summary>Which word a level is built around, and what it asks for beyond its board.</summary>
 public sealed class WordChoiceTests : IDisposable

@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Glyphora.Client.Levels;
 
-namespace Glyphora.Client.Tests.Levels;
+namespace Glyphora.Client.Tests;
 
 /// <summary>A new game with a handful of words in files of its own, for a player that a test describes.</summary>
 public sealed class WordFixture : IDisposable

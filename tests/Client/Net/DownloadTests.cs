@@ -1,8 +1,7 @@
 using System.IO.Compression;
-using Glyphora.Client.Net;
 using SkiaSharp;
 
-namespace Glyphora.Client.Tests.Net;
+namespace Glyphora.Client.Tests;
 
 [Collection(RealTime.Name)]
 public sealed class DownloadTests : GameFixture

@@ -1,9 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Tests.Net;
+namespace Glyphora.Client.Tests;
 
 /// <param name="Target">The path and the query, as they were sent.</param>
 public sealed record Heard(string Method, string Target, Dictionary<string, object?>? Body);

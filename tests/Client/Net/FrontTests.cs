@@ -1,6 +1,4 @@
-using Glyphora.Client.Net;
-
-namespace Glyphora.Client.Tests.Net;
+namespace Glyphora.Client.Tests;
 
 /// <summary>The word service and the look whether the server is there.</summary>
 [Collection(RealTime.Name)]

@@ -1,7 +1,6 @@
 using System.Net;
-using Glyphora.Client.Net;
 
-namespace Glyphora.Client.Tests.Net;
+namespace Glyphora.Client.Tests;
 
 [Collection(RealTime.Name)]
 public sealed class JsonApiRequesterTests : GameFixture

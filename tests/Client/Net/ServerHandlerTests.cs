@@ -1,8 +1,4 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Tests.Players;
-
-namespace Glyphora.Client.Tests.Net;
+namespace Glyphora.Client.Tests;
 
 [Collection(RealTime.Name)]
 public sealed class ServerHandlerTests : GameFixture

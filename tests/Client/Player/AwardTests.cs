@@ -1,7 +1,4 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Players;
+namespace Glyphora.Client.Tests;
 
 public class AwardTests : GameFixture
 {

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Tests.Players;
+namespace Glyphora.Client.Tests;
 
 public sealed class DisplayTests : GameFixture
 {
@@ -140,7 +140,7 @@ public sealed class DisplayTests : GameFixture
     [Fact]
     public void A_tap_on_the_apples_explains_them()
     {
-        new SceneObject("Popups").Add<Client.Ui.TZWindowManager>();
+        new SceneObject("Popups").Add<TZWindowManager>();
         CurrencyStatView.Add(screen, Currency.GoldenApples).Object.Get<Button>()!.Click();
         Seconds(1);
         Assert.Contains(Stage.Scenes.FindAll<Label>(), label => label.Text.StartsWith("Find words in a row"));

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Tests.Players;
+namespace Glyphora.Client.Tests;
 
 sealed record Pet(string Name) : IPet
 {

@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Tests.Players;
+namespace Glyphora.Client.Tests;
 
 /// <summary>The player's record, without the rest of the game.</summary>
 public abstract class PlayerFixture : GameFixture

@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Tests.Players;
+namespace Glyphora.Client.Tests;
 
 public class SyncTests : PlayerFixture
 {

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Tests.Storage;
+namespace Glyphora.Client.Tests;
 
 public class JsonTests
 {

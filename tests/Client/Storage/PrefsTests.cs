@@ -1,8 +1,7 @@
 using System.Numerics;
-using Glyphora.Client.Storage;
 using SkiaSharp;
 
-namespace Glyphora.Client.Tests.Storage;
+namespace Glyphora.Client.Tests;
 
 public sealed class PrefsTests : IDisposable
 {

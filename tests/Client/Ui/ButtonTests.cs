@@ -1,8 +1,6 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Ui;
 using SkiaSharp;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 public sealed class ButtonTests : GameFixture
 {
@@ -184,7 +182,7 @@ public sealed class ButtonTests : GameFixture
     PushButton Online(string name)
     {
         PushButton? made = null;
-        new Glyphora.Client.Ui.Ui(new SceneObject(name)).Card(card =>
+        new Ui(new SceneObject(name)).Card(card =>
             card.Primary(out made, "", name, connected => told.Add($"{name} {connected}")));
         return made!;
     }

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
 using SkiaSharp;
-using Button = Glyphora.Engine.Button;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 /// <summary>
 /// Shows every popup of the game in every language, on a squat, a normal and a tall screen. Somebody should look at the

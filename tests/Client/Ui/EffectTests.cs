@@ -1,8 +1,7 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
 using SkiaSharp;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 public sealed class EffectTests : GameFixture
 {

@@ -1,8 +1,4 @@
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 /// <summary>A level in which every popup of the game can be shown, with everything that popups lead to.</summary>
 sealed class PopupSamples : IDisposable

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 /// <summary>What depends on the window's shape, and on the camera through which it is seen.</summary>
 public sealed class ScreenShapeTests : GameFixture

@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 /// <summary>A scene with the main window manager, and popups to show in it.</summary>
 public class WindowFixture : GameFixture
@@ -45,7 +43,7 @@ public class WindowFixture : GameFixture
 
     protected class First : Popup
     {
-        public override void Build(Glyphora.Client.Ui.Ui ui) => ui.Card(card => card.Text(out _, "", "Hello"));
+        public override void Build(Ui ui) => ui.Card(card => card.Text(out _, "", "Hello"));
     }
 
     protected sealed class Second : First;
@@ -54,7 +52,7 @@ public class WindowFixture : GameFixture
 
     protected sealed class Kept : Popup
     {
-        public override void Build(Glyphora.Client.Ui.Ui ui) =>
+        public override void Build(Ui ui) =>
             ui.Window.Add(new TZWindow { DontDestroyOnDisable = true, TapToCloseOnAwake = true });
     }
 }

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using static Glyphora.Client.Ui.TZWindowBackgroundType;
+using static Glyphora.Client.TZWindowBackgroundType;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 /// <summary>What lies behind windows, and how they come and go.</summary>
 public class WindowMotionTests : WindowFixture

@@ -1,7 +1,3 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>Shows what the player has to know, one notice at a time. Most come from the server.</summary>

@@ -1,5 +1,4 @@
 using System.Text;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 

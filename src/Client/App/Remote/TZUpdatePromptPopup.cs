@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>Tells the player that there is a new version, and leads to it.</summary>
@@ -8,7 +6,7 @@ public sealed class TZUpdatePromptPopup : Popup
     CloseButton closeButton = null!;
     Uri? currentUrl;
 
-    public override void Build(Ui.Ui ui) => ui.Card(card => card
+    public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "update_available_upper", "NEW VERSION")
         .Close(out closeButton, Close)
         .Art(out _, "magic-wand")

@@ -1,9 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
-using Glyphora.Client.Device;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>What the back key would do in a scene where no window wants it.</summary>

@@ -1,6 +1,4 @@
-using Glyphora.Client.Device;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
 namespace Glyphora.Client;
@@ -55,7 +53,7 @@ public static class BootScene
             GameLogoScreen = game,
             GameLogo = name,
             Progress = progress,
-            LoadProgressBar = progress.Add(new Ui.ProgressBar()),
+            LoadProgressBar = progress.Add(new ProgressBar()),
             LoadProgressText = number.Add(new Label("", Theme.Skin.OnDark(44))),
             Tip = tip,
             TipText = words.Add(new Label("", Theme.Skin.OnDark(40))),

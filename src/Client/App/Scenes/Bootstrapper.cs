@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>Makes the button beside it lead to a scene.</summary>

@@ -1,5 +1,4 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
@@ -18,7 +17,7 @@ public static class LobbyScene
 
         var (topLeft, topRight) = (Panel("Top left", 0, 1), Panel("Top right", 1, 1));
         var gear = new SceneObject("Settings", topLeft) { Position = new(67, -72), Size = new(88) };
-        gear.Add(new Ui.RoundButton { Icon = LineIcon.Gear });
+        gear.Add(new RoundButton { Icon = LineIcon.Gear });
         gear.Add(new TZConnectionlessPopupButton { ConnectionlessType = TZConnectionlessType.SETTINGS });
         CurrencyStatView.Add(topLeft, Currency.GoldenApples).Object.Position = new(262, -72);
         CurrencyStatView.Add(topRight, Currency.Coins).Object.Position = new(-154, -72);

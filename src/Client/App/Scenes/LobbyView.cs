@@ -1,5 +1,4 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
 namespace Glyphora.Client;

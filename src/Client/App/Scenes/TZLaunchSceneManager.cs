@@ -1,6 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Glyphora.Client.Device;
-
 namespace Glyphora.Client;
 
 /// <summary>Follows the device's language until the player has chosen another one.</summary>

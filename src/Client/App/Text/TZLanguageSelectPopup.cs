@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>Lets the player choose a language. From then on the game no longer follows the device's.</summary>
@@ -12,7 +10,7 @@ public sealed class TZLanguageSelectPopup : Popup
 
     string useLanguage = Localization.Instance.CurrentLanguage;
 
-    public override void Build(Ui.Ui ui) => ui.Card(card =>
+    public override void Build(Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "language_upper", "LANGUAGE").Close(out _, Close);
         card.Place.Add<ToggleGroup>();

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Which word a hint helps with. Words are given in the order of the board, one character a cell: 1 for a letter that

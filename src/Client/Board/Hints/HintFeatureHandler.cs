@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>Gives hints away, under its own conditions. It is beside the <see cref="HintFeatureManager"/>.</summary>
 public abstract class HintFeatureHandler : Component

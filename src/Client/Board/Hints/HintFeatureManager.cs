@@ -1,8 +1,6 @@
 using System.Collections;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Everything about hints but the letters: who gives one away, what discount runs, and whether the player is stuck.

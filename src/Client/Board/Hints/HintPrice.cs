@@ -1,6 +1,4 @@
-using Glyphora.Client.Levels;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What a hint costs now. The buttons show it, and the board charges it.</summary>
 public static class HintPrice

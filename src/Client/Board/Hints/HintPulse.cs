@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>When one of the hint buttons may draw attention to itself.</summary>
 public sealed class HintPulse

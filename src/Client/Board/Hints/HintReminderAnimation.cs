@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A glance of light on something that helps, for a player who has done nothing for a while.</summary>
 /// <param name="shine">Invisible but for that moment.</param>

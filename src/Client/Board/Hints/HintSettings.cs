@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What the server says of hints. It may come at any time, in a level or before.</summary>
 public sealed class HintSettings

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What stands on a hint button.</summary>
 /// <param name="Price">On its lower edge; empty when tokens pay.</param>

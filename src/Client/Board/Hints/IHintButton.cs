@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A hint button that can draw attention to itself.</summary>
 public interface IHintButton

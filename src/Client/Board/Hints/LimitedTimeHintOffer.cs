@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A discount on one kind of hint, for some minutes.</summary>
 /// <param name="price">What that hint usually costs.</param>

@@ -1,10 +1,8 @@
 using System.Collections;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
-using RoundButton = Glyphora.Client.Ui.RoundButton;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The light bulb. It says what the next letter costs, how many the player has for free, and now and then more.

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Where the words of a board stand, how large its cells are, and the room they take. All is measured from the middle

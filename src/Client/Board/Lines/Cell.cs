@@ -1,9 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>One letter of a word on the board: an empty well, and the tile that comes to lie in it.</summary>
 public sealed class Cell : Component, IClick

@@ -1,8 +1,7 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A letter in one of its looks. Equal letters share their picture.</summary>
 sealed class LetterPicture : Painting

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A word of the board, as a row of cells.</summary>
 public sealed class LineWord : Component

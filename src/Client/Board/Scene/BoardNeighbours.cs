@@ -1,6 +1,4 @@
-using Glyphora.Client.Store;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The features that a level asks something, or tells. Each puts itself here when it comes up; one that isn't here has

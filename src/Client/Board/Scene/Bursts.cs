@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>Sparks that fly off a thing in all directions.</summary>
 static class Bursts

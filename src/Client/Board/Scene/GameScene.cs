@@ -1,12 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
-using LineIcon = Glyphora.Client.Ui.Painters.LineIcon;
-using RoundButton = Glyphora.Client.Ui.RoundButton;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.

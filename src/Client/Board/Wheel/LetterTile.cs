@@ -1,9 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A letter on the wheel. It lights up when the player sweeps over it.</summary>
 public sealed class LetterTile : Component

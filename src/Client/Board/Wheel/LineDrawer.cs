@@ -1,9 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>Turns a swipe over the wheel into a word, and draws the thread that follows the finger.</summary>
 public sealed class LineDrawer : Graphic

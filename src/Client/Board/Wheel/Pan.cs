@@ -1,10 +1,8 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The wheel of letters. Its places count from the top against the clock; whoever sweeps, lights or asks for a letter

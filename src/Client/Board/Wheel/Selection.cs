@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>The places of the wheel that a swipe has taken in, in their order.</summary>
 public sealed class Selection

@@ -1,9 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>The word as spelled so far, above the wheel.</summary>
 public sealed class TextPreview : MonoSingleton<TextPreview>

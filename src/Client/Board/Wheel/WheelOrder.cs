@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Which letter stands where on the wheel. An order names, for each place, the letter that stands there; places count

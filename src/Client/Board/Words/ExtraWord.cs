@@ -1,8 +1,6 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Keeps the words that the player finds beside those of the board. At the end of the level each brings a golden apple.

@@ -1,7 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>The basket of extra words: how many there are, and the apple that each brings.</summary>
 public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component

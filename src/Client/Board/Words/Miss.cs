@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>What becomes of a word that is neither on the board nor a new extra word.</summary>
 /// <param name="Shakes">It is refused before the player's eyes.</param>

@@ -1,7 +1,6 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A word of praise that flashes above the board.</summary>
 public sealed class TZCompliment(SceneObject place) : Component

@@ -1,8 +1,6 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>The extra words of this level. A tap on one tells what it means, where that can be looked up.</summary>
 public sealed class TZExtraWordsFoundPopup : Popup
@@ -11,7 +9,7 @@ public sealed class TZExtraWordsFoundPopup : Popup
 
     public static void Show() => Meta.ShowUGUIMonolith<TZExtraWordsFoundPopup>();
 
-    public override void Build(Ui.Ui ui) => ui.Card(card =>
+    public override void Build(Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "extra_words_upper", "EXTRA WORDS");
         var words = WordText.InAlphabet(ExtraWord.Instance?.ExtraWordsFound ?? []).ToList();

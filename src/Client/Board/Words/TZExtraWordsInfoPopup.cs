@@ -1,13 +1,11 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>Says what extra words are, and leads back to where the player came from.</summary>
 public sealed class TZExtraWordsInfoPopup : Popup
 {
     public void Init(Action onClosePopup) => Object.Get<VLMWindow>()!.ActionOnClose = onClosePopup;
 
-    public override void Build(Ui.Ui ui) => ui.Card(card => card
+    public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "extra_words_upper", "EXTRA WORDS")
         .Art(out _, "basket")
         .Text(out _, "extra_words_info",

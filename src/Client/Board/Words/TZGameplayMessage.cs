@@ -1,7 +1,6 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>A few words to the player, beside the board. One at a time: others are refused meanwhile.</summary>
 public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>

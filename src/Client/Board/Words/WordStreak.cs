@@ -1,8 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Store;
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Board;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Counts the words found in a row and pays golden apples for them. Where the server allows it, a lost streak can be

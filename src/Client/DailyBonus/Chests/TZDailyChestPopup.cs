@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -8,7 +7,7 @@ public sealed class TZDailyChestPopup : Popup
 {
     Label bodyText = null!;
 
-    public override void Build(Ui.Ui ui)
+    public override void Build(Ui ui)
     {
         ui.Card(card => card
             .Title(out _, "daily_chests_upper", "DAILY CHESTS")

@@ -1,4 +1,3 @@
-using Glyphora.Client.Storage;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;

@@ -1,9 +1,7 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
-using Ribbon = Glyphora.Client.Ui.Ribbon;
 
 namespace Glyphora.Client;
 
@@ -28,7 +26,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     public static (float Width, float Y) PlaceChest(Shape shape) =>
         (shape.Pick(430, 620, 640), shape.Pick(-375, -556, -600));
 
-    public override void Build(Ui.Ui ui)
+    public override void Build(Ui ui)
     {
         ui.Reward(heartY: HeartY, content: reward => reward
             .Title(out title, "chest_opened_exc", "CHEST OPENED!")

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -33,7 +31,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    public void Build(Ui.Ui ui)
+    public void Build(Ui ui)
     {
         var sky = new SceneObject("Sky", ui.Window).Fill();
         sky.Add(new Celebration { HeartY = 200, Strength = 0.4f });

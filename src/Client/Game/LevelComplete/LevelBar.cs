@@ -1,6 +1,3 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>What the finished level has brought forward: the daily chest, or a chapter of the category pack.</summary>

@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
-using ProgressBar = Glyphora.Client.Ui.ProgressBar;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 

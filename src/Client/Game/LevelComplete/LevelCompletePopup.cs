@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -16,7 +15,7 @@ public sealed class LevelCompletePopup : Popup
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    public override void Build(Ui.Ui ui)
+    public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting
         {

@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>For a player who has seen a show often enough.</summary>

@@ -1,5 +1,3 @@
-using Glyphora.Client.Board;
-
 namespace Glyphora.Client;
 
 // How the board and the wheel of this product are shaped, and what its tools do.

@@ -1,5 +1,3 @@
-using Glyphora.Client.Store;
-
 namespace Glyphora.Client;
 
 // How the product praises its larger packages.

@@ -1,5 +1,3 @@
-using Glyphora.Client.Levels;
-
 namespace Glyphora.Client;
 
 // The product's scenes, and the ways between them.

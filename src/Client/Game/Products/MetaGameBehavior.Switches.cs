@@ -1,5 +1,3 @@
-using Glyphora.Client.Levels;
-
 namespace Glyphora.Client;
 
 // What a product has. A feature asks before it shows, unlocks, sells or counts anything.

@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 // Popups for whoever doesn't know which area of the game the player is in.

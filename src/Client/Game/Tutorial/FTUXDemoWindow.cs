@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Board;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
 namespace Glyphora.Client;
@@ -35,7 +32,7 @@ public sealed class FTUXDemoWindow : Popup
     /// <summary>Which word is taught, counted from 1.</summary>
     int step = 1;
 
-    public override void Build(Ui.Ui ui)
+    public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });

@@ -1,8 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Board;
-using Glyphora.Client.Levels;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 

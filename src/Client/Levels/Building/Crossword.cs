@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>A word on the grid: where its first letter is and which way it runs.</summary>
 public readonly record struct PlacedWord(string Word, int X, int Y, bool Down)

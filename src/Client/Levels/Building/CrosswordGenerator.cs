@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Lays words out as a crossword by trying them in random order.</summary>
 public static class CrosswordGenerator

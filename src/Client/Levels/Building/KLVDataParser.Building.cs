@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // Builds a level around its word.
 public sealed partial class KLVDataParser

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // Chooses the word that a level is built around.
 public sealed partial class KLVDataParser

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // The prepared level curves. Each is read when it is first asked for.
 public sealed partial class KLVDataParser

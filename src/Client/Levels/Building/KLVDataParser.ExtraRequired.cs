@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // Levels that ask for words beyond the board, and which words those are.
 public sealed partial class KLVDataParser

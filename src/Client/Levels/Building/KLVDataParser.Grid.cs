@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // Lays a level's answers out as a crossword, for the products whose board is one.
 public sealed partial class KLVDataParser

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 // What the first levels teach: the first answer on the board, then the second.
 public sealed partial class KLVDataParser

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The levels made from the word lists and the prepared level curves. Lists and curves are read when they are first

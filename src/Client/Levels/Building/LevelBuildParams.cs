@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>How a level is built around its word. -1 leaves a choice to the builder.</summary>
 public class LevelBuildParams

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A board that holds too many words. They leave it for the extra words, short ones first; the level word stays.

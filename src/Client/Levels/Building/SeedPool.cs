@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>The words that no level was made from yet, by length, remembered from start to start.</summary>
 sealed class SeedPool

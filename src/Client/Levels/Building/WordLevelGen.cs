@@ -1,7 +1,6 @@
 using System.Text;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Makes levels on the device from five word lists of rising difficulty, which unlock as the player moves on. The

@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Now and then a level is a challenge level: at an interval of levels, for players with enough coins, once the

@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 public enum DifficultyMode
 {

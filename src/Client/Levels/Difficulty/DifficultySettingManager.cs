@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Whether the player wants challenging levels, and from when on.</summary>
 public sealed class DifficultySettingManager

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Stands in the game scene and pays the golden currency that a challenging level earns a second time. The scene tells

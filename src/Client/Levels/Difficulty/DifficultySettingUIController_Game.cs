@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Stands on the title of the game scene and explains the first challenging level there.</summary>
 public sealed class DifficultySettingUIController_Game : MonoSingleton<DifficultySettingUIController_Game>

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Shows the mode on the clubs' screen, once the player may choose it.</summary>
 public sealed class DifficultySettingUIController_Leagues : MonoSingleton<DifficultySettingUIController_Leagues>

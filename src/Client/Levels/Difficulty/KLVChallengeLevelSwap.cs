@@ -1,7 +1,6 @@
 using System.Collections;
-using Glyphora.Client.Ui;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Stands on a label that shows the number of the level. On a challenge level it says so instead, and the first time

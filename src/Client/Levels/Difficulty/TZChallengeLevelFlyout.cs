@@ -1,11 +1,9 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Says what a challenge level is. A tap anywhere closes it.</summary>
 public sealed class TZChallengeLevelFlyout : Popup
 {
-    public override void Build(Ui.Ui ui)
+    public override void Build(Ui ui)
     {
         ui.Window.Add(new TZWindow { TapToCloseOnAwake = true });
         ui.Flyout(out _, notice => notice

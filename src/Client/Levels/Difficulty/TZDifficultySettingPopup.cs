@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>The player chooses how hard the next levels are.</summary>
 public sealed class TZDifficultySettingPopup : Popup
@@ -9,7 +7,7 @@ public sealed class TZDifficultySettingPopup : Popup
 
     public DifficultyTapToSelectButton Normal = null!, Challenging = null!;
 
-    public override void Build(Ui.Ui ui) => ui.Card(card => card
+    public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "difficulty_upper", "DIFFICULTY")
         .Close(out _, Close)
         .Text(out _, "difficulty_setting_text",

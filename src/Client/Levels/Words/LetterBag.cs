@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>What a handful of letters can spell.</summary>
 public static class LetterBag

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>A file of words or levels, by its name without the extension.</summary>
 public sealed record LevelFile(string Name, byte[] Content);

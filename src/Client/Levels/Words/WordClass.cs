@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>The words of one frequency class by their length, each with its popularity where that is known.</summary>
 public sealed class WordClass

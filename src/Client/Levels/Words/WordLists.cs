@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>The word lists of one language and bucket.</summary>
 sealed record WordLists(

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Levels;
+namespace Glyphora.Client;
 
 /// <summary>Words joined by "|": the form in which a level keeps its lists.</summary>
 public static class WordText

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Levels;
 
 namespace Glyphora.Client;
 

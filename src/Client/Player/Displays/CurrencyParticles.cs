@@ -1,6 +1,5 @@
 using System.Collections;
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 

@@ -1,5 +1,3 @@
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 /// <summary>Which praise a streak of words gets. The server chooses between the present and the earlier one.</summary>

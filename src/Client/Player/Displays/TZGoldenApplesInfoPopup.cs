@@ -1,5 +1,3 @@
-using Glyphora.Client.Ui;
-
 namespace Glyphora.Client;
 
 /// <summary>Says what golden apples are and where they come from.</summary>
@@ -7,7 +5,7 @@ public sealed class TZGoldenApplesInfoPopup : Popup
 {
     public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>();
 
-    public override void Build(Ui.Ui ui) => ui.Card(card => card
+    public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "golden_apples_upper", "GOLDEN APPLES")
         .Art(out _, "apple")
         .Text(out _, "golden_apples_info",

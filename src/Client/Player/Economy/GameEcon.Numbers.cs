@@ -1,5 +1,3 @@
-using Glyphora.Client.Levels;
-
 namespace Glyphora.Client;
 
 // One number a line: the server's key for it, its name, and what it is until somebody says otherwise. A level of -1

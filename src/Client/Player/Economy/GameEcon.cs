@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Glyphora.Client.Board;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Glyphora.Client.Ads;
-using Glyphora.Client.Storage;
 
 namespace Glyphora.Client;
 

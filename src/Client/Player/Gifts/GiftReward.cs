@@ -1,5 +1,3 @@
-using Glyphora.Client.Storage;
-
 namespace Glyphora.Client;
 
 /// <summary>What a gift can hold.</summary>

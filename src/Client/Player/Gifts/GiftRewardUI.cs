@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Ui;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;

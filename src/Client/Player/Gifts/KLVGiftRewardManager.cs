@@ -1,4 +1,3 @@
-using Glyphora.Client.Levels;
 using static Glyphora.Client.GiftRewardSource;
 using static Glyphora.Client.GiftRewardType;
 

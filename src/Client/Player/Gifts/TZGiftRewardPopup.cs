@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Ui;
 
 namespace Glyphora.Client;
 
@@ -17,7 +16,7 @@ public sealed class TZGiftRewardPopup : Popup
     /// <summary>The gift is opened, and the popup has gone.</summary>
     public event Action? OnPopupClosed;
 
-    public override void Build(Ui.Ui ui)
+    public override void Build(Ui ui)
     {
         ui.Reward(reward => reward
             .Title(out title, "gift_for_you_upper", "A GIFT FOR YOU")

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Everything that the player hears. It lives as long as the game does.</summary>
 public sealed class TZAudioController : MonoSingleton<TZAudioController>

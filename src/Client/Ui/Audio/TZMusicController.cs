@@ -1,7 +1,6 @@
 using System.Collections;
-using Glyphora.Client.Storage;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Plays one piece of music at a time, and leads from one to the next.</summary>
 public sealed class TZMusicController : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Lets the toggle beside it keep one of the player's wishes.</summary>
 public abstract class TZMyToggle : Component

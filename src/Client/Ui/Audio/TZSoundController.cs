@@ -1,6 +1,4 @@
-using Glyphora.Client.Storage;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The sounds by what they are for, and the player's wish to hear them.</summary>
 public sealed class TZSoundController : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Fades a gradient from one state of a button to the next. It stands beside any button.</summary>
 public sealed class GradientButton : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>What a feature's button does. It stands beside any button, whatever that looks like.</summary>
 public abstract class MyButton : Component

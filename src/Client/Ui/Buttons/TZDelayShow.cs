@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Pops up a moment after it first appears.</summary>
 public class TZDelayShow : Component

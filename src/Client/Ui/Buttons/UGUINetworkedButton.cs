@@ -1,6 +1,4 @@
-using Glyphora.Client.Net;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Asks at each click whether there is a network, and only then lets the feature act. Meanwhile the button waits. It

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Turns its object for as long as it is there.</summary>
 public sealed class CRotate : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>How popups come and go and how buttons give, for the whole product at once.</summary>
 public sealed record EffectsConfig

@@ -1,7 +1,7 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <param name="Angle">In degrees, against the clock; at 0 the second colour is below the first.</param>
 /// <param name="IgnoreRatio">Whether a long rectangle has a long gradient; else that is as long as it is high.</param>

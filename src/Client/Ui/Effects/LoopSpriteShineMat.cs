@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A glint that runs over a button or a sign, again and again. It lies on an object of its own, above them.

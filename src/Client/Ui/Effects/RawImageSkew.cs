@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A picture pushed askew inside its rectangle, which stays straight. It fills a unit: scale the object.

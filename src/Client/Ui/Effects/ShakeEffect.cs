@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Shakes its object a while after it appears, to draw the eye to it, or when asked to.</summary>
 public sealed class ShakeEffect : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A picture that repeats itself and glides along: clouds, stripes on a bar, a starry sky.</summary>
 public sealed class TextureScrollUV(string picture) : Graphic

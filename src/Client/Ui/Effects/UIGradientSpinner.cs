@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Turns the gradient beside it. Several that start together drift apart.</summary>
 public sealed class UIGradientSpinner : Component

@@ -1,7 +1,6 @@
-using Glyphora.Client.Net;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Puts a downloaded picture in the place of the one beside it.</summary>
 public sealed class UIParasite(string bundleName, string assetName) : Component

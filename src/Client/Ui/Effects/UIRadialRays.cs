@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A shape made of coloured triangles, which follows its object's size.</summary>
 public abstract class RayShape : Component

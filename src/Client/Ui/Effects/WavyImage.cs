@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A picture that wobbles like a jelly or a flag under water.</summary>
 public sealed class WavyImage(string picture) : Component

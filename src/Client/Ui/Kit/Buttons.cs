@@ -1,6 +1,6 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Buttons by role.</summary>
 public static class Buttons

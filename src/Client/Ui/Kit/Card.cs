@@ -1,8 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Paper in a wooden frame. It is as high as what it holds, and shrinks on a screen that is too low.</summary>
 public sealed class Card : Flow

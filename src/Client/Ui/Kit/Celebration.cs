@@ -1,7 +1,7 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Behind a prize: the orchard in the dusk, rays that turn, and a burst of confetti.</summary>
 public sealed class Celebration : Component

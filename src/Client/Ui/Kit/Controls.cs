@@ -1,9 +1,9 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 using TextField = Glyphora.Engine.TextField;
 using Toggle = Glyphora.Engine.Toggle;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>What the player switches, picks and types.</summary>
 public static class Controls

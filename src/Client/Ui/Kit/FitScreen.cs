@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Shrinks a card that would reach beyond the screen.</summary>
 public sealed class FitScreen : Component

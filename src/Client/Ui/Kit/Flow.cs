@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// What a popup holds, in the order in which the player sees it. Every call adds one thing and says what it is for;

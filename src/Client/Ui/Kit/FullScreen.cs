@@ -1,6 +1,6 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A place of its own: boards of dark felt, a head with the way back, and below it all the room there is.

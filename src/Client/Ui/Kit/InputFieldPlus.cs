@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Lets only some characters into the text field beside it.</summary>
 public sealed class InputFieldPlus : Component

@@ -1,7 +1,7 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A painting in the current theme, kept as a picture until something about it changes.</summary>
 public class Painting : Painted

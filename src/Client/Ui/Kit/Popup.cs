@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A popup: its parts, the template that furnishes them, and what its buttons do. It is asked for by its type, from

@@ -1,8 +1,8 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 using Button = Glyphora.Engine.Button;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A button that gives under the finger and can be heard, whatever it looks like.</summary>
 public abstract class PressedButton : Button

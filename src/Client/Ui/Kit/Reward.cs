@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The whole screen celebrates. A ribbon above, the prizes in the middle, one button below.</summary>
 public sealed class Reward : Flow

@@ -1,7 +1,7 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A card's title, folded over its upper edge.</summary>
 public sealed class Ribbon : Painting, IText

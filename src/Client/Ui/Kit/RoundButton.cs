@@ -1,7 +1,7 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A tool in a paper disc: a picture or a sign, and perhaps a price or a number of tokens.</summary>
 public sealed class RoundButton : PressedButton

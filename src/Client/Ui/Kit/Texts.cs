@@ -1,6 +1,6 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Texts by role. A text is named by its key, with the English words beside it.</summary>
 public static class Texts

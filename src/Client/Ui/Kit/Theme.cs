@@ -1,6 +1,6 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>What a thing is for. The theme decides what that looks like.</summary>
 public enum Tone

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The frames that a popup can have. One of them is the first thing that its template says.</summary>
 public sealed class Ui(SceneObject window)
@@ -21,7 +21,7 @@ public sealed class Ui(SceneObject window)
 
     /// <summary>A prize over the dusk, with rays and confetti: chests, gifts, great moments.</summary>
     /// <param name="heartY">Where the light comes from, seen from the middle of the screen.</param>
-    public void Reward(Action<Reward> content, float heartY = Client.Ui.Reward.HeartY)
+    public void Reward(Action<Reward> content, float heartY = Client.Reward.HeartY)
     {
         window.Add(new VLMWindowSetting
         {

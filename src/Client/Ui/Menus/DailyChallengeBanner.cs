@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Leads from a menu to the daily challenge: with the sun in the morning, with the moon in the evening.

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The features that menus and settings lead to. Each puts itself here when it comes up; the button of one that isn't

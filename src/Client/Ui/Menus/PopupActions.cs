@@ -1,6 +1,4 @@
-using Glyphora.Client.Board;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>What a button opens that has no code of its own, wherever it stands.</summary>
 public enum TZConnectionlessType

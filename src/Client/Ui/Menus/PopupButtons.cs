@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Opens the popup of its kind, wherever it stands. While that popup isn't there, the button isn't either.

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The switches that every settings popup has.</summary>
 static class SettingsSwitches

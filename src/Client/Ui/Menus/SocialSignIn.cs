@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The player's account with a social network.</summary>
 public interface ISocialSignIn

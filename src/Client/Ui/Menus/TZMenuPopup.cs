@@ -1,7 +1,4 @@
-using Glyphora.Client.Levels;
-using Glyphora.Client.Store;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The menu of the lobby, and the pause of a level. Where a popup was opened from here, the player comes back when it

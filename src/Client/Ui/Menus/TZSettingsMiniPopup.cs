@@ -1,8 +1,4 @@
-using Glyphora.Client.Net;
-using Glyphora.Client.Storage;
-using Glyphora.Client.Store;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The few settings that a menu leads to. Whoever opened it says where the player goes afterwards.</summary>
 public sealed class TZSettingsMiniPopup : Popup

@@ -1,6 +1,4 @@
-using Glyphora.Client.Device;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The settings of the lobby, which are also the pause of a level where there is no menu.</summary>
 public sealed class TZSettingsPopup : Popup

@@ -1,8 +1,8 @@
 using System.Collections;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>The orchard behind every screen. Only clouds and motes move, and they take their time.</summary>
 public sealed class Landscape : Component

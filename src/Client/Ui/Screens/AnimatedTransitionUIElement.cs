@@ -1,6 +1,4 @@
-using Glyphora.Client.Board;
-
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Comes with a level and leaves just before it ends.</summary>
 public sealed class AnimatedTransitionUIElement : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Lets the camera beside it show what a scene was designed for, whatever the shape of the window.</summary>
 public class CCamera : Component

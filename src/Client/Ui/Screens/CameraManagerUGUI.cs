@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Lets a full screen switch off everything behind it, and later bring back exactly what was on. Screens can lie on

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Its object is there only once.</summary>
 public sealed class DestroyOnDisable : Component

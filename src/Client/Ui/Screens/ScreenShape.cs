@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Grows or shrinks its object with the shape of the window.</summary>
 public sealed class ScaleBasedOnAspectRatio : Component

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Counts seconds up or down, on the label beside it.</summary>
 public class TimerText : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Tells when its object has another size.</summary>
 public sealed class UGUIDimensionChangeDetector : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Moves a thing with the pointer.</summary>
 public sealed class UIDragObjectSimple : Component, IDrag

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Fills a list an item a frame, so that a long one doesn't hold up the game.</summary>
 public abstract class UIListViewController : Component

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Lets the player in, or keeps all touches and keys away.</summary>
 public static class UUI_EventsController

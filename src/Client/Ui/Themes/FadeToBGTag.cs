@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Shows the picture that lies behind each scene: the one of the object with the tag "background_image".

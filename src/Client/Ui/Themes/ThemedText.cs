@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Lets the label beside it change its style and keep its size, as a tab does that is chosen.</summary>
 public sealed class ThemedText : Component

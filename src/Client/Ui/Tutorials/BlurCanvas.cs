@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Blurs what lies behind its object, as behind a pause.</summary>
 public sealed class BlurCanvas : Component

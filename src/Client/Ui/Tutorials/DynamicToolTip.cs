@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Where a bubble may sit, as parts of the screen; (0, 0) is its lower left corner.</summary>
 public sealed record PopupViewportSettings(float MinX, float MaxX, float MinY, float MaxY);

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Explains something when it is tapped.</summary>
 public sealed class DynamicToolTipButton : MyButton

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Shows the player buttons that they may not have tried: those are lit, everything else is dimmed. A tap on one of

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A speech bubble that stays inside its parent and points at something in the world.</summary>
 public class FtuxTooltip : Component

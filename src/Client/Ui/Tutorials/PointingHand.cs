@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A hand that taps again and again on what the player should try.</summary>
 public sealed class PointingHand : Component

@@ -1,7 +1,7 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A colour over the whole screen, while something great happens or what lies below has to wait.</summary>
 public sealed class ScreenOverlay : MonoSingleton<ScreenOverlay>

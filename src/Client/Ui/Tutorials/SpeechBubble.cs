@@ -1,8 +1,8 @@
 using System.Numerics;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A few words on paper, with a tail that points at what they speak of. It is as high as its text.</summary>
 public sealed class SpeechBubble : Painting, IText

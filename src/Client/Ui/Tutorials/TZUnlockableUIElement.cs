@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 public enum UiLockedState
 {

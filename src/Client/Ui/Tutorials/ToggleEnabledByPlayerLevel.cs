@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Shows something from a level on, or up to it.</summary>
 public sealed class ToggleEnabledByPlayerLevel : Component
@@ -26,7 +26,7 @@ public sealed class ToggleEnabledByPlayerLevel : Component
     public bool OnStartToo { get; init; } = true;
     public bool OnEachEnable { get; init; }
 
-    static bool IsPlayingChallenge => Levels.LevelContext.Current.IsPlayingDailyChallenge;
+    static bool IsPlayingChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     bool IsLevelRight => App.Player.Level >= UnlockLevel == EnableAtLevel;
 

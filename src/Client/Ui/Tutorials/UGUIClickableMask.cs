@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Fills the screen unseen, and closes a tooltip or a notice at the next tap anywhere.</summary>
 public sealed class UGUIClickableMask : Popup

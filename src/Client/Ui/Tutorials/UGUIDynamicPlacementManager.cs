@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>A place of the screen that things can be put at by its name.</summary>
 public enum DynamicPlacementLocation

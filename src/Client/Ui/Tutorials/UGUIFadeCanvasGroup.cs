@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Fades its object in, or out, when the time has come for it.</summary>
 public sealed class UGUIFadeCanvasGroup : Component

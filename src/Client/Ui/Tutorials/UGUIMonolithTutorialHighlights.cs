@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Lights one thing of a list at a time, in its place.</summary>
 public sealed class UGUIMonolithTutorialHighlights : Component

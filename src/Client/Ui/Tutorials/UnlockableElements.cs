@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Opens at a level that is said where it stands.</summary>
 public sealed class TZUnlockableUIElementByLevel : TZUnlockableUIElement

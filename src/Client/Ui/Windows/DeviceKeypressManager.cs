@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// What the back key would do. Nothing registers in this build, so the key leaves popups alone, and a player doesn't

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Holds a flyout's place in the game scene, and calls back when its turn comes.</summary>
 public sealed class TZGameSceneFlyoutProxy : Component

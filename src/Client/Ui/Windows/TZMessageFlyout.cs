@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// One line that slides in from above, stays for a moment and leaves. It goes at once when the player has something

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// The game's message box: a title, a message, and one or two answers. An answer closes it unless its callback says

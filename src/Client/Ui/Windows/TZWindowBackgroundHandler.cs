@@ -1,6 +1,6 @@
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>What lies between the game and a window.</summary>
 public enum TZWindowBackgroundType

@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// Stands on the root of every popup and tells the manager of its area when the popup has closed. The classes below

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 // What happened to the area's windows, for the pages of test devices.
 public abstract partial class VLMWindowManager<TManager, TWindow>

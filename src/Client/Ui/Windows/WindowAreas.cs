@@ -1,4 +1,4 @@
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>
 /// What all window managers have in common, for those who don't know which area they are in. An area comes into a

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 
-namespace Glyphora.Client.Ui;
+namespace Glyphora.Client;
 
 /// <summary>Where a window comes from, and where it leaves to.</summary>
 public enum Direction

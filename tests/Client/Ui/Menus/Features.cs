@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 /// <summary>Everything that menus and settings can lead to.</summary>
 sealed class Features :

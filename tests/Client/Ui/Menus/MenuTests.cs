@@ -1,6 +1,4 @@
-using Glyphora.Client.Ui;
-
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 public class MenuTests : WindowFixture
 {
@@ -53,7 +51,7 @@ public class MenuTests : WindowFixture
     [Fact]
     public void The_daily_challenge_is_asked_for_once_and_comes_without_the_server_too()
     {
-        new SceneObject("Pinger").Add<Client.Net.NetworkConnectivityPinger>();
+        new SceneObject("Pinger").Add<NetworkConnectivityPinger>();
         features.PutInPlace();
         Windows.ShowUGUIMonolith<TZMenuPopup>();
         Seconds(Opening);
@@ -81,9 +79,9 @@ public class MenuTests : WindowFixture
     {
         Windows.ShowUGUIMonolith<TZSettingsMiniPopup>();
         Seconds(Opening);
-        Store.PurchasesHandler.Current.OnPurchaseCompleted.Raise("coins_1");
+        PurchasesHandler.Current.OnPurchaseCompleted.Raise("coins_1");
         Assert.False(App.Player.RemovedAds);
-        Store.PurchasesHandler.Current.OnPurchaseCompleted.Raise("remove_ads");
+        PurchasesHandler.Current.OnPurchaseCompleted.Raise("remove_ads");
         Seconds(Closing);
         Assert.True(App.Player is { RemovedAds: true, RestoredTransactions: true });
         Assert.Equal("", Shown);

@@ -1,7 +1,6 @@
-using Glyphora.Client.Ui;
-using Glyphora.Client.Ui.Painters;
+using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 public class ThemeTests : GameFixture
 {

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Glyphora.Client.Ui;
 
-namespace Glyphora.Client.Tests.Ui;
+namespace Glyphora.Client.Tests;
 
 public class ToolTipTests : WindowFixture
 {

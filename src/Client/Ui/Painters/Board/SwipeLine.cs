@@ -1,7 +1,7 @@
 using SkiaSharp;
-using static Glyphora.Client.Ui.Painters.Palette;
+using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Client.Ui.Painters;
+namespace Glyphora.Client.Painters;
 
 /// <summary>
 /// The thread of light that follows the finger from letter to letter. It is another one in every frame, so it keeps its

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Glyphora.Client.Ui.Painters;
+namespace Glyphora.Client.Painters;
 
 /// <summary>
 /// Pollen or fireflies, each on its own small round. They are painted for as long as the orchard is seen, so nothing
