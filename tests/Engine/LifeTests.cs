@@ -109,7 +109,8 @@ public class LifeTests
         load.MayActivate = true;
         stage.Frame(0.1);
         Expect(
-            "A created", "B created", "A on", "B on", "Garden loaded", "A started", "B started", "A updated", "B updated");
+            "A created", "B created", "A on", "B on", "Garden loaded",
+            "A started", "B started", "A updated", "B updated");
     }
 
     [Fact]

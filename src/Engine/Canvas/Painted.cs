@@ -249,7 +249,7 @@ public class Painted : Graphic
         return made;
     }
 
-    /// <summary>Painters may ask the game anything, so they run here. Their steps can then be followed anywhere.</summary>
+    /// <summary>Painters may ask the game anything, so they run here. Any thread can then follow their steps.</summary>
     SKPicture Record(SKRect box, SKRectI area, Matrix3x2 shape)
     {
         using var recorder = new SKPictureRecorder();

@@ -33,7 +33,7 @@ public interface IHost
     /// <returns>False when that can't be done here.</returns>
     bool Open(Uri address);
 
-    /// <summary>The player's first language in the system's settings, such as "en-US"; null if it doesn't say.</summary>
+    /// <summary>The first language in the system's settings, such as "en-US"; null if it doesn't say.</summary>
     string? Locale => null;
 
     /// <summary>What the player copied last, in this program or another.</summary>

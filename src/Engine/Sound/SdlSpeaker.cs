@@ -72,7 +72,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         SDL_CloseAudioDevice(device);
     }
 
-    /// <summary>Where there is no sound card, Linux's sound library fills the terminal. We say it in one sentence.</summary>
+    /// <summary>Where there is no sound card, Linux's sound library fills the terminal. We say it once.</summary>
     static void HushAlsa()
     {
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa) &&

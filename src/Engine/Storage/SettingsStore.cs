@@ -36,7 +36,8 @@ public sealed class SettingsStore
 
         var hasCopy = TryRead(Previous);
         if (File.Exists(path))
-            Log.Warning($"{path} can't be read. The game goes on {(hasCopy ? "from the copy before it" : "without it")}.");
+            Log.Warning($"{path} can't be read. The game goes on " +
+                (hasCopy ? "from the copy before it." : "without it."));
     }
 
     string Previous => path + ".previous";
