@@ -60,6 +60,9 @@ public sealed class ChestFigure : Component
         set => Object.Scale = new(value / Size);
     }
 
+    /// <summary>What lay in it has been taken out.</summary>
+    public void Empty() => treasure.Fade(0, 0.3f);
+
     /// <param name="chest">0 is the wooden one, then silver and gold.</param>
     public static ChestFigure Add(SceneObject parent, int chest, float width = Size)
     {

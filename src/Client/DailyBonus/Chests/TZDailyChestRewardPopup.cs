@@ -99,6 +99,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         // What flies needs the room.
         title.Object.Fade(0, 0.2f);
         collectButton.Object.Fade(0, 0.2f);
+        chest.Empty();
         yield return giftRewardUi.CollectAllReward();
 
         Close();
