@@ -23,7 +23,7 @@ public static class CPlayerPrefs
     public static float GetFloat(string key, float defaultValue = 0) => Read(key, defaultValue);
 
     public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
-    public static bool GetBool(string key, bool defaultValue = false) => HasKey(key) ? GetInt(key) == 1 : defaultValue;
+    public static bool GetBool(string key, bool defaultValue = false) => GetInt(key, defaultValue ? 1 : 0) == 1;
 
     /// <summary>Stored as readable text, unlike the other values.</summary>
     public static void SetDouble(string key, double value) => Stage.Settings.SetString(key, value.ToString("R"));

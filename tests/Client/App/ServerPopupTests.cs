@@ -28,6 +28,17 @@ public class ServerPopupTests : WindowFixture
     }
 
     [Fact]
+    public void A_new_version_that_is_known_during_the_splash_is_offered_in_the_lobby()
+    {
+        Offer("2.0");
+        Windows.Object.DestroyNow();
+        Offer("2.1");
+        var lobby = new SceneObject("Popups").Add<TZWindowManager>();
+        Offer("2.1");
+        Assert.True(lobby.HasQueuedWindows());
+    }
+
+    [Fact]
     public void A_version_that_is_needed_is_offered_every_time_and_cannot_be_refused()
     {
         Offer("2.0");

@@ -47,7 +47,7 @@ public sealed class PrefsTests : IDisposable
         Stage.Settings.SetInt("number", 5);
 
         foreach (var key in new[] { "other", "plain", "number" })
-            Assert.Equal(-1, CPlayerPrefs.GetInt(key, -1));
+            Assert.Equal((-1, true), (CPlayerPrefs.GetInt(key, -1), CPlayerPrefs.GetBool(key, true)));
     }
 
     [Fact]

@@ -80,7 +80,9 @@ public class WindowManagerTests : WindowFixture
         {
             kept.Close();
             ask();
-            Seconds(Closing + Opening);
+            Seconds(Closing);
+            Windows.ShowUGUIMonolith<Kept>(); // once more, before or after it appears
+            Seconds(Opening);
             Assert.Equal("Kept", Shown);
             Assert.Equal(1, Windows.GetActiveAndQueuedWindowCount());
         }

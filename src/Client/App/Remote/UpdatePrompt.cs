@@ -29,8 +29,8 @@ public static partial class UpdatePrompt
 
         var statistics = App.Player.PlayerStats;
         var isFirst = !statistics.TryGetValue(HandledVersion, out var handled);
-        if (!isFirst && handled == Hash(wanted))
-            return;
+        if (!isFirst && (handled == Hash(wanted) || TZWindowManager.Instance == null))
+            return; // while the splash is on, nothing can be shown; the server tells it again in the lobby
 
         Log.Note($"UPDATE PROMPT: versionCode = {wanted}, clientVersion = {installed}");
         if (isFirst || !isForced)

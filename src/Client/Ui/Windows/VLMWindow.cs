@@ -59,6 +59,7 @@ public class VLMWindow : Component
     /// <summary>The manager calls it when the window's turn has come.</summary>
     public void Setup(VLMWindowSetting? settings)
     {
+        IsClosing = IsForgotten = false; // a kept one comes back
         BackButtonCanClose = settings?.BackButtonCanClose ?? BackButtonCanClose;
         if (BackButtonCanClose)
             DeviceKeypressManager.AddBackAction(HandleBackButtonClose);
