@@ -20,7 +20,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
 
     UiLockedState myLastUiState;
     SceneObject? currentToolTip;
-    int startingSiblingIndex = -1;
+    int startingSiblingIndex;
 
     /// <summary>What is locked.</summary>
     public Button? ButtonToLock { get; init; }
@@ -72,7 +72,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
             MoveLast();
         else
         {
-            if (myLastUiState == UiLockedState.Hidden && startingSiblingIndex >= 0)
+            if (myLastUiState == UiLockedState.Hidden && SetSiblingIndexWhenHidden)
                 Object.SiblingIndex = startingSiblingIndex;
             foreach (var text in TextToDarken)
                 text.Style = text.Style with { Color = isLocked ? TextLockedColor : TextUnlockedColor };
@@ -118,6 +118,8 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
     {
     }
 
+    protected override void OnCreate() => startingSiblingIndex = Object.SiblingIndex; // before it first hides
+
     protected override void OnStart()
     {
         FramesToSkip = 60;
@@ -129,7 +131,6 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
         }
 
         ButtonToLock.Clicked += OnPreClickCheck;
-        startingSiblingIndex = SetSiblingIndexWhenHidden ? Object.SiblingIndex : -1;
         CheckHiddenOrLocked();
     }
 

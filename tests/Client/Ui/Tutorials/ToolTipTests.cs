@@ -115,6 +115,25 @@ public class ToolTipTests : WindowFixture
     }
 
     [Fact]
+    public void A_feature_that_appears_takes_its_place_in_the_row()
+    {
+        var row = new SceneObject("Row");
+        var place = new SceneObject("Feature", row, active: false);
+        _ = new SceneObject("Other", row);
+        var feature = place.Add(new Feature
+        {
+            ButtonToLock = place.Add<Button>(), States = [], IsHidden = true, SetSiblingIndexWhenHidden = true,
+        });
+        place.IsOn = true;
+        Frames(1);
+        Assert.Equal(1, place.SiblingIndex);
+
+        feature.IsHidden = false;
+        feature.CheckHiddenOrLocked();
+        Assert.Equal(0, place.SiblingIndex);
+    }
+
+    [Fact]
     public void The_dictionary_opens_with_the_first_word()
     {
         var words = new Words();
