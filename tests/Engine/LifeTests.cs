@@ -33,6 +33,13 @@ public class LifeTests
         protected override void OnDestroy() => diary.Add($"{name} destroyed");
 
         void Hear(string news) => diary.Add($"{name} heard {news}");
+
+        IEnumerator Ponder()
+        {
+            diary.Add($"{name} ponders");
+            yield return null;
+            diary.Add($"{name} knows");
+        }
     }
 
     Witness Witnessing(string name, SceneObject? parent = null) =>
@@ -172,6 +179,17 @@ public class LifeTests
     }
 
     [Fact]
+    public void A_message_may_be_answered_by_a_routine()
+    {
+        var witness = Witnessing("A");
+        diary.Clear();
+        witness.Object.Send("Ponder");
+        Expect("A ponders");
+        stage.Frame(0.1);
+        Assert.Equal("A knows", diary[^1]);
+    }
+
+    [Fact]
     public void Routines_wait_for_what_they_yield()
     {
         IEnumerator Inner()
@@ -234,14 +252,17 @@ public class LifeTests
         Expect("tidied", "A off");
     }
 
-    [Fact]
-    public void A_routine_that_switches_its_object_off_ends_with_that_step()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_routine_that_switches_its_object_off_ends_with_that_step(int stepsBefore)
     {
         IEnumerator Leave(SceneObject thing)
         {
             try
             {
-                yield return null;
+                for (var i = 0; i < stepsBefore; i++)
+                    yield return null;
                 thing.IsOn = false;
                 diary.Add("last words");
                 yield return null;
@@ -257,6 +278,23 @@ public class LifeTests
         stage.Routines.Run(Leave(thing), thing);
         Frames(3);
         Expect("last words", "tidied");
+    }
+
+    [Fact]
+    public void A_routine_takes_no_step_once_its_object_is_to_be_destroyed()
+    {
+        var thing = new SceneObject("A");
+        stage.Routines.Run(Last(), thing);
+        thing.Destroy();
+        stage.Frame(0.1);
+        Expect("first");
+
+        IEnumerator Last()
+        {
+            diary.Add("first");
+            yield return null;
+            diary.Add("never");
+        }
     }
 
     [Fact]

@@ -191,6 +191,8 @@ public sealed class Routines
         }
 
         routine.Advance();
+        if (owner is { IsActive: false })
+            routine.Stop(); // its first step switched the owner off
         if (!routine.IsOver)
             running.Add(routine);
         return routine;
@@ -211,7 +213,7 @@ public sealed class Routines
         inFlight++;
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            if (running[i].Moment == moment)
+            if (running[i].Moment == moment && running[i].Owner is not { IsDestroyed: true })
                 running[i].Advance();
         }
 

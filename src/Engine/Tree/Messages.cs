@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Glyphora.Engine;
@@ -11,7 +12,8 @@ public static class Messages
 
     /// <summary>
     /// Calls the method of that name on every component of an active object that has one, with the record if the
-    /// method takes one. Failures are logged, and the others are still called.
+    /// method takes one. A method that yields steps runs as a routine. Failures are logged, and the others are still
+    /// called.
     /// </summary>
     /// <returns>How many components had such a method.</returns>
     public static int Send(this SceneObject receiver, string method, object? record = null)
@@ -39,7 +41,8 @@ public static class Messages
         try
         {
             object?[]? records = found.GetParameters().Length == 0 ? null : [record];
-            found.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, records, null);
+            if (found.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, records, null) is IEnumerator steps)
+                receiver.Run(steps);
         }
         catch (Exception exception)
         {
