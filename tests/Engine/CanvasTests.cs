@@ -122,6 +122,46 @@ public class CanvasTests
         Assert.Equal(SKColors.Black, shot[3, 300]);
     }
 
+    [Fact]
+    public void A_fade_that_goes_too_far_stays_opaque()
+    {
+        var flag = new SceneObject("flag").Add(new Mesh());
+        flag.Set([new(-100, 0), new(100, 0), new(0, 100)], [SKColors.Red, SKColors.Red, SKColors.Red]);
+        flag.Object.Add(new Group { Alpha = 1.05f });
+        using var shot = new Shot(stage);
+        Assert.Equal(SKColors.Red, shot[0, 20]);
+    }
+
+    [Fact]
+    public void Whatever_changes_the_picture_has_it_drawn_again()
+    {
+        var camera = new SceneObject("camera").Add(new Camera());
+        var thing = new SceneObject("thing") { Size = new(100) };
+        var picture = thing.Add(new Picture("fox") { Fill = 0.5f });
+        var group = thing.Add(new Group { Alpha = 0.5f });
+        var raised = thing.Add(new Raised());
+        Action[] changes =
+        [
+            () => thing.X++,
+            () => thing.Layer++,
+            () => camera.Zoom++,
+            () => camera.Layers = 1,
+            () => picture.FillFrom = FillFrom.Clock,
+            () => group.FadesAsOne = true,
+            () => group.IgnoresParents = true,
+            () => raised.Enabled = false,
+        ];
+
+        stage.Frame(0.02);
+        for (var i = 0; i < changes.Length; i++)
+        {
+            changes[i]();
+            stage.Frame(0.02);
+            stage.Frame(0.02); // the same again, and not drawn
+            Assert.Equal(i + 2, stage.Screen.Drawn);
+        }
+    }
+
     static SKImage Plain(SKColor color)
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64));

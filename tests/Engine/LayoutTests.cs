@@ -113,6 +113,10 @@ public class LayoutTests
         stage.Frame(0.1);
         Assert.Equal(new Vector2(-55, -70), cells[4].LocalPosition);
 
+        var late = new SceneObject("late", grid);
+        stage.Frame(0.1);
+        Assert.Equal(new Vector2(100, 50), late.Size);
+
         // Switched off, it lets go.
         layout.Enabled = false;
         cells[4].Position = new(7);

@@ -13,9 +13,25 @@ public sealed class Camera : Component
     public float Depth { get; init; }
 
     /// <summary>One bit for each layer.</summary>
-    public uint Layers { get; set; } = AllLayers;
+    public uint Layers
+    {
+        get;
+        set
+        {
+            field = value;
+            Redraw();
+        }
+    } = AllLayers;
 
-    public float Zoom { get; set; } = 1;
+    public float Zoom
+    {
+        get;
+        set
+        {
+            field = value;
+            Redraw();
+        }
+    } = 1;
 
     /// <summary>From the canvas's design units to the same units as this camera shows them.</summary>
     internal Matrix3x2 FromCanvas => Matrix3x2.Invert(Object.ToWorld, out var inverse)

@@ -14,13 +14,6 @@ public abstract class Graphic : Component
     /// <param name="opacity">1 unless a group above fades it.</param>
     public abstract void Draw(SKCanvas canvas, SKRect box, float opacity);
 
-    /// <summary>Tells that it looks different now.</summary>
-    protected void Redraw()
-    {
-        if (IsWorking)
-            Stage.Screen.Redraw();
-    }
-
     protected internal override void OnEnable() => Stage.Screen.Redraw();
 
     protected internal override void OnDisable() => Stage.Screen.Redraw();

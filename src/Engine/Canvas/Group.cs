@@ -3,39 +3,45 @@ namespace Glyphora.Engine;
 /// <summary>Fades or blocks an object with all that is below it.</summary>
 public sealed class Group : Component
 {
-    float alpha = 1;
-    bool isInteractable = true, ignoresParents;
-
+    /// <summary>From 0 to 1. Curves that go too far stop there.</summary>
     public float Alpha
     {
-        get => alpha;
+        get;
         set
         {
-            if (alpha == value)
+            var next = Math.Clamp(value, 0, 1);
+            if (field == next)
                 return;
 
-            alpha = value;
-            if (IsWorking)
-                Stage.Screen.Redraw();
+            field = next;
+            Redraw();
         }
-    }
+    } = 1;
 
     /// <summary>
     /// Fades like one picture, so that its parts don't shine through each other. That costs a little: it is for things
     /// that lie on each other, such as a popup.
     /// </summary>
-    public bool FadesAsOne { get; set; }
+    public bool FadesAsOne
+    {
+        get;
+        set
+        {
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>Whether buttons below can be used; when not, they look disabled.</summary>
     public bool IsInteractable
     {
-        get => isInteractable;
+        get;
         set
         {
-            isInteractable = value;
+            field = value;
             TellWidgets();
         }
-    }
+    } = true;
 
     /// <summary>Whether the pointer hits anything here, or passes through to what lies below.</summary>
     public bool ReceivesTouches { get; set; } = true;
@@ -43,10 +49,11 @@ public sealed class Group : Component
     /// <summary>Whether groups further up have no say here.</summary>
     public bool IgnoresParents
     {
-        get => ignoresParents;
+        get;
         set
         {
-            ignoresParents = value;
+            field = value;
+            Redraw();
             TellWidgets();
         }
     }

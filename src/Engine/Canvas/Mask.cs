@@ -113,10 +113,4 @@ public sealed class Mask : Clip
             fade.Dispose();
         edges.Clear();
     }
-
-    void Redraw()
-    {
-        if (IsWorking)
-            Stage.Screen.Redraw();
-    }
 }

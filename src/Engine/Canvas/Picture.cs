@@ -83,7 +83,15 @@ public sealed class Picture : Painted
         }
     }
 
-    public FillFrom FillFrom { get; set; }
+    public FillFrom FillFrom
+    {
+        get;
+        set
+        {
+            field = value;
+            Redraw();
+        }
+    }
 
     protected override object Key => look;
 

@@ -6,20 +6,23 @@ namespace Glyphora.Engine;
 /// </summary>
 public sealed class Raised : Component
 {
-    int order = 1;
-
     public int Order
     {
-        get => order;
+        get;
         set
         {
-            order = value;
-            if (IsWorking)
-                Stage.Screen.Redraw();
+            field = value;
+            Redraw();
         }
+    } = 1;
+
+    protected internal override void OnEnable() => Changed();
+
+    protected internal override void OnDisable() => Changed();
+
+    void Changed()
+    {
+        Stage.Screen.Redraw();
+        Widget.UpdateAll(Object);
     }
-
-    protected internal override void OnEnable() => Widget.UpdateAll(Object);
-
-    protected internal override void OnDisable() => Widget.UpdateAll(Object);
 }

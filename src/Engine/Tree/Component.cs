@@ -59,6 +59,13 @@ public abstract class Component : IMortal
         Destroy();
     }
 
+    /// <summary>Tells that it looks different now: an unchanged picture isn't drawn again.</summary>
+    protected void Redraw()
+    {
+        if (IsWorking)
+            Stage.Screen.Redraw();
+    }
+
     /// <summary>Runs once, inside the call that makes the object active for the first time.</summary>
     protected internal virtual void OnCreate()
     {

@@ -30,6 +30,8 @@ public sealed partial class SceneObject : IMortal
         parent?.children.Add(this);
         IsActive = active && parent?.IsActive != false;
         Layer = parent?.Layer ?? 0;
+        if (active)
+            parent?.LayoutChanged();
     }
 
     public string Name { get; set; }
@@ -37,7 +39,15 @@ public sealed partial class SceneObject : IMortal
     public string Tag { get; set; } = "";
 
     /// <summary>From 0 to 31; a camera chooses the layers it shows.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            field = value;
+            Stage.Screen.Redraw();
+        }
+    }
 
     public Stage Stage { get; }
 
