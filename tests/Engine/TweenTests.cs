@@ -76,6 +76,19 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_thing_is_squashed_and_stretches_back()
+    {
+        box.Scale = new(1, 0.9f);
+        box.Sequence()
+            .Append(box.Stretch(by: new(0, -0.2f), seconds: 0.1f))
+            .Append(box.Stretch(by: new(0, 0.3f), seconds: 0.1f));
+        Pass(0.1);
+        Assert.Equal(0.7f, box.Scale.Y, 0.001f);
+        Pass(0.1);
+        Assert.Equal(1, box.Scale.Y, 0.001f);
+    }
+
+    [Fact]
     public void A_punch_lies_on_top_and_leaves_no_trace()
     {
         box.Grow(to: 2, seconds: 0.5f);

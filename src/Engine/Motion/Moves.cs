@@ -67,6 +67,10 @@ public static class Moves
         this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
         Run(thing, Property.Scale, Axes.XY, Numbers(to), seconds, ease, Numbers(from));
 
+    /// <summary>Adds to the scale: (0, -0.2) squashes a thing by a fifth of its design height.</summary>
+    public static Tween Stretch(this SceneObject thing, Vector2 by, float seconds, Ease ease = Usual) =>
+        Run(thing, Property.Scale, Axes.XY, Numbers(by), seconds, ease, isRelative: true);
+
     /// <summary>To an angle in degrees, against the clock.</summary>
     public static Tween Turn(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
         Run(thing, Property.Rotation, Axes.X, Number(to), seconds, ease, Number(from));

@@ -6,7 +6,7 @@ public sealed class Tweens
     readonly List<Tween> running = [];
     readonly Dictionary<(object, Property), Track> tracks = [];
 
-    /// <summary>For shakes. They must not use up the game's own lots.</summary>
+    /// <summary>For shakes and particles. They must not use up the game's own lots.</summary>
     internal Random Chance { get; } = new(1);
 
     /// <summary>Ends all of them where they stand.</summary>
