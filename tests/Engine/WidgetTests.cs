@@ -145,6 +145,9 @@ public sealed class WidgetTests : IDisposable
         Drag(-200, 0, 500, 0);
         Assert.Equal([5, 10], moves);
         Assert.Equal(200, knob.LocalPosition.X);
+
+        var alone = Box("no choice", 0, 0, 400, 60).Add(new Slider { Most = 0 });
+        Assert.Equal(0, alone.Fraction);
     }
 
     [Fact]

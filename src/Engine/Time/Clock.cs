@@ -21,8 +21,16 @@ public sealed class Clock
     /// <summary>1 is normal, 0 stops everything but what runs in real time.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>How long a fixed step is.</summary>
-    public float FixedStep { get; set; } = 0.02f;
+    /// <summary>How long a fixed step is. Shorter ones are taken more often, so it can't be nothing.</summary>
+    public float FixedStep
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegativeOrZero(value);
+            field = value;
+        }
+    } = 0.02f;
 
     internal void Advance(double seconds)
     {
