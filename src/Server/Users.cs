@@ -142,12 +142,13 @@ sealed record Upload(string Device, JsonObject Body)
         try
         {
             var body = await JsonNode.ParseAsync(context.Request.Body, null, Strict, context.RequestAborted);
+            _ = body?.ToJsonString(); // what can't be written again, such as half a character, is refused here
             return body is JsonObject upload && upload["device"] is JsonValue value &&
                 value.TryGetValue(out string? device) && device.Trim() != ""
                 ? new Upload(device, upload)
                 : throw new BadHttpRequestException("The body needs the text 'device'");
         }
-        catch (JsonException problem)
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
             throw new BadHttpRequestException(problem.Message);
         }

@@ -135,6 +135,7 @@ public class UsersTests
     [InlineData("POST", "/api/users", "{ \"device\": \"a\", \"device\": \"b\" }")]
     [InlineData("POST", "/api/users", "{ \"device\": 5 }")]
     [InlineData("PUT", "/api/users/7", "{ \"device\": \"phone\" }")]
+    [InlineData("PUT", "/api/users/7", "{ \"device\": \"phone\", \"user\": { \"name\": \"\\ud83d\" } }")]
     [InlineData("PUT", "/api/users/7", "{ \"device\": \"phone\", \"user\": \"me\" }")]
     [InlineData("PUT", "/api/users/me", "{ \"device\": \"phone\", \"user\": {} }")]
     [InlineData("DELETE", "/api/users/7", null)]
