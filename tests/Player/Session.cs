@@ -169,7 +169,11 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     {
         DateTimeOffset now = new(start);
 
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
         public override DateTimeOffset GetUtcNow() => now.ToUniversalTime();
+
+        public override long GetTimestamp() => now.UtcTicks;
 
         public void Pass(double seconds) => now += TimeSpan.FromSeconds(seconds);
     }

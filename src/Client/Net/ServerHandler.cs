@@ -21,13 +21,13 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     ];
 
     DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
-    double lastServerTimeUpdate;
+    long lastServerTimeUpdate = Stage.Current.Calendar.GetTimestamp();
 
     /// <summary>
-    /// The server's time. It runs with the game, so that a change of the device's clock doesn't move it.
+    /// The server's time. It goes on while the game is minimised, and a change of the device's clock doesn't move it.
     /// </summary>
     public static DateTime ServerTime =>
-        Instance.serverTime.AddSeconds(Stage.Current.Clock.RealNow - Instance.lastServerTimeUpdate);
+        Instance.serverTime + Stage.Current.Calendar.GetElapsedTime(Instance.lastServerTimeUpdate);
 
     public static int UnixServerTime => (int)JsonDictionary.TotalSeconds(ServerTime);
 
@@ -141,6 +141,6 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         // A time that is no number, or none that a calendar knows, leaves the clock running as it is.
         const decimal EndOfCalendar = 253_402_300_800;
         if (reply.GetDecimal("srv_time", -1) is >= 0 and < EndOfCalendar and var seconds)
-            (serverTime, lastServerTimeUpdate) = (JsonDictionary.ConvertToUTC(seconds), Stage.Clock.RealNow);
+            (serverTime, lastServerTimeUpdate) = (JsonDictionary.ConvertToUTC(seconds), Stage.Calendar.GetTimestamp());
     }
 }

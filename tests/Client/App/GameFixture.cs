@@ -73,8 +73,15 @@ public class GameFixture : IDisposable
     {
         public DateTimeOffset Now { get; set; } = new(2024, 3, 5, 12, 0, 0, default);
 
+        /// <summary>How long the device has been on, whatever its clock says.</summary>
+        public TimeSpan Uptime { get; set; }
+
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
         public override DateTimeOffset GetUtcNow() => Now;
+
+        public override long GetTimestamp() => Uptime.Ticks;
     }
 }

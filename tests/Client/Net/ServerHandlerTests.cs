@@ -57,10 +57,11 @@ public sealed class ServerHandlerTests : GameFixture
             ["versions", "device", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua", "user_agent"],
             first.Body!.Keys);
         Assert.Equal("7", App.Player.Id);
-        Assert.InRange(ServerHandler.UnixServerTime, 86400, 86401);
+        Assert.Equal(86400, ServerHandler.UnixServerTime);
 
-        Seconds(30.5);
-        Assert.InRange(ServerHandler.UnixServerTime, 86430, 86431);
+        Today.Now += TimeSpan.FromDays(1); // the player changes the clock
+        Today.Uptime += TimeSpan.FromSeconds(30); // without a frame, as while the game is minimised
+        Assert.Equal(86430, ServerHandler.UnixServerTime);
 
         PlayerNeighbours.Current.Pets = new Pets(new Pet("OWL"));
         Sync(""" "data": {} """);
