@@ -75,7 +75,7 @@ public partial class LocalizationTests : GameFixture
     {
         var host = new HeadlessHost { Locale = "es-MX" };
         var stage = new Stage(host);
-        new SceneObject("Language").Add<SetLangugeFromOS>();
+        new SceneObject("Language").Add(new SetLangugeFromOS { DisableLanguageSelection = false });
         Assert.Equal("es", Texts.CurrentLanguage);
         stage.Frame(0.1);
 

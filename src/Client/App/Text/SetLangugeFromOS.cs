@@ -1,11 +1,14 @@
 namespace Glyphora.Client;
 
-/// <summary>Follows the device's language until the player has chosen another one.</summary>
+/// <summary>Starts the game in the device's language until the player has chosen another one.</summary>
 public sealed class SetLangugeFromOS : Component
 {
     public const string PlayersChoice = "settings_override_language";
 
     string previousLanguage = "";
+
+    /// <summary>The game keeps the language it started in, whatever the device is set to meanwhile.</summary>
+    public bool DisableLanguageSelection { get; init; } = true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -28,7 +31,7 @@ public sealed class SetLangugeFromOS : Component
 
     protected override void OnPause(bool paused)
     {
-        if (paused || !SetupLanguage())
+        if (paused || DisableLanguageSelection || !SetupLanguage())
             return;
 
         WordApp.LanguageChanged();
