@@ -184,6 +184,7 @@ public sealed class Cell : Component, IClick
         {
             letterGroup.MoveTo(Object);
             letterGroup.Position = default;
+            letterGroup.Rotation = 0; // it may have been shaken on the way
             letterGroup.Scale = Vector2.One;
         });
 
