@@ -80,6 +80,34 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void An_apple_flies_for_a_new_extra_word_but_not_when_the_level_is_resumed()
+    {
+        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
+        Sweep("TAR");
+        Assert.True(IsAppleFlying());
+        Stage.Settings.Save();
+
+        Restart();
+        Open();
+        Frames(2);
+        Assert.False(IsAppleFlying());
+        Assert.Equal("1", ExtraWord.Instance!.Basket.Get<RoundButton>()!.Badge);
+
+        static bool IsAppleFlying() => MonoUtils.Instance!.TextFlyTransform.FindChild("Apple") != null;
+    }
+
+    [Fact]
+    public void Letters_come_to_rest_though_the_player_repeats_a_word_that_is_still_flying()
+    {
+        Play("CATSR", "CAT|SAT|CARTS");
+        Sweep("SAT");
+        Seconds(0.1);
+        Sweep("SAT");
+        Seconds(3);
+        Assert.All(Board.Lines[1].Cells, cell => Assert.Equal(0, cell.Object.FindChild("Letter")!.Rotation));
+    }
+
+    [Fact]
     public void A_word_may_take_any_empty_line_and_is_found_there_again()
     {
         App.GetGameEcon().JumbledWords = true;

@@ -98,7 +98,6 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         found.AddRange((GameType is { } type ? Prefs.GetExtraWordsEvents(type) : Prefs.GetExtraWords())
             .Where(known.Contains).Distinct());
         level.GoldenApplesExtraWords = found.Count;
-        OnExtraWordAdded?.Invoke(found.Count);
     }
 
     void Add(string word)

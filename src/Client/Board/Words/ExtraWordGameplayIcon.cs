@@ -5,25 +5,23 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
 {
     const float AppleSize = 84;
 
-    int shown;
-
     /// <summary>The icon of the golden balance.</summary>
     public required SceneObject AppleIconDestination { get; init; }
 
     protected override void OnStart()
     {
-        ExtraWord.Instance?.OnExtraWordAdded += Show;
+        WordRegion.Instance?.OnLevelLoadComplete.Add(_ => Show(ExtraWord.Instance!.ExtraWordsFound.Count));
+        ExtraWord.Instance?.OnExtraWordAdded += count =>
+        {
+            Show(count);
+            if (GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled &&
+                !LevelContext.Current.IsPlayingDailyChallenge)
+                FlyApple();
+        };
         basket.Clicked += TZExtraWordsFoundPopup.Show;
     }
 
-    void Show(int count)
-    {
-        basket.Badge = count > 0 ? $"{count}" : "";
-        if (count == shown + 1 && GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled &&
-            !LevelContext.Current.IsPlayingDailyChallenge)
-            FlyApple();
-        shown = count;
-    }
+    void Show(int count) => basket.Badge = count > 0 ? $"{count}" : "";
 
     void FlyApple()
     {
