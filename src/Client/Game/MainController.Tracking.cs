@@ -63,6 +63,8 @@ public partial class MainController
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         if (!IsPlayingDailyChallenge)
             report["Hard"] = CheckIfLevelIsHard(App.Player.Level);
+        if (WordStreak.Instance is { StreakSaverOffered: true } streak)
+            report["Streak Saver Used"] = streak.StreakSaved;
         if (App.GetBehavior().GameplayBehavior.UseNewLevelGen && WordLevelGen.CLFIsFeatureEnabled)
             report["Challenge Lvl"] = GameLevel?.IsChallengeLevel == true;
 

@@ -104,6 +104,28 @@ public sealed class LevelEndTests : BoardFixture
     }
 
     [Fact]
+    public void A_lost_streak_can_be_bought_back()
+    {
+        SettingsHandler.Instance.OnServerUpdate(Json.ReadObject(
+            """{"streak_improvements": {"str_imp_s": false}}"""));
+        App.GetGameEcon().SsEnabled = true;
+        GoldenApplesManager.GoldenAppleFtuxShown = true; // or a popup would explain them first
+        Play("CATSR", "CAT|RAT|SAT|CARTS");
+        var coins = Player.Credits;
+        foreach (var word in new[] { "CAT", "RAT", "SAT", "CRT" })
+            Sweep(word);
+        Assert.Equal((0, 3), (WordStreak.CurrentStreak, WordStreak.Instance!.StreakOnOffer));
+
+        WordStreak.Instance.Saver.Object.Find<Button>()!.Click();
+        Assert.Equal((3, coins - 30), (WordStreak.CurrentStreak, Player.Credits));
+
+        object? isUsed = null;
+        Neighbours.OnReportingLevel.Add(report => isUsed = report["Streak Saver Used"]);
+        Finish();
+        Assert.Equal(true, isUsed);
+    }
+
+    [Fact]
     public void Time_counts_while_the_player_can_play()
     {
         Play("CATSR", "CAT");

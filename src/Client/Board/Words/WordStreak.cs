@@ -26,6 +26,12 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
     public int StreakOnOffer =>
         StreakSaverEnabled && brokenStreak >= Econ.SsMinOffer && currentStreak < brokenStreak ? brokenStreak : 0;
 
+    /// <summary>In this level, the player could have bought a streak back.</summary>
+    public bool StreakSaverOffered { get; private set; }
+
+    /// <summary>And they have.</summary>
+    public bool StreakSaved { get; private set; }
+
     static bool StreakSaverEnabled => Econ.SsEnabled && !IsNewFeedback;
 
     static bool IsNewFeedback => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
@@ -106,6 +112,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
         if (StreakOnOffer == 0 || wasOffered)
             return;
 
+        StreakSaverOffered = true;
         (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt, Localization.Numbers));
         Saver.Object.Grow(1, 0.55f, Ease.OutBounce, from: 0);
     }
@@ -138,6 +145,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
             return;
         }
 
+        StreakSaved = true;
         (currentStreak, brokenStreak) = (brokenStreak, 0);
         Saver.Object.Grow(0, 0.3f, Ease.InBack).Then(() =>
         {
