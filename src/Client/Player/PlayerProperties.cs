@@ -181,6 +181,7 @@ public sealed class PlayerProperties
     public int AdvancedSkipLevel { get; set; }
 
     /// <summary>The first-level tutorial was due but switched off.</summary>
+    [SoftSaved("ftux_tracking")]
     public bool FTUXWasBlockedByKnob { get; set; }
 
     [SoftSaved("defs_seen")]
@@ -321,7 +322,8 @@ public sealed class PlayerProperties
             return;
 
         saver.SoftLoad();
-        FbAccessToken = CPlayerPrefs.GetString(AccessToken);
+        // An earlier version stored it for everybody to read. The next save doesn't.
+        FbAccessToken = CPlayerPrefs.GetString(AccessToken, defaultValue: Stage.Settings.GetString(AccessToken));
     }
 
     /// <param name="writePrefs">Also bring it to the disk, at the end of the frame.</param>

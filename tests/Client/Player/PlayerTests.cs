@@ -47,6 +47,17 @@ public class PlayerTests : PlayerFixture
     }
 
     [Fact]
+    public void A_readable_key_of_an_earlier_version_is_enciphered()
+    {
+        _ = Me;
+        Stage.Settings.SetString("fb_access_token", "secret");
+        LeaveAndComeBack();
+
+        Assert.Equal("secret", Me.Properties.FbAccessToken);
+        Assert.DoesNotContain("secret", Stage.Settings.GetString("fb_access_token"));
+    }
+
+    [Fact]
     public void A_damaged_value_costs_the_player_nothing_else()
     {
         _ = Me;
