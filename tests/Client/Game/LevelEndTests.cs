@@ -104,6 +104,23 @@ public sealed class LevelEndTests : BoardFixture
     }
 
     [Fact]
+    public void A_gift_comes_out_piece_by_piece_and_is_the_players_already()
+    {
+        Play("CATSR", "CAT|SAT");
+        var (coins, isOver) = (Player.Credits, false);
+        var popup = TZWindowManager.Instance!.ShowUGUIMonolith<TZGiftRewardPopup>()!;
+        popup.Setup(Json.ReadObject("""{"coins": {"amount": 30}, "hint_a": {"amount": 2}}""")!,
+            GiftRewardSource.Tournaments);
+        popup.OnPopupClosed += () => isOver = true;
+        Assert.Equal((coins + 30, 2), (Player.Credits, Player.Hints));
+
+        Until(() => Texts.Contains("TAP TO OPEN (2)"));
+        popup.Object.FindChild("Gift")!.Get<Button>()!.Click();
+        Until(() => Texts.Contains("REWARDS LEFT (1)"));
+        Until(() => isOver);
+    }
+
+    [Fact]
     public void A_lost_streak_can_be_bought_back()
     {
         SettingsHandler.Instance.OnServerUpdate(Json.ReadObject(

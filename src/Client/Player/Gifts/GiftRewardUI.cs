@@ -20,6 +20,9 @@ public sealed class GiftRewardUI : Component
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
 
+    /// <summary>A thing comes out: how many are left in the gift.</summary>
+    public event Action<int>? Revealing;
+
     /// <summary>Everything comes at once.</summary>
     public bool IsHurried { get; set; }
 
@@ -34,6 +37,7 @@ public sealed class GiftRewardUI : Component
             var cell = Make(rewards[i].Reward);
             cells.Add((rewards[i], cell));
             TZAudioController.Play("UnwrapGift");
+            Revealing?.Invoke(rewards.Count - cells.Count);
             var place = collectOneByOne ? PlaceOf(0, 1) : PlaceOf(i, rewards.Count);
             last = cell.Move(place, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
             cell.Grow(1, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);

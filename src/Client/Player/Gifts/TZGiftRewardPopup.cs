@@ -20,9 +20,10 @@ public sealed class TZGiftRewardPopup : Popup
     {
         ui.Reward(reward => reward
             .Title(out title, "gift_for_you_upper", "A GIFT FOR YOU")
-            .Foot(foot => foot.OnDark(out tapToOpen, "tap_to_open_upper", "TAP TO OPEN", 56)));
+            .Foot(foot => foot.OnDark(out tapToOpen, size: 56)));
 
         giftRewardUi = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
+        giftRewardUi.Revealing += TellRest;
         box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
         box.Add(new Artwork { Name = "gift" });
         box.Add<Button>().Clicked += OnClick_GiftBox;
@@ -63,6 +64,7 @@ public sealed class TZGiftRewardPopup : Popup
             return;
         }
 
+        tapToOpen.Text = string.Format(Texts.Say("tap_to_open_num_upper", "TAP TO OPEN ({0})"), content.Count);
         tapToOpen.Object.Fade(0.4f, 1.5f, Ease.InOutSine).Yoyo();
         box.Sequence().Wait(1.2f).Append(box.ShakeRotation(seconds: 0.5f, strength: 6)).Loop();
     }
@@ -71,6 +73,12 @@ public sealed class TZGiftRewardPopup : Popup
     {
         box.Get<Button>()!.IsInteractable = false;
         Run(Open());
+    }
+
+    void TellRest(int left)
+    {
+        tapToOpen.Text = string.Format(Texts.Say("rewards_left_num_upper", "REWARDS LEFT ({0})"), left);
+        tapToOpen.Object.IsOn = left > 0;
     }
 
     IEnumerator Open()
