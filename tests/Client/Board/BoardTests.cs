@@ -254,6 +254,16 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void The_title_says_which_levels_are_hard()
+    {
+        App.GetGameEcon().KLVHardLevels = [31];
+        Play("CATS", "CAT|SAT", playerLevel: 30);
+        Assert.False(MainController.Instance!.LevelLabelHard!.IsOn);
+        Play("CATS", "CAT|SAT", playerLevel: 31);
+        Assert.True(MainController.Instance!.LevelLabelHard!.IsOn);
+    }
+
+    [Fact]
     public void Testers_get_words_and_letters_for_nothing()
     {
         Play("CATS", "CAT|SAT|CATS", extra: "ACT");

@@ -53,6 +53,7 @@ public static class GameScene
             CloseButton = pause,
             MainLayoutCanvasGroup = level.Add(new Group()),
             LevelNameText = title,
+            LevelLabelHard = AddHardSign(title.Object),
             GoldenAppleStatView = apples,
             CoinStatView = coins,
             HintButtonRoot = bulb.Object,
@@ -117,6 +118,13 @@ public static class GameScene
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
         title.X = label.PreferredWidth / 2 < Math.Min(middle - left, right - middle) ? middle : (left + right) / 2;
         return label;
+    }
+
+    static SceneObject AddHardSign(SceneObject title)
+    {
+        var sign = new SceneObject("Hard", title, active: false) { Anchor = new(0.5f, 0), Y = -12, Size = new(10, 44) };
+        sign.Add(new TagSign { Text = Texts.Say("hard_upper", "HARD") });
+        return sign;
     }
 
     /// <param name="side">-1 is left of the wheel, 1 right of it.</param>
