@@ -103,6 +103,20 @@ public sealed class LevelEndTests : BoardFixture
         Assert.Contains($"{Player.Stars}", Texts);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_challenging_level_the_player_may_choose_again(bool isChallenging)
+    {
+        DifficultySettingManager.Instance.Setting.IsFtuxSeen = true;
+        Play("CATSR", "CAT|SAT");
+        Board.GameLevel!.IsChallengingLevel = isChallenging;
+        Finish();
+        Window!.Object.FindAll<Button>().SingleOrDefault(button => button.Object.Name == "Difficulty")?.Click();
+        Seconds(1);
+        Assert.Equal(isChallenging, Stage.Scenes.Find<TZDifficultySettingPopup>() != null);
+    }
+
     [Fact]
     public void A_gift_comes_out_piece_by_piece_and_is_the_players_already()
     {

@@ -16,7 +16,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     PostLevelOffer offer = null!;
     PushButton continueButton = null!, buttonSkip = null!;
     CurrencyStatView total = null!;
-    SceneObject card = null!;
+    SceneObject card = null!, difficulty = null!;
 
     LevelBar bar = null!;
     int apples, balance;
@@ -51,6 +51,13 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         card.Add(new WindowTransitionTween());
         title.Object.Size = new(880, 130);
 
+        difficulty = new SceneObject("Difficulty", card)
+        {
+            Anchor = Vector2.One, Position = new(-140, -210), Size = new(120),
+        };
+        difficulty.Add(new LayoutItem { IsIgnored = true });
+        difficulty.Add(new RoundButton { Picture = "fire" }).Clicked += ChooseDifficulty;
+
         total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         total.AutoUpdate = false;
         total.Object.Y = -total.Object.Y; // it comes in from above
@@ -81,9 +88,9 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         barView.Show(bar);
         offer.Choose(FinishedLevel);
 
-        var difficulty = level?.GoldenApplesExtraDifficulty ?? 0;
-        bonus.Object.IsOn = difficulty > 0;
-        bonus.Text = string.Format(Texts.Say("challenge_bonus", "Challenge bonus: +{0}"), difficulty);
+        var extra = level?.GoldenApplesExtraDifficulty ?? 0;
+        bonus.Object.IsOn = difficulty.IsOn = extra > 0;
+        bonus.Text = string.Format(Texts.Say("challenge_bonus", "Challenge bonus: +{0}"), extra);
 
         buttonSkip.Object.IsOn = SkipButton.IsUnlocked && !UsedTapToSkip;
         continueButton.IsInteractable = false;
@@ -206,6 +213,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         popup.Setup(chest, UsedTapToSkip, ResetLevelClearAfterGiftReward);
         popup.Shown += () => barView.Prize.IsOn = false; // its own chest stands there now
     }
+
+    void ChooseDifficulty() => TZFlyoutManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
     void ExplainChest() => Meta.ShowUGUIFlyOut<TZDailyChestPopup>();
 
