@@ -40,6 +40,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("until PICK\nsweep CAT", "Nothing here can sweep CAT.")]
     [InlineData("wait long", "written otherwise")]
     [InlineData("kill\ntap PICK", "The game isn't running.")]
+    [InlineData("repeat 3\nexpect coins 99", "has no \"end\"")]
     public void A_failed_command_says_what_it_saw_instead(string script, string reason)
     {
         var failure = Assert.Throws<Failure>(() => Play(script));

@@ -21,23 +21,28 @@ public sealed partial class Script(Session session, TextWriter output)
     /// <exception cref="Failure">A command couldn't be done.</exception>
     public void Run(IEnumerable<string> lines, string name)
     {
-        var (block, times) = (new List<(int Number, string Line)>(), 0);
-        foreach (var (index, line) in lines.Index())
+        List<(int Number, string Line)>? block = null;
+        var (number, times) = (0, 0);
+        foreach (var line in lines)
         {
+            number++;
             var words = Split(line);
-            if (words is [{ Text: "repeat" }, var count])
-                times = (int)Number(count);
-            else if (words is [{ Text: "end" }])
+            if (block == null && words is [{ Text: "repeat" }, var count] && int.TryParse(count.Text, out times))
+                block = [];
+            else if (block != null && words is [{ Text: "end" }])
             {
                 for (; times > 0; times--)
                     block.ForEach(command => Do(command.Line, name, command.Number));
-                block.Clear();
+                block = null;
             }
-            else if (times > 0)
-                block.Add((index + 1, line));
+            else if (block != null)
+                block.Add((number, line));
             else
-                Do(line, name, index + 1);
+                Do(line, name, number);
         }
+
+        if (block != null)
+            throw new Failure($"{name}, line {number}: what is to be repeated has no \"end\".");
     }
 
     void Do(string line, string name, int number)
