@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 /// <summary>Walks the tree and lets every visible graphic draw itself at its place.</summary>
 sealed class Drawing
 {
-    readonly List<Postponed> raised = [];
+    readonly RaisedThings raised = new();
     SKCanvas canvas = null!;
     Matrix3x2 view;
     uint layers;
@@ -17,20 +17,8 @@ sealed class Drawing
         for (var i = 0; i < scenes.Count; i++)
             Draw(scenes[i].Ground, opacity: 1);
 
-        // Raised objects may hold others that are raised further.
-        while (raised.Count > 0)
-        {
-            var next = 0;
-            for (var i = 1; i < raised.Count; i++)
-            {
-                if (raised[i].Order < raised[next].Order)
-                    next = i;
-            }
-
-            var (thing, opacity, _) = raised[next];
-            raised.RemoveAt(next);
+        while (raised.TakeLowest(out var thing, out var opacity))
             DrawAll(thing, opacity);
-        }
 
         canvas = null!;
     }
@@ -47,7 +35,7 @@ sealed class Drawing
             return;
 
         if (thing.Get<Raised>() is { IsWorking: true } above)
-            raised.Add(new(thing, opacity, above.Order));
+            raised.Add(above, opacity);
         else if (opacity < 1 && group?.FadesAsOne == true)
             DrawAsOne(thing, opacity);
         else
@@ -129,8 +117,6 @@ sealed class Drawing
         var matrix = Matrix3x2.CreateScale(1, -1) * thing.ToWorld * view;
         canvas.SetMatrix(matrix.ToSkia());
     }
-
-    readonly record struct Postponed(SceneObject Thing, float Opacity, int Order);
 }
 
 static class Matrices

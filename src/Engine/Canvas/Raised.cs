@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Glyphora.Engine;
 
 /// <summary>
@@ -24,5 +26,24 @@ public sealed class Raised : Component
     {
         Stage.Screen.Redraw();
         Widget.UpdateAll(Object);
+    }
+}
+
+/// <summary>
+/// What a walk through the tree has put off, since it lies above the rest. It may hold others that are raised further.
+/// </summary>
+sealed class RaisedThings
+{
+    readonly PriorityQueue<(SceneObject Thing, float Opacity), (int Order, int Turn)> waiting = new();
+    int turn; // of those with one order, the first that was met comes first
+
+    public void Add(Raised above, float opacity = 1) =>
+        waiting.Enqueue((above.Object, opacity), (above.Order, turn++));
+
+    public bool TakeLowest([MaybeNullWhen(false)] out SceneObject thing, out float opacity)
+    {
+        var isThere = waiting.TryDequeue(out var lowest, out _);
+        (thing, opacity) = lowest;
+        return isThere;
     }
 }

@@ -5,7 +5,7 @@ namespace Glyphora.Engine;
 /// <summary>Finds what lies under a point: of all that covers it, the thing that is drawn last.</summary>
 sealed class Hits
 {
-    readonly List<Raised> raised = [];
+    readonly RaisedThings raised = new();
     Vector2 point;
     uint layers;
     SceneObject? top, wanted;
@@ -18,20 +18,9 @@ sealed class Hits
         for (var i = 0; i < scenes.Count; i++)
             Look(scenes[i].Ground, isOpen: true);
 
-        while (raised.Count > 0)
-        {
-            var next = 0;
-            for (var i = 1; i < raised.Count; i++)
-            {
-                if (raised[i].Order < raised[next].Order)
-                    next = i;
-            }
-
-            // What was raised is live, whatever blocks or cuts the place it was taken from.
-            var thing = raised[next].Object;
-            raised.RemoveAt(next);
+        // What was raised is live, whatever blocks or cuts the place it was taken from.
+        while (raised.TakeLowest(out var thing, out _))
             LookAt(thing, thing.Get<Group>() is not { IsWorking: true, ReceivesTouches: false });
-        }
 
         return top;
     }
