@@ -244,7 +244,7 @@ public class Painted : Graphic
 
         var area = SKRectI.Ceiling(shape.ToSkia().MapRect(extent), outwards: true);
         var steps = Record(box, area, shape);
-        var made = new Print(Task.Run(() => Make(steps, area, Sharpness)), shape, equal);
+        var made = new Print(steps, area, Sharpness, shape, equal);
         prints.Add(made, Stage.Screen.Drawn);
         return made;
     }
@@ -257,52 +257,5 @@ public class Painted : Graphic
         canvas.Concat((shape with { Translation = new(-area.Left, -area.Top) }).ToSkia());
         Log.Try(() => Paint(canvas, box), $"{GetType().Name} on {Object} could not be painted");
         return recorder.EndRecording();
-    }
-
-    static (SKImage Image, SKPointI Corner) Make(SKPicture steps, SKRectI area, float sharpness)
-    {
-        using (steps)
-        using (var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height)))
-        {
-            if (sharpness < 1)
-            {
-                using var small = SKSurface.Create(
-                    new SKImageInfo((int)(area.Width * sharpness) + 2, (int)(area.Height * sharpness) + 2));
-                small.Canvas.Scale(sharpness);
-                small.Canvas.DrawPicture(steps);
-                surface.Canvas.Scale(1 / sharpness);
-                surface.Canvas.DrawSurface(small, 0, 0, Smooth, null);
-            }
-            else
-            {
-                surface.Canvas.DrawPicture(steps);
-            }
-
-            var used = Used(surface);
-            return (surface.Snapshot(used), new(-area.Left - used.Left, -area.Top - used.Top));
-        }
-    }
-
-    /// <summary>The part that isn't clear, with an edge that keeps it smooth when it is turned.</summary>
-    static SKRectI Used(SKSurface surface)
-    {
-        using var pixels = surface.PeekPixels();
-        var all = pixels.GetPixelSpan<uint>();
-        var (left, top, right, bottom) = (pixels.Width, pixels.Height, 0, 0);
-        for (var y = 0; y < pixels.Height; y++)
-        {
-            var row = all.Slice(y * pixels.Width, pixels.Width);
-            var first = row.IndexOfAnyExcept(0u);
-            if (first < 0)
-                continue;
-
-            (top, bottom) = (Math.Min(top, y), y + 1);
-            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
-        }
-
-        return right == 0
-            ? new(0, 0, 1, 1)
-            : new(Math.Max(0, left - 1), Math.Max(0, top - 1),
-                Math.Min(pixels.Width, right + 1), Math.Min(pixels.Height, bottom + 1));
     }
 }

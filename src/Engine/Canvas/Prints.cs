@@ -1,45 +1,6 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Glyphora.Engine;
-
-/// <summary>
-/// A painting that a worker turns into a picture, while the game goes on. Several graphics may show the same one.
-/// </summary>
-sealed class Print(Task<(SKImage Image, SKPointI Corner)> work, Matrix3x2 shape, PrintKey? key)
-{
-    /// <summary>Waits for the worker, if need be.</summary>
-    public SKImage Image => work.Result.Image;
-
-    /// <summary>The pixel of the picture where the painted box has its upper left corner.</summary>
-    public SKPointI Corner => work.Result.Corner;
-
-    public bool IsReady => work.IsCompleted;
-
-    /// <summary>It had to make room for others.</summary>
-    public bool IsGone { get; private set; }
-
-    /// <summary>From design units to pixels: the scale and angle that it is painted for.</summary>
-    public Matrix3x2 Shape { get; } = shape;
-
-    /// <summary>Null when only one graphic shows it.</summary>
-    public PrintKey? Key { get; } = key;
-
-    public long Bytes => work.IsCompletedSuccessfully ? 4L * Image.Width * Image.Height : 0;
-
-    /// <summary>The drawn frame that showed it last.</summary>
-    public int LastSeen { get; set; }
-
-    public void Dispose()
-    {
-        IsGone = true;
-        work.ContinueWith(
-            static done => done.Result.Image.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-    }
-}
-
-/// <summary>What makes two paintings equal.</summary>
-readonly record struct PrintKey(object Painting, Vector2 Size, Matrix3x2 Shape);
 
 /// <summary>All pictures made of paintings. Those that nobody has seen for long make room for new ones.</summary>
 sealed class Prints
