@@ -117,7 +117,7 @@ public sealed class Polyline : Graphic
             for (var i = first + 1; i <= last; i++)
                 path.LineTo(points[i]);
 
-            var gradient = count == 1 && start == end ? null : SKShader.CreateLinearGradient(
+            var gradient = start == end ? null : SKShader.CreateLinearGradient(
                 points[first], points[last],
                 [Between(start, end, (float)first / steps), Between(start, end, (float)last / steps)],
                 SKShaderTileMode.Clamp);

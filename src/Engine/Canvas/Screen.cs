@@ -43,6 +43,8 @@ public sealed class Screen
     /// <summary>How many frames have been drawn.</summary>
     public int Drawn { get; private set; }
 
+    internal IReadOnlyList<Camera> Cameras => cameras;
+
     /// <summary>The window has another size or density.</summary>
     public event Action? Resized;
 
@@ -82,8 +84,6 @@ public sealed class Screen
         Paint(surface.Canvas);
         return surface.Snapshot();
     }
-
-    internal IReadOnlyList<Camera> Cameras => cameras;
 
     internal void Add(Camera camera)
     {

@@ -36,8 +36,9 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         SDL_EnableScreenSaver(); // the display goes to sleep as the player has told it to
         OpenGlCanvas.Prepare();
         window = CreateWindow(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        canvas = (window == null ? null : OpenGlCanvas.TryOpen(window))!;
-        if (canvas == null)
+        if (OpenGlCanvas.TryOpen(window) is { } card)
+            canvas = card;
+        else
         {
             Log.Warning("No graphics card can be used here: the processor draws the game, which may be slower.");
             SDL_DestroyWindow(window);

@@ -66,10 +66,11 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
+    /// <param name="window">Null when it could not be made for OpenGL.</param>
     /// <returns>Null where there is no OpenGL worth having.</returns>
     public static OpenGlCanvas? TryOpen(SDL_Window* window)
     {
-        var context = SDL_GL_CreateContext(window);
+        var context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
             return null;
 

@@ -109,8 +109,7 @@ public sealed class Input
                 LetGo(mayClick: true);
                 break;
             case InputKind.Wheel:
-                Tell<IWheel, float>(
-                    Nearest<IWheel>(Pointer.Over), happened.Amount, static (it, at, turn) => it.OnWheel(at, turn));
+                Turn(happened.Amount);
                 break;
         }
     }
@@ -144,6 +143,8 @@ public sealed class Input
 
         Tell<IPress>(pressed, static (it, at) => it.OnPress(at));
     }
+
+    void Turn(float amount) => Tell<IWheel>(Nearest<IWheel>(Pointer.Over), (it, at) => it.OnWheel(at, amount));
 
     /// <summary>A finger that jumps must not skip what lies on its way.</summary>
     void Go(Vector2 target)
@@ -297,10 +298,7 @@ public sealed class Input
     /// <summary>A widget that can't be used leaves the touch to its parents.</summary>
     static bool Listens(Component component) => component.IsWorking && component is not Widget { IsUsable: false };
 
-    void Tell<T>(SceneObject? thing, Action<T, Pointer> call) where T : class, ITouched =>
-        Tell<T, Action<T, Pointer>>(thing, call, static (it, at, tell) => tell(it, at));
-
-    void Tell<T, TMore>(SceneObject? thing, TMore more, Action<T, Pointer, TMore> call) where T : class, ITouched
+    void Tell<T>(SceneObject? thing, Action<T, Pointer> call) where T : class, ITouched
     {
         for (var i = 0; thing.Alive() != null && i < thing!.Components.Count; i++)
         {
@@ -310,7 +308,7 @@ public sealed class Input
 
             try
             {
-                call(receiver, Pointer, more);
+                call(receiver, Pointer);
             }
             catch (Exception exception)
             {

@@ -224,6 +224,7 @@ public sealed class Words : IDisposable
     {
         Unset();
         lines.Clear();
+        (Width, Height) = (0, 0);
         var (start, width, size) = (0, 0f, 0f);
         var (wordStart, widthBefore) = (-1, 0f); // where the line could end
 
@@ -249,15 +250,14 @@ public sealed class Words : IDisposable
         }
 
         End(glyphs.Count, glyphs.Count, width);
-        Width = lines.Max(static line => line.Width);
-        Height = lines.Sum(static line => line.Height);
 
         void End(int end, int next, float length)
         {
             // The last letter has nothing to keep a distance from.
             var trailing = end > start ? glyphs[end - 1].Style.Spacing * scale : 0;
             var height = (size > 0 ? size : style.Size) * scale * LineStep;
-            lines.Add(new(start, end, Math.Max(0, length - trailing), height));
+            lines.Add(new(start, end, Math.Max(0, length - trailing), height, Top: Height));
+            (Width, Height) = (Math.Max(Width, lines[^1].Width), Height + height);
             (start, width, size, wordStart) = (next, 0, 0, -1);
         }
     }
@@ -269,19 +269,11 @@ public sealed class Words : IDisposable
         _ => -width / 2,
     };
 
-    IEnumerable<(Glyph Glyph, SKPoint Place)> Places(Line wanted)
+    IEnumerable<(Glyph Glyph, SKPoint Place)> Places(Line line)
     {
-        var top = -Height / 2;
-        foreach (var line in lines)
-        {
-            if (line == wanted)
-                break;
-            top += line.Height;
-        }
-
-        var x = Start(wanted.Width);
-        var baseline = top + wanted.Height / 2 + fonts.CapHeight(style) * scale / 2;
-        for (var i = wanted.Start; i < wanted.End; i++)
+        var x = Start(line.Width);
+        var baseline = line.Top - Height / 2 + line.Height / 2 + fonts.CapHeight(style) * scale / 2;
+        for (var i = line.Start; i < line.End; i++)
         {
             var glyph = glyphs[i];
             yield return (glyph, new(x + glyph.X * scale, baseline + glyph.Y * scale));
@@ -388,7 +380,7 @@ public sealed class Words : IDisposable
     readonly record struct Glyph(
         ushort Id, float Advance, float X, float Y, Face Face, TextStyle Style, Gap Gap);
 
-    readonly record struct Line(int Start, int End, float Width, float Height);
+    readonly record struct Line(int Start, int End, float Width, float Height, float Top);
 
     readonly record struct Stretch(SKTextBlob Letters, TextStyle Style, bool IsPictures, float Baseline);
 }

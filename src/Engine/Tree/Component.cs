@@ -92,7 +92,7 @@ public abstract class Component : IMortal
     {
     }
 
-    /// <summary>The object's rectangle has another size.</summary>
+    /// <summary>The object's rectangle has another size. This may come before it is created.</summary>
     protected internal virtual void OnSizeChanged()
     {
     }

@@ -63,6 +63,8 @@ public sealed class TextField : Widget, IDrag, ITyped
 
     public bool IsFocused => IsWorking && Stage.Input.Focus == this;
 
+    bool IsBlinkOn => (Stage.Clock.RealNow - blinkStart) % (2 * Blink) < Blink;
+
     /// <summary>Lets the player type here.</summary>
     public void Focus()
     {
@@ -126,8 +128,6 @@ public sealed class TextField : Widget, IDrag, ITyped
         if (Stage.Input.Focus == this)
             Stage.Input.Focus = null;
     }
-
-    bool IsBlinkOn => (Stage.Clock.RealNow - blinkStart) % (2 * Blink) < Blink;
 
     void Press(Key key, bool extends)
     {

@@ -39,8 +39,10 @@ public abstract class Widget : Component, IPress, IHover
         set => Set(ref isSelected, value);
     }
 
-    /// <summary>Whether the player can use it now: neither it nor a group above forbids it. What was
-    /// raised out of its place is free from the groups there.</summary>
+    /// <summary>
+    /// Whether the player can use it now: neither it nor a group above forbids it. What was raised out of its place is
+    /// free from the groups there.
+    /// </summary>
     public bool IsUsable
     {
         get
