@@ -13,7 +13,7 @@ public sealed partial class Stage
 
     readonly ConcurrentQueue<Action> handedBack = [];
     readonly List<SceneObject> doomed = [];
-    readonly List<object?> ones = [];
+    readonly Dictionary<Type, object> ones = [];
 
     /// <param name="calendar">The date and time of day, and the time zone.</param>
     /// <param name="seed">The same seed draws the same lots.</param>
@@ -34,6 +34,9 @@ public sealed partial class Stage
 
     /// <summary>Whether this thread has a game; workers have none.</summary>
     public static bool IsRunning => current != null;
+
+    /// <summary>The pictures, fonts, sounds and texts that the game is made of.</summary>
+    public static Resources Resources => One<Resources>();
 
     public IHost Host { get; }
 
@@ -76,11 +79,9 @@ public sealed partial class Stage
     public static T One<T>() where T : class, new()
     {
         var ones = Current.ones;
-        var place = Place<T>.Index;
-        while (ones.Count <= place)
-            ones.Add(null);
-
-        return (T)(ones[place] ??= new T());
+        if (!ones.TryGetValue(typeof(T), out var one))
+            ones[typeof(T)] = one = new T();
+        return (T)one;
     }
 
     /// <summary>Everything that happens in one frame, in its order.</summary>
@@ -156,17 +157,5 @@ public sealed partial class Stage
         for (var i = 0; i < doomed.Count; i++)
             doomed[i].DestroyNow();
         doomed.Clear();
-    }
-
-    static class Place<T>
-    {
-        public static readonly int Index = Places.Next();
-    }
-
-    static class Places
-    {
-        static int count;
-
-        public static int Next() => Interlocked.Increment(ref count) - 1;
     }
 }

@@ -5,27 +5,24 @@ namespace Glyphora.Engine;
 /// <summary>Children of one size in rows, from the upper left on.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    Vector2 cell = new(100), spacing;
-    int columns;
-
     public Vector2 Cell
     {
-        get => cell;
-        set => Set(ref cell, value);
-    }
+        get;
+        set => Set(ref field, value);
+    } = new(100);
 
     /// <summary>Between two children; negative lets them overlap.</summary>
     public Vector2 Spacing
     {
-        get => spacing;
-        set => Set(ref spacing, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>In a row; 0 is as many as there is room for.</summary>
     public int Columns
     {
-        get => columns;
-        set => Set(ref columns, value);
+        get;
+        set => Set(ref field, value);
     }
 
     private protected override void Arrange(List<SceneObject> children, Vector2 room)
@@ -34,8 +31,8 @@ public sealed class GridLayout : LayoutGroup
         var begin = Begin(room, Measure(children, room.X));
         for (var i = 0; i < children.Count; i++)
         {
-            children[i].Size = cell;
-            Place(children[i], begin + new Vector2(i % inRow, i / inRow) * (cell + spacing));
+            children[i].Size = Cell;
+            Place(children[i], begin + new Vector2(i % inRow, i / inRow) * (Cell + Spacing));
         }
     }
 
@@ -43,15 +40,15 @@ public sealed class GridLayout : LayoutGroup
     {
         var inRow = ColumnsFor(children.Count, width);
         var rows = (children.Count + inRow - 1) / inRow;
-        return new Vector2(inRow, rows) * (cell + spacing) - spacing;
+        return new Vector2(inRow, rows) * (Cell + Spacing) - Spacing;
     }
 
     int ColumnsFor(int count, float width)
     {
-        var step = cell.X + spacing.X;
-        var most = columns > 0 ? columns
+        var step = Cell.X + Spacing.X;
+        var most = Columns > 0 ? Columns
             : step <= 0 || float.IsInfinity(width) ? count
-            : (int)((width + spacing.X + 0.01f) / step);
+            : (int)((width + Spacing.X + 0.01f) / step);
         return Math.Clamp(most, 1, Math.Max(count, 1));
     }
 }

@@ -17,31 +17,29 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 public abstract class LayoutGroup : Component, ILayout, IPreferredSize
 {
     readonly List<SceneObject> items = [];
-    Edges padding;
-    Vector2 alignment = new(0.5f);
 
     public Edges Padding
     {
-        get => padding;
-        set => Set(ref padding, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>Where the children lie in the room that is left: (0, 1) is the upper left corner.</summary>
     public Vector2 Alignment
     {
-        get => alignment;
-        set => Set(ref alignment, value);
-    }
+        get;
+        set => Set(ref field, value);
+    } = new(0.5f);
 
     public void Arrange()
     {
         if (Gather().Count > 0)
-            Arrange(items, Object.Size - padding.Sum);
+            Arrange(items, Object.Size - Padding.Sum);
     }
 
     public Vector2 PreferredSize(float width) => Gather().Count == 0
-        ? padding.Sum
-        : Measure(items, width - padding.Sum.X) + padding.Sum;
+        ? Padding.Sum
+        : Measure(items, width - Padding.Sum.X) + Padding.Sum;
 
     protected internal override void OnEnable() => Stage.Layouts.Changed(Object);
 
@@ -55,13 +53,13 @@ public abstract class LayoutGroup : Component, ILayout, IPreferredSize
         var size = Object.Size;
         var corner = new Vector2(-Object.Pivot.X * size.X, (1 - Object.Pivot.Y) * size.Y);
         child.LocalPosition = corner + new Vector2(
-            padding.Left + at.X + child.Pivot.X * child.Width,
-            -padding.Top - at.Y - (1 - child.Pivot.Y) * child.Height);
+            Padding.Left + at.X + child.Pivot.X * child.Width,
+            -Padding.Top - at.Y - (1 - child.Pivot.Y) * child.Height);
     }
 
     /// <summary>Where content begins so that it is aligned; y points down.</summary>
     private protected Vector2 Begin(Vector2 room, Vector2 content) =>
-        (room - content) * new Vector2(alignment.X, 1 - alignment.Y);
+        (room - content) * new Vector2(Alignment.X, 1 - Alignment.Y);
 
     private protected void Set<T>(ref T field, T value)
     {

@@ -5,36 +5,32 @@ namespace Glyphora.Engine;
 /// <summary>What an object wants from the layout it stands in. Without it, it is placed as large as it is.</summary>
 public sealed class LayoutItem : Component
 {
-    float flexible;
-    bool fills, isIgnored;
-    Vector2 least;
-
     /// <summary>Its share of the room that is left along the line; 0 keeps its own size.</summary>
     public float Flexible
     {
-        get => flexible;
-        set => Set(ref flexible, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>Whether it becomes as thick as the line.</summary>
     public bool Fills
     {
-        get => fills;
-        set => Set(ref fills, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>What a flexible object gets at least.</summary>
     public Vector2 Least
     {
-        get => least;
-        set => Set(ref least, value);
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>Whether the layout passes over it, as over a badge in a corner.</summary>
     public bool IsIgnored
     {
-        get => isIgnored;
-        set => Set(ref isIgnored, value);
+        get;
+        set => Set(ref field, value);
     }
 
     protected internal override void OnEnable() => Stage.Layouts.Changed(Object);

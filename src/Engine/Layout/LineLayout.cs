@@ -10,13 +10,11 @@ public sealed class ColumnLayout() : LineLayout(isColumn: true);
 
 public abstract class LineLayout(bool isColumn) : LayoutGroup
 {
-    float spacing;
-
     /// <summary>Between two children; negative lets them overlap.</summary>
     public float Spacing
     {
-        get => spacing;
-        set => Set(ref spacing, value);
+        get;
+        set => Set(ref field, value);
     }
 
     private protected override void Arrange(List<SceneObject> children, Vector2 room)
@@ -47,13 +45,13 @@ public abstract class LineLayout(bool isColumn) : LayoutGroup
         foreach (var child in children)
         {
             Place(child, Turned(at, Across(Begin(room, child.Size))));
-            at += Along(child.Size) + spacing;
+            at += Along(child.Size) + Spacing;
         }
     }
 
     private protected override Vector2 Measure(List<SceneObject> children, float width)
     {
-        var (length, thickness) = (spacing * (children.Count - 1), 0f);
+        var (length, thickness) = (Spacing * (children.Count - 1), 0f);
         foreach (var child in children)
         {
             var item = Item(child);
