@@ -34,7 +34,7 @@ public sealed class Blur : Graphic
         if (behind == null)
             Look(surface, canvas.Context, Stage.Screen.Scale);
 
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+        paint.Color = Veil(opacity);
         canvas.Save();
         canvas.ClipRect(box, SKClipOperation.Intersect, antialias: true);
         canvas.ResetMatrix();

@@ -44,7 +44,7 @@ sealed class Drawing
 
     void DrawAsOne(SceneObject thing, float opacity)
     {
-        using var veil = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255)) };
+        using var veil = new SKPaint { Color = Graphic.Veil(opacity) };
         canvas.SaveLayer(veil);
         DrawAll(thing, opacity: 1);
         canvas.Restore();

@@ -14,6 +14,9 @@ public abstract class Graphic : Component
     /// <param name="opacity">1 unless a group above fades it.</param>
     public abstract void Draw(SKCanvas canvas, SKRect box, float opacity);
 
+    /// <summary>The paint's colour for a picture that keeps its own colours and is only fainter.</summary>
+    protected internal static SKColor Veil(float opacity) => SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+
     protected internal override void OnEnable() => Stage.Screen.Redraw();
 
     protected internal override void OnDisable() => Stage.Screen.Redraw();

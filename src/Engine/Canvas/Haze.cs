@@ -34,7 +34,7 @@ public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
         // Smoothed on the first half of the way, it needs only be doubled on the second, which is much faster.
         middle!.Canvas.Clear();
         middle.Canvas.DrawSurface(small, 0, 0, Smooth, null);
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+        paint.Color = Veil(opacity);
         canvas.ResetMatrix();
         canvas.Scale(2);
         canvas.DrawSurface(middle, 0, 0, SKSamplingOptions.Default, paint);

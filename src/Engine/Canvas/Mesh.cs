@@ -41,7 +41,7 @@ public sealed class Mesh : Graphic
         if (vertices == null)
             return;
 
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+        paint.Color = Veil(opacity);
         paint.Shader = texture;
         canvas.DrawVertices(vertices, texture == null ? SKBlendMode.Dst : SKBlendMode.Modulate, paint);
     }

@@ -43,7 +43,7 @@ public sealed class GradientSheet(GradientInfo colors) : Graphic
         if (painted != box)
             Prepare(box);
 
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+        paint.Color = Veil(opacity);
         canvas.DrawRoundRect(box, Radius, Radius, paint);
     }
 

@@ -30,7 +30,7 @@ public sealed class TextureScrollUV(string picture) : Graphic
         paint.Shader?.Dispose();
         paint.Shader = image.ToShader(
             SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), place);
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255));
+        paint.Color = Veil(opacity);
         canvas.DrawRect(box, paint);
     }
 
