@@ -115,7 +115,6 @@ public sealed class CurrencyStatView : Component
     void OnHintInventoryChanged(Notification notification) => Hear(notification);
     void OnMegaHintInventoryChanged(Notification notification) => Hear(notification);
     void OnPickerHintInventoryChanged(Notification notification) => Hear(notification);
-    void OnWordStreakUpdated() => UpdateBalance(instantly: false);
 
     /// <summary>One that tells its own story waits for what flies there.</summary>
     void Hear(Notification notification)
