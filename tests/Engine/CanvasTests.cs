@@ -4,7 +4,10 @@ namespace Glyphora.Engine.Tests;
 
 public class CanvasTests
 {
-    readonly Stage stage = new(new HeadlessHost());
+    readonly HeadlessHost host = new();
+    readonly Stage stage;
+
+    public CanvasTests() => stage = new(host);
 
     [Theory]
     [InlineData(FillFrom.Left, -50, 0)]
@@ -120,6 +123,24 @@ public class CanvasTests
         Assert.InRange(shot[0, 0].Red, 100, 155);
         Assert.Equal(SKColors.White, shot[-3, 300]);
         Assert.Equal(SKColors.Black, shot[3, 300]);
+    }
+
+    [Fact]
+    public void Blur_looks_again_when_the_window_has_another_size()
+    {
+        new SceneObject("right half") { Size = new(540, 1920), X = 270 }.Add(new Sheet(SKColors.White));
+        new SceneObject("glass") { Size = new(1080, 1920) }.Add(new Blur());
+        Assert.Equal(SKColors.White, RightEdge(1080));
+        Assert.Equal(SKColors.White, RightEdge(540));
+
+        SKColor RightEdge(int width)
+        {
+            using var window = SKSurface.Create(new SKImageInfo(width, width * 16 / 9));
+            (host.Size, host.Canvas) = (new(width, width * 16 / 9), window.Canvas);
+            stage.Frame(0.02);
+            using var pixels = window.PeekPixels();
+            return pixels.GetPixelColor(width - 10, width / 2);
+        }
     }
 
     [Fact]

@@ -42,10 +42,17 @@ public sealed class Blur : Graphic
         canvas.Restore();
     }
 
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Stage.Screen.Resized += Refresh;
+    }
+
     protected internal override void OnSizeChanged() => Refresh();
 
     protected internal override void OnDisable()
     {
+        Stage.Screen.Resized -= Refresh;
         Refresh();
         base.OnDisable();
     }
