@@ -19,8 +19,8 @@ public sealed class SettingsStore
     readonly Dictionary<string, object> values = [];
     readonly string? path;
     Task saving = Task.CompletedTask;
-    int taken;
-    bool whole;
+    int newestSave;
+    bool isFileSound;
 
     /// <summary>A store that forgets: nothing it holds outlives the process.</summary>
     public SettingsStore()
@@ -30,8 +30,8 @@ public sealed class SettingsStore
     public SettingsStore(string path)
     {
         this.path = path;
-        whole = TryRead(path);
-        if (whole)
+        isFileSound = TryRead(path);
+        if (isFileSound)
             return;
 
         var hasCopy = TryRead(Previous);
@@ -68,10 +68,10 @@ public sealed class SettingsStore
         if (path == null)
             return Task.CompletedTask;
 
-        var (text, number) = (Text(), ++taken);
+        var (text, number) = (Text(), ++newestSave);
         return saving = saving.ContinueWith(_ =>
         {
-            if (number == Volatile.Read(ref taken)) // else the next in line holds all of this, and more
+            if (number == Volatile.Read(ref newestSave)) // else the next in line holds all of this, and more
                 Write(text);
         }, TaskScheduler.Default);
     }
@@ -120,11 +120,11 @@ public sealed class SettingsStore
         }
 
         // A damaged file must not take the place of the copy that saved the day.
-        if (whole && File.Exists(path))
+        if (isFileSound && File.Exists(path))
             File.Replace(beside, path, Previous);
         else
             File.Move(beside, path!, overwrite: true);
-        whole = true;
+        isFileSound = true;
     }
 
     static FileStream OpenForThisUser(string path)

@@ -2,67 +2,6 @@ using System.Collections;
 
 namespace Glyphora.Engine;
 
-/// <summary>Something that a routine can wait for: another routine, a tween, a load.</summary>
-public interface IAwaited
-{
-    bool IsOver { get; }
-}
-
-/// <summary>When in a frame a routine goes on.</summary>
-public enum Moment
-{
-    Update,
-    FixedStep,
-    EndOfFrame,
-}
-
-/// <summary>
-/// What a routine may yield besides null (the next frame), another list of steps, a <see cref="Task"/> and anything
-/// that <see cref="IAwaited"/> describes.
-/// </summary>
-public sealed class Wait : IAwaited
-{
-    readonly Func<bool> isOver;
-
-    Wait(Func<bool> isOver, Moment moment = Moment.Update) => (this.isOver, Moment) = (isOver, moment);
-
-    /// <summary>After everything is drawn. Within that moment it means the next frame's.</summary>
-    public static Wait EndOfFrame { get; } = new(() => true, Moment.EndOfFrame);
-
-    public static Wait FixedStep { get; } = new(() => true, Moment.FixedStep);
-
-    public bool IsOver => isOver();
-
-    internal Moment Moment { get; }
-
-    internal Task? Work { get; private init; }
-
-    /// <summary>
-    /// The next frame, for a routine that watches a worker or a transfer. Those take real time, which a game has to
-    /// give them that is played faster.
-    /// </summary>
-    public static Wait Watching(Task work) => new(static () => true) { Work = work };
-
-    public static Wait Seconds(double seconds)
-    {
-        var clock = Stage.Current.Clock;
-        var end = clock.Now + seconds;
-        return new(() => clock.Now >= end);
-    }
-
-    /// <summary>Runs on while the game's time stands still.</summary>
-    public static Wait RealSeconds(double seconds)
-    {
-        var clock = Stage.Current.Clock;
-        var end = clock.RealNow + seconds;
-        return new(() => clock.RealNow >= end);
-    }
-
-    public static Wait Until(Func<bool> condition) => new(condition);
-
-    public static Wait While(Func<bool> condition) => new(() => !condition());
-}
-
 /// <summary>A list of steps that runs across frames. Keep it to stop it, or yield it to wait for its end.</summary>
 public sealed class Routine : IAwaited
 {
