@@ -80,6 +80,9 @@ public sealed class SettingsStoreTests : IDisposable
         var store = new SettingsStore(FilePath);
         Directory.CreateDirectory(FilePath + ".new");
         Assert.ThrowsAny<Exception>(store.Save);
+        var saves = Enumerable.Range(0, 20).Select(_ => store.SaveInBackground()).ToList();
+        store.FinishSaves();
+        Assert.All(saves, save => Assert.True(save.IsFaulted));
 
         Directory.Delete(FilePath + ".new");
         store.SetInt("level", 4);

@@ -19,7 +19,7 @@ public sealed class SettingsStore
     readonly Dictionary<string, object> values = [];
     readonly string? path;
     Task saving = Task.CompletedTask;
-    int newestSave;
+    byte[]? waiting;
     bool isFileSound;
 
     /// <summary>A store that forgets: nothing it holds outlives the process.</summary>
@@ -68,12 +68,10 @@ public sealed class SettingsStore
         if (path == null)
             return Task.CompletedTask;
 
-        var (text, number) = (Text(), ++newestSave);
-        return saving = saving.ContinueWith(_ =>
-        {
-            if (number == Volatile.Read(ref newestSave)) // else the next in line holds all of this, and more
-                Write(text);
-        }, TaskScheduler.Default);
+        // While one save writes, at most one waits. It takes along whatever is saved until its turn comes.
+        if (Interlocked.Exchange(ref waiting, Text()) == null)
+            saving = saving.ContinueWith(_ => Write(Interlocked.Exchange(ref waiting, null)!), TaskScheduler.Default);
+        return saving;
     }
 
     /// <summary>Waits for the saves in the background, however they end.</summary>
