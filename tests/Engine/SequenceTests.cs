@@ -40,6 +40,18 @@ public class SequenceTests
     }
 
     [Fact]
+    public void What_takes_no_time_after_a_delay_is_done_before_the_next_begins()
+    {
+        box.Sequence()
+            .Append(box.Turn(to: 90, seconds: 0).After(0.3f))
+            .Call(() => diary.Add($"at {box.Rotation}"))
+            .Wait(0.2f);
+        for (var i = 0; i < 3; i++)
+            stage.Frame(0.1);
+        Expect("at 90");
+    }
+
+    [Fact]
     public void Each_turn_plays_the_whole_story()
     {
         box.Sequence()

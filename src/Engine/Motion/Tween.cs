@@ -118,7 +118,7 @@ public abstract class Tween : IAwaited
         }
 
         time = to;
-        if (!hasBegun && to < Delay)
+        if (!hasBegun && to < Delay - Hair)
             return;
 
         try
