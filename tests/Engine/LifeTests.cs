@@ -10,7 +10,7 @@ public class LifeTests
     /// <summary>Writes down everything that happens to it.</summary>
     sealed class Witness(string name, List<string> diary) : Component
     {
-        public Action? Creating, Updating;
+        public Action? Creating, Updating, Leaving;
 
         protected override void OnCreate()
         {
@@ -28,7 +28,11 @@ public class LifeTests
             Updating?.Invoke();
         }
 
-        protected override void OnDisable() => diary.Add($"{name} off");
+        protected override void OnDisable()
+        {
+            diary.Add($"{name} off");
+            Leaving?.Invoke();
+        }
 
         protected override void OnDestroy() => diary.Add($"{name} destroyed");
 
@@ -85,6 +89,17 @@ public class LifeTests
         parent.IsOn = false;
         parent.IsOn = true;
         Expect("parent off", "child off", "parent on", "child on");
+    }
+
+    [Fact]
+    public void What_comes_back_while_it_is_switched_off_comes_back_whole()
+    {
+        var thing = new SceneObject("thing");
+        thing.Add(new Witness("A", diary) { Leaving = () => thing.IsOn = true });
+        var other = thing.Add(new Witness("B", diary));
+        thing.IsOn = false;
+        Assert.True(thing.IsActive);
+        Assert.True(other.IsWorking);
     }
 
     [Fact]

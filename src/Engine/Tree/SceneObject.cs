@@ -300,7 +300,7 @@ public sealed partial class SceneObject : IMortal
         {
             Stage.Routines.StopAll(this);
             foreach (var component in components.ToArray())
-                component.Work(false);
+                component.Work(IsActive && component.Enabled); // one before it may have switched the object on again
         }
 
         foreach (var child in children.ToArray())
