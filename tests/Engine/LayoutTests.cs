@@ -126,6 +126,23 @@ public class LayoutTests
     }
 
     [Fact]
+    public void Layouts_that_undo_each_other_are_told_and_stop_nothing()
+    {
+        var told = new List<string>();
+        Log.Written += (_, text, _) => told.Add(text);
+        var grid = new SceneObject("grid") { Size = new(400) };
+        grid.Add(new GridLayout());
+        var cell = new SceneObject("cell", grid);
+        cell.Add(new RowLayout());
+        cell.Add(new Fit());
+        Box(cell, 30, 30);
+
+        stage.Layouts.ArrangeNow(grid);
+        Assert.Contains("grid", Assert.Single(told));
+        stage.Frame(0.1);
+    }
+
+    [Fact]
     public void Nothing_is_arranged_that_has_not_changed()
     {
         var row = new SceneObject("row") { Size = new(500, 100) };

@@ -2,7 +2,11 @@ using System.Numerics;
 
 namespace Glyphora.Engine;
 
-/// <summary>Makes an object as large as what is in it: its text, or its children in their layout.</summary>
+/// <summary>
+/// Makes an object as large as what is in it: its text, or its children in their layout. Switch off the direction in
+/// which the layout around it decides (a grid's cell, a flexible or filling <see cref="LayoutItem"/>): the two would
+/// undo each other for ever.
+/// </summary>
 public sealed class Fit : Component, ILayout
 {
     public bool Width { get; init; } = true;

@@ -39,8 +39,14 @@ public sealed class Layouts
         Arrange(thing);
 
         // Children that were given another size have to follow.
-        while (FindBelow(thing) is { } changed)
+        for (var i = 0; FindBelow(thing) is { } changed; i++)
         {
+            if (i > Patience)
+            {
+                GiveUp(changed);
+                return;
+            }
+
             known.Remove(changed);
             Arrange(changed);
         }
@@ -55,14 +61,19 @@ public sealed class Layouts
 
             if (i > Patience)
             {
-                Log.Error($"The layout of {thing} never settles.");
-                waiting.Clear();
-                known.Clear();
+                GiveUp(thing);
                 return;
             }
 
             Arrange(thing);
         }
+    }
+
+    void GiveUp(SceneObject thing)
+    {
+        Log.Error($"The layout of {thing} never settles.");
+        waiting.Clear();
+        known.Clear();
     }
 
     void Ask(SceneObject thing)
