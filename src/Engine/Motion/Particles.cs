@@ -112,7 +112,7 @@ public sealed class Particles : Graphic, IAwaited
         Redraw();
     }
 
-    /// <summary>So many are born at once.</summary>
+    /// <summary>So many are born at once; none while the object is switched off.</summary>
     /// <param name="at">Around the object's pivot; else in the <see cref="Area"/>.</param>
     public Particles Emit(int number, Vector2? at = null)
     {
