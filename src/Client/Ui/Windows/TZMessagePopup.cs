@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class TZMessagePopup : Popup
 {
+    /// <summary>The level's title shows through the dark; a balance in the middle stands below it.</summary>
+    static readonly Vector2 BelowTitle = new(0, -180);
+
     Ribbon title = null!;
     Label message = null!;
     CloseButton closeButton = null!;
@@ -132,7 +137,8 @@ public sealed class TZMessagePopup : Popup
             return;
 
         collect = new SceneObject("Reward", Object).Fill();
-        CurrencyCollectAnimation.Add(collect, currency).StatView.UpdateBalance(instantly: true);
+        var place = currency.Anchor.X == 0.5f ? BelowTitle : currency.Position;
+        CurrencyCollectAnimation.Add(collect, currency, position: place).StatView.UpdateBalance(instantly: true);
     }
 
     void Collect(CurrencyCollectAnimation animation, decimal amount, PushButton from)
