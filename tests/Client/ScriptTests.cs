@@ -38,7 +38,10 @@ public sealed class ScriptTests : IDisposable
     [InlineData("until PICK\nexpect text \"10 coins\"", "Visible: 0 coins")]
     [InlineData("print gems", "Nobody knows gems. Known are: coins")]
     [InlineData("until PICK\nsweep CAT", "Nothing here can sweep CAT.")]
-    [InlineData("wait long", "written otherwise")]
+    [InlineData("wait long", "It is written: wait SECONDS")]
+    [InlineData("server off", "It is written: server up|down")]
+    [InlineData("until PICK 5 more", "It is written: until THING [SECONDS]")]
+    [InlineData("jump", "There is no such command. There are: ")]
     [InlineData("kill\ntap PICK", "The game isn't running.")]
     [InlineData("repeat 3\nexpect coins 99", "has no \"end\"")]
     public void A_failed_command_says_what_it_saw_instead(string script, string reason)

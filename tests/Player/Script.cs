@@ -14,8 +14,36 @@ public sealed partial class Script(Session session, TextWriter output)
     const double Patience = 30;
     const double SecondsPerLetter = 0.1;
 
-    /// <summary>A word of a command. One in quotes is a text on the screen.</summary>
-    readonly record struct Word(string Text, bool IsQuoted);
+    /// <summary>The first that fits a line is done. What fits none may be a feature's own, as "sweep CAT".</summary>
+    Command[] Commands => field ??=
+    [
+        // Before the game starts
+        new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
+
+        // The world
+        new("start", _ => session.Start(), StartsGame: false),
+        new("kill", _ => session.Kill()),
+        new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
+        new("window WIDTH HEIGHT", words => session.Resize(words[0].Whole, words[1].Whole)),
+        new("minimise", _ => session.Minimise(true)),
+        new("restore", _ => session.Minimise(false)),
+        new("wait SECONDS", words => session.Pass(words[0].Number)),
+        new("until THING [SECONDS]", words => WaitFor(words[0], words.Count > 1 ? words[1].Number : Patience)),
+
+        // The hands. A THING is an object's name, a "text" on it or, to a finger, a point of a shot: 540,960.
+        new("tap THING", words => session.Touch([Place(words[0])], 0)),
+        new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
+        new("type \"TEXT\"", words => Type(words[0].Text)),
+        new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
+
+        // The eyes
+        new("shot FILE", words => Shoot(words[0].Text)),
+        new("texts", _ => session.Eyes.Texts.ToList().ForEach(output.WriteLine)),
+        new("tree", _ => output.WriteLine(session.Eyes.Tree())),
+        new("print FACT", words => output.WriteLine(Ask(words[0].Text))),
+        new("expect text \"TEXT\"", words => ExpectText(words[0].Text)),
+        new("expect FACT VALUE", words => Expect(words[0].Text, words[1].Text)),
+    ];
 
     /// <summary>"repeat 5" plays what follows five times, up to "end".</summary>
     /// <exception cref="Failure">A command couldn't be done.</exception>
@@ -26,7 +54,7 @@ public sealed partial class Script(Session session, TextWriter output)
         foreach (var line in lines)
         {
             number++;
-            var words = Split(line);
+            var words = Word.Split(line);
             if (block == null && words is [{ Text: "repeat" }, var count] && int.TryParse(count.Text, out times))
                 block = [];
             else if (block != null && words is [{ Text: "end" }])
@@ -47,108 +75,69 @@ public sealed partial class Script(Session session, TextWriter output)
 
     void Do(string line, string name, int number)
     {
-        var words = Split(line);
+        var words = Word.Split(line);
         if (words.Count == 0)
             return;
 
         try
         {
-            Do(words[0].Text, words[1..]);
+            Do(words);
         }
-        catch (Exception exception) when (exception is Failure or FormatException or ArgumentOutOfRangeException)
+        catch (Exception exception) when (exception is Failure or FormatException or OverflowException)
         {
-            var reason = exception is Failure ? exception.Message : "This command is written otherwise.";
+            var reason = exception is Failure ? exception.Message : HowToWrite(words[0].Text);
             throw new Failure($"{name}, line {number}: {line.Trim()}\n  {reason}");
         }
     }
 
-    static List<Word> Split(string line) =>
-    [
-        .. Words().Matches(line).TakeWhile(match => !match.Value.StartsWith('#'))
-            .Select(match => new Word(match.Value.Trim('"'), match.Value.StartsWith('"'))),
-    ];
-
-    [GeneratedRegex("""
-        "[^"]*"|#|[^\s"]+
-        """)]
-    private static partial Regex Words();
-
-    void Do(string command, List<Word> words)
+    void Do(List<Word> words)
     {
-        if (command == "given")
+        if (Commands.FirstOrDefault(command => command.Read(words) != null) is { } known)
         {
-            session.Give(words[0].Text, Value(words[1]));
-            return;
+            if (known.StartsGame)
+                StartOnce();
+            known.Do(known.Read(words)!);
         }
-
-        if (command == "server")
+        else if (words is [_, _] or [_, { Text: "each" }, _] && Commands.All(other => other.Name != words[0].Text))
         {
-            session.Serve(words[0].Text == "up");
-            return;
+            StartOnce();
+            Follow(words[0].Text, words[1..]);
         }
+        else
+            throw new Failure(HowToWrite(words[0].Text));
+    }
 
-        if (command == "start" || !session.IsRunning && !session.HasEnded)
+    string HowToWrite(string name)
+    {
+        var forms = Commands.Where(command => command.Name == name).Select(command => command.Form).ToList();
+        return forms.Count > 0
+            ? $"It is written: {string.Join("\n  or: ", forms)}"
+            : $"There is no such command. There are: {string.Join(", ", Commands.Select(c => c.Name).Distinct())}.";
+    }
+
+    void StartOnce()
+    {
+        if (!session.IsRunning && !session.HasEnded)
             session.Start();
+    }
 
-        switch (command)
-        {
-            case "start":
-                break;
-            case "wait":
-                session.Pass(Number(words[0]));
-                break;
-            case "until":
-                WaitFor(words[0], words.Count > 1 ? Number(words[1]) : Patience);
-                break;
-            case "tap":
-                session.Touch([Place(words[0])], 0);
-                break;
-            case "drag":
-                session.Touch([Place(words[0]), Place(words[1])], Number(words[2]));
-                break;
-            case "type":
-                if (session.Stage.Input.Focus == null)
-                    throw new Failure("Nothing here takes text now: tap the field first.");
-                session.Send(new(InputKind.Typed, Text: words[0].Text));
-                break;
-            case "back":
-                session.Send(new(InputKind.Key, Key: Key.Back));
-                break;
-            case "shot":
-                Shoot(words[0].Text);
-                break;
-            case "texts":
-                foreach (var text in session.Eyes.Texts)
-                    output.WriteLine(text);
-                break;
-            case "tree":
-                output.WriteLine(session.Eyes.Tree());
-                break;
-            case "print":
-                output.WriteLine(Ask(words[0].Text));
-                break;
-            case "expect" when words[0].Text == "text":
-                if (!session.Eyes.Reads(words[1].Text))
-                    throw new Failure($"It isn't there. {session.Eyes.Visible()}");
-                break;
-            case "expect":
-                var (name, wanted) = (words[0].Text, words[1].Text);
-                if (Ask(name) is var value && !value.Equals(wanted, StringComparison.OrdinalIgnoreCase))
-                    throw new Failure($"{name} is {value}.");
-                break;
-            case "window":
-                session.Resize((int)Number(words[0]), (int)Number(words[1]));
-                break;
-            case "minimise" or "restore":
-                session.Minimise(command == "minimise");
-                break;
-            case "kill":
-                session.Kill();
-                break;
-            default:
-                Follow(command, words);
-                break;
-        }
+    void Type(string text)
+    {
+        if (session.Stage.Input.Focus == null)
+            throw new Failure("Nothing here takes text now: tap the field first.");
+        session.Send(new(InputKind.Typed, Text: text));
+    }
+
+    void ExpectText(string text)
+    {
+        if (!session.Eyes.Reads(text))
+            throw new Failure($"It isn't there. {session.Eyes.Visible()}");
+    }
+
+    void Expect(string fact, string wanted)
+    {
+        if (Ask(fact) is var value && !value.Equals(wanted, StringComparison.OrdinalIgnoreCase))
+            throw new Failure($"{fact} is {value}.");
     }
 
     void WaitFor(Word what, double limit)
@@ -166,12 +155,9 @@ public sealed partial class Script(Session session, TextWriter output)
             Ask(list.Text); // says so if nobody knows it
             Facts.Ask(list.Text, out var all);
             foreach (var word in ((IEnumerable)all!).Cast<object>().Select(Write).ToList())
-                Follow(verb, [new(word, IsQuoted: false)]);
+                Follow(verb, [new(word)]);
             return;
         }
-
-        if (words.Count != 1)
-            throw new Failure("There is no such command.");
 
         var way = Facts.Way(verb, words[0].Text)?.Select(session.Stage.Screen.ToPixels).ToList();
         if (way is not { Count: > 0 })
@@ -218,13 +204,4 @@ public sealed partial class Script(Session session, TextWriter output)
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]
     private static partial Regex Point();
-
-    /// <summary>The game stores numbers and texts apart; in quotes, a number is a text.</summary>
-    static object Value(Word word) =>
-        word.IsQuoted ? word.Text
-        : int.TryParse(word.Text, CultureInfo.InvariantCulture, out var number) ? number
-        : float.TryParse(word.Text, CultureInfo.InvariantCulture, out var fraction) ? fraction
-        : word.Text;
-
-    static double Number(Word word) => double.Parse(word.Text, CultureInfo.InvariantCulture);
 }
