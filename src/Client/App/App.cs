@@ -130,8 +130,8 @@ public abstract partial class App : Component
 
         Our.App = this;
         Stage.Scenes.Keep(Object);
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnSplashLoadingComplete));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerResponded);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
         Stage.Scenes.Loaded += SceneLoaded;
         Stage.Quitting += End;
     }

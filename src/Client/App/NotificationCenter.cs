@@ -7,7 +7,8 @@ public sealed record Notification(object? Sender, string Name, IDictionary? Data
 
 /// <summary>
 /// How areas of the game tell each other what happens without knowing each other. Whoever registers for a name has
-/// its method of that name called, with the notification if the method takes one.
+/// its method of that name called, with the notification if the method takes one. The names are constants: see
+/// <see cref="Notifications"/>.
 /// </summary>
 public sealed class NotificationCenter
 {
@@ -26,6 +27,12 @@ public sealed class NotificationCenter
     {
         if (name == "")
             return;
+
+        if (!observer.AnswersTo(name))
+        {
+            Log.Error($"{observer.GetType().Name} wants to hear {name}, but has no method of that name.");
+            return;
+        }
 
         var observers = notifications.GetOrDefault(name, []);
         if (!observers.Contains(observer))

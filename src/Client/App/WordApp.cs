@@ -86,7 +86,7 @@ public sealed class WordApp : App
 
     protected override void OnServerUpdatedData()
     {
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnServerSync");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerSync);
         GetGameEcon().ReadFromKnobs();
         CheckLevelGenMode();
         Run(TellThatServerDataIsReady());
@@ -98,7 +98,7 @@ public sealed class WordApp : App
     {
         for (var i = 0; i < FramesToDeferredStart; i++)
             yield return Wait.EndOfFrame;
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnDeferredReady");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
 
         yield return Wait.Seconds(0.75);
         Our.DeferredEventHasFired = true;

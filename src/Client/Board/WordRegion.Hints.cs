@@ -186,7 +186,7 @@ public partial class WordRegion
         }
 
         CountForChapter();
-        NotificationCenter.DefaultCenter.PostNotification(this, "OnHintUsed");
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnHintUsed);
         Track("hint_used");
         Track($"hint_used_{App.Player.Properties.LifetimeHints}");
     }

@@ -137,7 +137,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     protected override void OnCreate()
     {
         isLenient = LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnInterstitialResponse));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
     }
 
     /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>

@@ -5,7 +5,7 @@ sealed class UserConsentManager : Component
 {
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.PostNotification(this, "UnlockSceneLoading");
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UnlockSceneLoading);
         SplashScreenController.Instance?.Initiate(hasUserConsented: true);
     }
 }

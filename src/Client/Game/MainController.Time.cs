@@ -44,7 +44,7 @@ public partial class MainController
 
     void WatchTime()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnInterstitialResponse));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
         Stage.Paused += OnPaused;
         if (TZWindowManager.Instance is not { } windows)
             return;

@@ -6,9 +6,6 @@ namespace Glyphora.Client;
 /// </summary>
 public partial class MainController : Component
 {
-    /// <summary>Said by the bus when a level stands and the player can begin.</summary>
-    public const string OnBeforeLevelStart = "OnBeforeLevelStart";
-
     sealed class State
     {
         public MainController? Normal, DailyChallenge;
@@ -109,7 +106,7 @@ public partial class MainController : Component
             Our.Normal = this;
 
         currentLanguage = Meta.GetCurrentLanguage();
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnLocalize));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
         BoardNeighbours.Current.Tutorial = TZFTUXManager.Instance;
         KLVDataParser.Instance.Initialize();
     }
@@ -149,7 +146,7 @@ public partial class MainController : Component
         Pan.Instance?.EnablePan();
         TZFTUXManager.Instance.OnMainControllerLoaded(this);
 
-        NotificationCenter.DefaultCenter.PostNotification(this, OnBeforeLevelStart);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnBeforeLevelStart);
         CurrentLevelWord = GetLevelWord();
         TrackLevelStart(CurrentLevelWord);
         KLVChapterManager.Instance.TrackLevelSkipLevelStart();

@@ -8,7 +8,6 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivityPinger>
 {
-    const string Answered = "OnNetworkConnectivityResponse";
     const float TimeBetweenPings = 60;
 
     static readonly TimeSpan TimeOut = TimeSpan.FromSeconds(10);
@@ -58,7 +57,7 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
         yield return answer;
 
         Stage.One<State>().LastPingSuccess = answer.IsCompletedSuccessfully;
-        NotificationCenter.DefaultCenter.PostNotification(this, Answered);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnNetworkConnectivityResponse);
         OnPingDone?.Invoke(Connected);
     }
 }

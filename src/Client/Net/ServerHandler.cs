@@ -127,13 +127,13 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 
         if (reply.GetJsonDictionary("meta")?.Contains("versions") != true)
         {
-            NotificationCenter.DefaultCenter.PostNotification(this, "OnServerFailed");
+            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnServerFailed);
             return;
         }
 
         UpdatedFromServer(reply.Data, forceUpdate: false);
         NotificationCenter.DefaultCenter.PostNotification(
-            this, "OnServerResponded", new Dictionary<string, object?> { ["response"] = response });
+            this, Notifications.OnServerResponded, new Dictionary<string, object?> { ["response"] = response });
     }
 
     void SetTime(JsonDictionary reply)

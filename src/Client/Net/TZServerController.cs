@@ -12,7 +12,6 @@ public enum RequestType
 public sealed class TZServerController : MonoSingleton<TZServerController>
 {
     const string Definitions = "/api/word/definitions/";
-    const string Updated = "OnTZServerUpateNotification";
 
     /// <summary>Sees every good reply before the one who asked.</summary>
     public Action<Dictionary<string, object?>>? DataFilter { get; set; }
@@ -72,6 +71,6 @@ public sealed class TZServerController : MonoSingleton<TZServerController>
 
         callback?.Invoke(response!);
         if (doPostUpdate)
-            NotificationCenter.DefaultCenter.PostNotification(this, Updated);
+            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnTZServerUpateNotification);
     };
 }

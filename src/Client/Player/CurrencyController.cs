@@ -15,8 +15,6 @@ public enum CurrencyType
 /// <summary>Where features pay coins out and charge them, and hear of changed balances.</summary>
 public static class CurrencyController
 {
-    const string CoinsStatViewUpdate = "CoinsStatViewUpdate";
-
     sealed class Listeners
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
@@ -74,5 +72,5 @@ public static class CurrencyController
     }
 
     static void UpdateStatViews(bool animated) => NotificationCenter.DefaultCenter.PostNotification(
-        null, CoinsStatViewUpdate, new Dictionary<string, object?> { ["animate"] = animated });
+        null, Notifications.CoinsStatViewUpdate, new Dictionary<string, object?> { ["animate"] = animated });
 }

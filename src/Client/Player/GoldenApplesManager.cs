@@ -3,9 +3,6 @@ namespace Glyphora.Client;
 /// <summary>Where features pay out and charge the golden currency.</summary>
 public static class GoldenApplesManager
 {
-    /// <summary>The displays read the balance again when the bus says so.</summary>
-    public const string BalanceUpdate = "OnStarsUpdated";
-
     const string FtuxShown = "gaFtuxShown";
 
     sealed class State

@@ -76,19 +76,20 @@ public sealed partial class Player
     public void CreditHints(int amount, string source = "", Extras? additionalParams = null)
     {
         Hints = Sum(Hints, amount);
-        TellTokens(amount, source, "Tokenized Regular Hint", "OnHintInventoryChanged", additionalParams);
+        TellTokens(amount, source, "Tokenized Regular Hint", Notifications.OnHintInventoryChanged, additionalParams);
     }
 
     public void CreditMegaHints(int amount, string source = "", Extras? additionalParams = null)
     {
         MegaHints = Sum(MegaHints, amount);
-        TellTokens(amount, source, "Tokenized Mega Hint", "OnMegaHintInventoryChanged", additionalParams);
+        TellTokens(amount, source, "Tokenized Mega Hint", Notifications.OnMegaHintInventoryChanged, additionalParams);
     }
 
     public void CreditPickerHints(int amount, string source = "", Extras? additionalParams = null)
     {
         HintPicker = Sum(HintPicker, amount);
-        TellTokens(amount, source, "Tokenized Picker Hint", "OnPickerHintInventoryChanged", additionalParams);
+        TellTokens(
+            amount, source, "Tokenized Picker Hint", Notifications.OnPickerHintInventoryChanged, additionalParams);
     }
 
     public void SetPetsFood(int amount) => Food = amount;

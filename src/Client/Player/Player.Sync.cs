@@ -117,7 +117,8 @@ public sealed partial class Player
         Properties.TrustServerData(record);
         SaveState();
         NotificationCenter.DefaultCenter.PostNotificationDelayed(
-            null, "TrustingServerData", new Dictionary<string, object?> { ["response"] = record.Data }, delay: 3);
+            null, Notifications.TrustingServerData, new Dictionary<string, object?> { ["response"] = record.Data },
+            delay: 3);
     }
 
     void TrustPiggyBank(JsonDictionary record)

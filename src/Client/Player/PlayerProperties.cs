@@ -356,7 +356,7 @@ public sealed class PlayerProperties
         saver.TrustServerData(record.Data);
         saver.TrustServerData(record.GetDictionary("alphabet_progress") ?? []);
         VerifiedEmail &= record.Contains("verified_email");
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnServerDataReceived");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerDataReceived);
     }
 
     void ParseCategoryPacksPlayerData(string json)

@@ -5,9 +5,6 @@ namespace Glyphora.Client;
 /// <summary>Turns all the saves that are asked for in one frame into one write at its end.</summary>
 public sealed class PrefsSerializationManager
 {
-    /// <summary>Posted when the player's progress can't be saved any more.</summary>
-    public const string SaveFailed = "OnSaveFailed";
-
     bool shouldSaveThisFrame;
     bool isFailing;
 
@@ -75,7 +72,7 @@ public sealed class PrefsSerializationManager
         if (failure != null && !isFailing)
         {
             Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
-            NotificationCenter.DefaultCenter.PostNotification(null, SaveFailed);
+            NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnSaveFailed);
         }
 
         isFailing = failure != null;

@@ -52,6 +52,9 @@ public static class Messages
         return true;
     }
 
+    /// <summary>Whether the component has a method of that name to be called.</summary>
+    public static bool AnswersTo(this Component receiver, string method) => Find(receiver.GetType(), method) != null;
+
     static MethodInfo? Find(Type type, string name)
     {
         var known = Stage.One<Methods>();

@@ -8,7 +8,7 @@ public class AppTests : GameFixture
         public int DeferredReady;
 
         protected override void OnCreate() =>
-            NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnDeferredReady));
+            NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
 
         void OnDeferredReady() => DeferredReady = Stage.Clock.Frame;
     }

@@ -14,7 +14,7 @@ public partial class LocalizationTests : GameFixture
         public int Written;
 
         protected override void OnCreate() =>
-            NotificationCenter.DefaultCenter.AddObserver(this, Localization.OnLocalize);
+            NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
 
         void OnLocalize()
         {

@@ -58,6 +58,13 @@ public class MessageTests : GameFixture
     }
 
     [Fact]
+    public void To_listen_for_what_one_cannot_hear_is_an_error()
+    {
+        Center.AddObserver(Listen(), "OnNwes");
+        Assert.Contains("Listener wants to hear OnNwes", Assert.Single(Errors));
+    }
+
+    [Fact]
     public void Observers_may_come_and_go_while_news_spread()
     {
         var (leaves, missed, greets) = (Listen(), Listen(), Listen());

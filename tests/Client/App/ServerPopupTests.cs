@@ -68,7 +68,7 @@ public class NoticeTests : GameFixture
                 {"msg": "Hello", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}
             ]}
             """)!);
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnServerSync");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerSync);
         Seconds(1);
         Windows.CloseCurrentWindow();
 

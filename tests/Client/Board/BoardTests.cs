@@ -296,7 +296,7 @@ public sealed class BoardTests : BoardFixture
         Assert.Equal(!isShown, ended);
 
         NotificationCenter.DefaultCenter.PostNotification(
-            null, "OnInterstitialResponse", new Dictionary<string, object?> { ["displayed"] = false });
+            null, Notifications.OnInterstitialResponse, new Dictionary<string, object?> { ["displayed"] = false });
         Seconds(1);
         Assert.True(ended);
     }

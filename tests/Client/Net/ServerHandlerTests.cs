@@ -25,8 +25,8 @@ public sealed class ServerHandlerTests : GameFixture
 
         protected override void OnCreate()
         {
-            NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
-            NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerFailed));
+            NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerResponded);
+            NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerFailed);
         }
 
         void OnServerResponded() => Responded++;

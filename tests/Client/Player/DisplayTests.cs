@@ -104,7 +104,7 @@ public sealed class DisplayTests : GameFixture
             GoldenApplesManager.CreditBalance(streak, "Gameplay");
             praise.OnWordStreakUpdated(streak, streak, isExtra: false);
             praise.Destination = streak < 9 ? view.CurrencyIcon : null;
-            Post("OnFadeOutBegin");
+            Post(Notifications.OnFadeOutBegin);
             Seconds(0.3);
             words.Add(praise.Object.Find<Label>()!.Text);
             Seconds(1.5);
@@ -117,7 +117,7 @@ public sealed class DisplayTests : GameFixture
 
         praise.Destination = view.CurrencyIcon;
         praise.OnWordStreakUpdated(2, 2, isExtra: false);
-        Post("OnFadeOutBegin");
+        Post(Notifications.OnFadeOutBegin);
         Seconds(0.1);
         praise.Object.IsOn = false;
         Assert.False(holds[^1]);
@@ -130,9 +130,9 @@ public sealed class DisplayTests : GameFixture
         App.Player.Level = 20;
         var praise = GoldenApplesFeedbackWord.Add(screen);
         praise.OnWordStreakUpdated(3, 3, isExtra: false);
-        Post("OnFadeOutBegin");
+        Post(Notifications.OnFadeOutBegin);
         Seconds(0.1);
-        Post("OnDragBegin");
+        Post(Notifications.OnDragBegin);
         Seconds(0.6);
         Assert.Equal(0, praise.Object.Find<Label>()!.Object.Scale.X);
     }

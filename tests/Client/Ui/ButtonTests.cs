@@ -27,7 +27,7 @@ public sealed class ButtonTests : GameFixture
         // A feature's button speaks for itself, and the hints hear that the player does something.
         host.Heard.Clear();
         var listener = new SceneObject("Listener").Add(new Listener(told));
-        NotificationCenter.DefaultCenter.AddObserver(listener, "OnPointerDown");
+        NotificationCenter.DefaultCenter.AddObserver(listener, Notifications.OnPointerDown);
         foreach (var isCustom in new[] { false, true })
         {
             var feature = Place("Feature", new RoundButton());

@@ -8,9 +8,9 @@ sealed class Notices : Component
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTZWindowClosed));
-        NotificationCenter.DefaultCenter.AddObserver(this, PrefsSerializationManager.SaveFailed);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSaveFailed);
         SceneDictator.Instance.OnSceneLoaded.Add(_ => ShowNext());
         WordApp.DeferredGameUIReadyEvent += ShowNext;
     }

@@ -94,9 +94,9 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     protected override void InitMonoSingleton()
     {
         Stage.Scenes.Keep(Object);
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(UnlockSceneLoading));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnSplashLoadingProgress25));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnSplashLoadingComplete));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.UnlockSceneLoading);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingProgress25);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
     }
 
     /// <summary>The player has consented, or needn't.</summary>

@@ -51,7 +51,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         if (!hasUserConsented)
         {
             isWaitingForConsent = true;
-            NotificationCenter.DefaultCenter.AddObserver(this, nameof(UnlockSceneLoading));
+            NotificationCenter.DefaultCenter.AddObserver(this, Notifications.UnlockSceneLoading);
         }
 
         Run(Play(doOnCompanyLogoHidden));
@@ -68,7 +68,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     void UnlockSceneLoading()
     {
         isWaitingForConsent = false;
-        NotificationCenter.DefaultCenter.RemoveObserver(this, nameof(UnlockSceneLoading));
+        NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.UnlockSceneLoading);
     }
 
     IEnumerator Play(Action? doOnCompanyLogoHidden)
@@ -89,7 +89,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
         if (Bootstrapper.Instance?.GoesStraightIntoGame != true)
             yield return Leave();
-        NotificationCenter.DefaultCenter.PostNotification(this, "OnSplashLoadingComplete");
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnSplashLoadingComplete);
     }
 
     IEnumerator FillBar()
@@ -100,7 +100,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         Progress.IsOn = true;
 
         yield return Fill(SceneMayLoad);
-        NotificationCenter.DefaultCenter.PostNotification(this, "OnSplashLoadingProgress25");
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnSplashLoadingProgress25);
         yield return Fill(1);
     }
 

@@ -43,7 +43,8 @@ public sealed class TZLaunchSceneManager : Component
     /// <summary>Tells a player who has installed the game again that their progress is back.</summary>
     public required SceneObject Greeting { get; init; }
 
-    protected override void OnCreate() => NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnDeferredReady));
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
 
     protected override void OnStart()
     {

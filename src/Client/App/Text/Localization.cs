@@ -7,8 +7,6 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class Localization
 {
-    public const string OnLocalize = "OnLocalize";
-
     const string StoredLanguage = "Language";
 
     readonly HashSet<(string, string)> missed = [];
@@ -67,7 +65,7 @@ public sealed class Localization
             else if (Load(value))
             {
                 Stage.Settings.SetString(StoredLanguage, value);
-                NotificationCenter.DefaultCenter.PostNotification(this, OnLocalize);
+                NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnLocalize);
             }
         }
     }

@@ -40,7 +40,7 @@ public sealed class DateTimeCheat
         Stage.Settings.SetInt(StoredSeconds, One.seconds);
         PrefsSerializationManager.SavePlayerPrefs();
         if (postNotification)
-            NotificationCenter.DefaultCenter.PostNotification(null, "OnDeferredReady");
+            NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
     }
 
     public static void AddDays(int daysCount, bool postNotification) =>
@@ -51,6 +51,6 @@ public sealed class DateTimeCheat
         One.seconds = 0;
         Stage.Settings.DeleteKey(StoredSeconds);
         PrefsSerializationManager.SavePlayerPrefs();
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnDeferredReady");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
     }
 }

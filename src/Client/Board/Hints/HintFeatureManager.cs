@@ -77,7 +77,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
         foreach (var handler in Handlers.Where(handler => handler.FreeHintEligable))
             handler.Init();
 
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnPointerDown));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPointerDown);
         if (WordRegion.Instance is { } board)
         {
             board.OnLevelLoadComplete.Add(_ => OnLevelStarted());

@@ -99,8 +99,8 @@ public sealed class TZHintButton : Component, IHintButton
     protected override void OnStart()
     {
         var bus = NotificationCenter.DefaultCenter;
-        bus.AddObserver(this, nameof(OnHintInventoryChanged));
-        bus.AddObserver(this, nameof(OnPetsStatusUpdated));
+        bus.AddObserver(this, Notifications.OnHintInventoryChanged);
+        bus.AddObserver(this, Notifications.OnPetsStatusUpdated);
         WordRegion.Instance?.OnLevelLoaded.Add(_ => UpdateDisplay());
         button.Clicked += Click;
 

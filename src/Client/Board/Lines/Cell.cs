@@ -148,7 +148,7 @@ public sealed class Cell : Component, IClick
     public void TryCellClickedAction()
     {
         CellClickedAction?.Invoke();
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnPointerDown");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
     }
 
     static void PaintLetter(SKCanvas canvas, Look look, SKRect box, string letter) =>

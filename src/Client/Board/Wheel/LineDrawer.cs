@@ -36,7 +36,7 @@ public sealed class LineDrawer : Graphic
         if (selection.Places.Count == 0)
             TakeLetter(at);
         Follow(at, isAtFinger: false);
-        Bus.PostNotification(null, TextPreview.PointerDown);
+        Bus.PostNotification(null, Notifications.OnPointerDown);
     }
 
     public void BeginDrag()
@@ -44,7 +44,7 @@ public sealed class LineDrawer : Graphic
         if (IsLevelOver)
             return;
 
-        Bus.PostNotification(null, TextPreview.DragBegin);
+        Bus.PostNotification(null, Notifications.OnDragBegin);
         isDragging = true;
     }
 
@@ -87,7 +87,7 @@ public sealed class LineDrawer : Graphic
         thread.Paint(canvas, points, isAtFinger);
     }
 
-    protected override void OnCreate() => Bus.AddObserver(this, nameof(OnEnableAllLetters));
+    protected override void OnCreate() => Bus.AddObserver(this, Notifications.OnEnableAllLetters);
 
     /// <summary>Called by the message bus.</summary>
     void OnEnableAllLetters() => Array.Fill(allowed, true);

@@ -7,11 +7,6 @@ namespace Glyphora.Client;
 /// <summary>The word as spelled so far, above the wheel.</summary>
 public sealed class TextPreview : MonoSingleton<TextPreview>
 {
-    // What the bus tells of the swipe. Streaks and praise wait for the word to make room.
-    public const string PointerDown = "OnPointerDown", DragBegin = "OnDragBegin";
-    public const string FadeInBegin = "OnFadeInBegin", FadeOutBegin = "OnFadeOutBegin";
-    public const string FadeOutComplete = "OnFadeOutComplete";
-
     readonly SceneObject content;
     readonly Pill pill;
     readonly Group group;
@@ -36,24 +31,24 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         (pill.Text, pill.Gone) = (text, 0);
         fading?.Stop();
         group.Alpha = 1;
-        Bus.PostNotification(null, FadeInBegin);
+        Bus.PostNotification(null, Notifications.OnFadeInBegin);
     }
 
     /// <summary>Makes room. In a streak it is quick about it.</summary>
     public void FadeOut()
     {
         fading?.Stop();
-        Bus.PostNotification(null, FadeOutBegin);
+        Bus.PostNotification(null, Notifications.OnFadeOutBegin);
         if (group.Alpha == 0)
         {
-            Bus.PostNotification(null, FadeOutComplete);
+            Bus.PostNotification(null, Notifications.OnFadeOutComplete);
             return;
         }
 
         var seconds = WordStreak.CurrentStreak > 1 ? 0.1f : 0.4f;
         fading = content.Fade(0, seconds, Ease.OutQuad).After(0.1f).Then(() =>
         {
-            Bus.PostNotification(null, FadeOutComplete);
+            Bus.PostNotification(null, Notifications.OnFadeOutComplete);
             (pill.Text, pill.Gone) = ("", 0);
         });
     }

@@ -144,7 +144,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             App.Player.Properties.LifetimeApplesEarnedFromExtraWords += found.Count;
             GoldenApplesManager.CreditBalance(
                 found.Count + bonus, "extra_word", ignoreSubscriptionBonus: true, additionalParams: parameters);
-            NotificationCenter.DefaultCenter.PostNotification(this, GoldenApplesManager.BalanceUpdate);
+            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnStarsUpdated);
         }
 
         if (GameType == CategoryLevels)

@@ -58,7 +58,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
         board.OnInvalidWordSubmitted.Add(_ => OnInvalidWordSubmitted());
         board.OnLevelComplete.Add(_ => currentStreak = 0);
         board.OnHintUsed.Add(_ => WithdrawOffer());
-        NotificationCenter.DefaultCenter.AddObserver(this, TextPreview.FadeInBegin);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
         Saver.Clicked += BuyBack;
         Praise.OnAppleFly += flies =>
         {

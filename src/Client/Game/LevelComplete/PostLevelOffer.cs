@@ -55,7 +55,8 @@ public sealed class PostLevelOffer : Component
         ads.SawPostLevelOffer();
     }
 
-    protected override void OnCreate() => NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnVideoResponse));
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
 
     void Take()
     {

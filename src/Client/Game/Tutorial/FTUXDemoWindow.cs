@@ -65,8 +65,8 @@ public sealed class FTUXDemoWindow : Popup
         Stage.Settings.SetString(StoredLanguage, language);
 
         WordRegion.Instance?.OnWordFound.Add(OnWordFound);
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFadeInBegin));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFadeOutBegin));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeOutBegin);
         Stage.Screen.Resized += FollowBoard;
 
         // All else is closed: a menu opened now would have to wait until the lesson is over.
@@ -97,7 +97,7 @@ public sealed class FTUXDemoWindow : Popup
         }
 
         if (step > 1)
-            NotificationCenter.DefaultCenter.PostNotification(this, "OnEnableAllLetters");
+            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnEnableAllLetters);
 
         litLine = line.Object.Add(new Raised());
         dark.Fade(1, DarkenSeconds);

@@ -3,9 +3,6 @@ namespace Glyphora.Client;
 /// <summary>Shows the mode on the clubs' screen, once the player may choose it.</summary>
 public sealed class DifficultySettingUIController_Leagues : MonoSingleton<DifficultySettingUIController_Leagues>
 {
-    /// <summary>Posted when the player has changed the mode.</summary>
-    public const string UPDATE_DIFFICULTY_SETTING_ICON = "UpdateDifficultySettingIcon_Leagues";
-
     /// <summary>All that tells of the difficulty, and in it what shows for each mode.</summary>
     public required SceneObject DifficultySettingGroup { get; init; }
     public required SceneObject NormalDifficulty { get; init; }
@@ -13,7 +10,7 @@ public sealed class DifficultySettingUIController_Leagues : MonoSingleton<Diffic
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, UPDATE_DIFFICULTY_SETTING_ICON);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.UpdateDifficultySettingIcon_Leagues);
         DifficultySettingGroup.IsOn =
             LevelContext.Current.PlayerLevel >= LevelContext.Current.Econ.DifficultySettingPromptLevel;
         UpdateDifficultySettingIcon_Leagues();

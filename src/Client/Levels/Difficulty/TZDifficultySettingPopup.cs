@@ -44,7 +44,7 @@ public sealed class TZDifficultySettingPopup : Popup
         manager.DifficultyChangedOnLevelComplete =
             LevelContext.Current.LevelOnBoard?.Completed ?? manager.DifficultyChangedOnLevelComplete;
         NotificationCenter.DefaultCenter.PostNotification(this,
-            DifficultySettingUIController_Leagues.UPDATE_DIFFICULTY_SETTING_ICON);
+            Notifications.UpdateDifficultySettingIcon_Leagues);
     }
 
     void UpdateModeButtons()

@@ -13,17 +13,17 @@ public sealed record Currency(
     const float TopRow = -72, RowHeight = 84;
 
     public static readonly Currency Coins =
-        new(CurrencyType.Credits, "coin", "CoinsStatViewUpdate", () => App.Player.Credits)
+        new(CurrencyType.Credits, "coin", Notifications.CoinsStatViewUpdate, () => App.Player.Credits)
         {
             Width = 250, Anchor = Vector2.One, Position = new(-154, TopRow),
         };
 
     /// <summary>This product has gems, but shows them nowhere.</summary>
     public static readonly Currency Gems =
-        new(CurrencyType.Gems, "gem-stone", "GemStatViewUpdate", () => App.Player.Gems, IsShown: false);
+        new(CurrencyType.Gems, "gem-stone", Notifications.GemStatViewUpdate, () => App.Player.Gems, IsShown: false);
 
     public static readonly Currency GoldenApples = new(
-        CurrencyType.GoldenCurrency, "apple", GoldenApplesManager.BalanceUpdate, () => App.Player.Stars,
+        CurrencyType.GoldenCurrency, "apple", Notifications.OnStarsUpdated, () => App.Player.Stars,
         Explain: TZGoldenApplesInfoPopup.Show)
     {
         Anchor = new(0, 1), Position = new(238, TopRow),
@@ -36,16 +36,16 @@ public sealed record Currency(
     };
 
     public static readonly Currency Hints =
-        new(CurrencyType.Hints_A, "light-bulb", "OnHintInventoryChanged", () => App.Player.Hints);
+        new(CurrencyType.Hints_A, "light-bulb", Notifications.OnHintInventoryChanged, () => App.Player.Hints);
 
     public static readonly Currency MegaHints =
-        new(CurrencyType.Hints_B, "magic-wand", "OnMegaHintInventoryChanged", () => App.Player.MegaHints)
+        new(CurrencyType.Hints_B, "magic-wand", Notifications.OnMegaHintInventoryChanged, () => App.Player.MegaHints)
         {
             Position = Middle(row: 1),
         };
 
     public static readonly Currency PickerHints =
-        new(CurrencyType.Hints_C, "bullseye", "OnPickerHintInventoryChanged", () => App.Player.HintPicker)
+        new(CurrencyType.Hints_C, "bullseye", Notifications.OnPickerHintInventoryChanged, () => App.Player.HintPicker)
         {
             Position = Middle(row: 2),
         };

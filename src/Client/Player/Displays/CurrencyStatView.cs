@@ -80,7 +80,7 @@ public sealed class CurrencyStatView : Component
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerSync));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
         NotificationCenter.DefaultCenter.AddObserver(this, currency.Notification);
     }
 

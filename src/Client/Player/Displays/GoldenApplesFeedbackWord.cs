@@ -90,10 +90,10 @@ public sealed class GoldenApplesFeedbackWord : Component
     protected override void OnCreate()
     {
         var bus = NotificationCenter.DefaultCenter;
-        bus.AddObserver(this, nameof(OnDragBegin));
-        bus.AddObserver(this, nameof(OnFadeOutBegin));
-        bus.AddObserver(this, nameof(OnFadeOutComplete));
-        bus.AddObserver(this, nameof(OnStarsUpdated));
+        bus.AddObserver(this, Notifications.OnDragBegin);
+        bus.AddObserver(this, Notifications.OnFadeOutBegin);
+        bus.AddObserver(this, Notifications.OnFadeOutComplete);
+        bus.AddObserver(this, Notifications.OnStarsUpdated);
     }
 
     protected override void OnDisable() => Land();

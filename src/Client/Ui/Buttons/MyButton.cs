@@ -21,7 +21,7 @@ public abstract class MyButton : Component
     {
         if (!UseCustomSound)
             TZAudioController.Play(ButtonClip.Default);
-        NotificationCenter.DefaultCenter.PostNotification(null, "OnPointerDown");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
     }
 }
 

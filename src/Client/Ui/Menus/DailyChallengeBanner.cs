@@ -29,7 +29,7 @@ public sealed class DailyChallengeBanner : Component
     {
         foreach (var button in new[] { Sun, Moon })
             button.AskForNetwork(_ => OnClick_Challenge());
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnDailyChallengeDataUpdate));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
     }
 
     protected override void OnEnable() => UpdateChallengeUI();

@@ -63,7 +63,7 @@ public sealed class ButtonPlayGame : MyButton
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnLocalize));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
         base.OnStart();
         SetupPlayText();
     }

@@ -3,9 +3,6 @@ namespace Glyphora.Client;
 /// <summary>The player's account with a social network.</summary>
 public interface ISocialSignIn
 {
-    /// <summary>Posted by the bus when the player has signed in or out.</summary>
-    const string Changed = "OnFacebookPluginUpdate";
-
     bool CanSignIn { get; }
 
     bool IsLoggedIn { get; }
@@ -37,7 +34,7 @@ public sealed class SocialButtons : Component
     {
         Ask(Connect, network => network.SignIn());
         Ask(Share, network => network.Share());
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFacebookPluginUpdate));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFacebookPluginUpdate);
     }
 
     protected override void OnEnable()

@@ -26,7 +26,7 @@ public sealed class TZSettingsMiniPopup : Popup
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnRestoreTransactionsSuccess));
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnRestoreTransactionsSuccess);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
     }
 

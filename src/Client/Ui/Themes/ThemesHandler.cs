@@ -26,8 +26,6 @@ public sealed record UITheme(Themes ThemeType, Skin Skin)
 /// <summary>Knows which theme the game wears, and remembers it.</summary>
 public sealed class ThemesHandler : Component
 {
-    public const string Notification_OnThemeChanged = "Notification_OnThemeChanged";
-
     const string pref_theme_key = "chosen_theme";
 
     public UITheme CurrentTheme { get; private set; } = UITheme.All[0];
@@ -47,7 +45,7 @@ public sealed class ThemesHandler : Component
         Wear(next);
         Stage.Settings.SetString(pref_theme_key, $"{swapTo}");
         App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
-        NotificationCenter.DefaultCenter.PostNotification(this, Notification_OnThemeChanged);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.Notification_OnThemeChanged);
     }
 
     /// <summary>A theme that there is no longer gives way to the first.</summary>

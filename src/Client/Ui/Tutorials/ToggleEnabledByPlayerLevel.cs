@@ -3,9 +3,6 @@ namespace Glyphora.Client;
 /// <summary>Shows something from a level on, or up to it.</summary>
 public sealed class ToggleEnabledByPlayerLevel : Component
 {
-    /// <summary>Posted on the bus when the levels should be looked at again.</summary>
-    public const string ON_REFRESH_NOTIFICATION = "OnRefreshNotification";
-
     Button[]? childButtons;
 
     /// <summary>What is shown; its own object when nothing is said.</summary>
@@ -53,7 +50,7 @@ public sealed class ToggleEnabledByPlayerLevel : Component
     protected override void OnCreate()
     {
         Target ??= Object;
-        NotificationCenter.DefaultCenter.AddObserver(this, ON_REFRESH_NOTIFICATION);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnRefreshNotification);
         if (OnAwake)
             DoUnlockLogic();
     }

@@ -96,7 +96,7 @@ public class VLMWindow : Component
         if (BackButtonCanClose)
             DeviceKeypressManager.RemoveBackAction(HandleBackButtonClose);
         DoOnCloseAction();
-        NotificationCenter.DefaultCenter.PostNotification(this, WindowAreas.Closed);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnTZWindowClosed);
         if (!DontDestroyOnDisable)
             Object.Destroy();
     }

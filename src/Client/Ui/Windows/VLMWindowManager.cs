@@ -133,7 +133,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
             AllowedSubFolders = [Popups.Windows, Popups.Flyouts],
         });
         backgroundHandler = new SceneObject("Background", Object).Fill().Add<TZWindowBackgroundHandler>();
-        NotificationCenter.DefaultCenter.AddObserver(this, WindowAreas.Closed);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
     }
 
     /// <summary>True when the first window comes, false when the last one has gone.</summary>

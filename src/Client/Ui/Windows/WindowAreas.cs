@@ -15,9 +15,6 @@ public interface IWindowManager
 
 public static class WindowAreas
 {
-    /// <summary>Posted by every window that has closed.</summary>
-    public const string Closed = "OnTZWindowClosed";
-
     /// <summary>Shows the game; null when it needs none.</summary>
     public static Camera? GameplayCamera => Stage.Current.Scenes.FindAll<Camera>()
         .FirstOrDefault(camera => camera.Object.FindAbove<TZWindowManager>() == null);

@@ -95,7 +95,7 @@ public class MenuTests : WindowFixture
         Seconds(Opening);
         features.IsLoggedIn = true;
         for (var i = 0; i < 2; i++)
-            NotificationCenter.DefaultCenter.PostNotification(this, ISocialSignIn.Changed);
+            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnFacebookPluginUpdate);
         Assert.Equal(700, App.Player.Credits);
     }
 
@@ -131,7 +131,7 @@ public class MenuTests : WindowFixture
         Assert.Equal(text, sign.Text);
 
         play.OverridePlayText("GO");
-        NotificationCenter.DefaultCenter.PostNotification(this, Localization.OnLocalize);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnLocalize);
         Assert.Equal("GO", sign.Text);
     }
 

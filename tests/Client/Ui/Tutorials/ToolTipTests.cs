@@ -199,7 +199,7 @@ public class ToolTipTests : WindowFixture
         Frames(1);
         Assert.False(place.IsOn);
         App.Player.Level = 5;
-        NotificationCenter.DefaultCenter.PostNotification(this, ToggleEnabledByPlayerLevel.ON_REFRESH_NOTIFICATION);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnRefreshNotification);
         Assert.True(place.IsOn);
         toggle.SetLevelRequirement(9);
         Assert.True(place.IsOn); // it stays until somebody looks again
