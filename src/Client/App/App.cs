@@ -134,6 +134,7 @@ public abstract partial class App : Component
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
         Stage.Scenes.Loaded += SceneLoaded;
         Stage.Quitting += End;
+        Feature.PlugIn(Features.All.Features);
     }
 
     /// <summary>The start, all in the first frame; only the components take their time.</summary>

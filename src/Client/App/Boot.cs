@@ -6,7 +6,6 @@ public static class Boot
     /// <param name="product">Another one than the build names.</param>
     public static void Start(Stage stage, string? product = null)
     {
-        _ = Stage.One<Templates>(); // two templates of one name show here, not when a player first needs them
         stage.Scenes.Add("Bootstrap", scene => BootScene.Build(scene, product));
         stage.Scenes.Add("LaunchScene", LobbyScene.Build);
         stage.Scenes.Add("Game", GameScene.Build);

@@ -4,20 +4,27 @@ namespace Glyphora.Client;
 /// The managers that live as long as the game does, in the order in which they are made. A manager that belongs to a
 /// scene stands in that scene instead.
 /// </summary>
-static class Managers
+public static class Managers
 {
-    /// <summary>From the start of the game.</summary>
-    public static IReadOnlyList<Template> AtStart =>
-    [
-        Template.Of<NetworkConnectivityPinger>(),
-        Template.Of<TZServerController>(),
-        Template.Of<Notices>(),
-        Template.Of<TZAudioController>(),
-        Template.Of<GameMaskOverlay>(),
-        Template.Of<ScreenOverlay>(),
-        Template.Of<UGUIDynamicPlacementManager>(),
-    ];
+    sealed class Lists
+    {
+        public readonly List<Template> AtStart =
+        [
+            Template.Of<NetworkConnectivityPinger>(),
+            Template.Of<TZServerController>(),
+            Template.Of<Notices>(),
+            Template.Of<TZAudioController>(),
+            Template.Of<GameMaskOverlay>(),
+            Template.Of<ScreenOverlay>(),
+            Template.Of<UGUIDynamicPlacementManager>(),
+        ];
+
+        public readonly List<Template> AfterConsent = [];
+    }
+
+    /// <summary>From the start of the game: the core's, then those that features add.</summary>
+    public static List<Template> AtStart => Stage.One<Lists>().AtStart;
 
     /// <summary>Once the player has consented.</summary>
-    public static IReadOnlyList<Template> AfterConsent => [];
+    public static List<Template> AfterConsent => Stage.One<Lists>().AfterConsent;
 }

@@ -35,7 +35,7 @@ public partial class WordRegion
         }
 
         TextPreview.Instance?.FadeOut();
-        Neighbours.Guests.ForEach(guest => guest.OnSpelling(false));
+        GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(false));
     }
 
     void JudgeOther(string word)

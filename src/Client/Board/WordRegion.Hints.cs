@@ -96,7 +96,7 @@ public partial class WordRegion
     {
         AnswerHint(line, cell);
         if (line.IsShown)
-            Neighbours.Guests.ForEach(guest => guest.OnSpelling(false));
+            GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(false));
     }
 
     static void Pay(decimal price, bool hasToken, bool isPickerHint)
@@ -134,7 +134,7 @@ public partial class WordRegion
     /// <summary>Something to reveal, or null: a hint that shows nothing costs nothing.</summary>
     (LineWord Line, Cell Cell)? ChooseCell(LineWord? line, Cell? cell, bool isPickerHint)
     {
-        foreach (var guest in Neighbours.Guests)
+        foreach (var guest in GameFlow.Current.Guests)
             line = guest.ChooseLineForHint(Lines, line, isPickerHint);
 
         if (line == null)
@@ -196,7 +196,7 @@ public partial class WordRegion
         if (line.IsShown)
             CompleteByHint(line);
         else
-            Neighbours.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
+            GameFlow.Current.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
     }
 
     void CompleteByHint(LineWord line)
@@ -205,7 +205,7 @@ public partial class WordRegion
         OnValidWordSubmitted.Raise(new(line.Answer, IsExtra: false));
         TZAudioController.Play(GeneralClip.WordFound);
         OnWordFound.Raise(line.Answer);
-        Neighbours.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
+        GameFlow.Current.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
         RemindOfNextWord();
         TextPreview.Instance?.FadeOut();
     }

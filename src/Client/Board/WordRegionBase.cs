@@ -31,7 +31,7 @@ public abstract class WordRegionBase : Component
 
     /// <summary>Lines on which a feature has something, so that others leave them alone.</summary>
     public virtual IReadOnlyList<int> UnavailableLineIndices =>
-        [.. BoardNeighbours.Current.Guests.SelectMany(guest => guest.OccupiedLines)];
+        [.. GameFlow.Current.Guests.SelectMany(guest => guest.OccupiedLines)];
 
     public IReadOnlyList<int> AvailableLineIndices =>
         [.. Enumerable.Range(0, lines.Count).Except(UnavailableLineIndices)];

@@ -24,7 +24,7 @@ public partial class MainController
     public virtual void OnBeforeComplete()
     {
         OnBeforeLevelComplete.Raise(this);
-        Neighbours.OnBeforeLevelComplete.Raise(this);
+        GameFlow.Current.OnBeforeLevelComplete.Raise(this);
     }
 
     /// <summary>Counts the level, once, before anybody sees anything of it: leaving early loses nothing.</summary>
@@ -43,11 +43,9 @@ public partial class MainController
         {
             AdvanceLevelLogic();
             KLVChapterManager.Instance.LevelWasCompleted();
-            CoinStatView?.AutoUpdate = false; // coins from a chest are shown when it opens
-            TZDailyChestRewardManager.Instance.CountLevel();
         }
 
-        Neighbours.OnLevelComplete.Raise(level);
+        GameFlow.Current.OnLevelComplete.Raise(level);
         OnLevelComplete.Raise(this);
         ClearLevelTrackingProgress();
         App.Player.SaveState();
@@ -55,7 +53,7 @@ public partial class MainController
         var apples = level.GoldenApplesStreaks + level.GoldenApplesExtraWords;
         if (Neighbours.PiggyBank?.TryShow(apples, ShowLevelCompletePopup) != true)
             ShowLevelCompletePopup(isSkipped: false);
-        Neighbours.OnPlayerLevelUp.Raise(App.Player.Level);
+        GameFlow.Current.OnPlayerLevelUp.Raise(App.Player.Level);
     }
 
     /// <summary>The player is on the next level of the game.</summary>

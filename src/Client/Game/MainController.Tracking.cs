@@ -68,9 +68,7 @@ public partial class MainController
         if (App.GetBehavior().GameplayBehavior.UseNewLevelGen && WordLevelGen.CLFIsFeatureEnabled)
             report["Challenge Lvl"] = GameLevel?.IsChallengeLevel == true;
 
-        TZDailyChestRewardManager.Instance.AppendLevelCompleteAmpTracking(
-            report, counts: CategoryPack == null && !IsPlayingDailyChallenge);
-        Neighbours.OnReportingLevel.Raise(report);
+        GameFlow.Current.OnReportingLevel.Raise(report);
         TrackerManager.Instance.Track("Level Complete", report);
         TrackGoldenApples();
     }

@@ -124,7 +124,7 @@ public partial class MainController : Component
         LevelLabelHard?.IsOn = CheckIfLevelIsHard(Meta.PlayerLevel);
         GetLevelTrackingProgress();
 
-        Neighbours.OnLevelComing.Raise(board);
+        GameFlow.Current.OnLevelComing.Raise(board);
         board.OnLevelLoadComplete.Add(OnWordRegionLoaded);
         board.Load(GameLevel!);
     }
@@ -151,7 +151,7 @@ public partial class MainController : Component
         TrackLevelStart(CurrentLevelWord);
         KLVChapterManager.Instance.TrackLevelSkipLevelStart();
 
-        Neighbours.OnGameSceneBegan.Raise(this);
+        GameFlow.Current.OnGameSceneBegan.Raise(this);
         JudgeHintButton();
         Neighbours.PiggyBank?.ResurfaceFullPrompt();
     }
@@ -162,8 +162,6 @@ public partial class MainController : Component
 
     void TellFacts()
     {
-        var chests = TZDailyChestRewardManager.Instance;
-        Facts.Tell("chest", () => $"{chests.CurrentChest?.Type ?? "none"} {chests.ChestProgress}");
         Facts.Tell("hints used", () => HintsUsed);
         Facts.Tell("shuffles", () => ShufflesUsed);
         Facts.Tell("extra found", () => ExtraWordsFound);

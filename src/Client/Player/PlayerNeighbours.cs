@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The features that the player's record and the economy ask something, or tell. Each puts itself here when it comes
-/// up. One that isn't here answers with null, and its part of the economy stays out.
+/// Stands in for the features that the player's record and the economy ask something, until they exist.
+/// Nothing is added here: a feature that comes is called directly, and its stand-in goes.
 /// </summary>
 public sealed class PlayerNeighbours
 {

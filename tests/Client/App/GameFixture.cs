@@ -19,6 +19,9 @@ public class GameFixture : IDisposable
     /// <summary>What the game runs on. Whoever looks at it or listens brings a host of their own.</summary>
     protected virtual IHost? Host => null;
 
+    /// <summary>The features that take part, where a test doesn't start the whole application.</summary>
+    protected virtual IEnumerable<Feature> Features => [];
+
     /// <summary>Everything that went wrong so far.</summary>
     protected IReadOnlyList<string> Errors => errors;
 
@@ -41,6 +44,7 @@ public class GameFixture : IDisposable
             if (level == LogLevel.Error)
                 errors.Add($"{text} {exception}");
         };
+        Feature.PlugIn(Features);
     }
 
     protected void Frames(int count)

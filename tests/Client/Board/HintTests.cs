@@ -72,7 +72,7 @@ public sealed class HintTests : BoardFixture
     public void Features_say_where_a_hint_goes_and_which_lines_are_theirs()
     {
         Play("CATSR", "SAT|RAT|CARTS");
-        BoardNeighbours.Current.Guests.Add(new Guest());
+        GameFlow.Current.Guests.Add(new Guest());
         Assert.Equal([0, 1], Board.AvailableLineIndices);
         Board.HintClick(free: true);
         Assert.Equal("... ... C....", Reading);

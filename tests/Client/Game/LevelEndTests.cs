@@ -1,11 +1,12 @@
 using System.Collections;
+using Glyphora.Client.Features.DailyChest;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>From the last word to the next level.</summary>
 public sealed class LevelEndTests : BoardFixture
 {
-    static GameNeighbours Neighbours => GameNeighbours.Current;
+    protected override IEnumerable<Feature> Features => [new DailyChestFeature()];
 
     LevelCompletePopup? Window => Stage.Scenes.Find<LevelCompletePopup>();
 
@@ -16,8 +17,8 @@ public sealed class LevelEndTests : BoardFixture
     {
         Play("CATSR", "CAT|SAT", playerLevel: 9);
         var reports = new List<Dictionary<string, object?>>();
-        Neighbours.OnReportingLevel.Add(reports.Add);
-        Neighbours.OnLevelComplete.Add(_ => throw new InvalidOperationException("on purpose"));
+        GameFlow.Current.OnReportingLevel.Add(reports.Add);
+        GameFlow.Current.OnLevelComplete.Add(_ => throw new InvalidOperationException("on purpose"));
         Finish();
 
         Assert.Equal((10, 3, 1),
@@ -48,7 +49,7 @@ public sealed class LevelEndTests : BoardFixture
     public void The_player_goes_on_once()
     {
         var ways = new List<SceneType>();
-        Neighbours.OnAfterLevel.Add(ways.Add);
+        GameFlow.Current.OnAfterLevel.Add(ways.Add);
         Play("CATSR", "CAT");
         Finish();
         Until(() => Continue.IsInteractable);
@@ -64,7 +65,7 @@ public sealed class LevelEndTests : BoardFixture
     [Fact]
     public void A_live_event_that_fails_leaves_the_way_on_open()
     {
-        Neighbours.Events.Add(new Broken());
+        GameFlow.Current.Events.Add(new Broken());
         Play("CATSR", "CAT");
         Finish();
         Until(() => Continue.IsInteractable);
@@ -151,7 +152,7 @@ public sealed class LevelEndTests : BoardFixture
         Assert.Equal((3, coins - 30), (WordStreak.CurrentStreak, Player.Credits));
 
         object? isUsed = null;
-        Neighbours.OnReportingLevel.Add(report => isUsed = report["Streak Saver Used"]);
+        GameFlow.Current.OnReportingLevel.Add(report => isUsed = report["Streak Saver Used"]);
         Finish();
         Assert.Equal(true, isUsed);
     }
@@ -172,7 +173,7 @@ public sealed class LevelEndTests : BoardFixture
         Pass(3);
 
         object? seconds = null;
-        Neighbours.OnReportingLevel.Add(report => seconds = report["Completion Time"]);
+        GameFlow.Current.OnReportingLevel.Add(report => seconds = report["Completion Time"]);
         Finish();
         Assert.Equal(8.0, seconds);
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChest;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>A level in which every popup of the game can be shown, with everything that popups lead to.</summary>
@@ -56,12 +58,17 @@ sealed class PopupSamples : IDisposable
         Keep<GameMaskOverlay>();
         Keep<ScreenOverlay>();
         Keep<UGUIDynamicPlacementManager>();
-        new Features().PutInPlace(); // so that every button shows
+        new StandIns().PutInPlace(); // so that every button shows
         Play(language);
     }
 
-    /// <summary>Where the popups are registered.</summary>
-    public static IReadOnlyList<string> Paths => [.. Stage.One<Templates>().All.Keys];
+    /// <summary>The names of all popups.</summary>
+    public static IReadOnlyList<string> Paths =>
+    [
+        .. typeof(Popup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Popup)) && !type.IsAbstract)
+            .Select(type => type.Name),
+        nameof(DynamicToolTip),
+    ];
 
     static GiftReward[] Treasure =>
         [new(GiftRewardType.COINS, 250), new(GiftRewardType.GOLDEN_CURRENCY, 15), new(GiftRewardType.HINTS_A, 2)];

@@ -16,15 +16,9 @@ public class WindowFixture : GameFixture
                 warnings.Add(text);
         };
         Windows = new SceneObject("Popups").Add<TZWindowManager>();
-        Templates.Add<First>("Windows");
-        Templates.Add<Second>("Windows");
-        Templates.Add<Third>("Windows");
-        Templates.Add<Kept>("Windows");
     }
 
     protected TZWindowManager Windows { get; }
-
-    protected static Templates Templates => Stage.One<Templates>();
 
     protected IReadOnlyList<string> Warnings => warnings;
 

@@ -154,9 +154,6 @@ public class WindowManagerTests : WindowFixture
         here.Get<Button>()!.Click(); // a tap anywhere
         Seconds(Closing);
         Assert.False(Windows.HasQueuedWindows());
-
-        Assert.Null(Windows.ShowUGUIMonolith<Missing>());
-        Assert.Equal((3, false), (Errors.Count, Windows.HasQueuedWindows()));
     }
 
     [Fact]
@@ -174,8 +171,14 @@ public class WindowManagerTests : WindowFixture
     }
 
     [Fact]
-    public void Two_templates_of_one_name_are_refused() =>
-        Assert.Throws<InvalidOperationException>(() => Templates.Add<First>("Windows"));
+    public void A_theme_can_build_a_popup_in_its_own_way_but_only_in_one()
+    {
+        var templates = Stage.One<Templates>();
+        templates.AddVariant<First>(Themes.Skeuomorphic, (_, ui) => ui.Card(card => card.Text(out var _, "", "Ours")));
+        templates.AddVariant<Second>(Themes.Nut, (_, ui) => ui.Card(card => card.Text(out var _, "", "Theirs")));
+        Assert.Equal(("Ours", "Hello"), (TextOf(Windows.GetWindow<First>()), TextOf(Windows.GetWindow<Second>())));
+        Assert.Throws<InvalidOperationException>(() => templates.AddVariant<Second>(Themes.Nut, (_, _) => { }));
 
-    sealed class Missing : Component;
+        static string TextOf(Popup popup) => popup.Object.Find<Label>(evenInactive: true)!.Text;
+    }
 }

@@ -94,7 +94,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     IEnumerator FillBar()
     {
-        string[] tips = [OwnTip, .. GameNeighbours.Current.Tips];
+        string[] tips = [OwnTip, .. Feature.Plugged.Select(feature => feature.Tip).OfType<string>()];
         TipText.Text = tips[Stage.Dice.Next(tips.Length)];
         Tip.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
         Progress.IsOn = true;

@@ -1,21 +1,27 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Every template of the game by its folder, its theme and its name. Two with the same name fail when the game starts.
+/// The templates that are found by a folder, a theme and a name. A popup needs none: it is made from its type, unless
+/// a theme builds it in another way.
 /// </summary>
 public sealed class Templates
 {
     /// <summary>What a theme doesn't have of its own looks as in this one.</summary>
     public const string DefaultTheme = "Skeuomorphic";
 
+    const string Variants = "Windows";
+
     readonly Dictionary<string, Template> known = [];
 
-    public Templates() => Popups.Register(this);
+    public Templates() => UGUIDynamicPlacementManager.Register(this);
 
-    /// <summary>All of them, with their paths.</summary>
-    public IReadOnlyDictionary<string, Template> All => known;
+    /// <summary>In this theme, the popup is furnished otherwise than its own <c>Build</c> says.</summary>
+    public void AddVariant<T>(Themes theme, Action<T, Ui> build) where T : Popup, new() =>
+        Add(Variants, Popup.Template(build), $"{theme}");
 
-    public void Add<T>(string folder) where T : Popup, new() => Add(folder, Popup.Template<T>());
+    /// <summary>How a popup of this type is made in the current theme.</summary>
+    public Template ForPopup<T>() where T : Popup, new() =>
+        Find(Variants, typeof(T).Name) ?? Popup.Template<T>((popup, ui) => popup.Build(ui));
 
     /// <param name="theme">
     /// For what is built differently in one theme. New colours need no template of their own.

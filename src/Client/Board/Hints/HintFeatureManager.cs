@@ -50,7 +50,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
         }
 
         UpdateFreeHintEligable();
-        BoardNeighbours.Current.Guests.ForEach(guest => guest.OnAnyHintUsed(wasFree));
+        GameFlow.Current.Guests.ForEach(guest => guest.OnAnyHintUsed(wasFree));
     }
 
     public void DoHintButtonStartBehavior(TZHintButton button)

@@ -1,15 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The features that a level asks something, or tells. Each puts itself here when it comes up; one that isn't here has
-/// no part in the level.
+/// Stands in for the features that a level asks something, until they exist.
+/// Nothing is added here: a feature that comes is called directly, and its stand-in goes.
 /// </summary>
 public sealed class BoardNeighbours
 {
     public static BoardNeighbours Current => Stage.One<BoardNeighbours>();
-
-    /// <summary>Those that have something on the board, in the order in which they choose a line.</summary>
-    public List<IBoardGuest> Guests { get; } = [];
 
     public ILevelTutorial? Tutorial { get; set; }
     public IWordDefinitions? Definitions { get; set; }
@@ -19,40 +16,6 @@ public sealed class BoardNeighbours
     public IHintDiscount? Pet { get; set; }
 
     public bool IsTutorialShowing => Tutorial?.IsShowing == true;
-}
-
-/// <summary>
-/// A feature that puts something on the lines of the board or counts what the player does there. Everything else is
-/// heard from the board's own events.
-/// </summary>
-public interface IBoardGuest
-{
-    /// <summary>Lines that hold something of this feature, so that others leave them alone.</summary>
-    IEnumerable<int> OccupiedLines => [];
-
-    /// <summary>May lead a hint to another line; null lets the board choose.</summary>
-    LineWord? ChooseLineForHint(IReadOnlyList<LineWord> lines, LineWord? line, bool isPickerHint) => line;
-
-    /// <summary>A button beside the board makes room while the player spells.</summary>
-    void OnSpelling(bool isSpelling)
-    {
-    }
-
-    void OnHintCompletedWord(string word)
-    {
-    }
-
-    void OnHintRevealedLetter(string word, Cell cell)
-    {
-    }
-
-    void OnAnyHintUsed(bool wasFree)
-    {
-    }
-
-    void OnExtraWordFound()
-    {
-    }
 }
 
 /// <summary>The hand that teaches the first word.</summary>

@@ -114,7 +114,7 @@ public sealed class LineDrawer : Graphic
         }
 
         TextPreview.Instance?.Show(string.Concat(selection.Places.Select(wheel.GetLetter)));
-        BoardNeighbours.Current.Guests.ForEach(guest => guest.OnSpelling(true));
+        GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(true));
         return true;
     }
 

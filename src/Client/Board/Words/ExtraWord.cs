@@ -60,7 +60,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
         Fly(word);
         Add(word);
-        BoardNeighbours.Current.Guests.ForEach(guest => guest.OnExtraWordFound());
+        GameFlow.Current.Guests.ForEach(guest => guest.OnExtraWordFound());
         TZAudioController.Play(GeneralClip.ExtraWordFound);
         return true;
     }

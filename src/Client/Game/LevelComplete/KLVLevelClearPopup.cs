@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.DailyChest;
 
 namespace Glyphora.Client;
 
@@ -138,7 +139,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             yield return Play(Object.Sequence().Wait(AppleFlight.LeavingSeconds(apples)));
         }
 
-        foreach (var happening in Neighbours.Events.ToArray())
+        foreach (var happening in GameFlow.Current.Events.ToArray())
             yield return Show(() =>
                 happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, UsedTapToSkip));
 
@@ -153,7 +154,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 
         yield return Play(InviteOn()); // while the bar still fills
         buttonSkip.Object.IsOn = false;
-        foreach (var happening in Neighbours.Events.ToArray())
+        foreach (var happening in GameFlow.Current.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, UsedTapToSkip));
     }
 
@@ -258,7 +259,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         if (Pack != null)
             return SceneType.Game;
         if (!App.Player.HasReinstallDataPending)
-            return Neighbours.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
+            return GameFlow.Current.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
 
         App.Player.RestoreReinstallData();
         return SceneType.Lobby;

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChest;
+
 namespace Glyphora.Client;
 
 /// <summary>What the finished level has brought forward: the daily chest, or a chapter of the category pack.</summary>

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;

@@ -42,11 +42,11 @@ public sealed class LevelCompletePopup : Popup
         Close();
         Meta.LoadScene(next);
         if (!App.Player.HasReinstallDataPending)
-            GameNeighbours.Current.OnAfterLevel.Raise(next);
+            GameFlow.Current.OnAfterLevel.Raise(next);
     }
 
     /// <summary>Opens another window in this one's place. When that closes, this one comes back as it was.</summary>
-    public W? OpenStackingMonolith<W>() where W : Component
+    public W? OpenStackingMonolith<W>() where W : Popup, new()
     {
         VLMWindow.CloseWindow(Object, setDestroyOnDisableState: true, dontDestroyOnDisable: true);
         var window = TZWindowManager.Instance?.ShowUGUIMonolith<W>(showNext: true);

@@ -64,7 +64,7 @@ public partial class MetaGameBehavior
     /// <param name="immediate">Without covering the screen meanwhile.</param>
     public virtual void LoadScene(SceneType sceneToLoad, bool immediate = false)
     {
-        GameNeighbours.Current.OnLeavingScene.Raise(sceneToLoad);
+        GameFlow.Current.OnLeavingScene.Raise(sceneToLoad);
         var name = GetThemedSceneName(sceneToLoad);
         if (immediate || sceneToLoad == SceneType.Minigame)
             CUtils.LoadSceneImmediate(name);

@@ -7,7 +7,7 @@ public partial class MetaGameBehavior
     public virtual float WindowManagerBackgroundAlpha => 0.862f;
 
     /// <summary>Shows a popup; see <see cref="VLMWindowManager{TManager, TWindow}.ShowUGUIMonolith"/>.</summary>
-    public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Component => Show<W>(showNext,
+    public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new() => Show<W>(showNext,
         MinigamesWindowManager.Instance,
         GameStoreWindowManager.Instance is { CanShowWindows: true } store ? store : null,
         LeaguesWindowManager.Instance,
@@ -18,7 +18,7 @@ public partial class MetaGameBehavior
         TZWindowManager.Instance);
 
     /// <summary>Shows a small notice.</summary>
-    public W? ShowUGUIFlyOut<W>(bool showNext = false) where W : Component => Show<W>(
+    public W? ShowUGUIFlyOut<W>(bool showNext = false) where W : Popup, new() => Show<W>(
         showNext, MinigamesWindowManager.Instance, LeaguesFlyoutManager.Instance, TZFlyoutManager.Instance);
 
     /// <summary>Shows the menu before all other popups that wait.</summary>
@@ -27,7 +27,7 @@ public partial class MetaGameBehavior
     /// <summary>Begins the lesson of the first level.</summary>
     public virtual Component? ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();
 
-    static W? Show<W>(bool showNext, params ReadOnlySpan<IWindowManager?> areas) where W : Component
+    static W? Show<W>(bool showNext, params ReadOnlySpan<IWindowManager?> areas) where W : Popup, new()
     {
         foreach (var area in areas)
         {

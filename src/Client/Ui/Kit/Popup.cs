@@ -14,11 +14,11 @@ public abstract class Popup : Component
 
     public virtual void Close() => VLMWindow.CloseWindow(Object);
 
-    /// <summary>How a popup of this type is made. It comes and goes as all do, unless it says otherwise.</summary>
-    public static Template Template<T>() where T : Popup, new() => new(typeof(T).Name, window =>
+    /// <summary>It comes and goes as all popups do, unless it says otherwise.</summary>
+    internal static Template Template<T>(Action<T, Ui> build) where T : Popup, new() => new(typeof(T).Name, window =>
     {
         window.Fill();
-        window.Add(new T()).Build(new(window));
+        build(window.Add(new T()), new(window));
         if (window.Find<WindowTransitionTween>(evenInactive: true) == null)
             window.Add<WindowTransitionTween>();
     });

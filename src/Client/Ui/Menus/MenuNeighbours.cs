@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The features that menus and settings lead to. Each puts itself here when it comes up; the button of one that isn't
-/// here isn't shown.
+/// Stands in for the features that menus and settings lead to, until they exist.
+/// Nothing is added here: a feature that comes is called directly, and its stand-in goes.
 /// </summary>
 public sealed class MenuNeighbours
 {

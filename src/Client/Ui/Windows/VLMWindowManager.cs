@@ -9,7 +9,7 @@ namespace Glyphora.Client;
 /// </summary>
 /// <typeparam name="TManager">The manager's own class.</typeparam>
 /// <typeparam name="TWindow">The windows that it listens to.</typeparam>
-public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
+public abstract partial class VLMWindowManager<TManager, TWindow>
     : MonoSingleton<TManager>, IWindowManager, IClosesOnRelaunch
     where TManager : VLMWindowManager<TManager, TWindow>
     where TWindow : VLMWindow, new()
@@ -20,7 +20,6 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
     readonly List<SceneObject> uguiWindowQueue = [];
     readonly Dictionary<Type, SceneObject> windows = [];
     SceneObject? currentWindow;
-    PrefabsFromFolder loader = null!;
     TZWindowBackgroundHandler backgroundHandler = null!;
 
     /// <summary>A window's turn has come. True when it covers the screen, so that nobody need draw behind it.</summary>
@@ -37,15 +36,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
     /// have closed. Asking again for one that is still there gives the same one.
     /// </summary>
     /// <param name="showNext">Right after the popup that is shown now, before all others that wait.</param>
-    /// <returns>Null, and an error in the log, when there is no such popup.</returns>
-    public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Component
+    public W ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new()
     {
-        if (GetWindow<W>() is not { } window)
-        {
-            Log.Error($"VLMWindowManager: Could Not ShowUGUIMonolith for type {typeof(W).FullName}!!");
-            return null;
-        }
-
+        var window = GetWindow<W>();
         Enqueue(window.Object, showNext);
         if (CurrentWindow == null)
         {
@@ -57,7 +50,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
     }
 
     /// <summary>The popup, made if need be, without showing it.</summary>
-    public W? GetWindow<W>() where W : Component
+    public W GetWindow<W>() where W : Popup, new()
     {
         var known = windows.GetValueOrDefault(typeof(W)).Alive();
         var window = known?.Get<VLMWindow>();
@@ -65,18 +58,14 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
         {
             if (window is { IsClosing: true })
                 known.IsOn = false; // it ends its farewell here, and can come again
-            return known.Get<W>();
+            return known.Get<W>()!;
         }
 
-        if (loader.LoadStrictlyTypeNamedPrefab<W>(allowMultiple: true) is not { } popup)
-        {
-            Log.Error($"VLMWindowManager: Could Not GetWindow for type {typeof(W).FullName}!!");
-            return null;
-        }
-
-        BringIntoArea(popup.Object);
-        windows[typeof(W)] = popup.Object;
-        return popup;
+        var made = Stage.One<Templates>().ForPopup<W>().Instantiate(Object, active: false);
+        made.Layer = Object.Layer;
+        BringIntoArea(made);
+        windows[typeof(W)] = made;
+        return made.Get<W>()!;
     }
 
     /// <summary>The popup of this type that is shown or waits, or null.</summary>
@@ -127,11 +116,6 @@ public abstract partial class VLMWindowManager<TManager, TWindow>(string folder)
     protected override void InitMonoSingleton()
     {
         Object.Fill();
-        loader = Object.Add(new PrefabsFromFolder
-        {
-            Folder = folder,
-            AllowedSubFolders = [Popups.Windows, Popups.Flyouts],
-        });
         backgroundHandler = new SceneObject("Background", Object).Fill().Add<TZWindowBackgroundHandler>();
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
     }

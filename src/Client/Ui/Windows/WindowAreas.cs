@@ -6,7 +6,7 @@ namespace Glyphora.Client;
 /// </summary>
 public interface IWindowManager
 {
-    W? ShowUGUIMonolith<W>(bool showNext = false) where W : Component;
+    W ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new();
 
     bool HasQueuedWindows();
 
@@ -24,38 +24,35 @@ public static class WindowAreas
 }
 
 /// <summary>The lobby and the game scene.</summary>
-public sealed partial class TZWindowManager() : VLMWindowManager<TZWindowManager, TZWindow>(Popups.Windows);
+public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, TZWindow>;
 
 /// <summary>Small notices over the game.</summary>
-public sealed class TZFlyoutManager() : VLMWindowManager<TZFlyoutManager, TZFlyoutWindow>(Popups.Flyouts);
+public sealed class TZFlyoutManager : VLMWindowManager<TZFlyoutManager, TZFlyoutWindow>;
 
-public sealed class GameStoreWindowManager() : VLMWindowManager<GameStoreWindowManager, TZStoreWindow>("Store")
+public sealed class GameStoreWindowManager : VLMWindowManager<GameStoreWindowManager, TZStoreWindow>
 {
     /// <summary>Whether it takes what is asked for without naming an area.</summary>
     public bool CanShowWindows { get; set; }
 }
 
-public sealed class CategoriesWindowManager()
-    : VLMWindowManager<CategoriesWindowManager, CategoriesWindow>("Categories");
+public sealed class CategoriesWindowManager : VLMWindowManager<CategoriesWindowManager, CategoriesWindow>;
 
-public sealed class LibraryWindowManager() : VLMWindowManager<LibraryWindowManager, LibraryWindow>("Library")
+public sealed class LibraryWindowManager : VLMWindowManager<LibraryWindowManager, LibraryWindow>
 {
     /// <inheritdoc cref="GameStoreWindowManager.CanShowWindows"/>
     public bool CanShowWindows { get; set; }
 }
 
-public sealed class Tournaments2WindowManager()
-    : VLMWindowManager<Tournaments2WindowManager, Tournaments2Window>("Tournaments")
+public sealed class Tournaments2WindowManager : VLMWindowManager<Tournaments2WindowManager, Tournaments2Window>
 {
     /// <inheritdoc cref="GameStoreWindowManager.CanShowWindows"/>
     public bool CanShowWindows { get; set; }
 }
 
-public sealed class KLVPetsWindowManager() : VLMWindowManager<KLVPetsWindowManager, KLVPetsWindow>("Pets");
+public sealed class KLVPetsWindowManager : VLMWindowManager<KLVPetsWindowManager, KLVPetsWindow>;
 
-public sealed class LeaguesWindowManager() : VLMWindowManager<LeaguesWindowManager, LeaguesWindow>("Leagues");
+public sealed class LeaguesWindowManager : VLMWindowManager<LeaguesWindowManager, LeaguesWindow>;
 
-public sealed class LeaguesFlyoutManager()
-    : VLMWindowManager<LeaguesFlyoutManager, LeaguesFlyoutWindow>("LeagueFlyouts");
+public sealed class LeaguesFlyoutManager : VLMWindowManager<LeaguesFlyoutManager, LeaguesFlyoutWindow>;
 
-public sealed class MinigamesWindowManager() : VLMWindowManager<MinigamesWindowManager, MinigamesWindow>("Minigames");
+public sealed class MinigamesWindowManager : VLMWindowManager<MinigamesWindowManager, MinigamesWindow>;

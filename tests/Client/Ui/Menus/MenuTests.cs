@@ -2,7 +2,7 @@ namespace Glyphora.Client.Tests;
 
 public class MenuTests : WindowFixture
 {
-    readonly Features features = new();
+    readonly StandIns features = new();
 
     /// <summary>What the player reads on the tiles, a row a line.</summary>
     string Tiles => string.Join(" / ", Stage.Scenes.FindAll<MenuTile>()

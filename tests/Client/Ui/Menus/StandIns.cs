@@ -1,7 +1,7 @@
 namespace Glyphora.Client.Tests;
 
 /// <summary>Everything that menus and settings can lead to.</summary>
-sealed class Features :
+sealed class StandIns :
     ILibraryEntry, IDailyChallengeEntry, IAdsEntry, ISubscriptionsEntry, INotificationSettings, ISocialSignIn
 {
     public int LifetimeBooksEarned => 2;

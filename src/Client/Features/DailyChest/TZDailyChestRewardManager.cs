@@ -1,6 +1,6 @@
 using static Glyphora.Client.GiftRewardType;
 
-namespace Glyphora.Client;
+namespace Glyphora.Client.Features.DailyChest;
 
 /// <summary>What a finished level has done for a chest.</summary>
 /// <param name="Content">What was in it, if this level has opened it. The player has that already.</param>

@@ -3,7 +3,7 @@ using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
-namespace Glyphora.Client;
+namespace Glyphora.Client.Features.DailyChest;
 
 /// <summary>A full chest opens. The player has what was in it already.</summary>
 public sealed class TZDailyChestRewardPopup : Popup

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Glyphora.Client;
+namespace Glyphora.Client.Features.DailyChest;
 
 /// <summary>Explains the daily chests.</summary>
 public sealed class TZDailyChestPopup : Popup

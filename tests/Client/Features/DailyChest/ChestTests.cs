@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChest;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Tests;

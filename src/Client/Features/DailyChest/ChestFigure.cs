@@ -1,6 +1,6 @@
 using Glyphora.Client.Painters;
 
-namespace Glyphora.Client;
+namespace Glyphora.Client.Features.DailyChest;
 
 /// <summary>
 /// A chest that can open. Its parts are painted once and only move: the lid turns around its hinge, and what lies in

@@ -1,0 +1,10 @@
+namespace Glyphora.Client.Features;
+
+public static class All
+{
+    /// <summary>One line a feature, in the order in which they start.</summary>
+    public static IEnumerable<Feature> Features =>
+    [
+        new DailyChest.DailyChestFeature(),
+    ];
+}
