@@ -1,16 +1,16 @@
-// What we wrote ourselves and the game reads as it is: texts, tuning. The rest of game/ goes through other steps.
+// What we wrote ourselves and the game reads as it is: tuning, a feature's data. The rest goes through other steps.
 
-import fs from 'node:fs';
-import path from 'node:path';
+import { features, filesIn, namesIn } from './lib/sources.mjs';
 
-export const sources = ['game'];
-export const packages = [];
+const elsewhere = ['content', 'pictures.json', 'texts'];
 
-const elsewhere = ['definitions', 'pictures.json', 'sound', 'words'];
+export function files() {
+    return [
+        ...allBut('game', [...elsewhere, 'definitions', 'features', 'sound', 'words']),
+        ...features().flatMap(feature => allBut(feature, [...elsewhere, 'build', 'Sounds.cs'])),
+    ].map(file => ({ name: file, origin: file }));
+}
 
-export function build(outputFolder) {
-    const game = path.join(import.meta.dirname, '..', 'game');
-    for (const name of fs.readdirSync(game))
-        if (!elsewhere.includes(name))
-            fs.cpSync(path.join(game, name), path.join(outputFolder, name), { recursive: true });
+function allBut(folder, others) {
+    return namesIn(folder).filter(name => !others.includes(name)).flatMap(name => filesIn(`${folder}/${name}`));
 }

@@ -1,33 +1,42 @@
-// Pictures from the icon package, 512 pixels square. game/pictures.json gives their names in the game and the package.
+// Pictures from the icon package, 512 pixels square. Each pictures.json gives their names in the game and the package.
 
 import fs from 'node:fs';
 import path from 'node:path';
-import { renderAsync } from '@resvg/resvg-js';
+import { everywhere, read, refuseDoubles } from './lib/sources.mjs';
 
-export const sources = ['game/pictures.json'];
 export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
 
 const options = { fitTo: { mode: 'width', value: 512 }, font: { loadSystemFonts: false } };
+let collection;
 
-export async function build(outputFolder) {
-    const list = read('../game/pictures.json');
-    const { icons, aliases, width, height } = read('../node_modules/@iconify-json/fluent-emoji/icons.json');
-
-    await Promise.all(Object.entries(list).map(async ([name, icon]) => {
-        const drawing = icons[icon] ?? icons[aliases?.[icon]?.parent];
-        if (!drawing)
-            throw new Error(`game/pictures.json: "${name}" asks for "${icon}", which the package does not have.`);
-
-        const box = `0 0 ${drawing.width ?? width} ${drawing.height ?? height}`;
-        const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${drawing.body}</svg>`;
-        const picture = await renderAsync(svg, options);
-
-        const file = path.join(outputFolder, `${name}.png`);
-        fs.mkdirSync(path.dirname(file), { recursive: true });
-        fs.writeFileSync(file, picture.asPng());
-    }));
+export function jobs(lists = everywhere('pictures.json')) {
+    const pictures = lists.flatMap(readList);
+    refuseDoubles('picture', pictures);
+    return pictures;
 }
 
-function read(file) {
-    return JSON.parse(fs.readFileSync(path.join(import.meta.dirname, file), 'utf8'));
+export async function build(outputFolder, { name, icon, origin }) {
+    collection ??= JSON.parse(read('node_modules/@iconify-json/fluent-emoji/icons.json'));
+    const { icons, aliases, width, height } = collection;
+    const drawing = icons[icon] ?? icons[aliases?.[icon]?.parent];
+    if (!drawing)
+        throw new Error(`${origin}: "${name}" asks for "${icon}", which the package does not have.`);
+
+    const { Resvg } = await import('@resvg/resvg-js');
+    const box = `0 0 ${drawing.width ?? width} ${drawing.height ?? height}`;
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${drawing.body}</svg>`;
+
+    const file = path.join(outputFolder, `${name}.png`);
+    fs.mkdirSync(path.dirname(file), { recursive: true });
+    fs.writeFileSync(file, new Resvg(svg, options).render().asPng());
+}
+
+/** Line by line, as JSON.parse would quietly keep the last of two names. */
+function readList(file) {
+    return read(file).split('\n').flatMap((line, i) => {
+        const pair = /"([^"]+)"\s*:\s*"([^"]+)"/g;
+        if (/[^\s{},]/.test(line.replace(pair, '')))
+            throw new Error(`${file}:${i + 1} is not written as "name": "icon".`);
+        return [...line.matchAll(pair)].map(([, name, icon]) => ({ name, icon, origin: `${file}:${i + 1}` }));
+    });
 }

@@ -1,24 +1,23 @@
-// Every sound and all music, played by our own small orchestra (Sound) from the recipes in game/sound.
+// Every sound and all music, played by our own small orchestra (Sound) from the recipes in game/sound and in each
+// feature's Sounds.cs. A sound is played again only when its own recipe has changed, or the synthesiser.
 
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
+import { program } from './lib/dotnet.mjs';
+import { everywhere, refuseDoubles } from './lib/sources.mjs';
 
-export const sources = ['build/Sound', 'game/sound'];
+export const sources = ['build/Sound'];
 export const packages = [];
 
-export function build(outputFolder) {
-    const project = path.join(import.meta.dirname, 'Sound');
-    const quiet = { stdio: ['ignore', 'pipe', 'inherit'], env: environment() };
-    try {
-        execFileSync('dotnet', ['build', project, '-c', 'Release', '-v', 'q', '-nologo', '-nodeReuse:false',
-            '-p:UseSharedCompilation=false'], quiet);
-    } catch (error) {
-        throw new Error(`The synthesiser does not build:\n${error.stdout}`);
-    }
-    execFileSync('dotnet', [path.join(project, 'bin', 'Sound.dll'), outputFolder], quiet);
+let built;
+const synthesiser = () => built ??= program('build/Sound/Sound.csproj', ['game/sound', ...everywhere('Sounds.cs')]);
+
+export async function jobs() {
+    const run = await synthesiser();
+    const recipes = JSON.parse(await run());
+    refuseDoubles('sound', recipes);
+    return recipes;
 }
 
-/** The asset build is often started by MSBuild, whose own settings would confuse the one started here. */
-function environment() {
-    return Object.fromEntries(Object.entries(process.env).filter(([name]) => !name.startsWith('MSBUILD')));
+export async function build(outputFolder, { name }) {
+    const run = await synthesiser();
+    await run(name, outputFolder);
 }

@@ -3,12 +3,21 @@
 
 import fs from 'node:fs';
 import path from 'node:path';
-import { dictionaryForms, englishTiers, familiarity, germanForms } from './sources.mjs';
+import { cached } from '../lib/cache.mjs';
+import { fingerprint, withImports } from '../lib/sources.mjs';
+import { dictionaryForms, englishTiers, familiarity, germanForms, wordPackages } from './sources.mjs';
 
 export const authored = path.join(import.meta.dirname, '../../game/words');
 
 /** Words in capitals with their class and their familiarity from 0 to 100 (-1: never counted). */
-export function wordsOf(language) {
+export async function wordsOf(language) {
+    const sources = [...withImports('build/words/lists.mjs'), `game/words/${language}`];
+    const { folder } = await cached(fingerprint(sources, [...wordPackages, 'nspell']), into =>
+        fs.writeFileSync(path.join(into, 'words.json'), JSON.stringify(sortWords(language))));
+    return JSON.parse(fs.readFileSync(path.join(folder, 'words.json'), 'utf8'));
+}
+
+function sortWords(language) {
     const sort = { en: english, es: () => romance('es', 'es-es'), fr: () => romance('fr', 'fr'), de: german };
     const words = sort[language]();
     review(language, words);
