@@ -3,6 +3,12 @@ using Glyphora.Client;
 using Glyphora.Engine;
 using static System.Environment;
 
+if (!args.Chunk(2).All(option => option is ["--offer", _]))
+{
+    Console.Error.WriteLine("usage: [--offer everything] [--offer FILE]");
+    return 2;
+}
+
 var folder = Path.Combine(
     GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora");
 try
@@ -20,6 +26,7 @@ try
     Log.Written += TellPlayer;
     stage.RememberIn(folder);
     stage.Routines.Run(ComeWhenCalled(claim, host));
+    Stage.One<LocalServer>().Arguments = args;
     Boot.Start(stage);
     host.Run(stage);
     return 0;

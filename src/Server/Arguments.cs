@@ -11,7 +11,7 @@ public sealed record Arguments
           --port NUMBER        where to listen; 0 takes any free port (5080)
           --address ADDRESS    which network to listen on (127.0.0.1: this machine only)
           --data FOLDER        where the players' records are kept
-          --knobs FILE         what the game offers its players
+          --offer TUNING       lay this over the shipped tuning: "everything", a folder or a file; may be repeated
           --files FOLDER       pictures and bundles to hand out under /files/
           --definitions FILE   what words mean
           --with-parent        end when standard input ends
@@ -21,7 +21,7 @@ public sealed record Arguments
     public IPAddress Address { get; init; } = IPAddress.Loopback;
     public string Data { get; init; } = Path.Combine(
         GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora", "server");
-    public string Knobs { get; init; } = FindAsset("game/server/Glyphora.json");
+    public string[] Tunings { get; init; } = [FindTuning("shipped")];
     public string Files { get; init; } = FindAsset("content");
     public string Definitions { get; init; } = FindAsset("definitions/words.txt");
     public bool WithParent { get; init; }
@@ -37,12 +37,16 @@ public sealed record Arguments
         return arguments;
     }
 
+    /// <summary>The game's own tunings go by the names of their folders. Anything else is a path.</summary>
+    public static string FindTuning(string name) =>
+        Path.Combine(FindAsset("game/server"), name) is var own && Directory.Exists(own) ? own : name;
+
     Arguments? With(string name, string value) => name switch
     {
         "--port" when ushort.TryParse(value, out var port) => this with { Port = port },
         "--address" when IPAddress.TryParse(value, out var address) => this with { Address = address },
         "--data" => this with { Data = value },
-        "--knobs" => this with { Knobs = value },
+        "--offer" => this with { Tunings = [.. Tunings, FindTuning(value)] },
         "--files" => this with { Files = value },
         "--definitions" => this with { Definitions = value },
         _ => null,

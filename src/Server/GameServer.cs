@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Extensions.FileProviders;
 
@@ -7,27 +6,30 @@ namespace Glyphora.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     readonly WebApplication app;
-    readonly Records records;
+    readonly Tuning tuning;
 
-    GameServer(WebApplication app, Records records) => (this.app, this.records) = (app, records);
+    GameServer(WebApplication app, Tuning tuning) => (this.app, this.tuning) = (app, tuning);
 
     public string Address => app.Urls.Single();
-    public Task Stopped => app.WaitForShutdownAsync();
 
-    public static async Task<GameServer> Start(Arguments arguments)
+    /// <param name="complain">Hears of all that goes wrong, on any thread.</param>
+    public static async Task<GameServer> Start(Arguments arguments, TimeProvider time, Action<string> complain)
     {
+        var log = new Complaints(complain);
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(arguments.Address, arguments.Port));
         builder.Services.AddRoutingCore();
         builder.Services.Configure<RouteHandlerOptions>(options => options.ThrowOnBadRequest = true);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
+        builder.Services.AddSingleton<IHostLifetime, Guest>();
+        builder.Services.AddSingleton(_ => Records.Open(arguments.Data, time, log));
         builder.Logging.SetMinimumLevel(LogLevel.Warning)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None) // the program itself says why it can't start
-            .AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
+            .AddProvider(log);
 
         var app = builder.Build();
-        var records = Records.Open(arguments.Data, app.Logger);
-        var product = new ProductFile(arguments.Knobs, app.Logger);
+        var tuning = new Tuning(arguments.Tunings, log);
+        var backend = new Backend(app, app.Services.GetRequiredService<Records>(), tuning, time, arguments);
 
         app.Use(AnswerFailuresInJson);
         if (Directory.Exists(arguments.Files))
@@ -37,28 +39,29 @@ public sealed class GameServer : IAsyncDisposable
                 FileProvider = new PhysicalFileProvider(Path.GetFullPath(arguments.Files)),
                 ServeUnknownFileTypes = true, // bundles have no extension
             });
+        app.Use((context, next) =>
+        {
+            tuning.Refresh();
+            return next(context);
+        });
         app.UseRouting();
 
         app.MapGet("/", () => Results.Text("Glyphora's game server is running.")); // the game asks whether it is online
-        app.MapUsers(records, product);
-        app.MapSettings(records, product);
-        app.MapWords(new WordBook(arguments.Definitions));
+        foreach (var plug in Features.All)
+            plug(backend);
 
+        tuning.Refresh();
         await app.StartAsync();
-        return new GameServer(app, records);
+        return new GameServer(app, tuning);
     }
 
-    /// <summary>The game holds the other end of our input: however it ends, the input ends with it.</summary>
-    public async Task StopWhenInputEnds(Stream input)
-    {
-        await Task.Run(() => input.CopyTo(Stream.Null));
-        await app.StopAsync();
-    }
+    /// <summary>Lays one more tuning over those in force.</summary>
+    public void Offer(string path) => tuning.Lay(path);
 
     public async ValueTask DisposeAsync()
     {
+        await app.StopAsync();
         await app.DisposeAsync();
-        records.Dispose();
     }
 
     static async Task AnswerFailuresInJson(HttpContext context, RequestDelegate next)
@@ -84,7 +87,15 @@ public sealed class GameServer : IAsyncDisposable
         if (status >= 400 && !context.Response.HasStarted)
         {
             context.Response.StatusCode = status;
-            await context.Response.WriteAsJsonAsync(new JsonObject { ["success"] = false, ["error"] = error });
+            await context.Response.WriteAsJsonAsync(Reply.Refusal(new() { ["error"] = error }));
         }
+    }
+
+    /// <summary>Leaves Ctrl+C to the program in which the server runs.</summary>
+    sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancelled) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancelled) => Task.CompletedTask;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Glyphora.Server;
 using Microsoft.Data.Sqlite;
 
@@ -9,12 +10,18 @@ if (Arguments.Read(args) is not { } arguments)
 
 try
 {
-    await using var server = await GameServer.Start(arguments);
+    var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    void End(PosixSignalContext signal) => signal.Cancel = end.TrySetResult();
+
+    await using var server = await GameServer.Start(arguments, TimeProvider.System, Console.Error.WriteLine);
     Console.WriteLine($"Listening on {server.Address}");
 
-    if (arguments.WithParent)
-        _ = server.StopWhenInputEnds(Console.OpenStandardInput());
-    await server.Stopped;
+    // The game holds the other end of our input: however it ends, the input ends with it.
+    await (arguments.WithParent
+        ? Task.WhenAny(end.Task, Task.Run(() => Console.OpenStandardInput().CopyTo(Stream.Null)))
+        : end.Task);
     return 0;
 }
 catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SqliteException)

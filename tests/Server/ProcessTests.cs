@@ -8,7 +8,7 @@ namespace Glyphora.Server.Tests;
 public sealed class ProcessTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("glyphora-server-").FullName;
-    readonly HttpClient client = new();
+    readonly HttpClient client = new() { DefaultRequestHeaders = { { "X-Device", "phone" } } };
 
     [Fact]
     public async Task A_killed_server_has_every_record_it_took()

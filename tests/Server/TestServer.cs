@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Json;
 using System.Text;
@@ -9,17 +10,30 @@ namespace Glyphora.Server.Tests;
 public sealed class TestServer : IAsyncDisposable
 {
     readonly HttpClient client = new();
+    readonly string[] below;
     GameServer? server;
+
+    TestServer(string[] below) => this.below = below;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("glyphora-server-").FullName;
 
-    public static async Task<TestServer> Start(string product = "{}")
+    /// <summary>It stands still, on a Saturday, unless a test moves it.</summary>
+    public TestClock Clock { get; } = new();
+
+    /// <summary>What the server logged. Any that a test leaves here fail it.</summary>
+    public ConcurrentQueue<string> Complaints { get; } = [];
+
+    /// <param name="tuning">The file "tuning/test.json".</param>
+    /// <param name="below">The game's own tunings that it is laid over, as "shipped".</param>
+    public static async Task<TestServer> Start(string tuning = "{}", params string[] below)
     {
-        var test = new TestServer();
-        test.Write("product.json", product);
+        var test = new TestServer(below);
+        test.Write("tuning/test.json", tuning);
         await test.Restart();
         return test;
     }
+
+    public void Offer(string name) => server!.Offer(Path.Combine(Folder, name));
 
     public void Write(string name, string text)
     {
@@ -32,26 +46,31 @@ public sealed class TestServer : IAsyncDisposable
     {
         if (server != null)
             await server.DisposeAsync();
-        server = await GameServer.Start(new Arguments
+        var arguments = new Arguments
         {
             Port = 0,
             Data = Path.Combine(Folder, "data"),
-            Knobs = Path.Combine(Folder, "product.json"),
+            Tunings = [.. below.Select(Arguments.FindTuning), Path.Combine(Folder, "tuning")],
             Files = Path.Combine(Folder, "files"),
             Definitions = Path.Combine(Folder, "words.txt"),
-        });
+        };
+        server = await GameServer.Start(arguments, Clock, Complaints.Enqueue);
     }
 
-    public async Task<(HttpStatusCode Status, JsonObject Reply)> Send(string method, string path, string? body = null)
+    public async Task<(HttpStatusCode Status, JsonObject Reply)> Send(
+        string method, string path, string? body = null, string? device = "phone")
     {
         var request = new HttpRequestMessage(new HttpMethod(method), server!.Address + path);
+        if (device != null)
+            request.Headers.Add("X-Device", device);
         if (body != null)
             request.Content = new StringContent(body, Encoding.UTF8, "application/json");
         using var response = await client.SendAsync(request);
         return (response.StatusCode, (await response.Content.ReadFromJsonAsync<JsonObject>())!);
     }
 
-    public async Task<JsonObject> Get(string path) => (await Send("GET", path)).Reply;
+    public async Task<JsonObject> Get(string path, string device = "phone") =>
+        (await Send("GET", path, device: device)).Reply;
 
     public Task<string> GetText(string path) => client.GetStringAsync(server!.Address + path);
 
@@ -65,8 +84,8 @@ public sealed class TestServer : IAsyncDisposable
             upload["user"] = System.Text.Json.JsonSerializer.SerializeToNode(record ?? new { level = "1" });
 
         var (status, reply) = await (id == null
-            ? Send("POST", "/api/users", upload.ToJsonString())
-            : Send("PUT", $"/api/users/{id}", upload.ToJsonString()));
+            ? Send("POST", "/api/users", upload.ToJsonString(), device)
+            : Send("PUT", $"/api/users/{id}", upload.ToJsonString(), device));
         Assert.Equal(HttpStatusCode.OK, status);
         return reply;
     }
@@ -78,5 +97,13 @@ public sealed class TestServer : IAsyncDisposable
         await server!.DisposeAsync();
         client.Dispose();
         Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Complaints);
     }
+}
+
+public sealed class TestClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 12, 26, 9, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
 }

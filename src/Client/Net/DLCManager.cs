@@ -23,7 +23,7 @@ public sealed class DLCManager : Component
 
     /// <summary>Empty until there is a server.</summary>
     static string BaseURL => Config.BaseURL is { Length: > 0 } configured ? configured
-        : App.NetworkManager.ServerURL is { Length: > 0 } server ? server + "/files/{0}/v{1}/"
+        : App.NetworkManager.ServerURL != "" ? "/files/{0}/v{1}/"
         : "";
 
     /// <summary>Something is on its way, or waits for its turn.</summary>
@@ -71,7 +71,8 @@ public sealed class DLCManager : Component
             if (GetBundle(request.Name)?.Version != request.Version)
             {
                 var url = string.Format(BaseURL, request.Path, request.Version) + request.Name;
-                var download = Task.Run(() => Fetch(request, url));
+                var source = App.NetworkManager.Locate(url);
+                var download = Task.Run(() => Fetch(request, source));
                 yield return download;
                 if (!download.IsCompletedSuccessfully)
                 {
@@ -89,7 +90,7 @@ public sealed class DLCManager : Component
     }
 
     /// <summary>From the disk, if this version was fetched before and is still whole.</summary>
-    async Task<AssetBundle> Fetch(Request request, string url)
+    async Task<AssetBundle> Fetch(Request request, Destination source)
     {
         var file = Downloads.PathIn(bundles, $"{request.Path}/v{request.Version}/{request.Name}");
         if (File.Exists(file))
@@ -104,7 +105,7 @@ public sealed class DLCManager : Component
             }
         }
 
-        var content = await Downloads.Fetch(url, Timeout);
+        var content = await Downloads.Fetch(source, Timeout);
         var bundle = AssetBundle.Open(content, request.Version);
         Downloads.Store(file, content);
         return bundle;

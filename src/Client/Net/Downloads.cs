@@ -4,10 +4,18 @@ namespace Glyphora.Client;
 static class Downloads
 {
     /// <summary>Fetches a whole file. Anything that keeps it from being whole is an exception.</summary>
-    public static async Task<byte[]> Fetch(string url, TimeSpan timeout)
+    /// <param name="url">An address, or "/files/…" for one of the game server's.</param>
+    public static Task<byte[]> Fetch(string url, TimeSpan timeout)
+    {
+        var source = App.NetworkManager.Locate(url);
+        return Task.Run(() => Fetch(source, timeout));
+    }
+
+    /// <summary>The same for a worker, who can't ask the game where its server is.</summary>
+    public static async Task<byte[]> Fetch(Destination source, TimeSpan timeout)
     {
         using var time = new CancellationTokenSource(timeout);
-        return await Transfers.Http.GetByteArrayAsync(url, time.Token);
+        return await source.Send(HttpMethod.Get, null, time.Token);
     }
 
     /// <summary>

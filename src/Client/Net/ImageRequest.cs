@@ -55,7 +55,8 @@ public static class ImageRequest
         string url, string fileName, PictureHandler imgComplete, Action? imgError, bool destroy, bool save)
     {
         var scene = Stage.Current.Scenes.Active.Name;
-        var download = Task.Run(() => FetchPicture(url));
+        var source = App.NetworkManager.Locate(url);
+        var download = Task.Run(() => FetchPicture(source));
         yield return download;
         if (destroy && Stage.Current.Scenes.Active.Name != scene)
             yield break;
@@ -80,9 +81,9 @@ public static class ImageRequest
         imgComplete(fileName, picture);
     }
 
-    static async Task<(byte[] Content, SKImage Picture)> FetchPicture(string url)
+    static async Task<(byte[] Content, SKImage Picture)> FetchPicture(Destination source)
     {
-        var content = await Downloads.Fetch(url, Timeout);
+        var content = await Downloads.Fetch(source, Timeout);
         return (content, ImageLoadingController.Decode(content) ?? throw new InvalidDataException("it is no picture"));
     }
 }

@@ -98,6 +98,24 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             var (key, value) => [Piece(key, value)],
         }));
 
+    /// <summary>
+    /// Makes an address of a path such as "/files/fox.png". Only the path is fit to be stored: the port of the game's
+    /// own server changes at every start.
+    /// </summary>
+    internal Destination Locate(string url)
+    {
+        if (url.StartsWith('/'))
+            url = ServerURL + url;
+        return IsOurs(url)
+            ? new(url, (App.Player.Uuid, WordApp.GetBehavior().MetaGameBehavior.GetCurrentLanguage()))
+            : new(url);
+    }
+
+    bool IsOurs(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var asked) &&
+        Uri.TryCreate(ServerURL, UriKind.Absolute, out var ours) &&
+        (asked.Scheme, asked.Host, asked.Port) == (ours.Scheme, ours.Host, ours.Port);
+
     static string Piece(string key, object? value) => $"{Escape(key)}={Escape($"{value}")}";
 
     static string Escape(string text) => string.Concat(text.EnumerateRunes().Select(sign => $"{sign}" switch
@@ -129,13 +147,14 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     }
 
     /// <summary>One request from its start to the call back, watched once a frame.</summary>
-    static IEnumerator Execute(
+    IEnumerator Execute(
         string url, HttpMethod method, string body, ReplyHandler? onComplete, int timeout, bool destroy)
     {
         var scene = Stage.Current.Scenes.Active.Name;
         var watch = Stopwatch.StartNew();
         using var cancelled = new CancellationTokenSource();
-        var transfer = Task.Run(() => Transfer(url, method, body, cancelled.Token));
+        var destination = Locate(url);
+        var transfer = Task.Run(() => Transfer(destination, method, body, cancelled.Token));
 
         while (!transfer.IsCompleted && watch.Elapsed.TotalSeconds < timeout)
         {
@@ -160,15 +179,10 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     }
 
     static async Task<Dictionary<string, object?>?> Transfer(
-        string url, HttpMethod method, string body, CancellationToken cancelled)
+        Destination destination, HttpMethod method, string body, CancellationToken cancelled)
     {
         var hasBody = method == HttpMethod.Post || method == HttpMethod.Put;
-        using var request = new HttpRequestMessage(method, url)
-        {
-            Content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json"),
-        };
-        using var response = await Transfers.Http.SendAsync(request, cancelled);
-        response.EnsureSuccessStatusCode();
-        return Json.ReadObject(await response.Content.ReadAsStringAsync(cancelled));
+        var content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json");
+        return Json.ReadObject(Encoding.UTF8.GetString(await destination.Send(method, content, cancelled)));
     }
 }

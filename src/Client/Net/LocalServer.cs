@@ -18,6 +18,9 @@ public sealed class LocalServer
 
     public LocalServer() => Stage.Current.Quitting += Stop;
 
+    /// <summary>More for its command line, such as "--offer everything".</summary>
+    public string[] Arguments { get; set; } = [];
+
     public static void Start()
     {
         var ending = OperatingSystem.IsWindows() ? ".exe" : "";
@@ -26,12 +29,10 @@ public sealed class LocalServer
             Log.Try(() => Stage.One<LocalServer>().Run(program), "The game server could not start");
     }
 
-    /// <summary>For a game that ends while its program goes on.</summary>
-    public static void Stop()
+    void Stop()
     {
-        var server = Stage.One<LocalServer>();
-        server.process?.StandardInput.Close();
-        server.process = null;
+        process?.StandardInput.Close();
+        process = null;
     }
 
     void Run(string program)
@@ -40,7 +41,7 @@ public sealed class LocalServer
         var data = Path.Combine(Stage.DataFolder, "server");
         process = new Process
         {
-            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", data])
+            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", data, .. Arguments])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

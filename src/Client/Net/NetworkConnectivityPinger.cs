@@ -53,7 +53,7 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
         var page = App.Configuration.AppConfig.ConnectivityPage is { Length: > 0 } configured
             ? configured
             : App.NetworkManager.ServerURL;
-        var answer = Task.Run(() => Downloads.Fetch(page, TimeOut));
+        var answer = Downloads.Fetch(page, TimeOut);
         yield return answer;
 
         Stage.One<State>().LastPingSuccess = answer.IsCompletedSuccessfully;

@@ -18,7 +18,7 @@ public static class RemoteResourcesLoadingController
 
         IEnumerator Execute()
         {
-            var download = Task.Run(() => Downloads.Fetch(uri, Timeout));
+            var download = Downloads.Fetch(uri, Timeout);
             yield return download;
             if (!download.IsCompletedSuccessfully)
             {

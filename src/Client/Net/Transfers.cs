@@ -5,9 +5,10 @@ namespace Glyphora.Client;
 /// <summary>What requests and downloads have in common.</summary>
 static class Transfers
 {
-    /// <summary>Each transfer has a time-out of its own.</summary>
-    public static HttpClient Http { get; } =
-        new(new SocketsHttpHandler { Proxy = new OutsideProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
+    public static HttpClient Http { get; } = Client(followsRedirects: true);
+
+    /// <summary>For the game server: a redirect would take the request's headers to another host.</summary>
+    public static HttpClient Direct { get; } = Client(followsRedirects: false);
 
     /// <summary>
     /// Says why a transfer brought nothing. Being without a network, or far from a server, is normal: that is for the
@@ -31,6 +32,13 @@ static class Transfers
         else
             D.LogClientError(text);
     }
+
+    /// <summary>Each transfer has a time-out of its own.</summary>
+    static HttpClient Client(bool followsRedirects) =>
+        new(new SocketsHttpHandler { Proxy = new OutsideProxy(), AllowAutoRedirect = followsRedirects })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
 
     /// <summary>The system's proxy, which would look for the game's own server on a machine of its own.</summary>
     sealed class OutsideProxy : IWebProxy

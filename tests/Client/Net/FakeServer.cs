@@ -1,11 +1,13 @@
 using System.Collections.Concurrent;
+using System.Collections.Specialized;
 using System.Net;
 using System.Text;
 
 namespace Glyphora.Client.Tests;
 
 /// <param name="Target">The path and the query, as they were sent.</param>
-public sealed record Heard(string Method, string Target, Dictionary<string, object?>? Body);
+public sealed record Heard(
+    string Method, string Target, Dictionary<string, object?>? Body, NameValueCollection Headers);
 
 /// <summary>A game server that answers what a test tells it to, and remembers what it was asked.</summary>
 public sealed class FakeServer : IDisposable
@@ -26,7 +28,7 @@ public sealed class FakeServer : IDisposable
     /// <summary>Files by their target; what isn't here is answered by <see cref="Answer"/>.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
 
-    /// <summary>The reply's status and body. A status of 0 never answers.</summary>
+    /// <summary>The reply's status and body. A status of 0 never answers; the body of 302 is where it leads.</summary>
     public Func<Heard, (int Status, string Body)> Answer { get; set; } = _ => (200, "{}");
 
     public Heard Last(string beginning) => Requests.Last(request => request.Target.StartsWith(beginning));
@@ -69,7 +71,8 @@ public sealed class FakeServer : IDisposable
 
             using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
             var request = new Heard(
-                context.Request.HttpMethod, context.Request.RawUrl!, Json.ReadObject(await reader.ReadToEndAsync()));
+                context.Request.HttpMethod, context.Request.RawUrl!, Json.ReadObject(await reader.ReadToEndAsync()),
+                context.Request.Headers);
             heard.Enqueue(request);
             if (Files.TryGetValue(request.Target, out var file))
             {
@@ -82,6 +85,8 @@ public sealed class FakeServer : IDisposable
                 continue;
 
             context.Response.StatusCode = status;
+            if (status == 302)
+                context.Response.RedirectLocation = body;
             context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: false);
         }
     }

@@ -1,25 +1,6 @@
 using System.Text;
-using System.Text.Json.Nodes;
 
-namespace Glyphora.Server;
-
-static class Words
-{
-    public static void MapWords(this IEndpointRouteBuilder routes, WordBook book) =>
-        routes.MapGet("/api/word/definitions/{word}", (string word) =>
-        {
-            var meaning = book.Find(word.ToLowerInvariant());
-            var reply = new JsonObject { ["success"] = meaning != null, ["data_flush"] = false };
-            if (meaning != null)
-                reply["definition"] = new JsonObject
-                {
-                    ["lookup"] = word.ToUpperInvariant(),
-                    ["lexical_category"] = meaning.Category,
-                    ["definition"] = meaning.Definition,
-                };
-            return reply;
-        });
-}
+namespace Glyphora.Server.Words;
 
 sealed record Meaning(string Category, string Definition);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
-namespace Glyphora.Server;
+namespace Glyphora.Server.Users;
 
 /// <summary>The game uploads every member of its record as text, and wants some of them back in another form.</summary>
 static class PlayerRecord

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Glyphora.Server;
 
-public sealed record Player(int Id, string Device, DateTimeOffset Created)
+sealed record Player(int Id, string Device, DateTimeOffset Created)
 {
     /// <summary>The player's record as the game uploaded it.</summary>
     public JsonObject Record { get; set; } = [];
@@ -12,8 +12,8 @@ public sealed record Player(int Id, string Device, DateTimeOffset Created)
     public JsonObject About { get; init; } = [];
 }
 
-/// <summary>The players' records, and what was sent to them. A finished transaction is on the disk.</summary>
-public sealed class Records : IDisposable
+/// <summary>The players' records, and the features' tables. A finished transaction is on the disk.</summary>
+sealed class Records : IDisposable
 {
     const int Corrupt = 11, NotADatabase = 26;
 
@@ -31,7 +31,7 @@ public sealed class Records : IDisposable
 
     Records(SqliteConnection database) => this.database = database;
 
-    public static Records Open(string folder, ILogger logger)
+    public static Records Open(string folder, TimeProvider time, ILogger logger)
     {
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "players.db");
@@ -42,7 +42,7 @@ public sealed class Records : IDisposable
         catch (SqliteException damage) when (damage.SqliteErrorCode is Corrupt or NotADatabase)
         {
             // The games upload their records again at their next sync, if only there is a server to take them.
-            var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            var aside = $"{file}.damaged-{time.GetUtcNow():yyyyMMdd-HHmmss}";
             logger.LogError("{File} is damaged ({Problem}). It is kept as {Aside}", file, damage.Message, aside);
             File.Move(file, aside, overwrite: true);
             File.Delete(file + "-wal");
@@ -70,9 +70,12 @@ public sealed class Records : IDisposable
         }
     }
 
-    /// <summary>All of it or nothing, and one at a time.</summary>
+    /// <summary>All of it or nothing, and one at a time. Within another, it is a part of that.</summary>
     public T Transact<T>(Func<T> work)
     {
+        if (turn.IsHeldByCurrentThread)
+            return work();
+
         lock (turn)
         {
             using var transaction = database.BeginTransaction();
@@ -92,36 +95,58 @@ public sealed class Records : IDisposable
         player.Id, player.Device, player.Created.ToUnixTimeSeconds(),
         player.Record.ToJsonString(), player.About.ToJsonString());
 
-    /// <summary>False when this player had the item before.</summary>
-    public bool MarkSent(Player player, string item) =>
+    /// <summary>True the first time only: for what is sent once, and for a post that must count once.</summary>
+    /// <param name="item">Begins with its kind, as "award summer".</param>
+    public bool Once(Player player, string item) =>
         Execute("INSERT OR IGNORE INTO sent (player, item) VALUES ($1, $2)", player.Id, item) == 1;
 
-    public void Dispose() => database.Dispose();
-
-    Player? FindPlayer(string condition, object value)
+    /// <param name="text">Values never stand in it: $1, $2 and so on name them.</param>
+    /// <returns>How many rows it changed.</returns>
+    public int Execute(string text, params object?[] values)
     {
-        using var command = Command($"SELECT id, device, created, record, about FROM players {condition}", value);
-        using var row = command.ExecuteReader();
-        return !row.Read() ? null : new Player(
-            row.GetInt32(0), row.GetString(1), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(2)))
+        lock (turn)
+        {
+            using var command = Command(text, values);
+            return command.ExecuteNonQuery();
+        }
+    }
+
+    public List<T> Query<T>(string text, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        lock (turn)
+        {
+            using var command = Command(text, values);
+            using var row = command.ExecuteReader();
+            var found = new List<T>();
+            while (row.Read())
+                found.Add(read(row));
+            return found;
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (turn)
+            database.Dispose();
+    }
+
+    Player? FindPlayer(string condition, object value) =>
+        Query($"SELECT id, device, created, record, about FROM players {condition}", ReadPlayer, value)
+            .SingleOrDefault();
+
+    static Player ReadPlayer(SqliteDataReader row) =>
+        new(row.GetInt32(0), row.GetString(1), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(2)))
         {
             Record = JsonNode.Parse(row.GetString(3))!.AsObject(),
             About = JsonNode.Parse(row.GetString(4))!.AsObject(),
         };
-    }
 
-    int Execute(string text, params object[] values)
-    {
-        using var command = Command(text, values);
-        return command.ExecuteNonQuery();
-    }
-
-    SqliteCommand Command(string text, params object[] values)
+    SqliteCommand Command(string text, object?[] values)
     {
         var command = database.CreateCommand();
         command.CommandText = text;
         for (var i = 0; i < values.Length; i++)
-            command.Parameters.AddWithValue($"${i + 1}", values[i]);
+            command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         return command;
     }
 }

@@ -24,8 +24,19 @@ public class UsersTests
         Assert.Equal("340", $"{reply["user"]!["credits"]}");
         Assert.Equal("""{"word_gameplay":{"lgv":2}}""", reply["data"]!["knobs"]!.ToJsonString());
         Assert.NotNull(reply["meta"]!["versions"]);
-        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        Assert.InRange(reply["srv_time"]!.GetValue<long>(), now - 60, now);
+    }
+
+    [Fact]
+    public async Task The_time_is_that_of_its_one_clock()
+    {
+        await using var server = await TestServer.Start();
+        var installed = server.Clock.Now.ToUnixTimeSeconds();
+        await server.NewPlayer();
+
+        server.Clock.Now += TimeSpan.FromDays(3);
+        var reply = await server.Sync("phone");
+        Assert.Equal(installed, (long)reply["user"]!["first_installed_at"]!);
+        Assert.Equal(installed + 3 * 86_400, (long)reply["srv_time"]!);
     }
 
     [Fact]
@@ -114,15 +125,22 @@ public class UsersTests
         Assert.Equal("4", $"{(await server.Sync("phone", "5", new { level = "4" }))["user"]!["level"]}");
     }
 
-    [Fact]
-    public async Task A_player_belongs_to_one_device()
+    [Theory]
+    [InlineData("PUT", "/api/users/ID", "tablet", "tablet")]
+    [InlineData("PUT", "/api/users/ID", "tablet", "phone")]
+    [InlineData("PUT", "/api/users/ID", null, "phone")]
+    [InlineData("POST", "/api/users", "tablet", "phone")]
+    [InlineData("GET", "/api/settings/ID", "tablet", null)]
+    [InlineData("GET", "/api/settings/ID", null, null)]
+    [InlineData("GET", "/api/hacks/experiments/ID", "tablet", null)]
+    public async Task A_player_belongs_to_one_device(string method, string path, string? caller, string? claimed)
     {
         await using var server = await TestServer.Start();
         var id = await server.NewPlayer("phone");
         await server.Sync("phone", id, new { level = "3" });
 
-        var theft = """{ "device": "tablet", "user": { "level": "99" } }""";
-        var (status, _) = await server.Send("PUT", $"/api/users/{id}", theft);
+        var theft = claimed == null ? null : $$"""{ "device": "{{claimed}}", "user": { "level": "99" } }""";
+        var (status, _) = await server.Send(method, path.Replace("ID", id), theft, caller);
         Assert.Equal(HttpStatusCode.Forbidden, status);
         Assert.Equal("3", $"{(await server.Sync("phone"))["user"]!["level"]}");
     }

@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server;
+
+/// <summary>The JSON object of a request. Asking for a member that is missing or unfit ends it with 400.</summary>
+sealed class Body(JsonObject json)
+{
+    static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
+
+    public JsonObject Json => json;
+
+    public bool Has(string name) => json[name] != null;
+
+    /// <summary>Whether the member is there and true.</summary>
+    public bool Asks(string flag) => json[flag]?.GetValueKind() == JsonValueKind.True;
+
+    public string Text(string name) => json[name] is JsonValue value && value.TryGetValue(out string? text)
+        ? text
+        : throw Wrong.Request($"The body needs the text '{name}'");
+
+    /// <summary>The game sends some of its numbers as texts.</summary>
+    public int Number(string name, int least = 0, int most = int.MaxValue) =>
+        int.TryParse($"{json[name]}", CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
+            ? number
+            : throw Wrong.Request($"The body needs the whole number '{name}', from {least} to {most}");
+
+    public Body Object(string name) =>
+        json[name] is JsonObject inner ? new(inner) : throw Wrong.Request($"The body needs the object '{name}'");
+
+    public static async ValueTask<Body> BindAsync(HttpContext context)
+    {
+        // Browsers let no foreign web page send this type, so none can write to a player's server behind their back.
+        if (!context.Request.HasJsonContentType())
+            throw new BadHttpRequestException("The body must be application/json", 415);
+
+        try
+        {
+            var body = await JsonNode.ParseAsync(context.Request.Body, null, Strict, context.RequestAborted);
+            _ = body?.ToJsonString(); // what can't be written again, such as half a character, is refused here
+            return new Body(body as JsonObject ?? throw Wrong.Request("The body must be an object"));
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
+        {
+            throw Wrong.Request(problem.Message);
+        }
+    }
+}

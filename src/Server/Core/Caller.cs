@@ -1,0 +1,48 @@
+namespace Glyphora.Server;
+
+/// <summary>
+/// Who sent a request. A player's id is no secret, their device's is: every route that names a player asks here.
+/// </summary>
+sealed class Caller(string device, string language, Records records)
+{
+    const string DeviceHeader = "X-Device", LanguageHeader = "Accept-Language";
+
+    /// <summary>Never part of a reply.</summary>
+    public string Device => device;
+
+    /// <summary>Two small letters: the language that the game is played in.</summary>
+    public string Language => language;
+
+    /// <summary>The caller's player, for a request that names none; 404 before their first sync.</summary>
+    public Player Player => records.FindByDevice(device) ?? throw Wrong.Unknown("No such player");
+
+    /// <summary>The player whom a request names; 403 if that is another's, 404 if there is none.</summary>
+    public Player Own(int id) => OwnOrNew(id) ?? throw Wrong.Unknown("No such player");
+
+    /// <summary>As <see cref="Own"/>, but null for a player whom this server has not met yet.</summary>
+    public Player? OwnOrNew(int id)
+    {
+        var player = records.Find(id);
+        if (player != null)
+            MustBe(player.Device);
+        return player;
+    }
+
+    public void MustBe(string owner)
+    {
+        if (owner != device)
+            throw Wrong.Forbidden("This player belongs to another device");
+    }
+
+    public static ValueTask<Caller> BindAsync(HttpContext context)
+    {
+        var headers = context.Request.Headers;
+        if (headers[DeviceHeader] is not [{ Length: > 0 } device])
+            throw Wrong.Forbidden($"The request needs the header {DeviceHeader}");
+
+        var language = $"{headers[LanguageHeader]}" is [>= 'a' and <= 'z', >= 'a' and <= 'z', ..] asked
+            ? asked[..2]
+            : "en";
+        return new(new Caller(device, language, context.RequestServices.GetRequiredService<Records>()));
+    }
+}

@@ -1,0 +1,21 @@
+namespace Glyphora.Server;
+
+/// <summary>One line a feature. Its folder has its routes, its tables and its sections of the tuning.</summary>
+static class Features
+{
+    public static readonly Action<Backend>[] All =
+    [
+        Users.UsersFeature.Plug,
+        Settings.SettingsFeature.Plug,
+        Words.WordsFeature.Plug,
+    ];
+}
+
+/// <summary>What a feature plugs into.</summary>
+/// <param name="Routes">A route may take a <see cref="Caller"/> and a <see cref="Body"/>.</param>
+/// <param name="Time">The only clock. Nothing that a request says may stand in for it.</param>
+sealed record Backend(
+    IEndpointRouteBuilder Routes, Records Records, Tuning Tuning, TimeProvider Time, Arguments Arguments)
+{
+    public DateTimeOffset Now => Time.GetUtcNow();
+}

@@ -1,0 +1,40 @@
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Users;
+
+sealed record Award(string Id, string Kind, decimal? Amount = null, string? Contents = null, int? Player = null);
+
+sealed record Notice(string Id, string Msg, string Ack = "OK", bool Loc = false, int? Player = null);
+
+/// <summary>Goods and messages from the tuning. Every player gets each once.</summary>
+sealed class Gifts(Backend server)
+{
+    readonly Func<List<Award>> offeredAwards = server.Tuning.Section<List<Award>>("awards");
+    readonly Func<List<Notice>> offeredNotices = server.Tuning.Section<List<Notice>>("notices");
+
+    public void AddTo(JsonObject user, Player player)
+    {
+        var awards = offeredAwards().Where(award => IsDue(award.Player, $"award {award.Id}")).ToList();
+        var notices = offeredNotices().Where(notice => IsDue(notice.Player, $"notice {notice.Id}")).ToList();
+
+        foreach (var award in awards)
+            PlayerRecord.Follow(award, player.Record);
+
+        if (awards.Count > 0)
+            user["awards"] = new JsonArray([.. awards.Select(award => new JsonObject
+            {
+                ["kind"] = award.Kind,
+                ["amount"] = award.Amount ?? 0,
+                ["contents"] = award.Contents,
+            })]);
+        if (notices.Count > 0)
+            user["notices"] = new JsonArray([.. notices.Select(notice => new JsonObject
+            {
+                ["msg"] = notice.Msg,
+                ["ack"] = notice.Ack,
+                ["loc"] = notice.Loc,
+            })]);
+
+        bool IsDue(int? only, string item) => (only ?? player.Id) == player.Id && server.Records.Once(player, item);
+    }
+}

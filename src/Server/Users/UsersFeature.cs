@@ -1,0 +1,99 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Users;
+
+/// <summary>
+/// Keeps a copy of every player in step with the game: takes the record it uploads, and answers with what the server
+/// knows of the player, what it has for them, and the knobs.
+/// </summary>
+sealed class UsersFeature(Backend server)
+{
+    static readonly string[] KeptBesideTheRecord = ["bucket", "device_properties", "fb_auid", "ua", "user_agent"];
+
+    readonly Records records = server.Records;
+    readonly Gifts gifts = new(server);
+    readonly Func<Dictionary<string, JsonElement>> knobs =
+        server.Tuning.Section<Dictionary<string, JsonElement>>("knobs");
+    readonly Func<bool> noServerData = server.Tuning.Section<bool>("no_server_data");
+
+    public static void Plug(Backend server)
+    {
+        var users = new UsersFeature(server);
+        server.Routes.MapPost("/api/users", (Caller caller, Body upload) => users.Welcome(caller, upload));
+        server.Routes.MapPut(
+            "/api/users/{id:int:min(1)}", (int id, Caller caller, Body upload) => users.Update(id, caller, upload));
+    }
+
+    /// <summary>A game that is new to the server sends no record.</summary>
+    JsonObject Welcome(Caller caller, Body upload) => records.Transact(() => Sync(
+        caller, upload, upload.Json["user"] as JsonObject,
+        records.FindByDevice(caller.Device) ?? new Player(DrawId(), caller.Device, server.Now)));
+
+    /// <summary>A game that was at home on another server brings its id along.</summary>
+    JsonObject Update(int id, Caller caller, Body upload) => records.Transact(() => Sync(
+        caller, upload, upload.Object("user").Json, caller.OwnOrNew(id) ?? new Player(id, caller.Device, server.Now)));
+
+    JsonObject Sync(Caller caller, Body upload, JsonObject? record, Player player)
+    {
+        caller.MustBe(upload.Text("device"));
+        Take(upload, record, player);
+        var user = Describe(player);
+
+        // Nobody reads the reply to an upload that wants no update: what is sent only once has to wait.
+        if (!upload.Asks("no_update"))
+            gifts.AddTo(user, player);
+
+        records.Save(player);
+        return Answer(user);
+    }
+
+    /// <summary>Ids are drawn, not counted, so that players of different servers can meet on one.</summary>
+    int DrawId()
+    {
+        var id = 0;
+        while (id == 0 || records.Find(id) != null)
+            id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
+        return id;
+    }
+
+    static void Take(Body upload, JsonObject? record, Player player)
+    {
+        foreach (var name in KeptBesideTheRecord)
+        {
+            if (upload.Json[name] is { } value)
+                player.About[name] = value.DeepClone();
+        }
+
+        if (upload.Asks("hard_reset"))
+            player.Record = record ?? [];
+        else if (record != null && !PlayerRecord.IsBehind(record, player.Record))
+            player.Record = record;
+
+        player.Record.Remove("fb_access_token"); // a key to somebody's account, of no use here
+    }
+
+    static JsonObject Describe(Player player)
+    {
+        var user = PlayerRecord.ForGame(player.Record);
+        user["id"] = $"{player.Id}";
+        user["support"] = $"{player.Id:000-000-000}";
+        user["first_installed_at"] = player.Created.ToUnixTimeSeconds();
+        return user;
+    }
+
+    JsonObject Answer(JsonObject user)
+    {
+        var reply = new JsonObject
+        {
+            ["meta"] = new JsonObject { ["versions"] = new JsonObject { ["knobs"] = "1" } },
+            ["user"] = user,
+            ["data"] = new JsonObject { ["knobs"] = JsonSerializer.SerializeToNode(knobs()) },
+            ["srv_time"] = server.Now.ToUnixTimeSeconds(),
+        };
+        if (noServerData())
+            reply["no_server_data"] = true;
+        return reply;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Glyphora.Server.Tests;
+
+public class TuningTests
+{
+    const string Quick = """{ "settings": { "quick_play": { "q_p": true } } }""";
+
+    static async Task<string> Settings(TestServer server) => (await server.Get("/api/settings/7")).ToJsonString();
+
+    [Fact]
+    public async Task Files_merge_and_an_edit_is_seen_at_once()
+    {
+        await using var server = await TestServer.Start("""{ "settings": { "a": { "x": 1 } } }""");
+        server.Write("tuning/more.json", """{ "settings": { "a": { "y": 2 } } } // a new feature""");
+        Assert.Equal("""{"a":{"y":2,"x":1}}""", await Settings(server));
+
+        server.Write("tuning/test.json", """{ "settings": { "a": { "x": 10 } } }""");
+        Assert.Equal("""{"a":{"y":2,"x":10}}""", await Settings(server));
+
+        File.Delete(Path.Combine(server.Folder, "tuning/more.json"));
+        Assert.Equal("""{"a":{"x":10}}""", await Settings(server));
+    }
+
+    [Fact]
+    public async Task A_tuning_is_laid_over_another()
+    {
+        await using var server = await TestServer.Start(
+            """{ "settings": { "a": { "x": 1, "y": [1, 2], "z": 3 }, "b": { "x": 4 } } }""");
+        server.Write("over.json", """{ "settings": { "a": { "x": 5, "y": [6] }, "b": null } }""");
+        server.Offer("over.json");
+        Assert.Equal("""{"a":{"x":5,"y":[6],"z":3}}""", await Settings(server));
+    }
+
+    [Theory]
+    [InlineData("{\n broken", "line 2")]
+    [InlineData("", "line 1")]
+    [InlineData("\n[]", "line 2")]
+    [InlineData("{}\n{}", "line 2")]
+    [InlineData("{\n \"setings\": {} }", "line 2: setings")]
+    [InlineData("{ \"settings\": {\n \"hints\": true } }", "line 2: settings.hints")]
+    [InlineData("{ \"awards\": [\n\n { \"kind\": \"credits\" }] }", "line 3: awards[0]")]
+    [InlineData("{ \"notices\": [{ \"id\": \"1\",\n \"msg\": 5 }] }", "line 2: notices[0].msg")]
+    [InlineData("{ \"knobs\": { \"a\": 1,\n \"a\": 1 } }", "line 2: knobs.a: It is set already")]
+    [InlineData("{ \"settings\": { \"quick_play\": {\n \"q_p\": false } } }", "line 2: settings.quick_play.q_p: It is")]
+    public async Task A_wrong_line_is_named_once_and_changes_nothing(string text, string place)
+    {
+        await using var server = await TestServer.Start(Quick);
+        var before = await Settings(server);
+
+        server.Write("tuning/wrong.json", text);
+        Assert.Equal(before, await Settings(server));
+        Assert.Equal(before, await Settings(server));
+        Assert.Contains($"wrong.json, {place}", Assert.Single(server.Complaints));
+        server.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task A_section_has_rules_of_its_own_and_a_file_must_be_there()
+    {
+        await using var server = await TestServer.Start();
+        server.Write("fair.json", "{ \"fairs\": {\n \"spring\": { \"days\": 3 },\n \"autumn\": { \"days\": 0 } } }");
+
+        var complaints = new List<string>();
+        var tuning = new Tuning([Path.Combine(server.Folder, "fair.json")], new Complaints(complaints.Add));
+        var fairs = tuning.Section<Dictionary<string, Fair>>("fairs");
+        tuning.Refresh();
+        tuning.Lay("nowhere.json");
+
+        Assert.Empty(fairs());
+        Assert.Collection(
+            complaints,
+            first => Assert.EndsWith("fair.json, line 3: fairs.autumn: A fair lasts a day or more.", first),
+            second => Assert.Contains("nowhere.json", second));
+    }
+
+    [Theory]
+    [InlineData("shipped")]
+    [InlineData("shipped", "everything")]
+    public async Task The_games_own_tunings_are_whole(params string[] tunings)
+    {
+        await using var server = await TestServer.Start("{}", tunings);
+        Assert.Empty(server.Complaints);
+        Assert.NotEmpty(await server.Get("/api/settings/7"));
+        var knobs = (await server.Sync("phone"))["data"]!["knobs"]!;
+        Assert.True(knobs["word_gameplay"]!.AsObject().Count > 1); // the game reads no section with less
+    }
+
+    sealed record Fair(int Days) : IJsonOnDeserialized
+    {
+        public void OnDeserialized()
+        {
+            if (Days < 1)
+                throw new JsonException("A fair lasts a day or more.");
+        }
+    }
+}
