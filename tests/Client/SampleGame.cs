@@ -14,7 +14,7 @@ sealed class SampleGame : IGame
         set => Stage.Settings.SetInt(Coins, value);
     }
 
-    public void Open(Stage stage, Options options)
+    public void Open(Stage stage, Options options, World world)
     {
         Facts.Tell(Coins, () => Balance);
         Facts.Tell("stored", key => Stage.Settings.GetInt(key));
@@ -30,6 +30,10 @@ sealed class SampleGame : IGame
     }
 
     public void Serve(bool isUp)
+    {
+    }
+
+    public void Offer(string tuning)
     {
     }
 

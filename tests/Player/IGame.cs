@@ -6,7 +6,7 @@ namespace Glyphora.Player;
 public interface IGame
 {
     /// <summary>Starts the game on a new stage, as the program does.</summary>
-    void Open(Stage stage, Options options);
+    void Open(Stage stage, Options options, World world);
 
     /// <summary>Stores a whole number, a float or a text before the game starts, as the game itself would.</summary>
     void Give(string key, object value);
@@ -16,4 +16,8 @@ public interface IGame
 
     /// <summary>Switches the game server on or off, for the game that runs and those that follow.</summary>
     void Serve(bool isUp);
+
+    /// <summary>Lays a tuning over those in force, for the game that runs and those that follow.</summary>
+    /// <param name="tuning">The name of one of the game's own, or a path.</param>
+    void Offer(string tuning);
 }

@@ -1,9 +1,10 @@
 using Glyphora.Client;
 using Glyphora.Engine;
+using Glyphora.Server;
 
 namespace Glyphora.Player;
 
-/// <summary>Glyphora, as the program starts it.</summary>
+/// <summary>Glyphora, as the program starts it. But its server runs in this process, on the world's time.</summary>
 public sealed class RealGame : IGame
 {
     /// <summary>What the game enciphers is given and asked for with this before its key.</summary>
@@ -12,17 +13,23 @@ public sealed class RealGame : IGame
     /// <summary>Nobody listens at this port.</summary>
     const string NoServer = "http://127.0.0.1:9";
 
-    bool isServed = true, isOpen;
+    readonly List<string> tunings = [Arguments.FindTuning("shipped")];
+    bool isServed = true;
+    World? playedIn;
+    GameServer? server;
 
-    public void Open(Stage stage, Options options)
+    public void Open(Stage stage, Options options, World world)
     {
-        isOpen = true;
+        playedIn = world;
         Log.Written += new LogFile(Stage.DataFolder).Write;
         Facts.Tell("stored", Stored);
         Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
-        if (!isServed)
-            App.NetworkManager.ServerURL = NoServer;
+        Facts.Tell("server hours", () => HoursSinceStart(ServerHandler.ServerTime));
+        Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));
+        Connect(world);
         Boot.Start(stage, options.Product);
+
+        int HoursSinceStart(DateTime time) => (int)Math.Round((time - world.Start.UtcDateTime).TotalHours);
     }
 
     public void Give(string key, object value)
@@ -39,8 +46,8 @@ public sealed class RealGame : IGame
 
     public void End()
     {
-        isOpen = false;
-        LocalServer.Stop();
+        playedIn = null;
+        StopServer();
     }
 
     public void Serve(bool isUp)
@@ -49,10 +56,50 @@ public sealed class RealGame : IGame
             return;
 
         isServed = isUp;
-        if (isOpen && isUp)
-            LocalServer.Start();
-        else if (isOpen)
-            LocalServer.Stop();
+        if (playedIn == null)
+            return;
+
+        Connect(playedIn);
+        if (isUp)
+            App.MeetServer();
+    }
+
+    public void Offer(string tuning)
+    {
+        var path = Arguments.FindTuning(tuning);
+        if (!Path.Exists(path))
+            throw new Failure($"There is no {path}.");
+
+        tunings.Add(path);
+        if (server == null)
+            return;
+
+        // A script shouldn't have to wait for the next sync.
+        server.Offer(path);
+        ServerHandler.Instance.RequestDataFlush();
+        if (App.Player.Id != Client.Player.NoId)
+            SettingsHandler.Instance?.ForceUpdate();
+    }
+
+    /// <summary>As for a real player, the server has another port at each start, and keeps its records.</summary>
+    void Connect(World world)
+    {
+        StopServer();
+        if (isServed)
+        {
+            var (stage, data) = (Stage.Current, Path.Combine(world.Folder, "server"));
+            var arguments = new Arguments { Port = 0, Data = data, Tunings = [.. tunings] };
+            server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
+            void Complain(string text) => stage.HandBack(() => Log.Error($"Game server: {text}"));
+        }
+
+        App.NetworkManager.ServerURL = server?.Address ?? NoServer;
+    }
+
+    void StopServer()
+    {
+        server?.DisposeAsync().AsTask().Wait();
+        server = null;
     }
 
     static object? Stored(string key)

@@ -14,16 +14,23 @@ public sealed partial class Script(Session session, TextWriter output)
     const double Patience = 30;
     const double SecondsPerLetter = 0.1;
 
+    string folder = "";
+
     /// <summary>The first that fits a line is done. What fits none may be a feature's own, as "sweep CAT".</summary>
     Command[] Commands => field ??=
     [
         // Before the game starts
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
-        // The world
+        // The world. A FILE lies beside the script; the clock goes as in +3d, +26h or -30s.
         new("start", _ => session.Start(), StartsGame: false),
         new("kill", _ => session.Kill()),
         new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
+        new("offer everything", _ => session.Offer("everything"), StartsGame: false),
+        new("offer FILE", words => session.Offer(Path.Combine(folder, words[0].Text)), StartsGame: false),
+        new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
+        new("clock +NUMBER(d,h,m,s)", words => session.Leap(words[0].Span), StartsGame: false),
+        new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
         new("window WIDTH HEIGHT", words => session.Resize(words[0].Whole, words[1].Whole)),
         new("minimise", _ => session.Minimise(true)),
         new("restore", _ => session.Minimise(false)),
@@ -49,6 +56,7 @@ public sealed partial class Script(Session session, TextWriter output)
     /// <exception cref="Failure">A command couldn't be done.</exception>
     public void Run(IEnumerable<string> lines, string name)
     {
+        folder = Path.GetDirectoryName(Path.GetFullPath(name))!;
         List<(int Number, string Line)>? block = null;
         var (number, times) = (0, 0);
         foreach (var line in lines)

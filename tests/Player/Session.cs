@@ -11,7 +11,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     const double FrameLength = 1 / 60.0;
     const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
-    readonly Calendar calendar = new(options.Now ?? DateTime.Now);
+    readonly World world = new(options.Now ?? DateTime.Now, profile);
+    readonly Dictionary<string, Device> devices = [];
+    string name = "";
     HeadlessHost? host;
     Stage? stage;
 
@@ -24,6 +26,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>Whether the game was started and is over.</summary>
     public bool HasEnded { get; private set; }
 
+    Device Device => devices.GetValueOrDefault(name) ??
+        (devices[name] = new(world, name == "" ? world.Folder : Path.Combine(world.Folder, "profiles", name)));
+
     public void Start()
     {
         if (IsRunning)
@@ -31,7 +36,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         Prepare();
         HasEnded = false;
-        game.Open(Stage, options);
+        game.Open(Stage, options, world);
         Frame();
     }
 
@@ -63,6 +68,29 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public void Serve(bool isUp) => game.Serve(isUp);
 
+    public void Offer(string tuning)
+    {
+        game.Offer(tuning);
+        if (IsRunning)
+            Frame();
+    }
+
+    /// <summary>Lets time pass for game and server at once, without a frame.</summary>
+    public void Leap(TimeSpan time) => world.Pass(
+        time >= TimeSpan.Zero ? time : throw new Failure("Time doesn't go back. The device's clock can."));
+
+    public void SetDeviceClock(TimeSpan by) => Device.Ahead += by;
+
+    /// <summary>Leaves the game, and goes on at another player's device, where it has not been started.</summary>
+    public void Become(string player)
+    {
+        if (player == "" || !player.All(char.IsLetterOrDigit))
+            throw new Failure("A name has letters and digits only.");
+
+        Leave();
+        (name, HasEnded) = (player, false);
+    }
+
     /// <summary>Ends the game without a word.</summary>
     public void Kill()
     {
@@ -75,8 +103,10 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         host?.Dispose();
     }
 
-    /// <summary>Leaves as a player does who closes the window.</summary>
-    public void Dispose()
+    public void Dispose() => Leave();
+
+    /// <summary>As a player does who closes the window.</summary>
+    void Leave()
     {
         if (!IsRunning)
             return;
@@ -138,8 +168,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     void Prepare()
     {
         host = new HeadlessHost();
-        stage = new Stage(host, calendar, options.Seed);
-        stage.RememberIn(profile);
+        stage = new Stage(host, Device, options.Seed);
+        stage.RememberIn(Device.Folder);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Facts.Tell("heard", () => host.Heard);
         Log.Written += (level, text, exception) =>
@@ -152,7 +182,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     void Frame()
     {
         Stage.Frame(FrameLength);
-        calendar.Pass(FrameLength);
+        world.Pass(TimeSpan.FromSeconds(FrameLength));
         if (Stage.IsQuitting)
         {
             Kill();
@@ -162,19 +192,5 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         // Workers and transfers take their time: the game must not live through minutes meanwhile.
         for (var waited = 0; waited < 1000 * FrameLength && stage!.Routines.AwaitsWork; waited++)
             Thread.Sleep(1);
-    }
-
-    /// <summary>The date and the time of day in the game.</summary>
-    sealed class Calendar(DateTime start) : TimeProvider
-    {
-        DateTimeOffset now = new(start);
-
-        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-
-        public override DateTimeOffset GetUtcNow() => now.ToUniversalTime();
-
-        public override long GetTimestamp() => now.UtcTicks;
-
-        public void Pass(double seconds) => now += TimeSpan.FromSeconds(seconds);
     }
 }

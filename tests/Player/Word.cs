@@ -12,6 +12,18 @@ readonly partial record struct Word(string Text, bool IsQuoted = false)
     /// <exception cref="FormatException">It is no whole number.</exception>
     public int Whole => int.Parse(Text, CultureInfo.InvariantCulture);
 
+    /// <exception cref="FormatException">It isn't written as +3d, +26h, +10m or -30s.</exception>
+    public TimeSpan Span => Text is ['+' or '-', .., _]
+        ? new Word(Text[..^1]).Whole * Text[^1] switch
+        {
+            'd' => TimeSpan.FromDays(1),
+            'h' => TimeSpan.FromHours(1),
+            'm' => TimeSpan.FromMinutes(1),
+            's' => TimeSpan.FromSeconds(1),
+            _ => throw new FormatException(),
+        }
+        : throw new FormatException();
+
     /// <summary>The game stores numbers and texts apart; in quotes, a number is a text.</summary>
     public object Value =>
         IsQuoted ? Text

@@ -18,15 +18,17 @@ public sealed class LocalServer
 
     public LocalServer() => Stage.Current.Quitting += Stop;
 
+    public string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "server", "Glyphora.Server");
+
     /// <summary>More for its command line, such as "--offer everything".</summary>
     public string[] Arguments { get; set; } = [];
 
     public static void Start()
     {
-        var ending = OperatingSystem.IsWindows() ? ".exe" : "";
-        var program = Path.Combine(AppContext.BaseDirectory, "server", "Glyphora.Server" + ending);
+        var server = Stage.One<LocalServer>();
+        var program = server.Program + (OperatingSystem.IsWindows() ? ".exe" : "");
         if (File.Exists(program))
-            Log.Try(() => Stage.One<LocalServer>().Run(program), "The game server could not start");
+            Log.Try(() => server.Run(program), "The game server could not start");
     }
 
     void Stop()

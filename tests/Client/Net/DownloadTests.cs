@@ -43,6 +43,27 @@ public sealed class DownloadTests : GameFixture
     }
 
     [Fact]
+    public void Only_the_game_server_learns_who_asks()
+    {
+        using var other = new FakeServer();
+        server.Files["/files/fox.png"] = other.Files["/fox.png"] = Picture();
+        server.Answer = heard => heard.Target == "/files/away.png" ? (302, other.Address + "/fox.png") : (200, "{}");
+
+        var came = new List<bool>();
+        App.NetworkManager.DoPost("/api/a", null, (_, reply) => came.Add(reply != null));
+        foreach (var url in new[] { "/files/fox.png", other.Address + "/fox.png", "/files/away.png" })
+            ImageRequest.Download(url, "fox.png", (_, picture) => came.Add(picture != null));
+        InRealTime(() => came.Count == 4);
+
+        Assert.Equal([false, true, true, true], came.Order());
+        Assert.Equal(3, server.Requests.Count);
+        Assert.All(server.Requests, heard => Assert.Equal((App.Player.Uuid, "en"), Caller(heard)));
+        Assert.Equal((null, null), Caller(Assert.Single(other.Requests)));
+
+        static (string?, string?) Caller(Heard heard) => (heard.Headers["X-Device"], heard.Headers["Accept-Language"]);
+    }
+
+    [Fact]
     public void Pictures_come_one_after_the_other_whatever_becomes_of_each()
     {
         server.Files["/art/a.png"] = Picture();

@@ -1,0 +1,26 @@
+namespace Glyphora.Client.Tests;
+
+[Collection(RealTime.Name)]
+public sealed class LocalServerTests : GameFixture
+{
+    [Fact]
+    public void The_game_starts_its_server_with_what_it_is_to_offer()
+    {
+        var tuning = Path.Combine(Stage.DataFolder, "fair.json");
+        File.WriteAllText(tuning, """{ "settings": { "fair": { "en": true } } }""");
+        var server = Stage.One<LocalServer>();
+        server.Program = Path.Combine(AppContext.BaseDirectory, "Glyphora.Server");
+        server.Arguments = ["--offer", "everything", "--offer", tuning];
+
+        LocalServer.Start();
+        InRealTime(() => App.Player.Id != Player.NoId);
+
+        Dictionary<string, object?>? settings = null;
+        App.NetworkManager.DoGet($"/api/settings/{App.Player.Id}", (_, reply) => settings = reply);
+        InRealTime(() => settings != null);
+        Assert.Contains("fair", settings!);
+        Assert.Contains("hints", settings!);
+        Stage.Current.Quit();
+        Frames(1);
+    }
+}
