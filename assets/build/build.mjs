@@ -5,7 +5,7 @@ import { exec } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { promisify } from 'node:util';
+import { inspect, promisify } from 'node:util';
 import { cached, trimCache } from './lib/cache.mjs';
 import { lock } from './lib/lock.mjs';
 import { publish } from './lib/output.mjs';
@@ -34,7 +34,8 @@ try {
     fs.utimesSync(stamp, start, start); // what was edited meanwhile is still to be made
 } catch (error) {
     // What was foreseen says all in one sentence; anything else needs the place where it happened.
-    console.error(error.constructor === Error ? error.message.replace(/^/gm, 'Assets: error: ') : error);
+    const reason = error.constructor === Error && !error.code ? error.message : inspect(error);
+    console.error(reason.replace(/^/gm, 'Assets: error: ')); // the form that MSBuild shows however quiet it is
     process.exitCode = 1;
 } finally {
     unlock();
