@@ -109,7 +109,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
             "level" => News("level_award_upper", "LEVEL AWARD", Texts.Say(
                 "level_progress_changed", "Your level progress has been changed!")),
             "name_change" => News("name_changed_upper", "NAME CHANGED",
-                $"{Texts.Say("name_changed_desc", "Your name has been changed to:")}\n{award.Text}"),
+                Texts.Say("name_changed_desc", "Your name has been changed to:") + Markup.Escape($"\n{award.Text}")),
             _ => null,
         };
 

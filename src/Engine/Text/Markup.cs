@@ -7,10 +7,13 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// Reads the tags that texts carry: &lt;b&gt;, &lt;i&gt;, &lt;color=#F97C40&gt;, &lt;color=red&gt;, &lt;size=40&gt; and
-/// &lt;size=80%&gt;, each up to its end tag. Anything else in angle brackets is text.
+/// &lt;size=80%&gt;, each up to its end tag. &lt;lt&gt; is the sign &lt; itself.
+/// Anything else in angle brackets is text.
 /// </summary>
-sealed class Markup
+public sealed class Markup
 {
+    const string LessThan = "lt";
+
     readonly TextStyle plain;
     readonly List<string> open = []; // the tags that hold now, oldest first
     readonly StringBuilder text = new();
@@ -18,8 +21,13 @@ sealed class Markup
 
     Markup(TextStyle plain) => this.plain = plain;
 
+    /// <summary>
+    /// A name or message from outside, made safe to stand in any text: it is drawn as it is, whatever tags it holds.
+    /// </summary>
+    public static string Escape(string text) => text.Replace("<", $"<{LessThan}>");
+
     /// <returns>The text without tags, and from where on which style holds.</returns>
-    public static (string Text, List<(int Start, TextStyle Style)> Spans) Read(string marked, TextStyle style)
+    internal static (string Text, List<(int Start, TextStyle Style)> Spans) Read(string marked, TextStyle style)
     {
         var reader = new Markup(style);
         reader.spans.Add((0, style));
@@ -42,6 +50,12 @@ sealed class Markup
     /// <returns>False when it is no tag of ours.</returns>
     bool Take(string tag)
     {
+        if (tag == LessThan)
+        {
+            text.Append('<');
+            return true;
+        }
+
         if (tag.StartsWith('/'))
         {
             var last = open.FindLastIndex(other => NameOf(other).Equals(tag[1..], StringComparison.OrdinalIgnoreCase));

@@ -65,14 +65,14 @@ public class NoticeTests : GameFixture
         Windows.ShowUGUIMonolith<TZLanguageSelectPopup>();
         ServerHandler.Instance.ProcessMessages(Json.ReadObject("""
             {"notices": [
-                {"msg": "Hello", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}
+                {"msg": "<b>Hi", "ack": "OK", "loc": false}, {"msg": "update_upper", "ack": "OK", "loc": true}
             ]}
             """)!);
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerSync);
         Seconds(1);
         Windows.CloseCurrentWindow();
 
-        foreach (var text in new[] { "Hello", "UPDATE" })
+        foreach (var text in new[] { "<b>Hi", "UPDATE" })
         {
             Until(() => Stage.Scenes.FindAll<IText>().Any(label => label.Text == text));
             Seconds(1);

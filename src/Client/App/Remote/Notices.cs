@@ -41,9 +41,10 @@ sealed class Notices : Component
 
     void Show(MessageParams notice, Action onRead)
     {
+        var literal = Markup.Escape(notice.Message);
         shown = TZWindowManager.Instance!.ShowUGUIMonolith<TZMessagePopup>();
         shown?.SetupMessage(
-            "", notice.Localize ? Localization.Localize(notice.Message) : notice.Message,
+            "", notice.Localize ? Localization.Localize(notice.Message, literal) : literal,
             [notice.Prompt != PromptType.CLOSE, false], [Localization.Localize("ok_upper", "OK"), ""],
             showClose: notice.Prompt != PromptType.OK, onClose: () =>
             {

@@ -15,9 +15,9 @@ public sealed class TZHintButton : Component, IHintButton
     readonly RoundButton button;
     readonly SceneObject glow, offer, bubble;
     readonly TagSign discount;
-    readonly ClockPill clock;
+    readonly Countdown countdown;
     readonly Speech speech;
-    Routine? countdown, speaking;
+    Routine? speaking;
     Sequence? pulse;
 
     public TZHintButton(SceneObject place, RoundButton button)
@@ -33,7 +33,9 @@ public sealed class TZHintButton : Component, IHintButton
         offer = new SceneObject("Offer", place, active: false).Fill();
         discount = offer.Tag("");
         var time = new SceneObject("Time", offer) { Anchor = new(0.5f, 1), Y = 62, Size = new(180, 56) };
-        clock = time.Add(new ClockPill());
+        time.Add(new ClockPill());
+        countdown = time.Add(new Countdown());
+        countdown.Ended += UpdateDisplay;
 
         speech = new Speech();
         bubble = new SceneObject("Bubble", place, active: false)
@@ -60,11 +62,10 @@ public sealed class TZHintButton : Component, IHintButton
         button.PricePicture = isFree ? "" : "coin";
         (button.Price, button.Badge) = (tag.Price, tag.Tokens);
 
-        countdown?.Stop();
         offer.IsOn = Hub?.Offer.IsAvailable == true;
         offer.Y = tag.Tokens == "" ? 0 : 30; // above their number
-        if (offer.IsOn)
-            countdown = Run(CountDown(Hub!.Offer));
+        if (offer.IsOn && Hub?.Offer is { } running)
+            (discount.Text, countdown.Left) = ($"−{running.Discount:0}%", () => running.RemainingDuration);
     }
 
     public void AnimatePulse()
@@ -126,19 +127,6 @@ public sealed class TZHintButton : Component, IHintButton
     // The bus calls these by their names.
     void OnHintInventoryChanged() => UpdateDisplay();
     void OnPetsStatusUpdated() => UpdateDisplay();
-
-    IEnumerator CountDown(LimitedTimeHintOffer running)
-    {
-        discount.Text = $"−{running.Discount:0}%";
-        while (running.IsAvailable)
-        {
-            clock.Text = running.RemainingDuration.ToString("mm\\:ss");
-            yield return Wait.RealSeconds(1);
-        }
-
-        countdown = null; // it ends here, and need not be stopped
-        UpdateDisplay();
-    }
 
     IEnumerator Speak()
     {

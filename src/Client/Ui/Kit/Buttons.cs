@@ -44,6 +44,18 @@ public static class Buttons
     public static T Price<T>(this T flow, out PushButton button, string price, Action click, string picture = "coin")
         where T : Flow => flow.Push(out button, Tone.Price, "", price, click, picture: picture);
 
+    /// <summary>Takes its price in coins and then calls the handler; leads to the store when they are short.</summary>
+    /// <param name="source">What the coins went to, for the books.</param>
+    public static T Spend<T>(
+        this T flow, out SpendButton button, decimal price, string source, Action paid,
+        TrackerPurchasePoints point = TrackerPurchasePoints.None) where T : Flow
+    {
+        flow.Price(out var plate, "", Nothing);
+        button = plate.Object.Add(new SpendButton(plate) { Price = price, Source = source, PurchasePoint = point });
+        button.Paid += paid;
+        return flow;
+    }
+
     /// <param name="click">Null for a button that another component follows.</param>
     public static T Push<T>(
         this T flow, out PushButton button, Tone tone, string key, string text, Action? click,

@@ -52,10 +52,7 @@ public sealed class Card : Flow
     /// <summary>What may be longer than the card. In a tall card it takes all the room that is left.</summary>
     public Card Scroll(out ScrollView view, Action<Flow> content, float height = 0)
     {
-        var window = Put("List", 0, Math.Max(height, 1));
-        if (height == 0)
-            window.Get<LayoutItem>()!.Flexible = 1;
-
+        var window = Room("List", height);
         window.Add(new Mask { Softness = new(0, 18) });
         view = window.Add(new ScrollView());
         view.Content.Add(new Fit { Width = false });

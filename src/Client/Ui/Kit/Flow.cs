@@ -37,6 +37,16 @@ public class Flow
             thing.Add(new Fit { Width = !IsColumn && width == 0, Height = height == 0 });
         return thing;
     }
+
+    /// <summary>A place across the column for what has no height of its own.</summary>
+    /// <param name="height">0 takes all the room that is left.</param>
+    public SceneObject Room(string name, float height = 0)
+    {
+        var room = Put(name, 0, Math.Max(height, 1));
+        if (height == 0)
+            room.Get<LayoutItem>()!.Flexible = 1;
+        return room;
+    }
 }
 
 /// <summary>Things of any kind, and the lines they stand in.</summary>

@@ -31,6 +31,14 @@ public static class Prizes
         bar = flow.Put("Progress", width, 52).Add(new ProgressBar { Steps = steps, Tone = tone });
         return flow;
     }
+
+    /// <summary>How far a score has come, and what it wins on the way.</summary>
+    public static T PrizeBar<T>(this T flow, out PrizeBar bar, params BarPrize[] prizes) where T : Flow
+    {
+        var place = flow.Put("Prizes", 0, Client.PrizeBar.Height);
+        bar = place.Add(new PrizeBar(place) { Prizes = prizes });
+        return flow;
+    }
 }
 
 /// <summary>A picture by name, with its shadow: "coin", "trophy", "chest/closed", "chest/open".</summary>

@@ -20,6 +20,17 @@ public static class Signs
         return flow;
     }
 
+    /// <summary>Time that runs out, and ticks by itself.</summary>
+    /// <param name="left">Null where the end is set later, with <see cref="Countdown.Until"/>.</param>
+    public static T Countdown<T>(
+        this T flow, out Countdown countdown, Func<TimeSpan>? left = null, Action? ended = null) where T : Flow
+    {
+        flow.Clock(out var pill);
+        countdown = pill.Object.Add(new Countdown { Left = left });
+        countdown.Ended += ended;
+        return flow;
+    }
+
     /// <summary>A few words on a button's or card's upper edge: "−40%", "BEST VALUE".</summary>
     public static TagSign Tag(this SceneObject thing, string text, float x = 0)
     {
@@ -72,7 +83,11 @@ public sealed class ClockPill : Painting, IText
     } = "";
 
     /// <summary>The last minute: glass turns to alert.</summary>
-    public bool IsLate { get; set; }
+    public bool IsLate
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     protected override object State => (Text, IsLate);
 

@@ -26,6 +26,20 @@ public static class Texts
         where T : Flow =>
         flow.Write(out label, key, text, Theme.Skin.OnDark(size));
 
+    /// <summary>
+    /// A name or message from outside, drawn as it is. In a row it takes the room that is left, on one line. Where it
+    /// is part of a text of ours, it goes through <see cref="Markup.Escape"/> instead.
+    /// </summary>
+    public static T Literal<T>(this T flow, out Label label, string text = "", TextStyle? style = null) where T : Flow
+    {
+        style ??= flow.IsColumn ? Theme.Skin.Body : Theme.Skin.Body with { Anchor = Side.Left };
+        var place = flow.IsColumn ? flow.Put("Text", 0, 0) : flow.Put("Text", 1, style.Size * 1.5f);
+        if (!flow.IsColumn)
+            place.Add(new LayoutItem { Flexible = 1 });
+        label = place.Add(new Label(text, style) { HasTags = false, Wraps = flow.IsColumn, SmallestFit = 0.5f });
+        return flow;
+    }
+
     public static T Write<T>(this T flow, out Label label, string key, string text, TextStyle style) where T : Flow
     {
         label = flow.Put(key == "" ? "Text" : key, 0, 0).Add(new Label(Say(key, text), style));

@@ -1,0 +1,70 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Writes the time that is left on the <see cref="ClockPill"/> or <see cref="Label"/> beside it. It counts nothing by
+/// itself but asks in every frame, so it stays true through a pause or a change of the clock.
+/// </summary>
+public sealed class Countdown : Component
+{
+    const long Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+
+    (long Seconds, string Language)? shown;
+    bool hasEnded;
+
+    /// <summary>Once when the time is up, or was up from the start; again only after there was time again.</summary>
+    public event Action? Ended;
+
+    /// <summary>Asked for the time that is left. Setting it starts anew; without it, nothing is counted.</summary>
+    public Func<TimeSpan>? Left
+    {
+        get;
+        set => (field, shown, hasEnded) = (value, null, false);
+    }
+
+    /// <summary>Other words than those of <see cref="Say"/>. They are asked for once a second.</summary>
+    public Func<TimeSpan, string>? Wording
+    {
+        get;
+        set => (field, shown) = (value, null);
+    }
+
+    /// <summary>"1d 04h", "3h 20m", and in the last hour "00:45".</summary>
+    public static string Say(TimeSpan left) => left switch
+    {
+        { Days: > 0 } => string.Format(Texts.Say("countdown_days", "{0}d {1:00}h"), left.Days, left.Hours),
+        { Hours: > 0 } => string.Format(Texts.Say("countdown_hours", "{0}h {1:00}m"), left.Hours, left.Minutes),
+        _ => left.ToString(formatted: true),
+    };
+
+    /// <summary>Counts down to a moment of the server's time.</summary>
+    public void Until(DateTime end) => Left = () => end - DateTimeCheat.ServerNow;
+
+    protected override void OnLateUpdate()
+    {
+        if (Left == null)
+            return;
+
+        var seconds = (long)Math.Ceiling(Math.Max(Left().TotalSeconds, 0));
+        Show(Wording == null ? seconds - seconds % LeastSaid(seconds) : seconds);
+
+        var hadEnded = hasEnded;
+        hasEnded = seconds == 0;
+        if (hasEnded && !hadEnded)
+            Ended?.Invoke();
+    }
+
+    static long LeastSaid(long seconds) => seconds >= Day ? Hour : seconds >= Hour ? Minute : 1;
+
+    void Show(long seconds)
+    {
+        var now = (seconds, Localization.Instance.CurrentLanguage);
+        if (shown == now)
+            return;
+
+        shown = now;
+        var text = (Wording ?? Say)(TimeSpan.FromSeconds(seconds));
+        Get<Label>()?.Text = text;
+        if (Get<ClockPill>() is { } pill)
+            (pill.Text, pill.IsLate) = (text, seconds < Minute);
+    }
+}

@@ -1,0 +1,142 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client;
+
+public enum ListState { Loading, Filled, Empty, Failed }
+
+/// <summary>Lists of any length.</summary>
+public static class Lists
+{
+    /// <summary>A list that builds only the rows in view. It is loading until it is given its items.</summary>
+    /// <param name="empty">What it says when there are none.</param>
+    /// <param name="pinned">Finds the item whose row never leaves the view, such as the player's own.</param>
+    /// <param name="height">0 takes all the room that is left in a tall card, a full screen or their pages.</param>
+    public static TFlow List<TFlow, T>(
+        this TFlow flow, out RowList<T> list, Func<ListRow<T>> row, string empty = "", Func<T, bool>? pinned = null,
+        float rowHeight = 122, int columns = 1, float height = 0) where TFlow : Flow
+    {
+        var place = flow.Room("List", height);
+        list = place.Add(new RowList<T>(place, row, rowHeight, columns) { Empty = empty, Pins = pinned });
+        return flow;
+    }
+}
+
+/// <summary>The rows of a list, or what the player sees in their place: that they load, are none, or failed.</summary>
+public sealed class RowList<T> : Component
+{
+    const float Spacing = 14, Edge = 18; // rows fade within the edge, and their shadows reach into it
+    const float NoticeWidth = 700, BreathSeconds = 1.4f;
+
+    readonly SceneObject ghosts, notice;
+    readonly Group breath;
+    readonly Artwork picture;
+    readonly Label message;
+    readonly PushButton again;
+    Action? retry;
+    int turn;
+
+    internal RowList(SceneObject place, Func<ListRow<T>> newRow, float rowHeight, int columns)
+    {
+        var view = new SceneObject("Rows", place).Fill(-Edge, -Edge, -Edge, -Edge);
+        view.Add(new Mask { Softness = new(0, Edge) });
+        View = view.Add(new LongList(Make, Fill)
+        {
+            RowHeight = rowHeight, Spacing = Spacing, Padding = Edge, SideMargin = Edge, Columns = columns,
+        });
+
+        ghosts = new SceneObject("Loading", place).Fill();
+        ghosts.Add(new Painting(
+            (canvas, look, box) => Row.Ghosts(canvas, look, box, rowHeight, Spacing), state: ("ghosts", rowHeight)));
+        breath = ghosts.Add(new Group());
+
+        notice = new("Notice", place, active: false) { Size = new(NoticeWidth, 0) };
+        notice.Add(new RowPlate());
+        notice.Add(new Fit { Width = false });
+        new Flow(notice, isColumn: true, gap: 24) { Layout = { Padding = 36 } }
+            .Art(out picture, "basket", height: 150)
+            .Text(out message)
+            .Push(out again, Tone.Primary, "list_retry_upper", "TRY AGAIN", () => retry?.Invoke(), width: 440);
+
+        SceneObject Make(SceneObject parent)
+        {
+            var row = new SceneObject("Row", parent, active: false) { Height = rowHeight };
+            row.Add(newRow()).Furnish();
+            return row;
+        }
+
+        void Fill(SceneObject row, int index) =>
+            row.Get<ListRow<T>>()!.Take(Items[index], index, index == View!.Pinned);
+    }
+
+    public ListState State { get; private set; }
+
+    public IReadOnlyList<T> Items { get; private set; } = [];
+
+    /// <summary>Scrolls, and finds the row of an index.</summary>
+    public LongList View { get; }
+
+    /// <summary>What it says when there are no items.</summary>
+    public string Empty { get; set; } = "";
+
+    /// <summary>Finds the item whose row never leaves the view.</summary>
+    public Func<T, bool>? Pins { get; set; }
+
+    /// <summary>
+    /// Asks for the items and waits. An answer of null is a failure, and the player may have it ask again. An answer
+    /// that comes when the list has gone on to something else, or has gone, is dropped.
+    /// </summary>
+    public void Load(Action<Action<IReadOnlyList<T>?>> ask)
+    {
+        ShowLoading();
+        var mine = turn;
+        ask(items =>
+        {
+            if (mine != turn || Object.IsDestroyed)
+                return;
+
+            if (items == null)
+                ShowFailed(() => Load(ask));
+            else
+                Show(items);
+        });
+    }
+
+    /// <summary>Shows the items as they are now. A list that has rows stays where it is scrolled to.</summary>
+    public void Show(IEnumerable<T> items)
+    {
+        List<T> all = [.. items];
+        Become(all.Count > 0 ? ListState.Filled : ListState.Empty, all);
+        if (all.Count == 0)
+            Tell("basket", Empty != "" ? Empty : Texts.Say("list_empty", "Nothing here yet."), null);
+    }
+
+    public void ShowLoading() => Become(ListState.Loading, []);
+
+    /// <param name="retry">Null where trying again won't help.</param>
+    public void ShowFailed(Action? retry)
+    {
+        Become(ListState.Failed, []);
+        Tell("globe", Texts.Say("list_failed", "This didn't load. Please check your connection."), retry);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (State == ListState.Loading)
+            breath.Alpha = 0.78f + 0.22f * (float)Math.Cos(Stage.Clock.RealNow * Math.Tau / BreathSeconds);
+    }
+
+    void Become(ListState state, List<T> items)
+    {
+        turn++;
+        (State, Items) = (state, items);
+        ghosts.IsOn = state == ListState.Loading;
+        notice.IsOn = state is ListState.Empty or ListState.Failed;
+        View.SetCount(items.Count, pinned: Pins == null ? -1 : items.FindIndex(item => Pins(item)));
+    }
+
+    void Tell(string art, string text, Action? tryAgain)
+    {
+        (picture.Name, message.Text, retry) = (art, text, tryAgain);
+        again.Object.IsOn = tryAgain != null;
+    }
+}

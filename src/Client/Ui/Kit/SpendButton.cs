@@ -1,0 +1,58 @@
+namespace Glyphora.Client;
+
+/// <summary>Makes a button take coins. A player who has too few keeps them, and is led to the store.</summary>
+public sealed class SpendButton(PushButton button) : Component
+{
+    const float RefusalSeconds = 1.5f;
+
+    TagSign? refusal;
+    Sequence? refusing;
+
+    /// <summary>The coins are taken: hand over what they were for.</summary>
+    public event Action? Paid;
+
+    public PushButton Button => button;
+
+    /// <summary>What the coins went to, for the books.</summary>
+    public required string Source { get; set; }
+
+    /// <summary>Tells the store where the player came from.</summary>
+    public TrackerPurchasePoints PurchasePoint { get; set; }
+
+    public decimal Price
+    {
+        get;
+        set
+        {
+            field = value;
+            (button.Text, button.Picture) = value > 0
+                ? (value.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers), "coin")
+                : (Texts.Say("free_upper", "FREE"), null);
+        }
+    }
+
+    protected override void OnCreate() => button.Clicked += Spend;
+
+    protected override void OnDisable() => refusal?.Object.IsOn = false;
+
+    void Spend()
+    {
+        if (Price <= 0 || CurrencyController.DebitBalance(Price, Source))
+            Paid?.Invoke();
+        else if (BoardNeighbours.Current.Store is { } store)
+            store.OpenOutOfCoins(PurchasePoint);
+        else
+            Refuse();
+    }
+
+    /// <summary>Where there is no store, the button says what is wrong.</summary>
+    void Refuse()
+    {
+        refusal ??= Object.Tag(Texts.Say("not_enough_coins", "Not enough coins"));
+        var tag = refusal.Object;
+        tag.IsOn = true;
+        tag.Grow(1, 0.3f, Ease.OutBack, from: 0.6f);
+        refusing?.Stop();
+        refusing = Object.Sequence().Wait(RefusalSeconds).Call(() => tag.IsOn = false);
+    }
+}
