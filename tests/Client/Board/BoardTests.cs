@@ -205,7 +205,7 @@ public sealed class BoardTests : BoardFixture
         Play("CATSR", "CAT|SAT", extra: "TAR|STAR");
         Sweep("STAR");
         Sweep("TAR");
-        Click("Extra words");
+        Click(nameof(LevelEntry.ExtraWords));
         Assert.Equal(["STAR", "TAR"], Texts("TZExtraWordsFoundPopup").Intersect(Board.ExtraWords));
 
         Click("help_upper");

@@ -25,7 +25,6 @@ public sealed class TZHintButton : Component, IHintButton
         this.button = button;
         // Behind the button, whose price must stay readable.
         glow = new SceneObject("Hint glow", place.Parent) { Size = place.Size * 1.8f, SiblingIndex = 0 };
-        place.Add(new Shaped(_ => glow.Position = place.Position));
         glow.Add(new Painting(PaintGlow, state: "glow"));
         glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
         place.Add(new HintReminderAnimation(glow));

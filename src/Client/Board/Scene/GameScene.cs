@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -6,12 +5,11 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.
+/// <see cref="LevelScreen"/> places them, and what features add.
 /// </summary>
 public static class GameScene
 {
-    const float TopRow = -72;
-    const float BoardWidth = 1000;
-    const float WheelHeight = 760, ToolSize = 136, ToolX = 436;
+    const float WheelHeight = 760;
 
     public static void Build(Scene scene)
     {
@@ -24,29 +22,35 @@ public static class GameScene
         var board = AddBoard(level);
         var pan = AddWheel(level);
         var preview = AddPreview(level);
-        var tools = new SceneObject("Tools", level) { Anchor = new(0.5f, 0) };
+        var praise = AddPraise(preview.Object);
+        var screen = game.Add(new LevelScreen(level, board)
+        {
+            WordWidth = () => Math.Max(preview.Width, praise.Width),
+        });
+        board.Compliment = screen.Compliment;
 
-        var top = new SceneObject("Top", game) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Y = TopRow };
-        var pause = AddPause(top);
-        var apples = CurrencyStatView.AddOnTop(game, Currency.ApplesOfLevel);
-        var coins = CurrencyStatView.AddOnTop(game, Currency.Coins);
-        var title = AddTitle(top);
+        var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
+        pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
+        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), Currency.ApplesOfLevel);
+        var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins);
+        var title = AddTitle(screen.Put(LevelEntry.Title));
+        AddMessages(level);
 
         var flying = new SceneObject("Flying", game).Fill();
         flying.Add(new MonoUtils { TextFlyTransform = flying });
         board.HintEffect = AddSparks(flying, Palette.Glow, SKColors.White, Theme.Skin.Price.Light);
         pan.Line.Sparks = AddSparks(flying, Theme.Skin.Alert.Light, Theme.Skin.Price.Deep, Theme.Skin.Price.Light);
 
-        var basket = AddTool(tools, "Extra words", new() { Picture = "basket" }, side: -1, up: 1);
+        var basket = screen.Put(LevelEntry.ExtraWords).Add(new RoundButton { Picture = "basket" });
         game.Add(new ExtraWord { Basket = basket.Object });
         basket.Object.Add(new ExtraWordGameplayIcon(basket) { AppleIconDestination = apples.CurrencyIcon });
-        AddTool(tools, "Shuffle", new() { Icon = LineIcon.Shuffle, IsSilent = true }, side: -1, up: -1)
+        screen.Put(LevelEntry.Shuffle).Add(new RoundButton { Icon = LineIcon.Shuffle, IsSilent = true })
             .Clicked += pan.Shuffle;
-        var bulb = AddTool(tools, "Hint", new() { Picture = "light-bulb", IsSilent = true }, side: 1, up: -1);
+        var bulb = screen.Put(LevelEntry.Hint).Add(new RoundButton { Picture = "light-bulb", IsSilent = true });
         bulb.Object.Add(new TZHintButton(bulb.Object, bulb));
 
-        AddStreak(preview, board, apples);
-        AddMessages(top, preview, board);
+        praise.Destination = apples.CurrencyIcon;
+        AddStreak(screen, praise, board);
         AddDifficulty(game, board);
         game.Add(new MainController
         {
@@ -63,16 +67,12 @@ public static class GameScene
         popups.Add<AwardController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
         TellFacts(board, pan);
+        screen.BuildAdditions();
     }
 
     static WordRegion AddBoard(SceneObject level)
     {
         var place = new SceneObject("Board", level) { Anchor = new(0.5f, 1) };
-        place.Add(new Shaped(shape =>
-        {
-            place.Size = new(BoardWidth, shape.Pick(470, 760, 1000));
-            place.Y = -shape.Pick(476, 612, 740);
-        }));
         return place.Add(new WordRegion(place));
     }
 
@@ -81,42 +81,39 @@ public static class GameScene
         var wheel = new SceneObject("Wheel", level) { Anchor = new(0.5f, 0) };
         wheel.Add(new Shaped(shape =>
         {
-            wheel.Size = new(WheelHeight * Radius(shape) / 350);
-            wheel.Y = WheelY(shape);
+            wheel.Size = new(WheelHeight * LevelPlace.WheelRadius(shape) / 350);
+            wheel.Y = LevelPlace.WheelY(shape);
         }));
         return wheel.Add(new Pan(wheel));
     }
 
-    static SceneObject AddPreview(SceneObject level)
+    static TextPreview AddPreview(SceneObject level)
     {
         var preview = new SceneObject("Preview", level) { Anchor = new(0.5f, 0) };
-        preview.Add(new Shaped(shape => preview.Y = WheelY(shape) + Radius(shape) + 70));
-        preview.Add(new TextPreview(preview));
-        return preview;
+        preview.Add(new Shaped(shape => preview.Y = LevelPlace.PreviewY(shape)));
+        return preview.Add(new TextPreview(preview));
     }
 
-    static float Radius(Shape shape) => shape.Pick(274, 350, 350);
-
-    static float WheelY(Shape shape) => shape.Pick(318, 440, 500);
-
-    static RoundButton AddPause(SceneObject top)
+    static GoldenApplesFeedbackWord AddPraise(SceneObject preview)
     {
-        var place = new SceneObject("Pause", top) { Anchor = new(0, 0.5f), X = 67, Size = new(88) };
-        var pause = place.Add(new RoundButton { Icon = LineIcon.Pause });
-        pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
-        return pause;
+        var praise = GoldenApplesFeedbackWord.Add(preview);
+        praise.Object.Add(new Shaped(shape =>
+        {
+            praise.Object.Y = shape.Pick(0, 22, 40);
+            praise.Object.Scale = new(shape.Pick(0.8f, 1, 1));
+        }));
+        return praise;
     }
 
     /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>
-    static Label AddTitle(SceneObject top)
+    static Label AddTitle(SceneObject title)
     {
-        const float left = 364, right = 782, middle = Screen.CanvasWidth / 2;
         var number = PlayingLevel.GetCurrentPlayerLevelNumber().ToString("N0", Localization.Numbers);
-        var title = new SceneObject("Title", top) { Anchor = new(0, 0.5f), Size = new(right - left, 70) };
         var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
         title.Add<DifficultySettingUIController_Game>();
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
-        title.X = label.PreferredWidth / 2 < Math.Min(middle - left, right - middle) ? middle : (left + right) / 2;
+        if (label.PreferredWidth / 2 < title.Width / 2 - LevelPlace.TitleX)
+            (title.X, title.Width) = (-LevelPlace.TitleX, title.Width - 2 * LevelPlace.TitleX);
         return label;
     }
 
@@ -127,27 +124,11 @@ public static class GameScene
         return sign;
     }
 
-    /// <param name="side">-1 is left of the wheel, 1 right of it.</param>
-    /// <param name="up">1 is above its middle, -1 below.</param>
-    static RoundButton AddTool(SceneObject tools, string name, RoundButton button, int side, int up)
+    static void AddStreak(LevelScreen screen, GoldenApplesFeedbackWord praise, WordRegion board)
     {
-        var place = new SceneObject(name, tools) { X = side * ToolX, Size = new(ToolSize) };
-        place.Add(new Shaped(shape => place.Y = WheelY(shape) + up * shape.Pick(205, 295, 295)));
-        return place.Add(button);
-    }
-
-    static void AddStreak(SceneObject preview, WordRegion board, CurrencyStatView apples)
-    {
-        var badge = new SceneObject("Streak", preview, active: false) { X = -350, Size = new(146, BalancePill.Height) };
-        var saver = new SceneObject("Streak saver", preview, active: false) { X = -350, Size = new(ToolSize) };
-        var praise = GoldenApplesFeedbackWord.Add(preview);
-        praise.Object.Add(new Shaped(shape =>
-        {
-            praise.Object.Y = shape.Pick(0, 22, 40);
-            praise.Object.Scale = new(shape.Pick(0.8f, 1, 1));
-        }));
-        praise.Destination = apples.CurrencyIcon;
-        preview.Add(new WordStreak
+        var (badge, saver) = (screen.Put(LevelEntry.Streak), screen.Put(LevelEntry.StreakSaver));
+        badge.IsOn = saver.IsOn = false;
+        praise.Object.Parent!.Add(new WordStreak
         {
             Badge = badge.Add(new BalancePill { Picture = "fire" }),
             Saver = saver.Add(new RoundButton { Picture = "fire" }),
@@ -156,12 +137,12 @@ public static class GameScene
         });
     }
 
-    static void AddMessages(SceneObject top, SceneObject preview, WordRegion board)
+    static void AddMessages(SceneObject level)
     {
-        var messages = new SceneObject("Messages", preview) { Y = 110 };
+        // A message may stand where a place is, and lies over it.
+        var messages = new SceneObject("Messages", level) { Anchor = new(0.5f, 0) };
+        messages.Add(new Shaped(shape => messages.Y = LevelPlace.PreviewY(shape) + 110));
         messages.Add(new TZGameplayMessage(messages));
-        var compliment = new SceneObject("Compliment", top) { Y = -95 }; // between the balances and the board
-        board.Compliment = compliment.Add(new TZCompliment(compliment));
     }
 
     static void AddDifficulty(SceneObject game, WordRegion board)

@@ -21,6 +21,9 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
 
     public string Text => pill.Text;
 
+    /// <summary>The room that the word takes; 0 while none is seen.</summary>
+    public float Width => content.IsOn && group.Alpha > 0 ? pill.Width : 0;
+
     /// <summary>How high a letter stands here.</summary>
     public float LetterHeight => WordPreview.LetterSize;
 
@@ -91,8 +94,14 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         public string Text
         {
             get;
-            set => Change(ref field, value);
+            set
+            {
+                Width = value == "" ? 0 : WordPreview.Width(Theme.Look, value);
+                Change(ref field, value);
+            }
         } = "";
+
+        public float Width { get; private set; }
 
         public int Gone
         {
@@ -102,11 +111,8 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
 
         protected override object State => (Text, Gone);
 
-        protected override SKRect Extent(SKRect box)
-        {
-            var width = WordPreview.Width(Theme.Look, Text);
-            return new(box.MidX - width / 2 - 20, box.Top - 20, box.MidX + width / 2 + 20, box.Bottom + 30);
-        }
+        protected override SKRect Extent(SKRect box) =>
+            new(box.MidX - Width / 2 - 20, box.Top - 20, box.MidX + Width / 2 + 20, box.Bottom + 30);
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
             WordPreview.Paint(canvas, look, box.Centre, Text, Gone);

@@ -52,6 +52,11 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>The icon of the golden balance. Without one nothing flies.</summary>
     public SceneObject? Destination { get; set; }
 
+    /// <summary>The room that the praise takes; 0 while none is seen.</summary>
+    public float Width => wordGroup.Scale.X > 0 || rewardGroup.Scale.X > 0
+        ? Math.Max(feedbackWord.PreferredWidth, rewardGroup.Width) * Object.Scale.X
+        : 0;
+
     /// <summary>True while an apple is under way: the level waits with its end for it.</summary>
     public event Action<bool>? OnAppleFly;
 

@@ -1,0 +1,101 @@
+using System.Numerics;
+using static Glyphora.Client.LevelEntry;
+
+namespace Glyphora.Client;
+
+/// <summary>A named place of the level's screen: a row in which its entries close up.</summary>
+/// <param name="X">From the middle of the screen.</param>
+/// <param name="Pivot">What of the row stands at X: 0 is its left end, 1 its right end.</param>
+public sealed record LevelPlace(
+    LevelBand Band, float X, float Pivot, params (LevelEntry Entry, Vector2 Size)[] Entries)
+{
+    public const float Round = 96;
+
+    /// <summary>Of the first two rows, from the upper edge.</summary>
+    public const float TopRowY = -72, SecondRowY = -172;
+
+    /// <summary>The middle of the room between the balances.</summary>
+    public const float TitleX = 33;
+
+    const float Edge = 521, ToolX = 436;
+
+    static readonly Vector2 Small = new(Round), Tool = new(136), Sale = new(320, 84);
+    static readonly Vector2 Pill = new(200, BalancePill.Height);
+    static readonly Vector2 ApplesPill = new(Currency.ApplesOfLevel.Width, BalancePill.Height);
+
+    public static readonly LevelPlace[] All =
+    [
+        new(LevelBand.Top, -473, 0.5f, (Pause, new(88))),
+        new(LevelBand.Top, Across(Currency.ApplesOfLevel), 0.5f, (Apples, ApplesPill), (Multiplier, ApplesPill)),
+        new(LevelBand.Top, TitleX, 0.5f, (Title, new(418, 70))),
+        new(LevelBand.Top, Across(Currency.Coins), 0.5f, (Coins, new(Currency.Coins.Width, BalancePill.Height))),
+        new(LevelBand.BelowTop, Across(Currency.Coins), 0.5f, (TopUpTag, new(Currency.Coins.Width, 64))),
+
+        new(LevelBand.Second, -Edge, 0, (DailyChallenge, Small), (Events, Small), (Jigsaw, Small)),
+        new(LevelBand.Second, 0, 0.5f, (FirstEventPill, Pill), (SecondEventPill, Pill), (StarBar, new(380, 72)))
+        {
+            Gap = 16, // a pill's picture lies over its left end
+        },
+        new(LevelBand.Second, Edge, 1, (Goals, Small), (Milestones, Small), (HowToPlay, Small)),
+
+        new(LevelBand.TrayEdge, 0, 0.5f, (FastFinish, new(260, 64))),
+
+        new(LevelBand.Preview, -423, 0, (Streak, new(146, BalancePill.Height)), (StreakSaver, Small), (PetTip, Small)),
+        new(LevelBand.Preview, 0, 0.5f, (VowelSale, Sale), (LetterSale, Sale)),
+        new(LevelBand.Preview, 196, 0, (DefinitionHint, Small), (Video, Small), (StarterPack, Small)) { Gap = 14 },
+
+        // The hand learns where a tool is, so each has a place of its own, whatever else there is.
+        new(LevelBand.UpperTools, -ToolX, 0.5f, (ExtraWords, Tool)),
+        new(LevelBand.MiddleTools, -ToolX, 0.5f, (Dictionary, Tool)),
+        new(LevelBand.LowerTools, -ToolX, 0.5f, (Shuffle, Tool)),
+        new(LevelBand.UpperTools, ToolX, 0.5f, (Wand, Tool)),
+        new(LevelBand.MiddleTools, ToolX, 0.5f, (Picker, Tool)),
+        new(LevelBand.LowerTools, ToolX, 0.5f, (Hint, Tool)),
+    ];
+
+    /// <summary>Between two entries.</summary>
+    public float Gap { get; init; } = 6;
+
+    /// <summary>Where two want the same spot: the one for which this entry steps back.</summary>
+    public static LevelEntry? RivalOf(LevelEntry entry) => entry switch
+    {
+        Apples => Multiplier,
+        FirstEventPill or SecondEventPill => StarBar,
+        Goals or Milestones or HowToPlay => TopUpTag,
+        Streak => StreakSaver,
+        LetterSale => VowelSale,
+        Video => StarterPack,
+        _ => null,
+    };
+
+    public static float WheelRadius(Shape shape) => shape.Pick(274, 350, 350);
+
+    /// <summary>From the lower edge, as is the preview.</summary>
+    public static float WheelY(Shape shape) => shape.Pick(318, 440, 500);
+
+    public static float PreviewY(Shape shape) => WheelY(shape) + WheelRadius(shape) + 70;
+
+    /// <summary>The middle of the row, from the upper edge: y points up.</summary>
+    /// <param name="trayEdge">Where the tray ends below.</param>
+    public float Y(Shape shape, float trayEdge)
+    {
+        var (wheel, tools) = (WheelY(shape) - shape.Height, shape.Pick(205, 295, 295));
+        return Band switch
+        {
+            LevelBand.Top => TopRowY,
+            LevelBand.BelowTop => TopRowY - 70,
+            LevelBand.Second => SecondRowY,
+            LevelBand.TrayEdge => trayEdge - 12, // clear of the cells
+            LevelBand.Preview => PreviewY(shape) - shape.Height,
+            LevelBand.UpperTools => wheel + tools,
+            LevelBand.MiddleTools => wheel,
+            _ => wheel - tools,
+        };
+    }
+
+    /// <summary>A balance stands where what covers the level shows it too.</summary>
+    static float Across(Currency currency) => (currency.Anchor.X - 0.5f) * Screen.CanvasWidth + currency.Position.X;
+}
+
+/// <summary>The heights at which places lie.</summary>
+public enum LevelBand { Top, BelowTop, Second, TrayEdge, Preview, UpperTools, MiddleTools, LowerTools }

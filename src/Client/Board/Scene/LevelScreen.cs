@@ -1,0 +1,172 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Gives everything around the board and the wheel its size and its position. A feature says once, when the game
+/// starts, what it puts into every level: <c>LevelScreen.Add(LevelEntry.Goals, Build);</c>
+/// </summary>
+public sealed class LevelScreen : MonoSingleton<LevelScreen>
+{
+    /// <summary>Kept free on both sides of the word.</summary>
+    const float BesideWord = 12;
+
+    /// <summary>Of what hangs from the tray, the part below its edge.</summary>
+    const float Overhang = 44;
+
+    const float ComplimentHeight = 90;
+
+    sealed class Additions
+    {
+        public readonly SortedDictionary<LevelEntry, Action<SceneObject>> Entries = [];
+        public readonly List<(string Name, Action<SceneObject> Build)> Overlays = [];
+    }
+
+    readonly Dictionary<LevelEntry, LevelSlot> slots = [];
+    readonly SceneObject level, top, overlays;
+    readonly BoardRoom room;
+
+    /// <param name="level">Fills the screen, and fades when the level is won. The top row stays.</param>
+    /// <param name="board">Hangs from the middle of the upper edge.</param>
+    public LevelScreen(SceneObject level, WordRegionBase board)
+    {
+        this.level = new SceneObject("Places", level).Fill();
+        top = new SceneObject("Top", level.Parent).Fill();
+        overlays = new SceneObject("Overlays", level.Parent).Fill();
+        var compliment = new SceneObject("Compliment", overlays) { Anchor = new(0.5f, 1) };
+        Compliment = compliment.Add(new TZCompliment(compliment));
+        room = new(board);
+    }
+
+    /// <summary>How wide the word in the preview's place is now, or its praise; 0 while there is none.</summary>
+    public required Func<float> WordWidth { get; init; }
+
+    /// <summary>Flashes below the second row; where the board leaves no room for that, the row makes way.</summary>
+    public TZCompliment Compliment { get; }
+
+    /// <summary>Puts a thing into its place in every level.</summary>
+    /// <param name="build">
+    /// Fills an object that has its size and position already. While that is switched off, it leaves no gap.
+    /// </param>
+    public static void Add(LevelEntry entry, Action<SceneObject> build)
+    {
+        if (!Stage.One<Additions>().Entries.TryAdd(entry, build))
+            Log.Error($"{entry} was added to the level's screen twice.");
+    }
+
+    /// <summary>Puts a manager into every level.</summary>
+    public static void Add<T>() where T : Component, new() => AddOverlay(typeof(T).Name, place => place.Add<T>());
+
+    /// <summary>Puts something that has no place into every level.</summary>
+    /// <param name="build">Fills an object as large as the screen, above the level and below all that flies.</param>
+    public static void AddOverlay(string name, Action<SceneObject> build) =>
+        Stage.One<Additions>().Overlays.Add((name, build));
+
+    /// <summary>What stands there now, for a lesson to point at or a prize to fly to; null if nothing does.</summary>
+    public SceneObject? Find(LevelEntry entry) => Stands(entry) ? slots[entry].Thing : null;
+
+    /// <summary>The object of an entry that the scene fills itself.</summary>
+    public SceneObject Put(LevelEntry entry)
+    {
+        var place = LevelPlace.All.Single(place => place.Entries.Any(known => known.Entry == entry));
+        var size = place.Entries.Single(known => known.Entry == entry).Size;
+        slots.Add(entry, new(entry, size, place.Band is LevelBand.Top or LevelBand.BelowTop ? top : level));
+        return slots[entry].Thing;
+    }
+
+    /// <summary>The scene's last step: builds what features have added. One that fails harms no other.</summary>
+    public void BuildAdditions()
+    {
+        var additions = Stage.One<Additions>();
+        foreach (var (entry, build) in additions.Entries)
+            Build($"{entry}", () => Put(entry), build);
+        foreach (var (name, build) in additions.Overlays)
+            Build(name, () => new SceneObject(name, overlays).Fill(), build);
+
+        // What a tool says stands above it, and must lie over the tool there.
+        foreach (var entry in slots.Keys.Order())
+            slots[entry].ComeToFront();
+        Arrange();
+
+        static void Build(string name, Func<SceneObject> make, Action<SceneObject> build)
+        {
+            SceneObject? thing = null;
+            try
+            {
+                build(thing = make());
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{name} could not be put on the level's screen", exception);
+                thing?.Destroy();
+            }
+        }
+    }
+
+    protected override void OnLateUpdate() => Arrange();
+
+    void Arrange()
+    {
+        var shape = new Shape(Stage.Screen.Canvas.Y);
+        var (second, preview) = (TallestIn(LevelBand.Second), TallestIn(LevelBand.Preview));
+        var above = second > 0 ? second / 2 - LevelPlace.SecondRowY : 0;
+        room.Fit(shape, above, below: IsFilled(LevelEntry.FastFinish) ? LevelPlace.Round / 2 + Overhang : preview / 2);
+
+        var isBelowRow = above > 0 && -room.TrayTop > above + ComplimentHeight;
+        Compliment.Object.Y = isBelowRow ? -above - ComplimentHeight / 2 : LevelPlace.SecondRowY;
+        var isRowCovered = !isBelowRow && !Compliment.IsAvailable;
+
+        var word = WordWidth();
+        foreach (var place in LevelPlace.All)
+            Arrange(place, place.Y(shape, room.TrayEdge), word, isRowCovered && place.Band == LevelBand.Second);
+    }
+
+    void Arrange(LevelPlace place, float y, float word, bool isCovered)
+    {
+        var width = -place.Gap;
+        foreach (var (entry, size) in place.Entries)
+            width += Stands(entry) ? size.X + place.Gap : 0;
+
+        var left = place.X - width * place.Pivot;
+        foreach (var (entry, size) in place.Entries)
+        {
+            if (!slots.TryGetValue(entry, out var slot))
+                continue;
+
+            if (!Stands(entry))
+            {
+                slot.LeaveRow();
+                slot.MakeWay(HasRival(entry));
+                continue;
+            }
+
+            // Of a row right of the word, the first is the nearest; they go together.
+            var nearest = place.X > 0 ? place.X : -(left + size.X);
+            var isReached = place.Band == LevelBand.Preview && entry != LevelEntry.Streak && word > 0 &&
+                word / 2 + BesideWord > nearest;
+            slot.StandAt(left + size.X / 2, y);
+            slot.MakeWay(isCovered || isReached);
+            left += size.X + place.Gap;
+        }
+    }
+
+    /// <summary>The streak's sign doesn't count: it is low, and comes with the first word of every level.</summary>
+    float TallestIn(LevelBand band)
+    {
+        var height = 0f;
+        foreach (var place in LevelPlace.All)
+        {
+            foreach (var (entry, size) in place.Entries)
+            {
+                if (place.Band == band && entry != LevelEntry.Streak && IsFilled(entry))
+                    height = Math.Max(height, size.Y);
+            }
+        }
+
+        return height;
+    }
+
+    bool IsFilled(LevelEntry entry) => slots.TryGetValue(entry, out var slot) && slot.IsFilled;
+
+    bool HasRival(LevelEntry entry) => LevelPlace.RivalOf(entry) is { } rival && IsFilled(rival);
+
+    bool Stands(LevelEntry entry) => IsFilled(entry) && !HasRival(entry);
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Carries one entry of the level's screen. The screen moves and fades the slot; the thing in it is its owner's.
+/// </summary>
+sealed class LevelSlot
+{
+    const float GlideSeconds = 0.25f, LeaveSeconds = 0.1f, ReturnSeconds = 0.2f;
+
+    /// <summary>So that nothing blinks between a word and its praise.</summary>
+    const float ReturnsAfter = 0.3f;
+
+    readonly SceneObject slot;
+    readonly Group group;
+    Tween? gliding, fading;
+    float? goal;
+    bool isNew = true;
+
+    public LevelSlot(LevelEntry entry, Vector2 size, SceneObject parent)
+    {
+        slot = new SceneObject($"Place of {entry}", parent) { Anchor = new(0.5f, 1), Size = size };
+        group = slot.Add(new Group());
+        Thing = new SceneObject($"{entry}", slot) { Size = size };
+    }
+
+    public SceneObject Thing { get; }
+
+    public bool IsFilled => Thing is { IsOn: true, IsDestroyed: false };
+
+    /// <summary>What was there glides along its row; what comes is in its place at once.</summary>
+    public void StandAt(float x, float y)
+    {
+        slot.Y = y;
+        if (goal == x)
+            return;
+
+        gliding?.Stop();
+        if (goal == null)
+            slot.X = x;
+        else
+            gliding = slot.MoveX(x, GlideSeconds, Ease.OutCubic).InRealTime();
+        goal = x;
+    }
+
+    public void LeaveRow() => goal = null;
+
+    public void ComeToFront() => slot.SiblingIndex = slot.Parent!.Children.Count - 1;
+
+    public void MakeWay(bool isInTheWay)
+    {
+        if (group.ReceivesTouches == isInTheWay)
+        {
+            group.ReceivesTouches = !isInTheWay;
+            fading?.Stop();
+            if (isNew)
+                group.Alpha = 0;
+            else if (isInTheWay)
+                fading = slot.Fade(0, LeaveSeconds).InRealTime();
+            else
+                fading = slot.Fade(1, ReturnSeconds).After(ReturnsAfter).InRealTime();
+        }
+
+        isNew = false;
+    }
+}

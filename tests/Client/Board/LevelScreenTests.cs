@@ -1,0 +1,201 @@
+using System.Numerics;
+using SkiaSharp;
+using static Glyphora.Client.LevelEntry;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The level's screen with a sample in every place.</summary>
+public class LevelScreenTests : BoardFixture
+{
+    static readonly LevelEntry[] Core = [Pause, Apples, Title, Coins, Streak, StreakSaver, ExtraWords, Shuffle, Hint];
+
+    /// <summary>Those that take another's spot.</summary>
+    static readonly LevelEntry[] Rivals = [Multiplier, TopUpTag, StarBar, StreakSaver, VowelSale, StarterPack];
+
+    readonly HeadlessHost host = new();
+    readonly Dictionary<LevelEntry, SceneObject> samples = [];
+
+    protected override IHost Host => host;
+
+    static LevelScreen Places => LevelScreen.Instance!;
+
+    [Theory]
+    [InlineData(1440)]
+    [InlineData(1700)]
+    [InlineData(1920)]
+    [InlineData(2400)]
+    public void Nothing_overlaps_when_all_is_on(int height)
+    {
+        PlayWith([.. Enum.GetValues<LevelEntry>().Except(Core)]);
+        Sweep("EAR");
+        host.Size = new(1080, height);
+        foreach (var withRivals in new[] { false, true })
+        {
+            foreach (var rival in Rivals)
+                Thing(rival).IsOn = withRivals;
+            Seconds(4);
+            Shoot($"{height}{(withRivals ? "-rivals" : "")}");
+
+            var seen = Enum.GetValues<LevelEntry>().Where(IsSeen).ToList();
+            Assert.Equal(withRivals ? 21 : 24, seen.Count);
+            var screen = SKRect.Create(-540, -height / 2f, 1080, height);
+            var wheel = Pan.Instance!.Object.FindChild("Plate")!;
+            foreach (var entry in seen)
+            {
+                var box = Box(Thing(entry));
+                Assert.True(screen.Contains(box), $"{entry} leaves the screen.");
+                var nearest = Vector2.Clamp(wheel.AtWorld(default), new(box.Left, box.Top), new(box.Right, box.Bottom));
+                Assert.True(Vector2.Distance(nearest, wheel.AtWorld(default)) > wheel.Width / 2, $"{entry}: wheel");
+
+                // Fast finish hangs from the tray's rim.
+                var board = entry == FastFinish ? Board.Lines.SelectMany(line => line.Cells).Select(cell => cell.Object)
+                    : [Board.SafeArea];
+                foreach (var other in seen.Where(other => other != entry).Select(Thing).Concat(board))
+                    Assert.False(box.IntersectsWith(Box(other)), $"{entry} lies on {other}.");
+            }
+
+            Assert.True(Box(Thing(FastFinish)).IntersectsWith(Box(Board.SafeArea)));
+        }
+
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void What_is_absent_or_switched_off_leaves_no_gap()
+    {
+        PlayWith(Events, Jigsaw, FirstEventPill, SecondEventPill, Goals, HowToPlay);
+        Assert.Equal([-473, -371, -108, 108, 371, 473], Across(samples.Keys));
+
+        Thing(Events).IsOn = Thing(FirstEventPill).IsOn = false;
+        Thing(HowToPlay).Destroy();
+        Seconds(0.5);
+        Assert.Equal([-473, 0, 473], Across([Jigsaw, SecondEventPill, Goals]));
+        Assert.Null(Places.Find(Events));
+
+        IEnumerable<int> Across(IEnumerable<LevelEntry> entries) =>
+            entries.Select(entry => (int)MathF.Round(Box(Thing(entry)).MidX));
+    }
+
+    [Theory]
+    [InlineData("EAR", true)]
+    [InlineData("MANAGERS", false)]
+    public void The_word_gets_the_room_that_it_needs(string word, bool buttonsStay)
+    {
+        PlayWith(LetterSale, DefinitionHint, Video);
+        foreach (var (point, i) in Facts.Way("sweep", word)!.Select((point, i) => (point, i)))
+        {
+            Stage.Input.Add(new(i == 0 ? InputKind.Down : InputKind.Move, Stage.Screen.ToPixels(point), 1));
+            Frames(10);
+        }
+
+        Shoot(word);
+        Assert.Equal(word, TextPreview.Instance!.Text);
+        Assert.Equal([false, buttonsStay, buttonsStay], samples.Keys.Select(IsSeen));
+        Assert.NotEqual(Thing(LetterSale), Stage.Input.Find(Thing(LetterSale).AtWorld(default)));
+
+        Stage.Input.Add(new(InputKind.Up, default, 1));
+        Seconds(4);
+        Assert.All(samples.Keys, entry => Assert.True(IsSeen(entry)));
+        Assert.Equal(Thing(LetterSale), Stage.Input.Find(Thing(LetterSale).AtWorld(default)));
+    }
+
+    [Fact]
+    public void The_board_steps_back_only_for_what_is_there()
+    {
+        LevelScreen.Add(FastFinish, place => (samples[FastFinish] = place).IsOn = false);
+        PlayWith();
+        Sweep("EAR");
+        Seconds(2);
+        Assert.Equal(760, Board.Object.Height);
+
+        samples[FastFinish].IsOn = true;
+        Seconds(0.5);
+        var height = Board.Object.Height;
+        samples[FastFinish].IsOn = false;
+        Seconds(0.5);
+        Assert.InRange(height, 600, 759);
+        Assert.Equal((height, Vector2.One), (Board.Object.Height, Board.Object.Scale));
+    }
+
+    [Theory]
+    [InlineData(1440, false)]
+    [InlineData(2400, true)]
+    public void A_compliment_never_lies_on_the_second_row(int height, bool rowStays)
+    {
+        host.Size = new(1080, height);
+        LevelScreen.Add(FirstEventPill, place => Fill(FirstEventPill, place));
+        Play("TIME", "TIE|MET|ITEM|TIME");
+        Board.Compliment!.ShowRandom();
+        Seconds(0.5);
+        Assert.Equal(rowStays, IsSeen(FirstEventPill));
+        Assert.Equal(rowStays, Board.Compliment.Object.AtWorld(new(0, 40)).Y < Box(Thing(FirstEventPill)).Top);
+        Seconds(2);
+        Assert.True(IsSeen(FirstEventPill));
+    }
+
+    [Fact]
+    public void Every_level_gets_what_was_added_and_a_failure_harms_no_other()
+    {
+        var overlays = new List<SceneObject>();
+        LevelScreen.Add(Events, _ => throw new InvalidOperationException("on purpose"));
+        LevelScreen.AddOverlay("Balloon", overlays.Add);
+        LevelScreen.Add<Manager>();
+        PlayWith(Jigsaw);
+        Open();
+
+        Assert.Equal([true, false], overlays.Select(overlay => overlay.IsDestroyed));
+        Assert.Equal(Stage.Screen.Canvas, overlays[1].Size);
+        Assert.Single(Stage.Scenes.FindAll<Manager>());
+        Assert.Equal(-473, Box(Thing(Jigsaw)).MidX, 0.1f);
+        Assert.Equal(2, Errors.Count(error => error.StartsWith("Events could not be put")));
+    }
+
+    sealed class Manager : Component;
+
+    /// <summary>With a board that takes all the height that it may.</summary>
+    void PlayWith(params LevelEntry[] entries)
+    {
+        foreach (var entry in entries)
+            LevelScreen.Add(entry, place => Fill(entry, samples[entry] = place));
+        var words = from first in "EMN" from second in "AGRS" from third in "RSM" select $"{first}{second}{third}";
+        Play("MANAGERS", string.Join('|', words));
+        Seconds(1);
+    }
+
+    static void Fill(LevelEntry entry, SceneObject place)
+    {
+        var (picture, price) = entry switch
+        {
+            Wand => ("magic-wand", "300"),
+            Picker => ("bullseye", "90"),
+            Dictionary => ("open-book", ""),
+            DefinitionHint => ("light-bulb", "60"),
+            _ => ("coin", ""),
+        };
+        if (place.Width == place.Height)
+            place.Add(new RoundButton { Picture = picture, Price = price });
+        else
+            place.Add(new BalancePill { Picture = "apple", Text = $"{entry}"[..5] }).Object.Add<Button>();
+    }
+
+    SceneObject Thing(LevelEntry entry) =>
+        Places.Object.FindAll<Group>().Single(group => group.Object.Name == $"Place of {entry}").Object.Children[^1];
+
+    bool IsSeen(LevelEntry entry) => Thing(entry) is { IsActive: true } thing && thing.Parent!.Get<Group>()!.Alpha > 0;
+
+    static SKRect Box(SceneObject thing)
+    {
+        var (from, to) = (
+            thing.AtWorld(new(thing.Box.Left, thing.Box.Top)), thing.AtWorld(new(thing.Box.Right, thing.Box.Bottom)));
+        return new SKRect(from.X, from.Y, to.X, to.Y).Standardized;
+    }
+
+    /// <summary>Leaves a picture in build/places.</summary>
+    void Shoot(string name)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Assets.Folder, "../places"));
+        using var picture = Stage.Screen.Shot(host.Size);
+        using var file = File.Create(Path.Combine(folder.FullName, $"{name}.png"));
+        picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+    }
+}
