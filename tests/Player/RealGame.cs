@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client;
 using Glyphora.Engine;
 using Glyphora.Server;
@@ -74,11 +75,16 @@ public sealed class RealGame : IGame
         if (server == null)
             return;
 
-        // A script shouldn't have to wait for the next sync.
         server.Offer(path);
+        Stage.Current.Routines.Run(FetchTuning());
+    }
+
+    /// <summary>A script shouldn't have to wait for the next sync.</summary>
+    static IEnumerator FetchTuning()
+    {
+        yield return Wait.Until(() => App.Player.Id != Client.Player.NoId && !ServerHandler.Instance.InRequesting);
         ServerHandler.Instance.RequestDataFlush();
-        if (App.Player.Id != Client.Player.NoId)
-            SettingsHandler.Instance?.ForceUpdate();
+        SettingsHandler.Instance?.ForceUpdate();
     }
 
     /// <summary>As for a real player, the server has another port at each start, and keeps its records.</summary>
