@@ -15,12 +15,19 @@ public static class Log
         public Action<LogLevel, string, Exception?>? Written;
     }
 
-    /// <summary>Everything written by the running game. Without a listener it goes to the standard error.</summary>
+    /// <summary>Everything written by the running game. What its workers write comes with the next frame.</summary>
     public static event Action<LogLevel, string, Exception?> Written
     {
         add => Stage.One<Listeners>().Written += value;
         remove => Stage.One<Listeners>().Written -= value;
     }
+
+    /// <summary>Takes what no game listens to.</summary>
+    public static Action<LogLevel, string, Exception?> Unheard { get; set; } = static (level, text, exception) =>
+    {
+        if (level > LogLevel.Note)
+            Console.Error.WriteLine(exception == null ? text : $"{text}: {exception}");
+    };
 
     public static void Note(string text) => Write(LogLevel.Note, text, null);
 
@@ -47,9 +54,11 @@ public static class Log
 
     static void Write(LogLevel level, string text, Exception? exception)
     {
-        if (Stage.IsRunning && Stage.One<Listeners>().Written is { } written)
+        if (Stage.Employer is { } stage)
+            stage.HandBack(() => Write(level, text, exception));
+        else if (Stage.IsRunning && Stage.One<Listeners>().Written is { } written)
             written(level, text, exception);
-        else if (level > LogLevel.Note)
-            Console.Error.WriteLine(exception == null ? text : $"{text}: {exception}");
+        else
+            Unheard(level, text, exception);
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class Stage
     [ThreadStatic]
     static Stage? current;
 
+    /// <summary>Unlike <see cref="current"/>, it goes along with the work that a game gives to other threads.</summary>
+    static readonly AsyncLocal<Stage?> Origin = new();
+
     readonly ConcurrentQueue<Action> handedBack = [];
     readonly List<SceneObject> doomed = [];
     readonly Dictionary<Type, object> ones = [];
@@ -19,7 +22,7 @@ public sealed partial class Stage
     /// <param name="seed">The same seed draws the same lots.</param>
     public Stage(IHost? host = null, TimeProvider? calendar = null, int? seed = null)
     {
-        current = this;
+        Enter();
         Host = host ?? new NoHost();
         Calendar = calendar ?? TimeProvider.System;
         Dice = seed is { } number ? new Random(number) : new Random();
@@ -62,6 +65,9 @@ public sealed partial class Stage
 
     internal Callbacks Callbacks { get; } = new();
 
+    /// <summary>On a worker, the game that it works for.</summary>
+    internal static Stage? Employer => Origin.Value == current ? null : Origin.Value;
+
     /// <summary>The player has minimised the game.</summary>
     public bool IsPaused { get; private set; }
 
@@ -88,7 +94,7 @@ public sealed partial class Stage
     /// <param name="seconds">What has passed since the last frame.</param>
     public void Frame(double seconds)
     {
-        current = this;
+        Enter();
         Host.Gather(Input);
         Input.Deliver();
         TakeBack();
@@ -125,7 +131,7 @@ public sealed partial class Stage
         if (IsPaused == paused)
             return;
 
-        current = this;
+        Enter();
         IsPaused = paused;
         Callbacks.RunPause(paused);
         foreach (var listener in Delegate.EnumerateInvocationList(Paused))
@@ -144,6 +150,8 @@ public sealed partial class Stage
     }
 
     internal void Doom(SceneObject thing) => doomed.Add(thing);
+
+    void Enter() => Origin.Value = current = this;
 
     void TakeBack()
     {

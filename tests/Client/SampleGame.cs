@@ -8,6 +8,9 @@ sealed class SampleGame : IGame
 {
     const string Coins = "coins";
 
+    /// <summary>What else a press does.</summary>
+    public Action? Picked { get; init; }
+
     static int Balance
     {
         get => Stage.Settings.GetInt(Coins);
@@ -37,7 +40,7 @@ sealed class SampleGame : IGame
     {
     }
 
-    static void Build(Scene scene)
+    void Build(Scene scene)
     {
         var style = new TextStyle(64, SKColors.White);
         var title = new SceneObject("Title", scene.Ground) { Position = new(0, 700), Size = new(900, 100) };
@@ -47,6 +50,8 @@ sealed class SampleGame : IGame
         var green = new SKPaint { Color = SKColors.Green };
         tree.Add(new Painted((canvas, box) => canvas.DrawRoundRect(box, 60, 60, green)));
         new SceneObject("Text", tree).Fill().Add(new Label("PICK", style));
-        tree.Add(new Button()).Clicked += () => balance.Text = $"{++Balance} coins";
+        var button = tree.Add(new Button());
+        button.Clicked += () => balance.Text = $"{++Balance} coins";
+        button.Clicked += Picked;
     }
 }

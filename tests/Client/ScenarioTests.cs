@@ -3,11 +3,19 @@ using System.Runtime.CompilerServices;
 
 namespace Glyphora.Client.Tests;
 
-/// <summary>Plays the scripts in tests/Player/scenarios, each in a process and with a profile of its own.</summary>
+/// <summary>Plays the scripts below tests/Player/scenarios, each in a process and with a profile of its own.</summary>
+[Trait("Long", "yes")]
 public class ScenarioTests
 {
+    /// <summary>Far more than any script takes on a busy machine: only one that hangs gets there.</summary>
+    static readonly TimeSpan Limit = TimeSpan.FromMinutes(5);
+
+    /// <summary>Such as "core/restart.txt".</summary>
     public static TheoryData<string> Names =>
-        [.. Directory.GetFiles(Folder(), "*.txt").Select(file => Path.GetFileName(file))];
+    [
+        .. Directory.GetFiles(Folder(), "*.txt", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(Folder(), file).Replace('\\', '/')),
+    ];
 
     [Theory]
     [MemberData(nameof(Names))]
@@ -21,9 +29,12 @@ public class ScenarioTests
             {
                 RedirectStandardError = true,
             })!;
-        var said = await player.StandardError.ReadToEndAsync();
-        await player.WaitForExitAsync();
-        Assert.True(player.ExitCode == 0, said);
+        var said = player.StandardError.ReadToEndAsync();
+        var isInTime = player.WaitForExit(Limit);
+        if (!isInTime)
+            player.Kill(entireProcessTree: true);
+        Assert.True(isInTime, $"It didn't end within {Limit.TotalMinutes} minutes. {await said}");
+        Assert.True(player.ExitCode == 0, await said);
     }
 
     static string Folder([CallerFilePath] string here = "") =>

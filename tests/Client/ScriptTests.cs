@@ -41,6 +41,9 @@ public sealed class ScriptTests : IDisposable
     [InlineData("wait long", "It is written: wait SECONDS")]
     [InlineData("server off", "It is written: server up|down")]
     [InlineData("until PICK 5 more", "It is written: until THING [SECONDS]")]
+    [InlineData("until PICK\nexpect no text \"PICK\"", "It is there.")]
+    [InlineData("until PICK\nexpect coins >= 0\nexpect coins not 1\nexpect coins > 0", "coins is 0.")]
+    [InlineData("wait 1\nexpect error \"rotten\"", "No error with \"rotten\" was logged.")]
     [InlineData("jump", "There is no such command. There are: ")]
     [InlineData("kill\ntap PICK", "The game isn't running.")]
     [InlineData("repeat 3\nexpect coins 99", "has no \"end\"")]
@@ -51,10 +54,36 @@ public sealed class ScriptTests : IDisposable
         Assert.Contains($"line {script.Split('\n').Length}:", failure.Message);
     }
 
-    string Play(string script)
+    [Theory]
+    [InlineData("a listener", "rotten apple")]
+    [InlineData("a worker", "rotten pear")]
+    [InlineData("a picture", "pictures/nothing")]
+    [InlineData("a sound", "no sound \"Nothing")]
+    [InlineData("a text", "no text \"nothing")]
+    public void What_goes_wrong_in_the_game_fails_a_script_that_does_not_expect_it(string fault, string error)
+    {
+        var game = new SampleGame
+        {
+            Picked = fault switch
+            {
+                "a listener" => () => throw new InvalidOperationException("rotten apple"),
+                "a worker" => () =>
+                    Stage.Current.Routines.Run(new[] { Task.Run(() => Log.Error(error)) }.GetEnumerator()),
+                "a picture" => () => Stage.Resources.Picture("nothing"),
+                "a sound" => () => Sound.Play("Nothing"),
+                _ => () => Localization.Localize("nothing"),
+            },
+        };
+        const string script = "until PICK\ntap PICK\nwait 0.1";
+        Assert.Contains(error, Assert.Throws<Failure>(() => Play(script, game)).Message);
+        Assert.Throws<Failure>(() => Play($"{script}\nexpect error \"another\"", game));
+        Play($"{script}\nexpect error \"{error.Split('"')[^1]}\"", game);
+    }
+
+    string Play(string script, SampleGame? game = null)
     {
         using var output = new StringWriter { NewLine = "\n" };
-        using var session = new Session(new SampleGame(), new("", null), folder);
+        using var session = new Session(game ?? new SampleGame(), new("", null), folder);
         new Script(session, output).Run(script.Split('\n'), "script");
         return output.ToString();
     }

@@ -5,6 +5,7 @@ using static SDL.SDL3;
 namespace Glyphora.Engine.Tests;
 
 /// <summary>The real window's code on a display that only exists for SDL.</summary>
+[Collection("SDL"), CollectionDefinition("SDL", DisableParallelization = true)] // a process has only one
 public sealed class DesktopHostTests : IDisposable
 {
     readonly List<string> diary = [];

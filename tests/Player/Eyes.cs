@@ -48,6 +48,8 @@ public sealed class Eyes(Stage stage)
         return null;
     }
 
+    public bool CanTouch(SceneObject thing) => WhyUntouchable(thing) == null;
+
     /// <summary>Where a finger would touch it, in pixels.</summary>
     public Vector2 Middle(SceneObject thing)
     {

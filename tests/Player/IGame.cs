@@ -5,10 +5,16 @@ namespace Glyphora.Player;
 /// <summary>The game that is played, as far as the player has to know it.</summary>
 public interface IGame
 {
+    /// <summary>Before a key: it names one of the product's switches, which is given for every start.</summary>
+    const string Switch = "switch:";
+
     /// <summary>Starts the game on a new stage, as the program does.</summary>
     void Open(Stage stage, Options options, World world);
 
-    /// <summary>Stores a whole number, a float or a text before the game starts, as the game itself would.</summary>
+    /// <summary>
+    /// Stores a whole number, a float or a text before the game starts, as the game itself would. "level" and "coins"
+    /// make a player who has them.
+    /// </summary>
     void Give(string key, object value);
 
     /// <summary>The game was killed: nothing that belongs to it may run on.</summary>

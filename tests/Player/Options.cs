@@ -12,6 +12,9 @@ public sealed record Options(
     public const string Usage =
         "usage: [--profile DIR] [--product NAME] [--seed N] [--now 2026-12-26T09:00] [--language es] SCRIPT";
 
+    /// <summary>When a game starts unless it is told otherwise: never the real date, or scripts would age.</summary>
+    public static readonly DateTime UsualStart = new(2026, 3, 3, 9, 0, 0);
+
     /// <exception cref="FormatException">The arguments make no sense; the message says which.</exception>
     public static Options Read(string[] arguments)
     {

@@ -2,8 +2,15 @@ using Glyphora.Player;
 
 try
 {
-    var options = Options.Read(args);
-    var lines = options.Script == "-" ? ReadInput() : File.ReadLines(options.Script);
+    var script = Options.Read(args).Script;
+    using var text = script == "-" ? Console.In : File.OpenText(script);
+
+    // The script's own options are its first command; those of the command line hold over them.
+    var head = UpToFirstCommand(text);
+    var own = Word.Split(head.LastOrDefault() ?? "") is [{ Text: "options" }, .. var words] ? words : [];
+    var options = Options.Read([.. own.Select(word => word.Text), .. args]);
+    var lines = (own.Count > 0 ? [.. head[..^1], ""] : head).Concat(Lines(text));
+
     Environment.SetEnvironmentVariable("LC_ALL", options.Language ?? "en"); // what the game takes for the device's
     using var profile = new Profile(options.Profile);
     using var session = new Session(new RealGame(), options, profile.Folder);
@@ -18,8 +25,21 @@ catch (Exception exception) when (exception is Failure or FormatException or IOE
     return 1;
 }
 
-static IEnumerable<string> ReadInput()
+static IEnumerable<string> Lines(TextReader text)
 {
-    while (Console.ReadLine() is { } line)
+    while (text.ReadLine() is { } line)
         yield return line;
+}
+
+static List<string> UpToFirstCommand(TextReader text)
+{
+    var head = new List<string>();
+    foreach (var line in Lines(text))
+    {
+        head.Add(line);
+        if (Word.Split(line).Count > 0)
+            break;
+    }
+
+    return head;
 }

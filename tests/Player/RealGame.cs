@@ -14,6 +14,7 @@ public sealed class RealGame : IGame
     /// <summary>Nobody listens at this port.</summary>
     const string NoServer = "http://127.0.0.1:9";
 
+    readonly Dictionary<string, object> switches = [];
     readonly List<string> tunings = [Arguments.FindTuning("shipped")];
     bool isServed = true;
     World? playedIn;
@@ -27,6 +28,10 @@ public sealed class RealGame : IGame
         Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
         Facts.Tell("server hours", () => HoursSinceStart(ServerHandler.ServerTime));
         Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));
+        if (options.Product != null)
+            App.Game = WordApp.GetGameEnum(options.Product);
+        foreach (var (name, value) in switches)
+            Switches.Set(name, value);
         Connect(world);
         Boot.Start(stage, options.Product);
 
@@ -35,7 +40,13 @@ public sealed class RealGame : IGame
 
     public void Give(string key, object value)
     {
-        if (key.StartsWith(Enciphered))
+        if (key == "level")
+            ReadyMade.Reach((int)value);
+        else if (key == "coins")
+            ReadyMade.Own((int)value);
+        else if (key.StartsWith(IGame.Switch))
+            Switches.Set(key[IGame.Switch.Length..], switches[key[IGame.Switch.Length..]] = value);
+        else if (key.StartsWith(Enciphered))
             CPlayerPrefs.SetString(key[Enciphered.Length..], $"{value}");
         else if (value is int number)
             Stage.Settings.SetInt(key, number);

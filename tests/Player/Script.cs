@@ -10,7 +10,7 @@ namespace Glyphora.Player;
 /// <summary>Plays what a text says, a command a line. The game starts at the first one that needs it.</summary>
 public sealed partial class Script(Session session, TextWriter output)
 {
-    const int ShotWidth = 1080;
+    const int ShotWidth = 1080, MostFrames = 40;
     const double Patience = 30;
     const double SecondsPerLetter = 0.1;
 
@@ -20,6 +20,8 @@ public sealed partial class Script(Session session, TextWriter output)
     Command[] Commands => field ??=
     [
         // Before the game starts
+        new("given level|coins NUMBER", words => session.Give(words[0].Text, words[1].Whole), StartsGame: false),
+        new("given switch NAME VALUE", words => session.Give(IGame.Switch + words[0].Text, words[1].Value), false),
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
         // The world. A FILE lies beside the script; the clock goes as in +3d, +26h or -30s.
@@ -42,18 +44,23 @@ public sealed partial class Script(Session session, TextWriter output)
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("type \"TEXT\"", words => Type(words[0].Text)),
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
+        new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
 
         // The eyes
         new("shot FILE", words => Shoot(words[0].Text)),
+        new("strip FILE FRAMES SECONDS", words => Strip(words[0].Text, words[1].Whole, words[2].Number)),
         new("texts", _ => session.Eyes.Texts.ToList().ForEach(output.WriteLine)),
         new("tree", _ => output.WriteLine(session.Eyes.Tree())),
         new("print FACT", words => output.WriteLine(Ask(words[0].Text))),
-        new("expect text \"TEXT\"", words => ExpectText(words[0].Text)),
+        new("expect text \"TEXT\"", words => ExpectText(words[0].Text, isThere: true)),
+        new("expect no text \"TEXT\"", words => ExpectText(words[0].Text, isThere: false)),
+        new("expect error \"WORDS\"", words => session.Errors.Expect(words[0].Text), StartsGame: false),
+        new("expect FACT <|<=|>|>=|not VALUE", words => Compare(words[0].Text, words[1].Text, words[2])),
         new("expect FACT VALUE", words => Expect(words[0].Text, words[1].Text)),
     ];
 
-    /// <summary>"repeat 5" plays what follows five times, up to "end".</summary>
-    /// <exception cref="Failure">A command couldn't be done.</exception>
+    /// <summary>"repeat 5" plays what follows five times, up to "end". After the last line the player leaves.</summary>
+    /// <exception cref="Failure">A command couldn't be done, or an error wasn't expected.</exception>
     public void Run(IEnumerable<string> lines, string name)
     {
         folder = Path.GetDirectoryName(Path.GetFullPath(name))!;
@@ -79,6 +86,10 @@ public sealed partial class Script(Session session, TextWriter output)
 
         if (block != null)
             throw new Failure($"{name}, line {number}: what is to be repeated has no \"end\".");
+
+        session.Errors.Where = $"{name}, as the game ends";
+        session.Dispose();
+        session.Errors.Judge();
     }
 
     void Do(string line, string name, int number)
@@ -87,6 +98,7 @@ public sealed partial class Script(Session session, TextWriter output)
         if (words.Count == 0)
             return;
 
+        var where = session.Errors.Where = $"{name}, line {number}: {line.Trim()}";
         try
         {
             Do(words);
@@ -94,7 +106,7 @@ public sealed partial class Script(Session session, TextWriter output)
         catch (Exception exception) when (exception is Failure or FormatException or OverflowException)
         {
             var reason = exception is Failure ? exception.Message : HowToWrite(words[0].Text);
-            throw new Failure($"{name}, line {number}: {line.Trim()}\n  {reason}");
+            throw new Failure($"{where}\n  {reason}\n{session.Errors.Unexpected}".TrimEnd());
         }
     }
 
@@ -106,6 +118,8 @@ public sealed partial class Script(Session session, TextWriter output)
                 StartOnce();
             known.Do(known.Read(words)!);
         }
+        else if (words[0].Text == "options")
+            throw new Failure("Options are a script's first command: options --language es --now 2026-12-24T18:00");
         else if (words is [_, _] or [_, { Text: "each" }, _] && Commands.All(other => other.Name != words[0].Text))
         {
             StartOnce();
@@ -136,10 +150,26 @@ public sealed partial class Script(Session session, TextWriter output)
         session.Send(new(InputKind.Typed, Text: text));
     }
 
-    void ExpectText(string text)
+    void ExpectText(string text, bool isThere)
     {
-        if (!session.Eyes.Reads(text))
-            throw new Failure($"It isn't there. {session.Eyes.Visible()}");
+        if (session.Eyes.Reads(text) != isThere)
+            throw new Failure($"It {(isThere ? "isn't" : "is")} there. {session.Eyes.Visible()}");
+    }
+
+    void Compare(string fact, string sign, Word other)
+    {
+        var value = Ask(fact);
+        var number = double.TryParse(value, CultureInfo.InvariantCulture, out var read) ? read : double.NaN;
+        var holds = sign switch
+        {
+            "<" => number < other.Number,
+            "<=" => number <= other.Number,
+            ">" => number > other.Number,
+            ">=" => number >= other.Number,
+            _ => !value.Equals(other.Text, StringComparison.OrdinalIgnoreCase),
+        };
+        if (!holds)
+            throw new Failure($"{fact} is {value}.");
     }
 
     void Expect(string fact, string wanted)
@@ -175,8 +205,33 @@ public sealed partial class Script(Session session, TextWriter output)
 
     void Shoot(string file)
     {
-        var window = session.Stage.Host.Size;
-        using var picture = session.Stage.Screen.Shot(new(ShotWidth, ShotWidth * window.Height / window.Width));
+        using var picture = session.Stage.Screen.Shot(ShotSize(ShotWidth));
+        Save(picture, file);
+    }
+
+    /// <summary>So many moments side by side, from now until the seconds have passed.</summary>
+    void Strip(string file, int frames, double seconds)
+    {
+        if (frames is < 2 or > MostFrames)
+            throw new Failure($"A strip has 2 to {MostFrames} frames.");
+
+        var size = ShotSize(ShotWidth / 3);
+        using var strip = SKSurface.Create(new SKImageInfo(size.Width * frames, size.Height));
+        for (var i = 0; i < frames; i++)
+        {
+            session.Pass(i == 0 ? 0 : seconds / (frames - 1));
+            using var frame = session.Stage.Screen.Shot(size);
+            strip.Canvas.DrawImage(frame, i * size.Width, 0, SKSamplingOptions.Default);
+        }
+
+        using var picture = strip.Snapshot();
+        Save(picture, file);
+    }
+
+    SKSizeI ShotSize(int width) => new(width, width * session.Stage.Host.Size.Height / session.Stage.Host.Size.Width);
+
+    static void Save(SKImage picture, string file)
+    {
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
             Directory.CreateDirectory(folder);

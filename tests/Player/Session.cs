@@ -11,7 +11,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     const double FrameLength = 1 / 60.0;
     const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
-    readonly World world = new(options.Now ?? DateTime.Now, profile);
+    static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
+
+    readonly World world = new(options.Now ?? Options.UsualStart, profile);
     readonly Dictionary<string, Device> devices = [];
     string name = "";
     HeadlessHost? host;
@@ -20,6 +22,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public Stage Stage => stage ?? throw new Failure("The game isn't running.");
 
     public Eyes Eyes => new(Stage);
+
+    public Errors Errors { get; } = new();
 
     public bool IsRunning => stage != null;
 
@@ -172,10 +176,11 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         stage.RememberIn(Device.Folder);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Facts.Tell("heard", () => host.Heard);
+        Errors.Listen();
         Log.Written += (level, text, exception) =>
         {
             if (level > LogLevel.Note)
-                Console.Error.WriteLine($"  {level}: {text}{(exception == null ? "" : $": {exception}")}");
+                Console.Error.WriteLine($"  {level}: {text}{(exception == null ? "" : $": {exception.Message}")}");
         };
     }
 
@@ -189,8 +194,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             return;
         }
 
-        // Workers and transfers take their time: the game must not live through minutes meanwhile.
-        for (var waited = 0; waited < 1000 * FrameLength && stage!.Routines.AwaitsWork; waited++)
-            Thread.Sleep(1);
+        // Workers and transfers end between two frames, so that a busy machine gives the same game.
+        if (!SpinWait.SpinUntil(() => !Stage.Routines.AwaitsWork, LongestWork))
+            throw new Failure($"A worker or a transfer didn't end within {LongestWork.TotalSeconds} real seconds.");
     }
 }

@@ -156,7 +156,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         var destination = Locate(url);
         var transfer = Task.Run(() => Transfer(destination, method, body, cancelled.Token));
 
-        while (!transfer.IsCompleted && watch.Elapsed.TotalSeconds < timeout)
+        do // the answer never comes within the call, however fast the server is
         {
             yield return Wait.Watching(transfer);
             if (destroy && Stage.Current.Scenes.Active.Name != scene)
@@ -165,6 +165,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
                 yield break;
             }
         }
+        while (!transfer.IsCompleted && watch.Elapsed.TotalSeconds < timeout);
 
         Dictionary<string, object?>? reply = null;
         if (transfer.IsCompletedSuccessfully)

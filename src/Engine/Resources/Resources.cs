@@ -41,7 +41,7 @@ public sealed class Resources
     T Missing<T>(string path, T instead)
     {
         if (missed.Add(path))
-            Log.Warning($"The game's resource \"{path}\" is missing.");
+            Log.Error($"The game's resource \"{path}\" is missing.");
         return instead;
     }
 

@@ -30,7 +30,7 @@ public sealed class SoundBoard
         if (!Sounds.TryGetValue(name, out var takes))
         {
             if (missed.Add(name))
-                Log.Warning($"There is no sound \"{name}\".");
+                Log.Error($"There is no sound \"{name}\".");
             return null;
         }
 

@@ -39,6 +39,7 @@ public class BootstrapperTests : GameFixture
     [InlineData(0, "never answers")]
     public void No_server_keeps_the_player_from_the_lobby(int status, string reply)
     {
+        ExpectErrors(status == 500 ? ["Internal Server Error"] : []);
         using var server = new FakeServer { Answer = _ => (status, reply) };
         App.NetworkManager.ServerURL = server.Address;
         Start();

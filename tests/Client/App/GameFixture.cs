@@ -9,6 +9,8 @@ public class GameFixture : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("glyphora-test-").FullName;
     readonly List<string> errors = [];
+    readonly List<string> expected = [];
+    int errorsSeen;
 
     public GameFixture() => Restart();
 
@@ -22,15 +24,24 @@ public class GameFixture : IDisposable
     /// <summary>The features that take part, where a test doesn't start the whole application.</summary>
     protected virtual IEnumerable<Feature> Features => [];
 
-    /// <summary>Everything that went wrong so far.</summary>
-    protected IReadOnlyList<string> Errors => errors;
+    /// <summary>Everything that went wrong so far. What the test looks at here counts as expected.</summary>
+    protected IReadOnlyList<string> Errors => errors[..(errorsSeen = errors.Count)];
 
     public virtual void Dispose()
     {
+        Stage.Frame(0); // what workers have logged comes with a frame
         Stage.Settings.FinishSaves();
         (Host as IDisposable)?.Dispose();
         Directory.Delete(folder, recursive: true);
+
+        var unexpected = errors.Skip(errorsSeen).Where(error => !expected.Exists(error.Contains)).ToList();
+        Assert.True(unexpected.Count == 0, $"Errors that nobody expected:\n{string.Join('\n', unexpected)}");
+        foreach (var words in expected)
+            Assert.Contains(errors, error => error.Contains(words));
     }
+
+    /// <summary>The test has to log errors with these words. Any other fails it.</summary>
+    protected void ExpectErrors(params string[] words) => expected.AddRange(words);
 
     /// <summary>The game is killed and started again on the same machine.</summary>
     protected void Restart()

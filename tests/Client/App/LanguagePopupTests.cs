@@ -10,6 +10,7 @@ public class LanguagePopupTests : WindowFixture
     [InlineData("en", "en", 0)]
     public void The_players_choice_counts_from_then_on(string choice, string language, int isChoice)
     {
+        ExpectErrors(language == "en" ? [] : ["There is no scene"]); // it would be built anew
         Windows.ShowUGUIMonolith<TZLanguageSelectPopup>();
         Seconds(Opening);
         Press("fr_upper");

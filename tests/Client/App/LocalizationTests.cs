@@ -35,6 +35,7 @@ public partial class LocalizationTests : GameFixture
     [Fact]
     public void Another_language_is_remembered_and_told_to_everybody()
     {
+        ExpectErrors("no text \"sign\"", "no text \"missing_singular\"");
         var sign = new SceneObject("Sign").Add<Sign>();
         Texts.SetLocalizedCurrency("golden_apples_meta");
         Texts.CurrentLanguage = "de";
@@ -75,6 +76,10 @@ public partial class LocalizationTests : GameFixture
     {
         var host = new HeadlessHost { Locale = "es-MX" };
         var stage = new Stage(host);
+        stage.Scenes.Add("Lobby", _ => { });
+        stage.Scenes.Load("Lobby", single: true);
+        for (var frames = 0; frames < 5; frames++)
+            stage.Frame(0.1);
         new SceneObject("Language").Add(new SetLangugeFromOS { DisableLanguageSelection = false });
         Assert.Equal("es", Texts.CurrentLanguage);
         stage.Frame(0.1);

@@ -36,6 +36,7 @@ public class MessageTests : GameFixture
     [Fact]
     public void Everybody_who_registered_hears_once()
     {
+        ExpectErrors("on purpose");
         var (first, second) = (Listen(), Listen());
         Center.AddObserver(first, "OnNews");
         first.Object.Add<Deaf>(); // fails, and harms nobody
@@ -83,6 +84,7 @@ public class MessageTests : GameFixture
     [InlineData(true)]
     public void What_happens_is_told_to_those_who_are_still_there(bool isLastTime)
     {
+        ExpectErrors("on purpose");
         var (gone, there) = (Listen(), Listen());
         var morning = new Happening<Notification>("morning");
         morning.Add(gone.OnNews);

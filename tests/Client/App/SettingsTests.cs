@@ -21,6 +21,7 @@ public sealed class SettingsTests : GameFixture
     [Fact]
     public void Each_section_reaches_the_one_who_subscribed()
     {
+        ExpectErrors("on purpose");
         var heard = new List<string>();
         bool Subscribe(FeatureSettingsIds id) => Handler.SubscribeFeature(id, section => heard.Add($"{id} {section}"));
 

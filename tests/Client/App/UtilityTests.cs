@@ -125,6 +125,7 @@ public class UtilityTests : GameFixture
     [Fact]
     public void Dates_that_cannot_be_read_stop_nobody()
     {
+        ExpectErrors("no date");
         var date = new DateTime(2024, 3, 5, 14, 7, 9);
         Assert.Equal("03/05/2024 14:07:09", VLMDateTime.SerializeInvariant(date));
         Assert.Equal(date, VLMDateTime.ParseInvariant("03/05/2024 14:07:09", default));

@@ -286,6 +286,7 @@ public sealed class BoardTests : BoardFixture
     [InlineData(false)]
     public void An_advertisement_holds_the_end_up_unless_it_fails(bool isShown)
     {
+        ExpectErrors(isShown ? [] : ["no network"]);
         BoardNeighbours.Current.Ads = new Ads(isShown);
         Play("CAT", "AT|CAT");
         var ended = false;

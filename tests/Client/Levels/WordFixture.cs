@@ -76,7 +76,6 @@ public sealed class WordFixture : IDisposable
             Stage.Settings.Save();
         Stage = new Stage(seed: 1);
         Stage.RememberIn(Path.Combine(folder, "stored"));
-        Log.Written += (_, _, _) => { };
         LevelContext.Current = context;
     }
 

@@ -45,6 +45,7 @@ public sealed class DownloadTests : GameFixture
     [Fact]
     public void Only_the_game_server_learns_who_asks()
     {
+        ExpectErrors("away.png failed");
         using var other = new FakeServer();
         server.Files["/files/fox.png"] = other.Files["/fox.png"] = Picture();
         server.Answer = heard => heard.Target == "/files/away.png" ? (302, other.Address + "/fox.png") : (200, "{}");
@@ -66,6 +67,7 @@ public sealed class DownloadTests : GameFixture
     [Fact]
     public void Pictures_come_one_after_the_other_whatever_becomes_of_each()
     {
+        ExpectErrors("on purpose", "it is no picture", "c.png failed", "../out.png");
         server.Files["/art/a.png"] = Picture();
         server.Files["/art/b.png"] = "no picture"u8.ToArray();
         server.Files["/out.png"] = Picture(5);
@@ -106,6 +108,7 @@ public sealed class DownloadTests : GameFixture
     [Fact]
     public void Any_file_can_be_fetched_into_a_folder()
     {
+        ExpectErrors("/none failed");
         server.Files["/q.json"] = "{}"u8.ToArray();
         var folder = Path.Combine(Stage.DataFolder, "questions");
         var answers = new List<(bool, int?)>();
@@ -136,6 +139,7 @@ public sealed class DownloadTests : GameFixture
     [Fact]
     public void A_newer_bundle_takes_over_once_it_is_whole()
     {
+        ExpectErrors("v4/apples failed");
         server.Files["/files/tavro_games/v3/apples"] = Bundle(("fox.png", Picture(3)), ("song.ogg", [1, 2]));
         var bundles = Bundles(version: 3);
         InRealTime(() => bundles.IsAssetAvailable("apples"));

@@ -112,6 +112,7 @@ public sealed class JsonApiRequesterTests : GameFixture
     [Fact]
     public void A_handler_that_fails_leaves_the_others_alone()
     {
+        ExpectErrors("on purpose");
         requester.DoGet("/api/a", (_, _) => throw new InvalidOperationException("on purpose"));
         requester.DoGet("/api/b", Take);
         InRealTime(() => answer != null);

@@ -132,6 +132,7 @@ public sealed class ServerHandlerTests : GameFixture
     [Fact]
     public void Awards_wait_until_they_are_collected()
     {
+        ExpectErrors("could not be granted");
         Sync("""
             "user": {"awards": [
                 {"kind": "credits", "amount": "250"}, "rubbish", {"amount": 1}, {"kind": "gems", "amount": "many"},

@@ -127,6 +127,7 @@ public class PlayerTests : PlayerFixture
     [Fact]
     public void Prices_are_paid_in_full_or_not_at_all()
     {
+        ExpectErrors("the balance of Credits changed");
         var changes = 0;
         CurrencyController.AddCurrencyListener(() => throw new NotSupportedException(), CurrencyType.Credits);
         CurrencyController.AddCurrencyListener(() => changes++, CurrencyType.Credits);

@@ -67,6 +67,8 @@ public sealed class PrefsTests : IDisposable
     [Fact]
     public void Lists_and_points_come_back()
     {
+        var errors = 0;
+        Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
         CryptoPlayerPrefsX.SetIntArray("ints", [1, -2]);
         CryptoPlayerPrefsX.SetVector2Array("ways", [new(1, 2), new(3, 4)]);
         CryptoPlayerPrefsX.SetVector3("place", new(1, 2, 3));
@@ -85,6 +87,7 @@ public sealed class PrefsTests : IDisposable
         Assert.Empty(CryptoPlayerPrefsX.GetFloatArray("ints")); // another kind of list
         Assert.Equal(Quaternion.Identity, CryptoPlayerPrefsX.GetQuaternion("place")); // too short
         Assert.Equal([4, 4], CryptoPlayerPrefsX.GetIntArray("missing", 4, 2));
+        Assert.Equal(2, errors);
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed class Localization
             text = string.IsNullOrEmpty(defaultValue) ? key : defaultValue;
             var isEnglish = language == "en" && text != key; // it may stand in the code alone
             if (!isEnglish && missed.Add((language, key)))
-                Log.Note($"There is no text \"{key}\" in \"{language}\".");
+                Log.Error($"There is no text \"{key}\" in \"{language}\".");
         }
 
         return text.Contains('#') ? ReplaceTokens(text) : text;

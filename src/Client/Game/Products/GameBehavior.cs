@@ -15,8 +15,8 @@ public sealed class GameBehavior
     };
 
     /// <summary>What the product is inside a level.</summary>
-    public GameplayBehavior GameplayBehavior { get; }
+    public GameplayBehavior GameplayBehavior { get; set; }
 
     /// <summary>What it is around the levels: its features, scenes, languages and currencies.</summary>
-    public MetaGameBehavior MetaGameBehavior { get; }
+    public MetaGameBehavior MetaGameBehavior { get; set; }
 }

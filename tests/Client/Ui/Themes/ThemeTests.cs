@@ -7,6 +7,7 @@ public class ThemeTests : GameFixture
     [Fact]
     public void The_chosen_theme_is_worn_and_remembered()
     {
+        ExpectErrors("There is no scene"); // it would be built anew
         var themes = new SceneObject("App").Add<ThemesHandler>();
         Assert.Equal(("Skeuomorphic", Skins.Orchard), (themes.CurrentThemeName, Theme.Skin));
 

@@ -54,6 +54,7 @@ public class ToolTipTests : WindowFixture
     [Fact]
     public void A_second_point_of_the_same_place_takes_nothing_from_the_first()
     {
+        ExpectErrors("No placement point");
         var (first, second) = (Point(), Point());
         Frames(1);
         Assert.Contains("Duplicate", Assert.Single(Errors));

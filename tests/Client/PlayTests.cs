@@ -1,0 +1,102 @@
+using Glyphora.Player;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The headless player on the real game, into which a test has put something that it doesn't know.</summary>
+[Trait("Long", "yes")]
+public sealed class PlayTests : IDisposable
+{
+    readonly Profile profile = new(null);
+    readonly Session session;
+
+    public PlayTests()
+    {
+        session = new(new RealGame(), new("", null), profile.Folder);
+        session.Serve(isUp: false);
+        session.Give("level", 12);
+    }
+
+    public void Dispose()
+    {
+        session.Dispose();
+        profile.Dispose();
+    }
+
+    [Fact]
+    public void A_listener_that_throws_fails_the_script()
+    {
+        session.Start();
+        GameFlow.Current.OnLevelComplete.Add(_ => throw new InvalidOperationException("on purpose"));
+        var failure = Assert.Throws<Failure>(() => Run("play 2", "expect level 14"));
+        Assert.Matches(@"^Errors that nobody expected: 2\.\nscript, line 1: play 2\n.*on purpose", failure.Message);
+    }
+
+    [Fact]
+    public void An_offer_is_left_without_buying()
+    {
+        ShowAfterLevel<Offer>();
+        Run("play 1", "expect level 13", "expect coins 200");
+        Assert.Equal(["Thanks"], Stage.One<List<string>>());
+    }
+
+    [Fact]
+    public void A_window_without_a_way_out_fails_the_script()
+    {
+        ShowAfterLevel<Trap>();
+        Assert.Contains("Trap has no way out.", Assert.Throws<Failure>(() => Run("play 1")).Message);
+    }
+
+    [Fact]
+    public void Given_switches_hold_over_the_product_at_every_start()
+    {
+        Run("given switch SupportsLibrary true", "given switch FTUXLevel 7", "given switch SupportsMegaHint false");
+        for (var starts = 0; starts < 2; starts++)
+        {
+            session.Start();
+            session.Pass(1);
+            var (meta, level) = (App.GetBehavior().MetaGameBehavior, App.GetBehavior().GameplayBehavior);
+            Assert.Equal((true, 7, true, false),
+                (meta.SupportsLibrary, meta.FTUXLevel, meta.SupportsPets, level.SupportsMegaHint));
+            session.Kill();
+        }
+
+        Assert.Contains("no switch Flies", Assert.Throws<Failure>(() => Run("given switch Flies true")).Message);
+    }
+
+    [Theory]
+    [InlineData(42, false)]
+    [InlineData(43, true)]
+    public void A_given_level_brings_the_lessons_before_it(int level, bool isTaught)
+    {
+        Run($"given level {level}");
+        session.Start();
+        Assert.Equal(isTaught, Prefs.SeenMegaHintFTUX);
+    }
+
+    void Run(params string[] lines) => new Script(session, TextWriter.Null).Run(lines, "script");
+
+    void ShowAfterLevel<T>() where T : Popup, new()
+    {
+        session.Start();
+        GameFlow.Current.OnLevelComplete.Add(_ => TZWindowManager.Instance!.ShowUGUIMonolith<T>());
+    }
+
+    sealed class Offer : Popup
+    {
+        public override void Build(Ui ui) => ui.Card(card => card
+            .Primary(out _, "", "$0.99", () => Answer("Money"))
+            .Price(out _, "50", () => Answer("Coins"))
+            .Quiet(out _, "", "NO, THANKS", () => Answer("Thanks")));
+
+        void Answer(string answer)
+        {
+            Stage.One<List<string>>().Add(answer);
+            Close();
+        }
+    }
+
+    sealed class Trap : Popup
+    {
+        public override void Build(Ui ui) => ui.Card(card => card.Price(out _, "50", Close));
+    }
+}
