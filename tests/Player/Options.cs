@@ -4,7 +4,7 @@ namespace Glyphora.Player;
 
 /// <summary>How a game is to be played.</summary>
 /// <param name="Profile">Where the game remembers.</param>
-/// <param name="Now">When the game starts, in the time of the machine.</param>
+/// <param name="Now">When the game starts, in UTC, which is also the played device's time.</param>
 /// <param name="Language">Two letters, as "es".</param>
 public sealed record Options(
     string Script, string? Profile, string? Product = null, int Seed = 1, DateTime? Now = null, string? Language = null)

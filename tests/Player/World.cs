@@ -6,9 +6,9 @@ namespace Glyphora.Player;
 /// </summary>
 public sealed class World(DateTime start, string folder) : TimeProvider
 {
-    long ticks = new DateTimeOffset(start).UtcTicks;
+    long ticks = start.Ticks;
 
-    public DateTimeOffset Start { get; } = new(start);
+    public DateTimeOffset Start { get; } = new(start.Ticks, TimeSpan.Zero);
 
     public string Folder => folder;
 
@@ -27,6 +27,9 @@ sealed class Device(World world, string folder) : TimeProvider
     public string Folder => folder;
 
     public TimeSpan Ahead { get; set; }
+
+    /// <summary>The same on every machine, so that a script's midnight is.</summary>
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override long TimestampFrequency => world.TimestampFrequency;
 
