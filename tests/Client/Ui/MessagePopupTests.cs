@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client.Tests;
 
 public class MessagePopupTests : WindowFixture
@@ -27,6 +29,28 @@ public class MessagePopupTests : WindowFixture
         Assert.Equal("again, again, enough, closed", string.Join(", ", told));
         Assert.Equal("", Shown);
         Assert.Empty(Warnings);
+    }
+
+    [Theory]
+    [InlineData(true, true, -1, true)]
+    [InlineData(false, false, -1, true)]
+    [InlineData(false, true, -1, false)] // a question needs its answer
+    [InlineData(true, false, 50, false)] // and a reward is collected
+    public void A_tap_beside_closes_it_where_nothing_is_lost(bool hasClose, bool isQuestion, int reward, bool closes)
+    {
+        Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupMessage(
+            "HELLO", "Good day.", [true, isQuestion], ["YES", "NO"], hasClose, collectAmount: reward);
+        Seconds(0.2);
+        Tap(new Vector2(0, -800)); // the rest of a double click
+        Seconds(Opening);
+        Tap(Stage.Scenes.FindAll<Label>().Single(label => label.Text == "Good day."));
+        Tap(Stage.Scenes.FindAll<Ribbon>().Single());
+        Seconds(Closing);
+        Assert.Equal("TZMessagePopup", Shown);
+
+        Tap(new Vector2(0, -800));
+        Seconds(Closing);
+        Assert.Equal(closes, Shown == "");
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>A scene with the main window manager, and popups to show in it.</summary>
@@ -26,9 +28,11 @@ public class WindowFixture : GameFixture
     protected string Shown => string.Join(' ', Stage.Scenes.FindAll<VLMWindow>().Select(window => window.Object.Name));
 
     /// <summary>What a finger does to a button.</summary>
-    protected void Tap(Component button)
+    protected void Tap(Component button) => Tap(button.Object.ToWorld.Translation);
+
+    protected void Tap(Vector2 onCanvas)
     {
-        var at = Stage.Screen.ToPixels(button.Object.ToWorld.Translation);
+        var at = Stage.Screen.ToPixels(onCanvas);
         Stage.Input.Add(new(InputKind.Down, at, Pointer: 1));
         Frames(2);
         Stage.Input.Add(new(InputKind.Up, at, Pointer: 1));

@@ -21,9 +21,10 @@ public sealed class TZExtraWordsFoundPopup : Popup
             words.ForEach(word => Write(grid, word));
         }
 
-        card.Answers(answers => answers
+        PushButton? ok = null;
+        card.TapBeside(() => ok).Answers(answers => answers
             .Quiet(out _, "help_upper", "HELP", Explain)
-            .Primary(out _, "ok_upper", "OK", Close));
+            .Primary(out ok, "ok_upper", "OK", Close));
         ExtraWord.Instance?.HasViewedWordList = true;
     });
 

@@ -10,5 +10,5 @@ public sealed class TZExtraWordsInfoPopup : Popup
         .Art(out _, "basket")
         .Text(out _, "extra_words_info",
             "Find words that aren't on the board. Each brings a golden apple at the end of the level!")
-        .Primary(out _, "ok_upper", "OK", Close));
+        .Dismiss("ok_upper", "OK", Close));
 }

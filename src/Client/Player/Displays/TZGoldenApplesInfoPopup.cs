@@ -10,5 +10,5 @@ public sealed class TZGoldenApplesInfoPopup : Popup
         .Art(out _, "apple")
         .Text(out _, "golden_apples_info",
             "Find words in a row to earn golden apples. The longer the streak, the more you get!")
-        .Primary(out _, "ok_upper", "OK", Close));
+        .Dismiss("ok_upper", "OK", Close));
 }

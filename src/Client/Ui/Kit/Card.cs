@@ -27,15 +27,31 @@ public sealed class Card : Flow
     public Card Title(out Ribbon ribbon, string key, string text, Tone tone = Tone.Info)
     {
         var band = Pin("Title", new(0.5f, 1), default, new(Place.Width - 2 * RibbonMargin, RibbonHeight));
-        ribbon = band.Add(new Ribbon { Text = Texts.Say(key, text), Tone = tone });
+        ribbon = band.Add(new Ribbon { Text = Texts.Say(key, text), Tone = tone, IsTouchable = true });
         Layout.Padding = Layout.Padding with { Top = RibbonHeight / 2 + BelowRibbon };
         return this;
     }
 
-    public Card Close(out CloseButton button, Action click)
+    /// <param name="byTapBeside">
+    /// A tap beside the card closes it too. Say no where closing loses something: what was typed, an offer that
+    /// doesn't come back.
+    /// </param>
+    public Card Close(out CloseButton button, Action click, bool byTapBeside = true)
     {
-        button = Pin("Close", Vector2.One, new(-Corner, -Corner), new(96)).Add(new CloseButton { IsSilent = true });
+        var corner = Pin("Close", Vector2.One, new(-Corner, -Corner), new(96));
+        var cross = button = corner.Add(new CloseButton { IsSilent = true });
         button.Clicked += click;
+        return byTapBeside ? TapBeside(() => cross) : this;
+    }
+
+    /// <summary>The "OK" of a card that only tells something. A tap beside the card says the same.</summary>
+    public Card Dismiss(string key, string text, Action click) =>
+        this.Primary(out var button, key, text, click).TapBeside(() => button);
+
+    /// <param name="button">What a tap beside the card presses now; null for nothing.</param>
+    public Card TapBeside(Func<Engine.Button?> button)
+    {
+        new SceneObject("Beside", Place.Parent) { SiblingIndex = 0 }.CoverScreen().Add(new TapBeside(button));
         return this;
     }
 
@@ -86,7 +102,10 @@ public sealed class Card : Flow
     {
         var card = new SceneObject("Card", window) { Size = new(width, 0) };
         card.Add(new Painting(
-            (canvas, look, box) => Painters.Card.Paint(canvas, look, box), margin: 64, state: "card"));
+            (canvas, look, box) => Painters.Card.Paint(canvas, look, box), margin: 64, state: "card")
+        {
+            IsTouchable = true, // what is tapped here isn't beside it
+        });
         if (isTall)
             card.Add(new Shaped(shape => card.Height = shape.Height - AroundTall));
         else

@@ -27,7 +27,8 @@ public sealed class TZMessagePopup : Popup
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out title, "", "")
-        .Close(out closeButton, Close)
+        .Close(out closeButton, Close, byTapBeside: false)
+        .TapBeside(HarmlessWayOut)
         .Text(out message)
         .Answers(answers => answers
             .Primary(out first, "", "", () => OnDialogClick(0))
@@ -114,6 +115,11 @@ public sealed class TZMessagePopup : Popup
         currentButtonCallbacks = null;
         dialogClickedIndex = -1;
     }
+
+    /// <summary>The close button, or a lone answer that leads nowhere. A reward waits for its answer.</summary>
+    Button? HarmlessWayOut() => collect != null || showCollectAmount >= 0 ? null
+        : closeButton.Object.IsOn ? closeButton
+        : !second.Object.IsOn && currentButtonCallbacks?.FirstOrDefault() == null ? first : null;
 
     void DoCloseCallbacks()
     {
