@@ -1,8 +1,15 @@
 namespace Glyphora.Client;
 
-/// <summary>Where the game's events go. Nobody listens yet.</summary>
+/// <summary>
+/// Where the game reports what happens: <c>TrackerManager.Instance.Track(Events.TZ_LEVEL_START, report)</c>. Every
+/// back-end is told, and none of them can disturb the game or another one.
+/// </summary>
 public sealed class TrackerManager
 {
+    public const string StashKey = "Tracker";
+
+    readonly List<Tracker> trackers = [];
+    readonly HashSet<string> trackOnceEventsFired = [];
     bool areTrackersInitialized;
 
     public static TrackerManager Instance => Stage.One<TrackerManager>();
@@ -10,21 +17,88 @@ public sealed class TrackerManager
     /// <summary>Scenes wait for this before they come on.</summary>
     public static bool AreTrackersInitialized => Instance.areTrackersInitialized;
 
-    public void InitializeTrackers() => areTrackersInitialized = true;
+    public IReadOnlyList<Tracker> Trackers => trackers;
 
-    public void Track(string eventName, IReadOnlyDictionary<string, object?>? parameters = null)
+    public void Track(string eventName, Extras? data = null)
     {
+        if (ServerHandler.InstanceExists && !ServerHandler.Instance.AllowServerConnection)
+            return;
+
+        data ??= new Dictionary<string, object?>();
+        if (CompanyDevices.WithholdsTracking)
+        {
+            TellAll(tracker => tracker.Stash(StashKey, eventName, data), eventName);
+            return;
+        }
+
+        if (!TrackingComponent.WasInit)
+        {
+            Log.Warning($"{eventName} Attempted to be Tracked before TrackingComponent Init!");
+            TrackingComponent.FinishedInitializingCallback += () => Track(eventName, data);
+        }
+
+        TellAll(tracker => tracker.Track(eventName, data), eventName);
     }
-}
 
-public static class TrackingComponent
-{
-    public static void TrackSession(bool sessionEnded, bool quitButton) => TrackerManager.Instance.Track(
-        sessionEnded ? "End Session" : "Start Session",
-        new Dictionary<string, object?> { ["Intent"] = quitButton ? "Quit Button" : "Minimize App" });
-}
+    public void Track(string eventName, string propertyName, object? propertyValue) =>
+        Track(eventName, new Dictionary<string, object?> { [propertyName] = propertyValue });
 
-sealed class WordTrackingComponent : AppComponent
-{
-    public override bool RunInMainThread => true;
+    /// <summary>Once in this run of the game.</summary>
+    public void TrackOnce(string eventName)
+    {
+        if (trackOnceEventsFired.Add(eventName))
+            Track(eventName);
+    }
+
+    /// <inheritdoc cref="TrackOnce(string)"/>
+    public void TrackOnce(string eventName, string propertyName, object? propertyValue)
+    {
+        if (trackOnceEventsFired.Add(eventName))
+            Track(eventName, propertyName, propertyValue);
+    }
+
+    /// <param name="quantity">In US dollars.</param>
+    public void TrackCharge(string quantity, Extras data)
+    {
+        if (!CompanyDevices.WithholdsTracking)
+            TellAll(tracker => tracker.TrackCharge(quantity, data), "a charge");
+    }
+
+    public void Identify(string id) => TellAll(tracker => tracker.Identify(id), "the player's id");
+
+    public void PeopleProperty(string propertyName, string propertyValue) =>
+        TellAll(tracker => tracker.PeopleProperty(propertyName, propertyValue), propertyName);
+
+    public void SuperProperty(string propertyName, string propertyValue) =>
+        TellAll(tracker => tracker.SuperProperty(propertyName, propertyValue), propertyName);
+
+    public void Increment(string eventName, string eventValue) =>
+        TellAll(tracker => tracker.Increment(eventName, eventValue), eventName);
+
+    public void PeopleIncrement(string eventName, string eventValue) =>
+        TellAll(tracker => tracker.PeopleIncrement(eventName, eventValue), eventName);
+
+    /// <summary>Whether an event of this name was sent. Only company devices know.</summary>
+    public bool Find(string name) => trackers.Exists(tracker => tracker.EventCounter.GetValueOrDefault(name) > 0);
+
+    public void AddTracker(Tracker tracker)
+    {
+        if (!trackers.Contains(tracker))
+            trackers.Add(tracker);
+    }
+
+    public void RemoveTracker(Tracker tracker) => trackers.Remove(tracker);
+
+    /// <summary>Starts the back-ends' services. It comes after the tracking component has added them.</summary>
+    public void InitializeTrackers()
+    {
+        TellAll(tracker => tracker.Initialize(), "its start");
+        areTrackersInitialized = true;
+    }
+
+    void TellAll(Action<Tracker> tell, string what)
+    {
+        foreach (var tracker in trackers)
+            Log.Try(() => tell(tracker), $"{tracker.GetType().Name} failed at {what}");
+    }
 }

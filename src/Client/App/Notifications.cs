@@ -53,6 +53,7 @@ public static class Notifications
 
     // The device.
     public const string OnSaveFailed = nameof(OnSaveFailed); // progress can't be saved any more
+    public const string OnPushNotificationsChanged = nameof(OnPushNotificationsChanged); // the reminders' switch
 
     // What the core hears from features.
     public const string OnInterstitialResponse = nameof(OnInterstitialResponse);

@@ -63,14 +63,14 @@ public class LevelScreenTests : BoardFixture
     [Fact]
     public void What_is_absent_or_switched_off_leaves_no_gap()
     {
-        PlayWith(Events, Jigsaw, FirstEventPill, SecondEventPill, Goals, HowToPlay);
+        PlayWith(LevelEntry.Events, Jigsaw, FirstEventPill, SecondEventPill, Goals, HowToPlay);
         Assert.Equal([-473, -371, -108, 108, 371, 473], Across(samples.Keys));
 
-        Thing(Events).IsOn = Thing(FirstEventPill).IsOn = false;
+        Thing(LevelEntry.Events).IsOn = Thing(FirstEventPill).IsOn = false;
         Thing(HowToPlay).Destroy();
         Seconds(0.5);
         Assert.Equal([-473, 0, 473], Across([Jigsaw, SecondEventPill, Goals]));
-        Assert.Null(Places.Find(Events));
+        Assert.Null(Places.Find(LevelEntry.Events));
 
         IEnumerable<int> Across(IEnumerable<LevelEntry> entries) =>
             entries.Select(entry => (int)MathF.Round(Box(Thing(entry)).MidX));
@@ -137,7 +137,7 @@ public class LevelScreenTests : BoardFixture
     public void Every_level_gets_what_was_added_and_a_failure_harms_no_other()
     {
         var overlays = new List<SceneObject>();
-        LevelScreen.Add(Events, _ => throw new InvalidOperationException("on purpose"));
+        LevelScreen.Add(LevelEntry.Events, _ => throw new InvalidOperationException("on purpose"));
         LevelScreen.AddOverlay("Balloon", overlays.Add);
         LevelScreen.Add<Manager>();
         PlayWith(Jigsaw);

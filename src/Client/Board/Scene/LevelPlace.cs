@@ -31,7 +31,7 @@ public sealed record LevelPlace(
         new(LevelBand.Top, Across(Currency.Coins), 0.5f, (Coins, new(Currency.Coins.Width, BalancePill.Height))),
         new(LevelBand.BelowTop, Across(Currency.Coins), 0.5f, (TopUpTag, new(Currency.Coins.Width, 64))),
 
-        new(LevelBand.Second, -Edge, 0, (DailyChallenge, Small), (Events, Small), (Jigsaw, Small)),
+        new(LevelBand.Second, -Edge, 0, (DailyChallenge, Small), (LevelEntry.Events, Small), (Jigsaw, Small)),
         new(LevelBand.Second, 0, 0.5f, (FirstEventPill, Pill), (SecondEventPill, Pill), (StarBar, new(380, 72)))
         {
             Gap = 16, // a pill's picture lies over its left end

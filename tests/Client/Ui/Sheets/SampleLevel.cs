@@ -29,6 +29,7 @@ sealed class SampleLevel : IDisposable
         Localization.Instance.SetLocalizedCurrency(
             App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
         Theme.Wear(UITheme.All.Single(known => known.ThemeType == theme).Skin);
+        TrackingComponent.FinishInitializing();
         Feature.PlugIn(All.Features);
         new SceneObject("Managers")
             .Add(new TZManagerLoader { Managers = [.. Managers.AtStart, .. Managers.AfterConsent] });

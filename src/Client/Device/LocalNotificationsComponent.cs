@@ -1,6 +1,0 @@
-namespace Glyphora.Client;
-
-sealed class LocalNotificationsComponent : AppComponent
-{
-    public override bool RunInMainThread => true;
-}

@@ -1,0 +1,212 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Where features post and cancel their reminders. Posts of one kind add up: whoever replaces a reminder cancels its
+/// kind first. A time is local unless it says that it is UTC.
+/// </summary>
+public static class LocalNotificationsPlugin
+{
+    // How a reminder looks.
+    public const string SETTINGS_STYLE = "ns_style";
+    public const string SETTINGS_IMG_URL = "ns_img_url";
+    public const string SETTINGS_CUSTOM_IMG_SMALL = "ns_custom_img_s";
+    public const string SETTINGS_CUSTOM_IMG_LARGE = "ns_custom_img_l";
+
+    const string StoredSwitch = "player_notification_1";
+    const int Off = 1, On = 2;
+
+    sealed class State
+    {
+        public readonly List<string> Log = [];
+        public string GameName = "";
+        public bool Initialized;
+        public bool Enabled;
+        public bool Status = true;
+    }
+
+    public static string GAME_NAME => Our.GameName;
+
+    public static bool IsInitialized => Our.Initialized;
+
+    /// <summary>Until it is, posts and cancels do nothing.</summary>
+    public static bool Available => Our.Enabled && Our.Initialized;
+
+    /// <summary>The player's switch.</summary>
+    public static bool AllOn => Our.Status;
+
+    /// <summary>A desktop grants it without being asked.</summary>
+    public static bool PermissionRequested => true;
+
+    /// <summary>What was posted, cancelled and switched. Only company devices keep it.</summary>
+    public static IReadOnlyList<string> QAHACK_LPNsLog => Our.Log;
+
+    static State Our => Stage.One<State>();
+
+    static NotificationSchedule Schedule => NotificationSchedule.Current;
+
+    static TimeProvider Calendar => Stage.Current.Calendar;
+
+    public static void Initialize(string gameName, bool available)
+    {
+        Schedule.Open();
+        Our.GameName = gameName;
+        Our.Status = Stage.Settings.GetInt(StoredSwitch, On) > Off;
+        (Our.Initialized, Our.Enabled) = (true, available);
+    }
+
+    public static bool IsNotificationEnabled()
+    {
+        if (!Available)
+        {
+            Log.Error($"LocalNotifPlugin enabled {Our.Enabled}");
+            Log.Error($"LocalNotifPlugin init {Our.Initialized}");
+        }
+        else if (!AllOn)
+            Log.Note($"LocalNotifPlugin status {AllOn}");
+
+        return Available && AllOn;
+    }
+
+    /// <param name="extraData">Comes back when the player opens the reminder.</param>
+    public static void PostNotification(NotificationType kind, DateTime time, string? message, Extras? extraData) =>
+        PostNotification(kind, time, null, message, extraData);
+
+    public static void PostNotification(
+        NotificationType kind, DateTime time, string? title, string? message, Extras? extraData) =>
+        PostNotification(kind, time, NotificationInterval.NO_INTERVAL, title, message, extraData);
+
+    /// <param name="useTimeModifier">What falls into the night waits for the morning.</param>
+    public static void PostNotification(
+        NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
+        Extras? extraData, NotificationPriority priority = default, bool useTimeModifier = true) =>
+        PostNotif(kind, time, interval, title, message, useTimeModifier, extraData, priority, []);
+
+    public static void PostNotifWithImage(
+        NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
+        Extras? extraData, string? imageUrl, NotificationPriority priority = default, bool useTimeModifier = true) =>
+        PostNotif(kind, time, interval, title, message, useTimeModifier, extraData, priority, new()
+        {
+            [SETTINGS_IMG_URL] = imageUrl,
+        });
+
+    public static void PostCustomNotif(
+        NotificationType kind, DateTime time, string? collapsedImgPath, string? expandedImgPath,
+        NotificationInterval interval, string? title, string? message, Extras? extraData,
+        NotificationPriority priority = default, bool useTimeModifier = true) =>
+        PostNotif(kind, time, interval, title, message, useTimeModifier, extraData, priority, new()
+        {
+            [SETTINGS_STYLE] = "custom",
+            [SETTINGS_CUSTOM_IMG_SMALL] = collapsedImgPath,
+            [SETTINGS_CUSTOM_IMG_LARGE] = expandedImgPath,
+        });
+
+    /// <summary>Cancels all that are scheduled of this kind.</summary>
+    public static void KillNotification(NotificationType kind)
+    {
+        if (!Available)
+            return;
+
+        Schedule.CancelNotification(kind);
+        Record($"<color=#D7F377>Cancelling:</color>\n {kind}");
+    }
+
+    /// <summary>Those that were shown go by themselves; testers see that it was asked for.</summary>
+    public static void Clear()
+    {
+        if (Available)
+            Record("--Clearing LPNs--");
+    }
+
+    public static void EnableNotifications()
+    {
+        if (!IsInitialized)
+            return;
+
+        Our.Enabled = true;
+        Switch(on: true, "--Enabling LPNs--");
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPushNotificationsChanged);
+    }
+
+    public static void DisableNotifications()
+    {
+        if (!Available)
+            return;
+
+        Switch(on: false, "--Disabling LPNs--");
+        Clear();
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPushNotificationsChanged);
+    }
+
+    /// <summary>The player has one switch for all kinds.</summary>
+    public static void EnableNotification(NotificationType kind) => ToggleNotification(true);
+
+    /// <inheritdoc cref="EnableNotification"/>
+    public static void DisableNotification(NotificationType kind)
+    {
+        ToggleNotification(false);
+        KillNotification(kind);
+    }
+
+    public static void ToggleNotification(bool value)
+    {
+        Our.Status = value;
+        Stage.Settings.SetInt(StoredSwitch, value ? On : Off);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    public static NotificationType ConvertIdToNotification(string id) => (NotificationType)int.Parse(id);
+
+    static void Switch(bool on, string line)
+    {
+        Schedule.AreNotificationsEnabled = on;
+        Record(line);
+        ToggleNotification(on);
+        TrackerManager.Instance.Track(Events.NOTIFICATAION_ALL, "AllNotificationsChanged", on);
+    }
+
+    static void PostNotif(
+        NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
+        bool useTimeModifier, Extras? extraData, NotificationPriority priority, Dictionary<string, object?> settings)
+    {
+        if (!Available || !IsNotificationEnabled())
+            return;
+
+        // What is long overdue stays so, whatever its hour.
+        var now = Calendar.GetUtcNow().UtcDateTime;
+        var due = time.Year < now.Year - 1 ? now : useTimeModifier ? OfficeHours(ToUtc(time)) : ToUtc(time);
+        var seconds = Math.Max(0, (long)(due - now).TotalSeconds);
+        Schedule.PostNotification(new()
+        {
+            ["type"] = $"{(int)kind}",
+            ["title"] = title ?? "",
+            ["message"] = message ?? "",
+            ["seconds"] = $"{seconds}",
+            ["withInterval"] = interval > 0 ? "true" : "false",
+            ["interval"] = $"{(int)interval}",
+            ["extraData"] = extraData == null ? "{}" : Json.Write(extraData),
+            ["priority"] = $"{(int)priority}",
+            ["settings"] = Json.Write(settings),
+        });
+        Record($"<color=#23D5F5>Posting:</color>\n {kind} in {seconds} seconds");
+    }
+
+    /// <summary>Also takes the hour that is skipped when summer time begins.</summary>
+    static DateTime ToUtc(DateTime time) => time.Kind == DateTimeKind.Utc
+        ? time
+        : DateTime.SpecifyKind(time - Calendar.LocalTimeZone.GetUtcOffset(time), DateTimeKind.Utc);
+
+    static DateTime OfficeHours(DateTime utc)
+    {
+        while (AtNight(TimeZoneInfo.ConvertTimeFromUtc(utc, Calendar.LocalTimeZone)))
+            utc = utc.AddHours(1);
+        return utc;
+    }
+
+    static bool AtNight(DateTime local) => local.Hour is <= 7 or > 22;
+
+    static void Record(string line)
+    {
+        if (CompanyDevices.Instance.CompanyDevice)
+            Our.Log.Add(line);
+    }
+}

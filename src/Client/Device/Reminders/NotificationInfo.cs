@@ -1,0 +1,37 @@
+namespace Glyphora.Client;
+
+/// <summary>What the tuning says of one of a feature's reminders.</summary>
+public class NotificationInfo
+{
+    /// <summary>Pictures go by their paths on the game server.</summary>
+    public const string NotifURL = "/files/";
+
+    /// <param name="notifType">The feature's own name for it, such as "jigsaw_event_1".</param>
+    public NotificationInfo(string notifType, Extras? data)
+    {
+        NotificationType = notifType;
+        ParseData(data);
+    }
+
+    public string NotificationType { get; }
+
+    public bool Enabled { get; private set; }
+
+    public string? ImageCollapsed { get; private set; }
+
+    public string? ImageExpanded { get; private set; }
+
+    public virtual void ParseData(Extras? data)
+    {
+        if (data == null)
+            return;
+
+        if (data.TryGetValue("en", out var enabled))
+            Enabled = bool.TryParse($"{enabled}", out var isOn) && isOn;
+        ImageCollapsed = Address(data.GetValueOrDefault("c")) ?? ImageCollapsed;
+        ImageExpanded = Address(data.GetValueOrDefault("e")) ?? ImageExpanded;
+    }
+
+    static string? Address(object? picture) =>
+        picture?.ToString() is not { } path ? null : path.Contains("http") ? path : NotifURL + path;
+}

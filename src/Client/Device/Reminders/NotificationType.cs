@@ -1,0 +1,64 @@
+namespace Glyphora.Client;
+
+/// <summary>The kinds of reminders. Their numbers are stored, and so they never change.</summary>
+public enum NotificationType
+{
+    ALL = 0,
+    GENERAL = 1,
+    BONUS_CREDITS = 2,
+    FREE_HINT_48 = 5,
+    FREE_HINT_1 = 6,
+    POST_AD = 7,
+    INSTALL_RECAPTURE = 14,
+    LEVEL_ANSWER = 15,
+    DC_REMINDER_M = 16,
+    DC_REMINDER_E = 17,
+    PB_REMINDER = 18,
+    GT_FREE_TRIAL = 19,
+    NEW_LIBRARY_BOOKS = 20,
+    LIVES_REMINDER = 21,
+    LIFECYCLE_DRIP = 22,
+    LIFECYCLE_COND = 23,
+    KLV_PET_HUNGRY = 24,
+    OSL_EXTRA_LIFE = 25,
+    OSL_QUESTION_OF_THE_DAY = 26,
+    SB_REMINDER = 27,
+    TOURNAMENTS_ENDED = 28,
+    OSL_KEEP_PLAYING = 29,
+    FWM_OFFENSIVE_ACTIONS = 30,
+    FWM_SPIN_READY = 31,
+    FWM_RETURN_GAME_GIFT = 32,
+    LOVE_STORIES_EVENT_START = 33,
+    LOVE_STORIES_EVENT_END = 34,
+    TOKENIZED_STARTER_PACK = 35,
+    TRIFOLD_SALE_OFFERS = 36,
+    DAILY_BIBLE_VERSE = 37,
+    DBC_CONSECUTIVE_USER_LOGIN = 38,
+    DBC_LAPSED_USER_LOGIN = 39,
+    CONSECUTIVE_USER_DAILY_CHALLENGE = 40,
+    LAPSED_USER_DAILY_CHALLENGE = 41,
+    CONSECUTIVE_USER_GENERIC_WORKOUT = 42,
+    LAPSED_USER_GENERIC_WORKOUT = 43,
+    SNAKE_PROMO_SALE_V1_START = 44,
+    SNAKE_PROMO_SALE_V1_END = 45,
+    TOURNAMENTSV2_START = 46,
+    TOURNAMENTSV2_PLAYERRANK = 47,
+    TOURNAMENTSV2_REWARDTOCLAIM = 48,
+    TOURNAMENTSV2_ENDINGSOON = 49,
+    JIGSAW_PUZZLE = 50,
+}
+
+/// <summary>After how many seconds a reminder comes again.</summary>
+public enum NotificationInterval
+{
+    NO_INTERVAL = 0,
+    DAILY = 86400,
+    WEEKLY = 7 * DAILY,
+    MONTHLY = 28 * DAILY,
+}
+
+public enum NotificationPriority
+{
+    DEFAULT,
+    HIGH,
+}

@@ -1,0 +1,93 @@
+using static Glyphora.Client.LocalNotificationsPlugin;
+using static Glyphora.Client.NotificationType;
+
+namespace Glyphora.Client.Tests;
+
+public class ReminderTests : GameFixture
+{
+    public ReminderTests() => Initialize("Glyphora", available: true);
+
+    static IReadOnlyList<ScheduledNotification> Scheduled => NotificationSchedule.Current.Scheduled;
+
+    [Theory]
+    [InlineData("03-05 22:59", true, "03-05 22:59")]
+    [InlineData("03-05 23:00", true, "03-06 08:00")]
+    [InlineData("03-06 02:15", true, "03-06 08:15")]
+    [InlineData("03-06 02:15", false, "03-06 02:15")]
+    [InlineData("03-05 09:00", true, "03-05 12:00")]
+    public void The_night_waits_for_the_morning_and_the_past_is_now(string time, bool officeHours, string due)
+    {
+        PostNotification(GENERAL, DateTime.Parse($"2024-{time}"), default, "", "", null, useTimeModifier: officeHours);
+
+        Assert.Equal(due, $"{Scheduled[0].Due:MM-dd HH:mm}");
+    }
+
+    [Fact]
+    public void A_post_is_nine_texts()
+    {
+        var data = new Dictionary<string, object?> { ["hint"] = 1 };
+        PostNotification(JIGSAW_PUZZLE, DateTimeCheat.UtcNow.AddSeconds(90.9), "Hi", null);
+        PostCustomNotif(GENERAL, DateTimeCheat.Now, "s", "l", NotificationInterval.DAILY, "T", null, data,
+            NotificationPriority.HIGH);
+
+        Assert.Equal(["50", "", "Hi", "90", "false", "0", "{}", "0", "{}"], Scheduled[0].Post.Values);
+        Assert.Equal(
+        [
+            "1", "T", "", "0", "true", "86400", """{"hint":1}""", "1",
+            """{"ns_style":"custom","ns_custom_img_s":"s","ns_custom_img_l":"l"}""",
+        ], Scheduled[1].Post.Values);
+    }
+
+    [Fact]
+    public void The_schedule_outlives_a_kill_but_for_what_is_overdue()
+    {
+        var now = DateTimeCheat.Now;
+        PostNotification(GENERAL, now.AddHours(1), "overdue", null);
+        PostNotification(GENERAL, now.AddDays(5), "later", null);
+        PostNotification(BONUS_CREDITS, now.AddHours(1), NotificationInterval.DAILY, "", "daily", null);
+        PostNotification(POST_AD, now.AddDays(5), "cancelled", null);
+        PostNotification(POST_AD, now.AddDays(6), "cancelled too", null);
+        KillNotification(POST_AD);
+        Stage.Pause(true);
+
+        Today.Now += TimeSpan.FromHours(50);
+        Restart();
+        Initialize("Glyphora", available: true);
+
+        Assert.Equal(
+            ["later 10 12:00", "daily 08 13:00"], Scheduled.Select(one => $"{one.Post["message"]} {one.Due:dd HH:mm}"));
+    }
+
+    [Fact]
+    public void The_players_switch_stops_posts_but_not_cancels()
+    {
+        var tracked = TrackedEvents.Listen();
+        PostNotification(GENERAL, DateTimeCheat.Now.AddHours(1), "before", null);
+        DisableNotifications();
+        Frames(1);
+        Assert.Equal(false, tracked.Last("All notification changed")["AllNotificationsChanged"]);
+
+        Restart();
+        Initialize("Glyphora", available: true);
+        PostNotification(POST_AD, DateTimeCheat.Now.AddHours(1), "dropped", null);
+        Assert.Equal(GENERAL, Assert.Single(Scheduled).Type);
+        Assert.False(NotificationSchedule.Current.AreNotificationsEnabled);
+        KillNotification(GENERAL);
+        Assert.Empty(Scheduled);
+
+        Initialize("Glyphora", available: false);
+        EnableNotifications();
+        Assert.True(IsNotificationEnabled());
+    }
+
+    [Theory]
+    [InlineData("""{"en":"TRUE","c":"a.png","e":"https://x.test/b"}""", true, "/files/a.png", "https://x.test/b")]
+    [InlineData("""{"en":1}""", false, null, null)]
+    public void The_tuning_names_a_switch_and_two_pictures(
+        string tuning, bool enabled, string? collapsed, string? expanded)
+    {
+        var info = new NotificationInfo("jigsaw_event_1", Json.ReadObject(tuning));
+
+        Assert.Equal((enabled, collapsed, expanded), (info.Enabled, info.ImageCollapsed, info.ImageExpanded));
+    }
+}
