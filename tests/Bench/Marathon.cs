@@ -51,7 +51,7 @@ static class Marathon
 
     /// <summary>Does the next thing that can be done.</summary>
     /// <returns>The player's level after it.</returns>
-    static int GoOn(Session session)
+    public static int GoOn(Session session)
     {
         var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _))
             .FirstOrDefault(found => found != null);

@@ -10,7 +10,14 @@ if (args is [Marathon.Argument, var levels])
     return figures.End();
 }
 
+if (args is [RewardFigures.Argument])
+{
+    RewardFigures.Measure(figures);
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 DrawingFigures.Measure(figures);
+RewardFigures.Measure(figures);
 StartFigures.Measure(figures);
 return figures.End();

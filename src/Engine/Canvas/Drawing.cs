@@ -10,18 +10,31 @@ sealed class Drawing
     SKCanvas canvas = null!;
     Matrix3x2 view;
     uint layers;
+    SceneObject? cover; // until the walk has come to it, all is hidden
 
-    public void Draw(SKCanvas onto, IReadOnlyList<Scene> scenes, Matrix3x2 through, uint ofLayers)
+    public void Draw(
+        SKCanvas onto, IReadOnlyList<Scene> scenes, List<Opaque> opaque, Matrix3x2 through, uint ofLayers)
     {
         (canvas, view, layers) = (onto, through, ofLayers);
+        foreach (var candidate in opaque)
+        {
+            if (Shows(candidate.Object) && candidate.Hides(canvas.DeviceClipBounds, view))
+                cover = candidate.Object;
+        }
+
         for (var i = 0; i < scenes.Count; i++)
             Draw(scenes[i].Ground, opacity: 1);
 
         while (raised.TakeLowest(out var thing, out var opacity))
+        {
             DrawAll(thing, opacity);
+            Mark(thing);
+        }
 
-        canvas = null!;
+        (canvas, cover) = (null!, null);
     }
+
+    bool Shows(SceneObject thing) => (layers >> thing.Layer & 1) != 0;
 
     void Draw(SceneObject thing, float opacity)
     {
@@ -31,15 +44,25 @@ sealed class Drawing
         var group = thing.Get<Group>() is { IsWorking: true } found ? found : null;
         if (group != null)
             opacity = group.IgnoresParents ? group.Alpha : opacity * group.Alpha;
-        if (opacity <= 0)
-            return;
 
-        if (thing.Get<Raised>() is { IsWorking: true } above)
-            raised.Add(above, opacity);
-        else if (opacity < 1 && group?.FadesAsOne == true)
-            DrawAsOne(thing, opacity);
-        else
-            DrawAll(thing, opacity);
+        if (opacity > 0)
+        {
+            if (thing.Get<Raised>() is { IsWorking: true } above)
+                raised.Add(above, opacity);
+            else if (opacity < 1 && group?.FadesAsOne == true)
+                DrawAsOne(thing, opacity);
+            else
+                DrawAll(thing, opacity);
+        }
+
+        Mark(thing);
+    }
+
+    /// <summary>After its children, as one of them may be the cover.</summary>
+    void Mark(SceneObject thing)
+    {
+        if (cover == null)
+            thing.LastSeen = thing.Stage.Screen.Drawn + 1;
     }
 
     void DrawAsOne(SceneObject thing, float opacity)
@@ -56,8 +79,10 @@ sealed class Drawing
         var isPlaced = false;
         var box = default(SKRect);
         var depth = canvas.SaveCount;
+        if (thing == cover)
+            cover = null;
 
-        for (var i = 0; i < thing.Components.Count; i++)
+        for (var i = 0; cover == null && i < thing.Components.Count; i++)
         {
             var component = thing.Components[i];
             if (component is not (Graphic or Clip) || !component.IsWorking)
@@ -71,7 +96,7 @@ sealed class Drawing
 
             if (component is Clip found)
                 clip = found;
-            else if ((layers >> thing.Layer & 1) != 0)
+            else if (Shows(thing))
             {
                 Place(thing);
                 Draw((Graphic)component, box, opacity, depth);

@@ -33,11 +33,13 @@ public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
 
         // Smoothed on the first half of the way, it needs only be doubled on the second, which is much faster.
         middle!.Canvas.Clear();
-        middle.Canvas.DrawSurface(small, 0, 0, Smooth, null);
+        using (var few = small.Snapshot()) // it shares the pixels, which DrawSurface would copy
+            middle.Canvas.DrawImage(few, 0, 0, Smooth);
+        using var more = middle.Snapshot();
         paint.Color = Veil(opacity);
         canvas.ResetMatrix();
         canvas.Scale(2);
-        canvas.DrawSurface(middle, 0, 0, SKSamplingOptions.Default, paint);
+        canvas.DrawImage(more, 0, 0, SKSamplingOptions.Default, paint);
         canvas.SetMatrix(place);
     }
 

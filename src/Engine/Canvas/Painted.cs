@@ -210,7 +210,11 @@ public class Painted : Graphic
             return true;
         }
 
-        Stage.Screen.Redraw(); // even if nothing else moves, until it is sharp
+        // Even if nothing else moves, until it is sharp. While it still moves, its mover sets the pace.
+        if (settled > 0)
+            Stage.Screen.Redraw();
+        else
+            Stage.Screen.RedrawCalmly();
         return false;
     }
 

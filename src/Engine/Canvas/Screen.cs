@@ -14,12 +14,16 @@ public sealed class Screen
     /// <summary>The least height that a screen has to be laid out for.</summary>
     public const float SquattestHeight = 1440;
 
+    /// <summary>In seconds. At 60 frames a second, every third is drawn for what is calm.</summary>
+    const double CalmPause = 0.045;
+
     readonly Stage stage;
     readonly Action<SKCanvas> paint;
     readonly Drawing drawing = new();
     readonly List<Camera> cameras = [];
     SKSizeI pixels;
-    bool isStale = true;
+    bool isStale = true, hasDrifted;
+    double lastDrawn;
 
     internal Screen(Stage stage)
     {
@@ -45,11 +49,16 @@ public sealed class Screen
 
     internal IReadOnlyList<Camera> Cameras => cameras;
 
+    internal List<Opaque> Opaque { get; } = [];
+
     /// <summary>The window has another size or density.</summary>
     public event Action? Resized;
 
     /// <summary>Something looks different now. Without this call an unchanged frame isn't drawn again.</summary>
     public void Redraw() => isStale = true;
+
+    /// <summary>For what moves slowly and for ever: while nothing else does, twenty pictures a second do.</summary>
+    public void RedrawCalmly() => hasDrifted = true;
 
     /// <summary>A point of the window, in pixels from its upper left corner, in design units of the canvas.</summary>
     public Vector2 FromPixels(Vector2 point) =>
@@ -102,10 +111,11 @@ public sealed class Screen
     {
         if (stage.Host.Size != pixels)
             Fit();
+        isStale |= hasDrifted && stage.Clock.RealNow - lastDrawn >= CalmPause;
         if (!isStale || !stage.Host.IsVisible)
             return;
 
-        isStale = false;
+        (isStale, hasDrifted, lastDrawn) = (false, false, stage.Clock.RealNow);
         stage.Host.Show(paint);
         Drawn++;
     }
@@ -131,8 +141,8 @@ public sealed class Screen
             Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f) * canvas.TotalMatrix.ToMatrix();
 
         if (cameras.Count == 0)
-            drawing.Draw(canvas, stage.Scenes.All, view, Camera.AllLayers);
+            drawing.Draw(canvas, stage.Scenes.All, Opaque, view, Camera.AllLayers);
         foreach (var camera in cameras)
-            drawing.Draw(canvas, stage.Scenes.All, camera.FromCanvas * view, camera.Layers);
+            drawing.Draw(canvas, stage.Scenes.All, Opaque, camera.FromCanvas * view, camera.Layers);
     }
 }

@@ -71,6 +71,16 @@ public static class Moves
     public static Tween Stretch(this SceneObject thing, Vector2 by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Scale, Axes.XY, Numbers(by), seconds, ease, isRelative: true);
 
+    /// <summary>Swells and sinks for ever, as a button does that waits to be pressed.</summary>
+    public static Sequence Breathe(this SceneObject thing, float to = 1.04f, float seconds = 0.9f)
+    {
+        thing.IsCalm = true;
+        return thing.Sequence()
+            .Append(thing.Grow(to, seconds, Ease.InOutSine))
+            .Append(thing.Grow(1, seconds, Ease.InOutSine))
+            .Loop();
+    }
+
     /// <summary>To an angle in degrees, against the clock.</summary>
     public static Tween Turn(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
         Run(thing, Property.Rotation, Axes.X, Number(to), seconds, ease, Number(from));

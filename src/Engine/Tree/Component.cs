@@ -63,7 +63,7 @@ public abstract class Component : IMortal
     protected void Redraw()
     {
         if (IsWorking)
-            Stage.Screen.Redraw();
+            Object.Redraw();
     }
 
     /// <summary>Runs once, inside the call that makes the object active for the first time.</summary>

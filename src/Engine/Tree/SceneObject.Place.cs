@@ -197,9 +197,25 @@ public sealed partial class SceneObject
             local.Y >= box.Top - margin && local.Y <= box.Bottom + margin;
     }
 
+    /// <summary>
+    /// It moves slowly and for ever, like rays that turn or a button that breathes, and is worth fewer pictures.
+    /// </summary>
+    public bool IsCalm { get; set; }
+
+    /// <summary>How many pictures there were when it was last in sight: neither covered nor in a faded group.</summary>
+    internal int LastSeen { get; set; }
+
+    internal void Redraw()
+    {
+        if (IsCalm || LastSeen < Stage.Screen.Drawn)
+            Stage.Screen.RedrawCalmly();
+        else
+            Stage.Screen.Redraw();
+    }
+
     internal void PlaceChanged(bool sizeToo = false)
     {
-        Stage.Screen.Redraw();
+        Redraw();
         Forget(sizeToo);
     }
 

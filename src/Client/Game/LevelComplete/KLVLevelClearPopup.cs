@@ -197,10 +197,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         var button = continueButton.Object;
         return Object.Sequence()
             .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
-            .Call(() => button.Sequence()
-                .Append(button.Grow(1.04f, 0.9f, Ease.InOutSine))
-                .Append(button.Grow(1, 0.9f, Ease.InOutSine))
-                .Loop());
+            .Call(() => button.Breathe());
     }
 
     void OpenDailyChestReward(ChestAdvance chest)

@@ -7,6 +7,7 @@ namespace Glyphora.Client;
 public sealed class Celebration : Component
 {
     SceneObject rays = null!;
+    SKImage? light;
 
     /// <summary>Where the prize is, in design units from the middle of the screen.</summary>
     public float HeartY { get; init; }
@@ -16,14 +17,31 @@ public sealed class Celebration : Component
 
     protected override void OnCreate()
     {
-        new SceneObject("Dusk", Object).CoverScreen()
-            .Add(new Painting(PaintDusk, state: ("Dusk", HeartY)) { Sharpness = 0.25f });
-        rays = new SceneObject("Rays", Object) { Y = HeartY };
-        rays.Add(new Haze((canvas, _) => Rays.Paint(canvas, Theme.Look, default, Strength, time: 0)));
+        var dusk = new SceneObject("Dusk", Object).CoverScreen();
+        dusk.Add(new Painting(PaintDusk, state: ("Dusk", HeartY)) { Sharpness = 0.25f });
+        dusk.Add(new Opaque());
+        rays = new SceneObject("Rays", Object) { Y = HeartY, IsCalm = true };
+        rays.Add(new Haze(DrawRays));
         new SceneObject("Confetti", Object) { Y = HeartY }.Add(new Burst());
     }
 
     protected override void OnUpdate() => rays.Rotation -= 12 * Stage.Clock.RealDelta;
+
+    protected override void OnDestroy() => light?.Dispose();
+
+    /// <summary>To turn their picture takes a fraction of the time that painting them does.</summary>
+    void DrawRays(SKCanvas canvas, SKRect _) => canvas.DrawImage(
+        light ??= PaintRays(), Geometry.BoxAround(default, 2 * Rays.Reach, 2 * Rays.Reach),
+        new SKSamplingOptions(SKFilterMode.Linear));
+
+    SKImage PaintRays()
+    {
+        const int pixels = 750;
+        using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels));
+        surface.Canvas.Scale(pixels / (2 * Rays.Reach));
+        Rays.Paint(surface.Canvas, Theme.Look, new(Rays.Reach, Rays.Reach), Strength, time: 0);
+        return surface.Snapshot();
+    }
 
     void PaintDusk(SKCanvas canvas, Look look, SKRect box) =>
         Backdrop.Dusk(canvas, look, new(box, look.Skin.Day), new(box.MidX, box.MidY - HeartY));
