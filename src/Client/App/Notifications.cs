@@ -48,6 +48,7 @@ public static class Notifications
     public const string OnLocalize = nameof(OnLocalize);
     public const string Notification_OnThemeChanged = nameof(Notification_OnThemeChanged);
     public const string OnTZWindowClosed = nameof(OnTZWindowClosed);
+    public const string DoneQueuingAvailablePopups = nameof(DoneQueuingAvailablePopups);
     public const string OnRefreshNotification = nameof(OnRefreshNotification); // look at the level again
     public const string ToggleCellBestFitQuickly = nameof(ToggleCellBestFitQuickly);
 

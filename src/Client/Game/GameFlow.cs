@@ -36,6 +36,16 @@ public sealed class GameFlow
     /// <summary>The player goes on from the window after the level.</summary>
     public Happening<SceneType> OnAfterLevel { get; } = new("after the level");
 
+    // What is told at any time.
+
+    /// <summary>True when the first popup of the lobby or the level comes, false when the last one has gone.</summary>
+    public Happening<bool> OnWindowStateChanged { get; } = new("popups come or go");
+
+    // The analytics get a report. Features add what they know.
+    public Happening<SpendReport> OnReportingCoinsSpent { get; } = new("reporting spent coins");
+    public Happening<SpendReport> OnReportingGemsSpent { get; } = new("reporting spent gems");
+    public Happening<Dictionary<string, object?>> OnReportingSessionEnd { get; } = new("reporting the session");
+
     // What is asked.
 
     /// <summary>Something in the lobby waits for the player, before the next level.</summary>

@@ -2,37 +2,28 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>The way into the next level, and around it the places that features put their buttons in.</summary>
+/// <summary>The way into the next level, and around it the places of the <see cref="Lobby"/>.</summary>
 public static class LobbyScene
 {
+    const float TopRowY = -72, ColumnX = 80, ShelfBoard = 18;
+
     public static void Build(Scene scene)
     {
         LobbyView.Add(new SceneObject("View").Fill(), out _);
 
-        var lobby = new SceneObject("Lobby").Fill();
-        var bottom = Panel("Second row", 0.5f, 0);
-        bottom.Add(new Shaped(shape => bottom.Y = shape.Pick(410, 550, 690))); // at the foot of the tree
-        var play = new SceneObject("Play", bottom) { Size = new(672, 196) };
-        play.Add(new ButtonPlayGame { ButtonLabel = play.Add(new PlaySign()) });
-
-        var (topLeft, topRight) = (Panel("Top left", 0, 1), Panel("Top right", 1, 1));
-        var gear = new SceneObject("Settings", topLeft) { Position = new(67, -72), Size = new(88) };
-        gear.Add(new RoundButton { Icon = LineIcon.Gear });
-        gear.Add(new TZConnectionlessPopupButton { ConnectionlessType = TZConnectionlessType.SETTINGS });
-        CurrencyStatView.Add(topLeft, Currency.GoldenApples).Object.Position = new(262, -72);
-        CurrencyStatView.Add(topRight, Currency.Coins).Object.Position = new(-154, -72);
-
-        lobby.Add<BackButtonSceneController>();
-        lobby.Add(new TZLaunchSceneManager
+        var screen = new SceneObject("Lobby").Fill();
+        var lobby = screen.Add(new Lobby());
+        screen.Add<BackButtonSceneController>();
+        screen.Add(new TZLaunchSceneManager
         {
             TopRowPanel = Panel("Top row", 0.5f, 1),
-            TopLeftPanel = topLeft,
-            TopRightPanel = topRight,
-            CenterLeftPanel = Panel("Left", 0, 0.5f),
-            CenterMiddlePanel = Panel("Middle", 0.5f, 0.5f),
-            CenterRightPanel = Panel("Right", 1, 0.5f),
-            BottomSecondRowPanel = bottom,
-            BottomRowPanel = Panel("Bottom row", 0.5f, 0),
+            TopLeftPanel = AddTopLeft(lobby, Panel("Top left", 0, 1)),
+            TopRightPanel = AddTopRight(lobby, Panel("Top right", 1, 1)),
+            CenterLeftPanel = AddColumn(lobby, Panel("Left", 0, 1), LobbyPlace.LeftColumn, ColumnX),
+            CenterRightPanel = AddColumn(lobby, Panel("Right", 1, 1), LobbyPlace.RightColumn, -ColumnX),
+            BottomRowPanel = AddShelf(lobby, Panel("Bottom row", 0.5f, 0)),
+            CenterMiddlePanel = AddCards(lobby, Panel("Middle", 0.5f, 0)),
+            BottomSecondRowPanel = AddSign(lobby, Panel("Second row", 0.5f, 0)),
             Greeting = Greeting(scene.Ground),
         });
 
@@ -42,7 +33,95 @@ public static class LobbyScene
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
         SceneObject Panel(string name, float anchorX, float anchorY) =>
-            new(name, lobby) { Anchor = new(anchorX, anchorY) };
+            new(name, screen) { Anchor = new(anchorX, anchorY) };
+    }
+
+    /// <summary>At the foot of the tree, from the lower edge.</summary>
+    static float SignY(Shape shape) => shape.Pick(410, 550, 690);
+
+    /// <summary>On a low screen, sign, cards and shelf make room for the tree.</summary>
+    static float FootScale(Shape shape) => shape.Pick(0.8f, 1, 1);
+
+    static SceneObject AddTopLeft(Lobby lobby, SceneObject panel)
+    {
+        lobby.Furnish(LobbyPlace.TopLeft, new("Row", panel) { Position = new(23, TopRowY) },
+            (LobbyEntry.Settings, spot => AddOpener(spot, LineIcon.Gear, TZConnectionlessType.SETTINGS)),
+            (LobbyEntry.Menu, spot => AddOpener(spot, LineIcon.Menu, TZConnectionlessType.MENU)),
+            (LobbyEntry.Apples, spot => CurrencyStatView.Add(spot.Object, Currency.GoldenApples).Object.X = 10));
+        return panel;
+
+        static void AddOpener(LobbySpot spot, LineIcon icon, TZConnectionlessType opens)
+        {
+            spot.Object.Add(new RoundButton { Icon = icon });
+            spot.Object.Add(new TZConnectionlessPopupButton { ConnectionlessType = opens });
+        }
+    }
+
+    static SceneObject AddTopRight(Lobby lobby, SceneObject panel)
+    {
+        var (coins, actions) = (Currency.Coins, PopupActions.Current);
+        Action? store = actions.Has(TZConnectionlessType.STORE) ? () => actions.Open(TZConnectionlessType.STORE) : null;
+        var row = new SceneObject("Row", panel) { Position = new(coins.Position.X + coins.Width / 2, TopRowY) };
+        lobby.Furnish(LobbyPlace.TopRight, row,
+            (LobbyEntry.Coins, spot => CurrencyStatView.Add(spot.Object, coins, store)));
+        return panel;
+    }
+
+    /// <summary>It hangs from below the name, and ends above what stands beside the sign.</summary>
+    static SceneObject AddColumn(Lobby lobby, SceneObject panel, LobbyPlace place, float x)
+    {
+        var column = new SceneObject("Column", panel);
+        column.Add(new Shaped(shape =>
+        {
+            var (top, bottom) = (shape.Pick(350, 430, 470), shape.Height - SignY(shape) - 80);
+            (column.Position, column.Size) = (new(x, -(top + bottom) / 2), new(Medal.Size, bottom - top));
+        }));
+        lobby.Furnish(place, column);
+        return panel;
+    }
+
+    static SceneObject AddSign(Lobby lobby, SceneObject panel)
+    {
+        const float beside = Screen.CanvasWidth / 2 - ColumnX;
+        var sign = new SceneObject("Sign", panel);
+        panel.Add(new Shaped(shape => (panel.Y, sign.Scale) = (SignY(shape), new(shape.Pick(0.9f, 1, 1)))));
+        lobby.Furnish(LobbyPlace.LeftOfSign, new("Left", panel) { X = -beside });
+        lobby.Furnish(LobbyPlace.Sign, sign, (LobbyEntry.Play, AddPlay));
+        lobby.Furnish(LobbyPlace.RightOfSign, new("Right", panel) { X = beside });
+        return panel;
+
+        static void AddPlay(LobbySpot spot) =>
+            spot.Object.Add(new ButtonPlayGame { ButtonLabel = spot.Object.Add(new PlaySign()) });
+    }
+
+    static SceneObject AddCards(Lobby lobby, SceneObject panel)
+    {
+        var cards = new SceneObject("Row", new SceneObject("Cards", panel));
+        panel.Add(new Shaped(shape => (panel.Y, cards.Scale) = (shape.Pick(236, 322, 420), new(FootScale(shape)))));
+        lobby.Furnish(LobbyPlace.Cards, cards);
+        return panel;
+    }
+
+    static SceneObject AddShelf(Lobby lobby, SceneObject panel)
+    {
+        var shelf = new SceneObject("Shelf", panel);
+        shelf.Add(new Shaped(shape =>
+        {
+            shelf.Size = new(Screen.CanvasWidth, ShelfItem.Size.Y * FootScale(shape));
+            shelf.Y = shelf.Height / 2;
+        }));
+
+        // Its frame ends beyond the edges of the screen.
+        new SceneObject("Felt", shelf).Fill(-30, -ShelfBoard, -30, -80).Add(new Painting((canvas, look, box) =>
+        {
+            using var outline = Shapes.Rounded(box, 48);
+            using var bed = Shapes.Rounded(box.Shrunk(ShelfBoard), 48 - ShelfBoard);
+            canvas.DropShadow(outline, look.Skin.Shadow.Opacity(0.45f), drop: -4, blur: 24);
+            Surfaces.WoodFrame(canvas, look, box, 48, ShelfBoard);
+            Surfaces.Felt(canvas, look, bed);
+        }, margin: 40, state: "shelf"));
+        lobby.Furnish(LobbyPlace.Shelf, shelf);
+        return panel;
     }
 
     static SceneObject Greeting(SceneObject ground)

@@ -30,7 +30,7 @@ public sealed class TZLaunchSceneManager : Component
         set => Stage.One<State>().ShowIntroAnimation = value;
     }
 
-    // The places that features put their buttons in, from top to bottom.
+    // What comes in by itself, from top to bottom.
     public required SceneObject TopRowPanel { get; init; }
     public required SceneObject TopLeftPanel { get; init; }
     public required SceneObject TopRightPanel { get; init; }
@@ -122,5 +122,6 @@ public sealed class TZLaunchSceneManager : Component
         yield return Wait.Seconds(GreetingTime - 0.35f);
         yield return Greeting.Fade(to: 0, 0.5f);
         Greeting.Destroy();
+        TZWindowManager.Instance?.ShowAvailablePopups(entry: "OnScreenChanged");
     }
 }

@@ -17,6 +17,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     PostLevelOffer offer = null!;
     PushButton continueButton = null!, buttonSkip = null!;
     CurrencyStatView total = null!;
+    AfterLevelWays sideWays = null!;
     SceneObject card = null!, difficulty = null!;
 
     LevelBar bar = null!;
@@ -63,6 +64,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         total.AutoUpdate = false;
         total.Object.Y = -total.Object.Y; // it comes in from above
         buttonSkip = SkipButton.Add(ui.Window, OnSkipButtonClicked);
+        sideWays = ui.Window.Add(new AfterLevelWays(LevelCompletePopup, card));
     }
 
     /// <summary>Everything as it was before the level.</summary>
@@ -194,6 +196,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     Sequence InviteOn()
     {
         continueButton.IsInteractable = true;
+        sideWays.Open();
         var button = continueButton.Object;
         return Object.Sequence()
             .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))

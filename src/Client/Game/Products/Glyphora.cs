@@ -54,6 +54,29 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     public override bool AdsAllowedByScene =>
         GetActiveSceneType() is SceneType.Lobby or SceneType.Game or SceneType.Minigame;
 
+    public override decimal PlayerInitialCoins => 200;
+
+    public override string LeaguesBenefitsDescription =>
+        Localization.Localize("league_benefit_info1", "Free Coins each day when earning first Vududo Vireru.");
+
+    public override IReadOnlyList<string> GetSupportedLanguageNames() => ["en", "es", "fr", "de"];
+
+    public override string GetGoldenAppleNameForGame() => Localization.Localize("golden_apples", "Vududo Vireru");
+
+    public override string GetGoldenAppleNameForGameUpper() =>
+        Localization.Localize("golden_apples_upper", "VUDUDO VIRERU");
+
+    public override string GetTitleFormat() => StuddedTitle;
+
+    public override string GetUrlSharePrefix() => ShareLink("/word/invite?");
+
+    public override string GetLevelForTracking() => ChallengeStage ?? $"{App.Player.Level}";
+
+    public override string GetLevelNameForTracking() => ChallengeWord ??
+        (LevelContext.Current.PackInPlay is { CurrentPackId: { } pack }
+            ? PlayingLevel.GetLevel(GameplayMode.CategoryPacks, pack)?.Word ?? ""
+            : LevelWord);
+
     public override void WildWeekedOnContinue() => PlayGame();
 }
 

@@ -17,10 +17,9 @@ public partial class MetaGameBehavior
     public virtual int HintTutorialLevel => App.GetGameEcon().HintTutorialLevel;
     public virtual int PickerHintTutorialLevel => App.GetGameEcon().HintPickerTutorialLevel;
     public virtual int PickerHintUnlockLevel => App.GetGameEcon().HintPickerUnlockLevel;
+    public virtual int RewardedVideoPromptUnlockLevel => App.GetGameEcon().RewardedVideoPromptUnlockLevel;
 
-    public virtual IReadOnlyList<string> GetSupportedLanguageNames() => ["en", "es", "fr", "de"];
-
-    public virtual string GetSpecialCurrencyLocalizationKey() => "golden_apples_meta";
+    public virtual IReadOnlyList<string> GetSupportedLanguageNames() => ["en"];
 
     public string GetCurrentLanguage() =>
         SupportsLocalization && Localization.Instance.CurrentLanguage is { Length: > 0 } language ? language : "en";

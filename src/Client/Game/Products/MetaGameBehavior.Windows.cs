@@ -22,7 +22,13 @@ public partial class MetaGameBehavior
         showNext, MinigamesWindowManager.Instance, LeaguesFlyoutManager.Instance, TZFlyoutManager.Instance);
 
     /// <summary>Shows the menu before all other popups that wait.</summary>
-    public virtual VLMWindow? OpenPauseMenu() => ShowUGUIMonolith<TZMenuPopup>(showNext: true)?.Get<VLMWindow>();
+    public virtual VLMWindow? OpenPauseMenu() => SupportsFeatureMenu
+        ? ShowUGUIMonolith<TZFeatureMenu>(showNext: true)?.Get<VLMWindow>()
+        : ShowUGUIMonolith<TZMenuPopup>(showNext: true)?.Get<VLMWindow>();
+
+    // A product's own automatic popups. They answer whether they have shown one.
+    public virtual bool ShowGameSpecificPopup() => false;
+    public virtual bool ShowAdditionalSceneChangePopups(SceneType scene) => false;
 
     /// <summary>Begins the lesson of the first level.</summary>
     public virtual Component? ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();

@@ -34,6 +34,16 @@ public class OBYMetaGameBehavior : MetaGameBehavior
     public override bool HideMiniSettingVerticalPanel => true;
 
     public override bool AdsAllowedByScene => GetActiveSceneType() == SceneType.Game;
+
+    public override decimal PlayerInitialCoins => 300;
+    public override int FTUXLevel => 1;
+
+    public override string GetGoldenAppleNameForGame() => "Radiance";
+    public override string GetGoldenAppleNameForGameUpper() => "RADIANCE";
+    public override string GetSpecialCurrencyLocalizationKey() => "radiance_meta";
+    public override string GetUrlSharePrefix() => ShareLink("/");
+    public override string GetLevelForTracking() => $"{KLVChapterManager.GetCurrentLevelWithinChapter()}";
+    public override string GetLevelNameForTracking() => LevelWord;
 }
 
 public class OBYGameplayBehavior : GameplayBehavior

@@ -41,6 +41,21 @@ public class PCTMetaGameBehavior : MetaGameBehavior
 
     public override bool AdsAllowedByScene => GetActiveSceneType() is SceneType.Lobby or SceneType.Game;
 
+    public override decimal PlayerInitialCoins => 200;
+    public override int FTUXLevel => 1;
+    public override int HintTutorialLevel => App.GetGameEcon().HintTutorialLevelV2;
+    public override int PickerHintTutorialLevel => App.GetGameEcon().HintPickerTutorialLevelV2;
+
+    public override string GetGoldenAppleNameForGame() => Localization.Localize("acorns", "Acorns");
+    public override string GetGoldenAppleNameForGameUpper() => Localization.Localize("acorns_upper", "ACORNS");
+    public override string GetSpecialCurrencyLocalizationKey() => "acorns_meta";
+    public override string GetTitleFormat() => StuddedTitle;
+    public override string GetUrlSharePrefix() => ShareLink("/word/invite?");
+    public override string GetLevelForTracking() => ChallengeStage ?? ChapterAndLevel;
+    public override string GetLevelNameForTracking() => ChallengeWord ?? LevelWord;
+
+    public override void TrackStoreAction(string actionName, decimal price = 0, string? storeId = null) { }
+
     public override string GetSceneNameFromSceneType(SceneType sceneType) => sceneType == SceneType.VozazeFrenzyEvent
         ? "PCT_VozazeFrenzyScene"
         : base.GetSceneNameFromSceneType(sceneType);

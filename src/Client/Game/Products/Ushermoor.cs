@@ -40,6 +40,19 @@ public class UMRMetaGameBehavior : MetaGameBehavior
     public override bool AdsAllowedByScene =>
         GetActiveSceneType() == SceneType.Game && GetOverlayedSceneType() == SceneType.Game;
 
+    public override decimal PlayerInitialCoins => 500;
+    public override int FTUXLevel => 1;
+    public override int HintTutorialLevel => App.GetGameEcon().HintTutorialLevelV2;
+    public override int PickerHintTutorialLevel => App.GetGameEcon().HintPickerTutorialLevelV2;
+
+    public override string GetGoldenAppleNameForGame() => Localization.Localize("radiance", "Radiance");
+    public override string GetGoldenAppleNameForGameUpper() => Localization.Localize("radiance_upper", "RADIANCE");
+    public override string GetSpecialCurrencyLocalizationKey() => "radiance_meta";
+    public override string GetTitleFormat() => StuddedTitle;
+    public override string GetUrlSharePrefix() => ShareLink("/word/invite?");
+    public override string GetLevelForTracking() => ChallengeStage ?? ChapterAndLevel;
+    public override string GetLevelNameForTracking() => ChallengeWord ?? LevelWord;
+
     public override string GetSceneNameFromSceneType(SceneType sceneType) => sceneType == SceneType.VozazeFrenzyEvent
         ? "PCT_VozazeFrenzyScene"
         : base.GetSceneNameFromSceneType(sceneType);

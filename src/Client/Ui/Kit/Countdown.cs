@@ -64,6 +64,7 @@ public sealed class Countdown : Component
         shown = now;
         var text = (Wording ?? Say)(TimeSpan.FromSeconds(seconds));
         Get<Label>()?.Text = text;
+        Get<LobbyButton>()?.Note = text;
         if (Get<ClockPill>() is { } pill)
             (pill.Text, pill.IsLate) = (text, seconds < Minute);
     }

@@ -75,7 +75,7 @@ public sealed class TZMenuPopup : Popup
             lobby: FeatureAccessPoints.chapters_lobbymenu_chapters_button,
             level: FeatureAccessPoints.chapters_gameplaypause_chapters_button,
             challenge: FeatureAccessPoints.chapters_dcpause_chapters_button);
-        Features.Library?.DisplayBooksEarned(() => Meta.OpenPauseMenu());
+        Features.Library?.DisplayBooksEarned(ComeBack);
         Close();
     }
 
@@ -117,7 +117,9 @@ public sealed class TZMenuPopup : Popup
     /// <summary>Makes room for a popup that leads back here.</summary>
     void Open(Component? popup)
     {
-        popup?.Get<VLMWindow>()?.ActionOnClose = () => Meta.OpenPauseMenu();
+        popup?.Get<VLMWindow>()?.ActionOnClose = ComeBack;
         Close();
     }
+
+    static void ComeBack() => Meta.ShowUGUIMonolith<TZMenuPopup>(showNext: true);
 }

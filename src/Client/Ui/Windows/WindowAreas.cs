@@ -23,9 +23,6 @@ public static class WindowAreas
     public static Camera? MonolithPopupCamera => TZWindowManager.Instance?.Object.Find<Camera>();
 }
 
-/// <summary>The lobby and the game scene.</summary>
-public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, TZWindow>;
-
 /// <summary>Small notices over the game.</summary>
 public sealed class TZFlyoutManager : VLMWindowManager<TZFlyoutManager, TZFlyoutWindow>;
 

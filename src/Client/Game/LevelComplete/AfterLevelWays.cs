@@ -1,0 +1,30 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The ways from the window after a level that don't lead to the next one: the menu, and on the card's edge the lobby's
+/// right column. They come when the show is over.
+/// </summary>
+public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : Component
+{
+    const float MedalSize = 100, BelowRibbon = 116;
+
+    public void Open()
+    {
+        var menu = new SceneObject("Menu", Object)
+        {
+            Anchor = new(0, 1), Position = new(67, LevelPlace.TopRowY), Size = new(LobbyPlace.Disc),
+        };
+        menu.Add(new RoundButton { Icon = LineIcon.Menu }).Clicked += OpenMenu;
+        menu.Grow(1, 0.3f, Ease.OutBack, from: 0);
+
+        var edge = new SceneObject("Edge", card) { Anchor = new(1, 0.5f), Position = new(8, -BelowRibbon / 2) };
+        edge.Add(new LayoutItem { IsIgnored = true });
+        var column = new SceneObject("Column", edge) { Size = new(MedalSize, card.Height - BelowRibbon) };
+        edge.Add(new Lobby { AfterLevel = host }).Furnish(LobbyPlace.AfterLevel, column);
+        edge.Fade(1, 0.3f, from: 0);
+    }
+
+    void OpenMenu() => host.OpenStackingMonolith<TZFeatureMenu>()?.LevelCompletePopup = host;
+}

@@ -1,0 +1,64 @@
+namespace Glyphora.Client;
+
+// The product's own words, for the features that all products share.
+public partial class MetaGameBehavior
+{
+    const string NotificationImages = "/files/GlyphoraRpnImg";
+
+    public virtual string NotifImgUrlDailyBonus => $"{NotificationImages}/DailyReward.png";
+    public virtual string NotifImgUrlPostAd => $"{NotificationImages}/PostAdClick.png";
+
+    /// <summary>The folder of the product's pictures on the server.</summary>
+    public virtual string RemoteAssetsURL => "/files/";
+
+    public virtual string BannerPlacement => "BOTTOM";
+
+    /// <summary>Where the way to the tester's panel lies, as an anchor: in the middle of the upper edge.</summary>
+    public virtual System.Numerics.Vector2 DebugTriggerAlignment => new(0.5f, 1);
+
+    public virtual string LeaguesBenefitsDescription =>
+        $"Free Coins each day when earning first {GetGoldenAppleNameForGame()}";
+
+    /// <summary>What the clubs say while they load: each a key with its English words.</summary>
+    public virtual List<(string Key, string Text)> LeagueHints =>
+    [
+        ("league_loading_hint_1", "Earn Vududo Vireru by making word streaks"),
+        ("league_loading_hint_2", "The top 2 clubs in a group move up in the League!"),
+        ("league_loading_hint_3", "The bottom 4 clubs in a group move down in the League"),
+        ("league_loading_hint_4", "Increase club level to increase maximum members"),
+        ("league_loading_hint_5", "Join a club to earn rewards each week!"),
+        ("league_loading_hint_6", "Each season lasts for one week"),
+    ];
+
+    /// <summary>A title between two bullets, where the theme has wood and studs.</summary>
+    protected static string StuddedTitle =>
+        App.ThemesHandler?.CurrentTheme.ThemeType == Themes.Skeuomorphic ? "•{0}•" : "{0}";
+
+    public virtual string GetGoldenAppleNameForGame() => "League Points";
+
+    public virtual string GetGoldenAppleNameForGameUpper() => "LEAGUE POINTS";
+
+    public virtual string GetSpecialCurrencyLocalizationKey() => "golden_apples_meta";
+
+    /// <summary>What stands around a title.</summary>
+    public virtual string GetTitleFormat() => "{0}";
+
+    /// <summary>Takes the game's hashtag.</summary>
+    public virtual string GetShareTextScreenShot() => "I found a new word game! {0}";
+
+    /// <summary>Takes the host.</summary>
+    public virtual string GetUrlSharePrefix()
+    {
+        Log.Error("URL share prefix has not been set, check other games behavior classes for explamples");
+        return "Game Url Not Set";
+    }
+
+    public virtual string GetCoinStoreBannerText() => Localization.Localize("coin_deals_upper", "COIN DEALS");
+
+    public virtual string GetDailyBonusNotificationTitle() => "DAILY BONUS IS READY";
+
+    public virtual string GetDailyBonusNotificationMessage() =>
+        "Your Free Coins are ready to be collected! Log in now!";
+
+    protected static string ShareLink(string path) => $"{Uri.UriSchemeHttps}://{{0}}{path}";
+}

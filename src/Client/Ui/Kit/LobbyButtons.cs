@@ -1,0 +1,177 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>The way to a feature: a picture, perhaps a name, one short note, a badge or a padlock.</summary>
+public abstract class LobbyButton : PressedButton, IText
+{
+    readonly Painting face;
+    SceneObject? padlock;
+    Tween? pulse;
+
+    protected LobbyButton() => face = new Front(this);
+
+    public string Picture
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>Its name.</summary>
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>A time or a count: a medal's tag, a card's second line; "" for none.</summary>
+    public string Note
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>What waits here: a number or "!"; "" for none.</summary>
+    public string Badge
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>Switched off at first.</summary>
+    public SceneObject Padlock => padlock ??= Client.Padlock.Add(Object, Corner);
+
+    protected override Painting Face => face;
+
+    /// <summary>Where a badge or the padlock sits, from the middle.</summary>
+    protected abstract Vector2 Corner { get; }
+
+    protected bool IsTime { get; private set; }
+
+    protected float Opacity => State == WidgetState.Disabled ? 0.55f : 1;
+
+    /// <summary>Keeps the time that is left in its note.</summary>
+    public Countdown CountDown(Func<TimeSpan> left)
+    {
+        IsTime = true;
+        var countdown = Object.GetOrAdd<Countdown>();
+        countdown.Left = left;
+        return countdown;
+    }
+
+    /// <summary>Pulses until it is pressed. The lobby stays calm: only the automatic popups point at a thing.</summary>
+    public void HighlightUI() => pulse ??= Object.Sequence()
+        .Append(Object.Grow(1.12f, 0.45f, Ease.InOutSine, from: 1))
+        .Append(Object.Grow(1, 0.45f, Ease.InOutSine))
+        .Loop();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Clicked += Calm;
+    }
+
+    protected abstract void Paint(SKCanvas canvas, Look look, SKRect box);
+
+    void Calm()
+    {
+        if (pulse == null)
+            return;
+
+        pulse.Stop();
+        (pulse, Object.Scale) = (null, Vector2.One);
+    }
+
+    sealed class Front(LobbyButton button) : Painting
+    {
+        /// <summary>A clock never shows the same twice, so that its pictures aren't worth keeping.</summary>
+        protected override object? State => button.IsTime
+            ? null
+            : (button.GetType(), button.Picture, button.Text, button.Note, button.Badge, button.Depth, button.Opacity);
+
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 56, 64);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            button.Paint(canvas, look, box);
+            if (button.Badge != "" && button.State != WidgetState.Disabled)
+                Painters.Badge.Count(canvas, look, box.Centre.Moved(button.Corner.X, -button.Corner.Y), button.Badge);
+        }
+    }
+}
+
+/// <summary>A round piece of paper with a tag on its lower edge.</summary>
+public sealed class Medal : LobbyButton
+{
+    public const float Size = 120;
+
+    protected override Vector2 Corner => Object.Size * 0.35f;
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        var face = Painters.RoundButton.Plate(canvas, look, box.Centre, box.Width / 2, Depth);
+        look.Pictures.Show(canvas, Picture, face.Moved(0, Note == "" ? 0 : -4), box.Width * 0.66f, opacity: Opacity);
+        if (Note != "")
+            Painters.Badge.Price(canvas, look, new(box.MidX, box.Bottom), Note, picture: "");
+    }
+}
+
+/// <summary>Paper in a frame, for what there is to do today.</summary>
+public sealed class LobbyCard : LobbyButton
+{
+    public const float Height = 176;
+
+    protected override Vector2 Corner => Object.Size / 2 - new Vector2(18, 12);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        const float picture = 116, clock = 46;
+        box = box.Moved(0, 4 * Depth);
+        Painters.Card.Paint(canvas, look, box, frame: 10, corner: 42);
+        look.Pictures.Show(canvas, Picture, new(box.Left + 82, box.MidY), picture, opacity: Opacity);
+
+        var (left, ink) = (box.Left + 150, look.Skin.SoftInk);
+        var room = box.Right - 30 - left;
+        var name = look.Skin.Heading with { Anchor = Side.Left, Color = Opacity < 1 ? ink : look.Skin.Ink };
+        look.Letters.Write(canvas, Text, new(left, box.MidY + (Note == "" ? 0 : -25)), name, room);
+        if (Note == "")
+            return;
+
+        var indent = IsTime ? clock : 0;
+        if (IsTime)
+            LineIcon.Clock.Paint(canvas, new(left + 16, box.MidY + 27), 38, ink);
+        look.Letters.Write(
+            canvas, Note, new(left + indent, box.MidY + 28), look.Skin.Note with { Anchor = Side.Left }, room - indent);
+    }
+}
+
+/// <summary>A picture with its name below, on felt.</summary>
+public sealed class ShelfItem : LobbyButton
+{
+    public static readonly Vector2 Size = new(208, 172);
+
+    protected override Vector2 Corner => new(52, 50);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        box = box.Moved(0, 4 * Depth);
+        look.Pictures.Show(canvas, Picture, new(box.MidX, box.Top + 66), 100, opacity: Opacity);
+        var name = look.Skin.OnDark(38) with { Weight = Weight.Body, Color = look.Skin.Chalk.Opacity(Opacity) };
+        look.Letters.Write(canvas, Text, new(box.MidX, box.Top + 138), name, room: box.Width - 12);
+    }
+}
+
+/// <summary>On what opens later in the game.</summary>
+public static class Padlock
+{
+    const float Size = 52;
+
+    internal static SceneObject Add(SceneObject thing, Vector2 position)
+    {
+        var padlock = new SceneObject("Padlock", thing, active: false) { Position = position, Size = new(Size) };
+        padlock.Add(new Painting((canvas, look, box) => Badge.Locked(canvas, look, box.Centre), 12, "padlock"));
+        return padlock;
+    }
+}

@@ -1,0 +1,110 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Gives every entry of the lobby, and of the column after a level, its size and its position. A feature says once,
+/// when the game starts, what it puts there: <c>Lobby.Add(LobbyEntry.Clubs, Build);</c>
+/// </summary>
+public sealed class Lobby : Component
+{
+    const float Gap = 16;
+
+    /// <summary>From one medal to the next, with room for a tag.</summary>
+    const float Pitch = 156;
+
+    sealed class Additions : List<(LobbyEntry Entry, Action<LobbySpot> Build)>;
+
+    readonly List<(LobbyPlace Place, SceneObject Room)> places = [];
+    readonly List<LobbySpot> spots = [], standing = [];
+
+    /// <summary>The window that the column stands on; null in the lobby.</summary>
+    public LevelCompletePopup? AfterLevel { get; init; }
+
+    /// <summary>Of several that are added as one entry, such as offers, the first that is there stands.</summary>
+    /// <param name="build">Fills a spot, each time that the lobby or the window after a level is made.</param>
+    public static void Add(LobbyEntry entry, Action<LobbySpot> build) => Stage.One<Additions>().Add((entry, build));
+
+    /// <summary>What stands there now, for a lesson to point at or a prize to fly to; null if nothing does.</summary>
+    public static LobbySpot? Find(LobbyEntry entry) => Stage.Current.Scenes.Find<Lobby>()?.Standing(entry);
+
+    /// <summary>Builds what features have added for a place. One that fails harms no other.</summary>
+    /// <param name="room">What the place's entries share. It is hidden while none of them is there.</param>
+    /// <param name="own">The scene's own entries.</param>
+    public void Furnish(LobbyPlace place, SceneObject room, params (LobbyEntry Entry, Action<LobbySpot> Build)[] own)
+    {
+        places.Add((place, room));
+        room.GetOrAdd<Group>();
+        foreach (var entry in place.Entries)
+        {
+            foreach (var (_, build) in own.Concat(Stage.One<Additions>()).Where(added => added.Entry == entry))
+            {
+                var spot = new LobbySpot(place, entry, room, AfterLevel);
+                spots.Add(spot);
+                spot.Fill(build);
+            }
+        }
+    }
+
+    internal bool Has(LobbyEntry entry) => First(entry) != null;
+
+    internal bool Stands(LobbyEntry entry) => Standing(entry) != null;
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var spot in spots)
+            spot.Ask();
+        foreach (var (place, room) in places)
+        {
+            standing.Clear();
+            foreach (var spot in spots)
+            {
+                if (spot.Place == place && spot.Show(Standing(spot.Entry) == spot))
+                    standing.Add(spot);
+            }
+
+            room.Get<Group>()!.Alpha = standing.Count > 0 ? 1 : 0;
+            Arrange(place.Arrangement, room);
+        }
+    }
+
+    LobbySpot? First(LobbyEntry entry)
+    {
+        foreach (var spot in spots)
+        {
+            if (spot.Entry == entry && spot.IsFilled)
+                return spot;
+        }
+
+        return null;
+    }
+
+    LobbySpot? Standing(LobbyEntry entry) =>
+        First(entry) is { } spot && !spot.Place.StepsBack(entry, this) ? spot : null;
+
+    void Arrange(Arrangement arrangement, SceneObject room)
+    {
+        var width = -Gap;
+        foreach (var spot in standing)
+            width += spot.Width + Gap;
+        var left = arrangement switch
+        {
+            Arrangement.FromLeft => 0,
+            Arrangement.FromRight => -width,
+            _ => -width / 2,
+        };
+
+        for (var i = 0; i < standing.Count; i++)
+        {
+            var spot = standing[i];
+            if (arrangement == Arrangement.Column)
+            {
+                var scale = Math.Min(room.Width / Medal.Size, room.Height / (standing.Count * Pitch));
+                spot.StandAt(new(0, room.Height / 2 - (i * Pitch + Medal.Size / 2) * scale), scale);
+            }
+            else if (arrangement == Arrangement.Shelf)
+                spot.StandAt(new(((i + 0.5f) / standing.Count - 0.5f) * room.Width, 0), room.Height / ShelfItem.Size.Y);
+            else
+                spot.StandAt(new(left + spot.Width / 2, 0), scale: 1);
+            left += spot.Width + Gap;
+        }
+    }
+}

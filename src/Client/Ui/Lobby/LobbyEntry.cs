@@ -1,0 +1,12 @@
+namespace Glyphora.Client;
+
+/// <summary>All that can stand in the lobby. <see cref="LobbyPlace"/> says where, and in which order.</summary>
+public enum LobbyEntry
+{
+    Settings, Menu, Face, Apples, Invite, Coins,
+    Calendar, GenericEvents, NoAds, Alphabet, Verse,
+    OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent,
+    Leaderboard, Play, SpellingBee, Offer,
+    DailyChallenge, Events,
+    Clubs, Pets, Library, Categories, Minigames,
+}

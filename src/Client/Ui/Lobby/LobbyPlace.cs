@@ -1,0 +1,67 @@
+using System.Numerics;
+using static Glyphora.Client.LobbyEntry;
+
+namespace Glyphora.Client;
+
+/// <summary>A place of the lobby: a row or a column in which its entries close up.</summary>
+public sealed class LobbyPlace
+{
+    public const float Disc = 88;
+
+    public static readonly LobbyPlace
+        TopLeft = new(Arrangement.FromLeft, Settings, Menu, Face, Apples),
+        TopRight = new(Arrangement.FromRight, Invite, Coins),
+        LeftColumn = new(Arrangement.Column, Calendar, GenericEvents, NoAds, Alphabet, Verse),
+        RightColumn = new(
+            Arrangement.Column, OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent),
+        LeftOfSign = new(Arrangement.Centred, Leaderboard),
+        Sign = new(Arrangement.Centred, Play, SpellingBee),
+        RightOfSign = new(Arrangement.Centred, Offer),
+        Cards = new(Arrangement.Cards, DailyChallenge, LobbyEntry.Events),
+        Shelf = new(Arrangement.Shelf, Clubs, Pets, Library, Categories, Minigames);
+
+    /// <summary>The window after a level has no shelf, so there the pets stand in the column.</summary>
+    public static readonly LobbyPlace AfterLevel = new(Arrangement.Column, [.. RightColumn.Entries, Pets]);
+
+    LobbyPlace(Arrangement arrangement, params LobbyEntry[] entries) =>
+        (Arrangement, Entries) = (arrangement, entries);
+
+    public Arrangement Arrangement { get; }
+
+    /// <summary>From left to right, from top to bottom.</summary>
+    public IReadOnlyList<LobbyEntry> Entries { get; }
+
+    public Vector2 SizeOf(LobbyEntry entry) => (Arrangement, entry) switch
+    {
+        (_, Apples) => new(Currency.GoldenApples.Width, BalancePill.Height),
+        (_, Coins) => new(Currency.Coins.Width, BalancePill.Height),
+        (_, Play or SpellingBee) => new(672, 196),
+        (Arrangement.FromLeft or Arrangement.FromRight, _) => new(Disc),
+        (Arrangement.Cards, _) => new(entry == DailyChallenge ? 556 : 428, LobbyCard.Height),
+        (Arrangement.Shelf, _) => ShelfItem.Size,
+        _ => new(Medal.Size),
+    };
+
+    /// <summary>Whether the entry leaves its spot to another one. Nothing is offered twice.</summary>
+    public bool StepsBack(LobbyEntry entry, Lobby lobby) => entry switch
+    {
+        Play => lobby.Has(SpellingBee),
+        NoAds => lobby.Has(GenericEvents) || lobby.Stands(RemoveAds),
+        NewerPiggyBank or RemoveAds => lobby.Has(OlderPiggyBank),
+        Cup => lobby.Has(Milestones) && lobby.Stands(RemoveAds),
+        Pets => this == AfterLevel && (lobby.Has(OlderPiggyBank) || lobby.Has(RemoveAds) || lobby.Has(Milestones)),
+        _ => false,
+    };
+
+    /// <summary>The way on which a tap on the entry leads, where the analytics tell the places apart.</summary>
+    public FeatureAccessPoints? AccessPointOf(LobbyEntry entry) => entry switch
+    {
+        Pets when this == AfterLevel => FeatureAccessPoints.pets_lc_button,
+        Pets => FeatureAccessPoints.pets_lobby_pets_button,
+        RemoveAds when this == AfterLevel => FeatureAccessPoints.no_ads_lc_button,
+        _ => null,
+    };
+}
+
+/// <summary>How the entries of a place share its room.</summary>
+public enum Arrangement { FromLeft, FromRight, Centred, Column, Cards, Shelf }

@@ -1,0 +1,153 @@
+using System.Collections;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The menu of the lobby, the pause of a level and the menu of the window after it: the ways to the features on felt,
+/// and below them home, settings and help.
+/// </summary>
+public sealed class TZFeatureMenu : Popup
+{
+    const float RowGap = 14, AroundRows = 22;
+
+    Ribbon title = null!;
+    Flow menuItemParent = null!;
+    TileRows tiles = null!;
+    MenuTile homeButton = null!, quitButton = null!, helpButton = null!;
+
+    /// <summary>The window that has made room for the menu, and comes back after it.</summary>
+    public LevelCompletePopup? LevelCompletePopup { get; set; }
+
+    /// <summary>Runs when the menu closes in any way but by going home.</summary>
+    public Action? OnNonHomeCloseAction { get; set; }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static TZWindowManager? Windows => TZWindowManager.Instance;
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out title, "menu_upper", "MENU")
+        .Close(out _, Close)
+        .Column(felt =>
+        {
+            menuItemParent = felt;
+            felt.Layout.Padding = AroundRows;
+            felt.Place.Add(new Painting(PaintFelt, margin: 4, state: "menu felt"));
+        }, RowGap)
+        .Tiles(out tiles, row => row
+            .Tile(out homeButton, "house", "home_upper", "HOME", OnClickHome)
+            .Tile(out quitButton, "door", "quit_upper", "QUIT", OnClickHome)
+            .Tile(out _, "gear", "settings_upper", "SETTINGS", OnClickSettings)
+            .Tile(out helpButton, "question", "help_upper", "HELP", OnClickHelp)));
+
+    /// <summary>The row of an item, for a tooltip to point at.</summary>
+    public SceneObject? Find(MenuEntry entry) =>
+        menuItemParent.Place.Children.FirstOrDefault(item => item.Name == $"{entry}");
+
+    /// <summary>Gives way to a feature's popup.</summary>
+    public W? Open<W>() where W : Popup, new()
+    {
+        var popup = Windows?.ShowUGUIMonolith<W>(showNext: true);
+        Close();
+        return popup;
+    }
+
+    /// <summary>Without a network, a message says so in the menu's place.</summary>
+    public bool HasNoInternet()
+    {
+        if (NetworkConnectivityPinger.Connected)
+            return false;
+
+        var message = Windows?.ShowUGUIMonolith<TZMessagePopup>(showNext: true);
+        message?.SetupInternetRequired();
+        ComeBackAfter(message);
+        return true;
+    }
+
+    /// <summary>Makes room for a popup that leads back here.</summary>
+    public void ComeBackAfter(Component? popup)
+    {
+        if (popup?.Get<VLMWindow>() is not { } window)
+            return;
+
+        var (below, onClose) = (LevelCompletePopup, OnNonHomeCloseAction);
+        KeepHidden();
+        window.ActionOnClose = () =>
+        {
+            var menu = Windows?.ShowUGUIMonolith<TZFeatureMenu>(showNext: true);
+            menu?.OnNonHomeCloseAction = onClose;
+            menu?.LevelCompletePopup = below;
+            if (below != null)
+                menu?.Get<VLMWindow>()!.ActionOnClose += below.RestoreHiddenSelf;
+        };
+        base.Close();
+    }
+
+    public override void Close()
+    {
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return;
+
+        base.Close();
+        OnNonHomeCloseAction?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        var isInLobby = Meta.GetActiveSceneType() == SceneType.Lobby;
+        title.Text = string.Format(App.GetGameEcon().TitleFormat, isInLobby || LevelCompletePopup != null
+            ? Texts.Say("menu_upper", "MENU")
+            : Texts.Say("paused_upper", "PAUSED"));
+        SetupMenuItems();
+        (homeButton.Object.IsOn, quitButton.Object.IsOn) = (!isInLobby, isInLobby);
+        helpButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HELP);
+        tiles.Fill();
+        DeviceKeypressManager.AddBackAction(Close);
+    }
+
+    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(Close);
+
+    static void PaintFelt(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var bed = Shapes.Rounded(box, look.Skin.Corners.Row + AroundRows / 2);
+        Surfaces.Felt(canvas, look, bed);
+    }
+
+    void SetupMenuItems()
+    {
+        var felt = menuItemParent.Place;
+        foreach (var old in felt.Children.ToArray())
+            old.DestroyNow();
+        foreach (var (entry, config) in FeatureMenu.Items(this))
+            menuItemParent.Put($"{entry}", 0, FeatureMenuItem.Height).Add(new FeatureMenuItem(config));
+        felt.IsOn = felt.Children.Count > 0;
+    }
+
+    void OnClickSettings() => ComeBackAfter(Windows?.ShowUGUIMonolith<TZSettingsMiniPopup>(showNext: true));
+
+    void OnClickHelp() => ComeBackAfter(PopupActions.Current.Open(TZWindowPool.HELP, showNext: true));
+
+    void OnClickHome()
+    {
+        KeepHidden();
+        if (LevelCompletePopup is { } below)
+            Stage.Routines.Run(Dismiss(below));
+        Meta.OnClickHome();
+        base.Close();
+
+        static IEnumerator Dismiss(LevelCompletePopup popup)
+        {
+            yield return Wait.EndOfFrame;
+            popup.Object.Destroy();
+        }
+    }
+
+    /// <summary>The window after the level doesn't come back when this one closes.</summary>
+    void KeepHidden()
+    {
+        if (LevelCompletePopup is { } below)
+            Get<VLMWindow>()!.ActionOnClose -= below.RestoreHiddenSelf;
+    }
+}

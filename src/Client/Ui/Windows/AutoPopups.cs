@@ -1,0 +1,87 @@
+using static Glyphora.Client.PopupStep;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The popups that come by themselves. A feature says once, when the game starts, what its step does:
+/// <c>AutoPopups.Add(PopupStep.Review, ShowIfDue);</c> Whether it is due is the feature's to know; the order, the
+/// scenes and the products are known here.
+/// </summary>
+public static class AutoPopups
+{
+    static readonly PopupStep[] Order = Enum.GetValues<PopupStep>();
+
+    sealed class Steps : Dictionary<PopupStep, Func<bool>>;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <param name="showIfDue">Answers whether it has acted.</param>
+    public static void Add(PopupStep step, Func<bool> showIfDue)
+    {
+        if (!Stage.One<Steps>().TryAdd(step, showIfDue))
+            Log.Error($"{step} was added to the automatic popups twice.");
+    }
+
+    /// <summary>Lets every step queue what is due.</summary>
+    /// <param name="fromMinimize">The player has only come back to the window.</param>
+    /// <returns>False when a step wanted the player's attention for itself alone.</returns>
+    internal static bool Walk(bool fromMinimize)
+    {
+        var hasOffered = false;
+        foreach (var step in Order)
+        {
+            if (step == Bundles && hasOffered || !Acts(step, fromMinimize))
+                continue;
+            if (step is CalendarHint or AppreciationPack or AdvancedPlayer or
+                HintTutorial or EventTutorial or PetTutorial)
+                return false;
+
+            hasOffered |= step is StarterPack or LimitedPack or UpstreamSale or WaterfallSale or AdsControl;
+        }
+
+        return true;
+    }
+
+    /// <summary>One that fails keeps no other from its turn.</summary>
+    static bool Acts(PopupStep step, bool fromMinimize)
+    {
+        var hasActed = false;
+        if (Own(step) is { } showIfDue && IsInItsScene(step) && IsInProduct(step) &&
+            !(fromMinimize && NeedsArrival(step)))
+            Log.Try(() => hasActed = showIfDue(), $"The automatic popup {step} failed");
+        return hasActed;
+    }
+
+    static Func<bool>? Own(PopupStep step) => Stage.One<Steps>().GetValueOrDefault(step) ?? step switch
+    {
+        ProductPopup => Meta.ShowGameSpecificPopup,
+        SceneExtras => () => Meta.ShowAdditionalSceneChangePopups(Meta.GetActiveSceneType()),
+        _ => (Func<bool>?)null,
+    };
+
+    static bool NeedsArrival(PopupStep step) =>
+        step is OlderPiggyBank or LiveEvents or HintTutorial or EventTutorial or PetTutorial;
+
+    static bool IsInItsScene(PopupStep step) => step switch
+    {
+        OlderPiggyBank or Alphabet or LimitedPack or AppreciationPack or MysteryGift or ChallengeTasks =>
+            SceneDictator.IsInGameScene,
+        StarterPack => SceneDictator.IsInGameScene && Meta.PlayerLevel == App.GetGameEcon().StarterPackLevel,
+        EventTutorial => Meta.InNormalGameMode,
+        DailyVerse => Meta.GetActiveSceneType() == SceneType.Lobby,
+        _ => true,
+    };
+
+    static bool IsInProduct(PopupStep step) => step switch
+    {
+        StoryVote => Meta.StoryModeSupported,
+        DailyBonus => Meta.SupportsDailyLoginRewardPopup,
+        TournamentResults => Meta.SupportsTournaments,
+        RestoreProgress => Meta.SupportsRestoreProgression,
+        LiveEvents => Meta.SupportsEvents,
+        GameOfTheDay => Meta.SupportsGOTDPopup,
+        HintTutorial or EventTutorial or PetTutorial => App.GetBehavior().GameplayBehavior.SupportsHintTutorials,
+        ChallengeTasks => Meta.SupportsChallenges,
+        _ => true,
+    };
+}

@@ -1,0 +1,26 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// All that may come by itself when the player arrives somewhere, in the order in which it is asked.
+/// <see cref="AutoPopups"/> knows where each may come, and after which nothing more does.
+/// </summary>
+public enum PopupStep
+{
+    Consent, PushPrompt, StoryVote, CalendarHint, DailyBonus, SnakeSale, TournamentResults, SubscriptionReward,
+    OlderPiggyBank, Alphabet, Review, FriendInvite, RestoreProgress, ProductPopup, LiveEvents,
+
+    // Offers. After the appreciation pack nothing more comes, after the others no bundles.
+    StarterPack, LimitedPack, UpstreamSale, AppreciationPack, WaterfallSale,
+
+    AdvancedPlayer, GameOfTheDay, EmailCollection, Milestones,
+
+    // Lessons: one at most.
+    HintTutorial, EventTutorial, PetTutorial,
+
+    Recommend, MysteryGift, FreeHintVideo,
+
+    // The first takes the place of the second.
+    AdsControl, Bundles,
+
+    ChallengeTasks, WelcomeGift, DailyVerse, NewerPiggyBank, PickerCompensation, VideoButtonPrompt, SceneExtras,
+}

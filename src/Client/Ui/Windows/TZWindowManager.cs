@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The popups of the lobby and of the game scene. Whenever the player arrives there, it asks the
+/// <see cref="AutoPopups"/> what is due.
+/// </summary>
+public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, TZWindow>
+{
+    const string ColorShowAvailablePopups = "#7CF3A4";
+
+    Routine? waitingForGeneration;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
+
+    /// <summary>The camera that shows it; null for what needs none.</summary>
+    public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();
+
+    /// <summary>Queues every popup that is due. Calling it twice queues none twice.</summary>
+    /// <param name="fromMinimize">The player has only come back to the window.</param>
+    /// <param name="entry">What asks, for the history.</param>
+    public void ShowAvailablePopups(bool fromMinimize = false, string entry = "")
+    {
+        var started = Stopwatch.GetTimestamp();
+        if (!WordApp.DeferredEventHasFired ||
+            App.Player.HasReinstallDataPending && Meta.GetActiveSceneType() == SceneType.Lobby)
+            return;
+
+        AddOp($"WindowManager: Show Available Popups ... ({entry})", ColorShowAvailablePopups);
+        if (!AutoPopups.Walk(fromMinimize))
+            return;
+
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.DoneQueuingAvailablePopups);
+        var took = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        AddOp($"WindowManager: Show Available Popups took ... ({took})", ColorShowAvailablePopups);
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        base.InitMonoSingleton();
+        WordApp.DeferredGameUIReadyEvent += OnWordAppUIReady;
+        SceneDictator.Instance.OnSceneLoaded.Add(OnScreenChanged);
+    }
+
+    protected override void OnPause(bool paused) => HandleApplicationPause(paused);
+
+    protected override void OnDestroy() => WordApp.DeferredGameUIReadyEvent -= OnWordAppUIReady;
+
+    protected override void WindowStateChanged(bool anyActiveOrQueuedWindows) =>
+        GameFlow.Current.OnWindowStateChanged.Raise(anyActiveOrQueuedWindows);
+
+    void OnWordAppUIReady() => ShowAvailablePopups(entry: nameof(OnWordAppUIReady));
+
+    void OnScreenChanged(SceneType type)
+    {
+        waitingForGeneration?.Stop();
+        waitingForGeneration = null;
+
+        if (WordRegion.Instance is { } board)
+            board.OnLevelLoadComplete.Add(OnWordRegionLoaded);
+        else if (type == SceneType.Game && Gameplay.WaitForGenerationBeforeGamePopups)
+            waitingForGeneration = Run(WaitingForGeneration());
+        else if (Meta.ArePopupsAllowedForSceneType(type))
+            ShowAvailablePopups(entry: nameof(OnScreenChanged));
+    }
+
+    void OnWordRegionLoaded(GameLevel level) => ShowAvailablePopups(entry: nameof(OnScreenChanged));
+
+    IEnumerator WaitingForGeneration()
+    {
+        do
+            yield return Wait.EndOfFrame;
+        while (Gameplay.WaitForGenerationBeforeGamePopups);
+
+        ShowAvailablePopups(entry: "OnScreenChanged:AfterGeneration");
+    }
+
+    /// <summary>Who comes back from a purchase, a video or the like was in the middle of something.</summary>
+    void HandleApplicationPause(bool paused)
+    {
+        if (!paused && !App.IsAppRelaunchInProgress && TrackingComponent.LastIntent == AppPauseIntent.None)
+            ShowAvailablePopups(fromMinimize: true, "OnApplicationFocus");
+    }
+}
