@@ -46,6 +46,12 @@ public sealed partial class Script(Session session, TextWriter output)
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
 
+        // The billing's sheet, once it has come: pay, or let the payment go wrong. "settle" pays what was held.
+        new("billing pay|cancel|hold", words => Till.Answer(words[0].Text)),
+        new("billing fail CODE", words => Till.Fail(words[0].Whole)),
+        new("billing kill paid|granted", words => Till.KillWhen(words[0].Text)),
+        new("billing settle", _ => Till.Settle()),
+
         // The eyes
         new("shot FILE", words => Shoot(words[0].Text)),
         new("strip FILE FRAMES SECONDS", words => Strip(words[0].Text, words[1].Whole, words[2].Number)),
@@ -58,6 +64,8 @@ public sealed partial class Script(Session session, TextWriter output)
         new("expect FACT <|<=|>|>=|not VALUE", words => Compare(words[0].Text, words[1].Text, words[2])),
         new("expect FACT VALUE", words => Expect(words[0].Text, words[1].Text)),
     ];
+
+    Till Till => new(session);
 
     /// <summary>"repeat 5" plays what follows five times, up to "end". After the last line the player leaves.</summary>
     /// <exception cref="Failure">A command couldn't be done, or an error wasn't expected.</exception>

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 /// <summary>The reports that are on their way to the analytics. Each feature adds what it knows.</summary>

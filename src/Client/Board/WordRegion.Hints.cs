@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 // Letters that the player gets for coins, for tokens, or as a gift.

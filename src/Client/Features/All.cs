@@ -5,6 +5,7 @@ public static class All
     /// <summary>One line a feature, in the order in which they start.</summary>
     public static IEnumerable<Feature> Features =>
     [
+        new Store.StoreFeature(),
         new DailyChest.DailyChestFeature(),
     ];
 }

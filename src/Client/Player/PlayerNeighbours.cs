@@ -14,7 +14,6 @@ public sealed class PlayerNeighbours
     public IEvents? Events { get; set; }
     public ISubscriptions? Subscriptions { get; set; }
     public IAds? Ads { get; set; }
-    public IPackages? Packages { get; set; }
 }
 
 public interface IPet
@@ -92,13 +91,4 @@ public interface IAds
 
     void AddAdsWatchedFromVersionUpdate();
     void AddPurchaseCooldownFromVersionUpdate();
-}
-
-/// <summary>The store's catalogue.</summary>
-public interface IPackages
-{
-    JsonDictionary? GetPackageById(string id);
-
-    /// <param name="kind">"credits" or "gems".</param>
-    IReadOnlyList<JsonDictionary> GetPackages(string kind);
 }

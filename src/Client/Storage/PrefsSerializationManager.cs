@@ -18,7 +18,8 @@ public sealed class PrefsSerializationManager
     }
 
     /// <summary>Returns when everything is on the disk: for the moments after which the game may be killed.</summary>
-    public static void SaveNow()
+    /// <returns>False when the disk refused.</returns>
+    public static bool SaveNow()
     {
         Exception? failure = null;
         try
@@ -32,6 +33,7 @@ public sealed class PrefsSerializationManager
         }
 
         Stage.One<PrefsSerializationManager>().Tell(failure);
+        return failure == null;
     }
 
     void QueueSavePrefs()

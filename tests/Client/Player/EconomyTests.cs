@@ -162,7 +162,10 @@ public class EconomyTests : PlayerFixture
     {
         var spins = 0m;
         Consumables.Add("spins", amount => spins += amount);
-        Consumables.RewardPlayerPurchase(new("id_remove_ads") { Credits = 400, Gems = 3, Hints_B = 2, Spins = 4 });
+        Consumables.RewardPlayerPurchase(new()
+        {
+            Id = "id_remove_ads", Rewards = { ["credits"] = 400, ["gems"] = 3, ["hint_b"] = 2, ["spins"] = 4 },
+        });
         Assert.Equal((600m, 17, 2, 4m, true), (Me.Credits, Me.Gems, Me.MegaHints, spins, Me.RemovedAds));
     }
 

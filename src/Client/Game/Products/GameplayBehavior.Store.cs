@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 // How the product praises its larger packages.
@@ -14,7 +16,7 @@ public partial class GameplayBehavior
     /// </summary>
     public virtual decimal CalculateStoreBonusPercent(PurchaseModel package, int decimals)
     {
-        hasNewCredits |= package.Id?.Contains("id_new_credits") == true;
+        hasNewCredits |= package.Id.Contains("id_new_credits");
         var econ = App.GetGameEcon();
         return package.Id switch
         {
@@ -42,6 +44,6 @@ public partial class GameplayBehavior
     /// <summary>Against the smallest package. What has no price has no bonus, either.</summary>
     protected static decimal CoinsPerPrice(PurchaseModel package, decimal baseCoins, decimal basePrice) =>
         package.SalePrice > 0 && baseCoins > 0 && basePrice > 0
-            ? package.Credits / package.SalePrice / (baseCoins / basePrice)
+            ? package.Credits / (decimal)package.SalePrice / (baseCoins / basePrice)
             : 1;
 }

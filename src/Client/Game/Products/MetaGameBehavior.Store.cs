@@ -1,10 +1,12 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 // What a new player starts with, and what the store asks of the product.
 public partial class MetaGameBehavior
 {
     /// <summary>The older store leaves these out.</summary>
-    static readonly decimal[] UnlistedPrices = [1.99m, 29.99m, 74.99m];
+    static readonly float[] UnlistedPrices = [1.99f, 29.99f, 74.99f];
 
     public virtual decimal PlayerInitialCoins => App.GetGameEcon().InitialPlayerCoins;
     public virtual int PlayerInitialGems => App.GetGameEcon().InitialPlayerGems;
@@ -25,12 +27,7 @@ public partial class MetaGameBehavior
     }
 
     public virtual IReadOnlyList<PurchaseModel> CustomGemCreditPacks =>
-    [
-        new("id_gems1") { Gems = 7, SalePrice = 4.99m },
-        new("id_gems2") { Gems = 16, SalePrice = 9.99m },
-        new("id_gems3") { Gems = 34, SalePrice = 19.99m },
-        new("id_gems4") { Gems = 112, SalePrice = 49.99m },
-    ];
+        new PackageDefinitions().GemsPackages.ConvertAll(package => new PurchaseModel(package));
 
     public virtual List<PurchaseModel> FilterStoreCreditPacksPerGame(IEnumerable<PurchaseModel> packages) =>
         [.. packages.Where(package => !UnlistedPrices.Contains(package.SalePrice))];

@@ -69,6 +69,7 @@ public partial class MetaGameBehavior
     public virtual bool SupportChapterHotSwapper => false;
 
     // Store, currencies and subscriptions
+    public virtual bool UsesModularStore => true;
     public virtual bool SupportsSubscriptions => true;
     public virtual bool SubscriptionGrantsGems => false;
     public virtual bool SupportsSilverTicketDisplay => true;

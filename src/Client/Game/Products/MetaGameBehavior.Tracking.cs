@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 /// <summary>A spend that the analytics are about to hear of. Features add what they know.</summary>

@@ -30,6 +30,9 @@ public class PCTMetaGameBehavior : MetaGameBehavior
     public override bool ShowV2PickerHintTutorial => true;
     public override bool SkipTutorialEligible => false;
 
+    // Store, currencies and subscriptions
+    public override bool UsesModularStore => false;
+
     // Ads
     public override bool SupportAdsControlV2 => true;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
@@ -20,13 +21,11 @@ public sealed partial class GameEcon
     public decimal Base099GemPackSize =>
         Once(ref base099GemPackSize, () => Size("gems", price: 0.99f), "a gem package for 0.99");
 
-    static IPackages? Packages => PlayerNeighbours.Current.Packages;
-
     static JsonDictionary? SmallestCoinPack =>
-        Packages?.GetPackageById("id_new_credits1") ?? Packages?.GetPackageById("id_credits1");
+        PackagesManager.GetPackageById("id_new_credits1") ?? PackagesManager.GetPackageById("id_credits1");
 
-    static decimal? Size(string kind, float price) => Packages?.GetPackages(kind)
-        .FirstOrDefault(package => package.GetFloat("sale_price") == price)?.GetDecimal(kind, 0);
+    static decimal? Size(string kind, float price) => PackagesManager.GetPackages(kind)
+        ?.FirstOrDefault(package => package.GetFloat("sale_price") == price)?.GetDecimal(kind, 0);
 
     /// <summary>What was found is kept. Until then it is 1, so that nobody divides by 0.</summary>
     static T Once<T>(ref T kept, Func<T?> find, string what) where T : struct, INumber<T>

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -48,12 +49,24 @@ public static class Buttons
     /// <param name="source">What the coins went to, for the books.</param>
     public static T Spend<T>(
         this T flow, out SpendButton button, decimal price, string source, Action paid,
-        TrackerPurchasePoints point = TrackerPurchasePoints.None) where T : Flow
+        TrackerPurchasePoints point = TrackerPurchasePoints.Unknown) where T : Flow
     {
         flow.Price(out var plate, "", Nothing);
         button = plate.Object.Add(new SpendButton(plate) { Price = price, Source = source, PurchasePoint = point });
         button.Paid += paid;
         return flow;
+    }
+
+    /// <summary>Sells the package that it is given later, for money. At a popup's foot it is the main button.</summary>
+    /// <param name="bought">The player has the goods: show them.</param>
+    public static T Buy<T>(this T flow, out BuyButton button, TrackerPurchasePoints point, Action<PurchaseModel> bought)
+        where T : Flow
+    {
+        flow.Primary(out var plate, "", "", Nothing);
+        plate.Object.Name = "Buy";
+        button = plate.Object.Add(new BuyButton(plate) { PurchasePoint = point });
+        button.Bought += bought;
+        return flow.Ask(plate, button.Buy);
     }
 
     /// <param name="click">Null for a button that another component follows.</param>

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 /// <summary>Makes a button take coins. A player who has too few keeps them, and is led to the store.</summary>

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 /// <summary>The few settings that a menu leads to. Whoever opened it says where the player goes afterwards.</summary>
@@ -63,9 +65,9 @@ public sealed class TZSettingsMiniPopup : Popup
         Close();
     }
 
-    void OnPurchaseCompleted(string package)
+    void OnPurchaseCompleted(PurchaseModel purchase)
     {
-        if (!package.Contains("remove"))
+        if (!PackagesManager.IsNonConsumable(purchase))
             return;
 
         App.Player.RemovedAds = true;

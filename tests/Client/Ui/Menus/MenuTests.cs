@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client.Tests;
 
 public class MenuTests : WindowFixture
@@ -79,9 +81,9 @@ public class MenuTests : WindowFixture
     {
         Windows.ShowUGUIMonolith<TZSettingsMiniPopup>();
         Seconds(Opening);
-        PurchasesHandler.Current.OnPurchaseCompleted.Raise("coins_1");
+        PurchasesHandler.Current.OnPurchaseCompleted.Raise(new() { Id = "coins_1" });
         Assert.False(App.Player.RemovedAds);
-        PurchasesHandler.Current.OnPurchaseCompleted.Raise("remove_ads");
+        PurchasesHandler.Current.OnPurchaseCompleted.Raise(new() { Id = "remove_ads" });
         Seconds(Closing);
         Assert.True(App.Player is { RemovedAds: true, RestoredTransactions: true });
         Assert.Equal("", Shown);

@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.Store;
+
+// Tickets. The game asks its server which of them run, so the server hears of each before the game does. Until it has,
+// a ticket counts as pending.
+public sealed partial class BillingPlugin
+{
+    const float RetrySeconds = 30;
+
+    static readonly TimeSpan LookTimeOut = TimeSpan.FromSeconds(10);
+
+    readonly HashSet<string> beingTold = [];
+    Routine? retry;
+
+    /// <summary>A ticket was cancelled, and the server knows.</summary>
+    public Happening<string> OnTicketCancelled { get; } = new("ticket cancelled");
+
+    public IEnumerable<Payment> RunningTickets =>
+        Owned.Where(payment => payment is { Ticket: not null, IsHeld: false });
+
+    public void Subscribe(string sku)
+    {
+        Run(AskIfOnline());
+
+        IEnumerator AskIfOnline()
+        {
+            var look = Downloads.Fetch(App.NetworkManager.ServerURL, LookTimeOut);
+            yield return look;
+            if (look.IsCompletedSuccessfully)
+                Ask(sku, TicketTerms.For(sku, ledger.Payments));
+            else
+                Fail(Offline, "A ticket needs the network.");
+        }
+    }
+
+    /// <summary>The list of tickets, where the player can cancel them.</summary>
+    public void ShowTickets() => AboveAll.Show<TicketListSheet>(list => list.Setup(RunningTickets, Cancel));
+
+    /// <summary>The ticket runs to the end of its period, and isn't renewed.</summary>
+    public void Cancel(Payment ticket)
+    {
+        ticket.CancelledAt ??= ServerHandler.ServerTime;
+        ledger.Save();
+        TellServer();
+    }
+
+    void TellServer()
+    {
+        foreach (var ticket in ledger.Payments.Where(payment => payment is { Ticket: not null, IsHeld: false }))
+        {
+            if (!ticket.IsPurchaseTold)
+                TellOfPurchase(ticket, reportAnyway: false);
+            else if (ticket is { CancelledAt: { } cancelled, IsCancellationTold: false })
+                TellOfCancellation(ticket, cancelled);
+        }
+    }
+
+    /// <param name="reportAnyway">The player waits for an answer, even if that is "pending".</param>
+    void TellOfPurchase(Payment ticket, bool reportAnyway) => Post(
+        "purchases", ticket,
+        new()
+        {
+            ["package_name"] = ticket.Sku,
+            ["trial_days"] = ticket.Ticket!.TrialDays,
+            ["period_days"] = ticket.Ticket.PeriodDays,
+            ["started_at"] = JsonDictionary.TotalSeconds(ticket.Time),
+        },
+        isTold =>
+        {
+            ticket.IsPurchaseTold = isTold;
+            if (isTold || reportAnyway)
+                Report(ticket);
+        });
+
+    void TellOfCancellation(Payment ticket, DateTime cancelled) => Post(
+        "cancellations", ticket, new() { ["cancelled_at"] = JsonDictionary.TotalSeconds(cancelled) }, isTold =>
+        {
+            ticket.IsCancellationTold = isTold;
+            if (isTold)
+                OnTicketCancelled.Raise(ticket.Sku);
+        });
+
+    /// <summary>The server takes each token once, so whatever it may not have heard is said again.</summary>
+    void Post(string route, Payment ticket, Dictionary<string, object?> body, Action<bool> then)
+    {
+        if (!beingTold.Add(ticket.Token))
+            return;
+
+        body["token"] = ticket.Token;
+        if (App.Player.Id == Player.NoId)
+            Answered("", null);
+        else
+            App.NetworkManager.DoPost($"/api/subscriptions/{App.Player.Id}/{route}", body, Answered);
+
+        void Answered(string url, Dictionary<string, object?>? reply)
+        {
+            beingTold.Remove(ticket.Token);
+            then(new JsonDictionary(reply).GetBool("success"));
+            ledger.Save();
+            retry?.Stop();
+            retry = Run(TellWhatIsLeft());
+        }
+    }
+
+    IEnumerator TellWhatIsLeft()
+    {
+        yield return Wait.RealSeconds(RetrySeconds);
+        TellServer();
+    }
+}

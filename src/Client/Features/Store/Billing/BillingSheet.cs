@@ -1,0 +1,73 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>The billing asks: these goods, for this price?</summary>
+public sealed class BillingSheet : Popup
+{
+    Flow goods = null!;
+    Label name = null!, price = null!, terms = null!;
+    Action<bool>? answer;
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out _, "billing_title_upper", "CHECKOUT")
+        .Row(row => goods = row, gap: 0)
+        .Heading(out name)
+        .Number(out price)
+        .Text(out terms)
+        .Note(out _, "billing_no_money", "No money is taken")
+        .Answers(answers => answers
+            .Primary(out _, "billing_buy_upper", "BUY", () => Answer(buys: true))
+            .Quiet(out _, "billing_cancel_upper", "CANCEL", Close)));
+
+    /// <param name="ticket">Null for a package.</param>
+    /// <param name="answered">Hears once whether the player buys.</param>
+    public void Setup(PurchaseModel package, TicketTerms? ticket, Action<bool> answered)
+    {
+        answer = answered;
+        var content = Goods.In(package);
+        foreach (var thing in content)
+            goods.Prize(out _, thing.Picture, thing.Text, size: content.Count > 4 ? 110 : 140);
+
+        var (picture, title) = Naming(package.Id);
+        if (content.Count == 0)
+            goods.Art(out _, picture, height: 200);
+        (name.Text, name.Object.IsOn) = (title, content.Count == 0 || PackagesManager.IsNonConsumable(package));
+        price.Text = package.LocalPrice;
+        (terms.Text, terms.Object.IsOn) = ticket == null ? ("", false) : (Terms(ticket), true);
+    }
+
+    public override void Close() => Answer(buys: false);
+
+    /// <summary>It goes without an answer, since another purchase has taken its place.</summary>
+    public void Withdraw()
+    {
+        answer = null;
+        base.Close();
+    }
+
+    /// <summary>What a package is called whose goods don't say it.</summary>
+    internal static (string Picture, string Name) Naming(string id) => id switch
+    {
+        _ when id.Contains("annual") => ("store/ticket", Texts.Say("billing_annual", "Golden Ticket for a year")),
+        _ when id.Contains("golden") => ("store/ticket", Texts.Say("billing_golden", "Golden Ticket")),
+        _ when id.Contains("silver_ticket") => ("store/ticket", Texts.Say("billing_silver", "Silver Ticket")),
+        _ when id.Contains("pbv4") || id.Contains("piggy") => ("coin", Texts.Say("billing_bank", "Piggy Bank")),
+        _ when id.Contains("remove") => ("no-entry", Texts.Say("no_ads_forever_upper", "NO ADS FOREVER!")),
+        _ => ("gift", Texts.Say("billing_offer", "Special offer")),
+    };
+
+    static string Terms(TicketTerms ticket)
+    {
+        var period = ticket.IsAnnual
+            ? Texts.Say("billing_yearly", "Every year, until you cancel.")
+            : Texts.Say("billing_weekly", "Every week, until you cancel.");
+        var trial = string.Format(Texts.Say("billing_trial", "The first {0} days are free."), ticket.TrialDays);
+        return ticket.TrialDays == 0 ? period : $"{period}\n{trial}";
+    }
+
+    void Answer(bool buys)
+    {
+        var waiting = answer;
+        Withdraw();
+        waiting?.Invoke(buys);
+    }
+}

@@ -1,0 +1,88 @@
+namespace Glyphora.Client.Features.Store;
+
+public enum GooglePurchaseState { Unspecified, Purchased, Pending }
+
+/// <summary>A payment as the plugin tells it. Any member may be missing.</summary>
+public sealed class GooglePurchase(JsonDictionary told)
+{
+    public string PackageName => told.GetSafeString("packageName");
+    public string OrderId => told.GetSafeString("orderId");
+    public string Sku => told.GetSafeString("sku");
+    public string DeveloperPayload => told.GetSafeString("developerPayload");
+    public string? Type => told.Data.GetValueOrDefault("type") as string;
+    public long PurchaseTime => long.TryParse(told.GetSafeString("purchaseTime"), out var time) ? time : 0;
+    public GooglePurchaseState State => (GooglePurchaseState)told.GetInt("purchaseState");
+    public bool IsAcknowledged => told.GetBool("isAcknowledged");
+    public string PurchaseToken => told.GetSafeString("purchaseToken");
+    public string Signature => told.GetSafeString("signature");
+    public string OriginalJson => told.GetSafeString("originalJson");
+}
+
+/// <summary>A product as the plugin tells it.</summary>
+public sealed class GoogleSkuInfo(JsonDictionary told)
+{
+    public string? Sku => Text("sku");
+
+    /// <summary>As the player reads it.</summary>
+    public string? Price => Text("price");
+
+    public string? Title => Text("title");
+    public string? Type => Text("type");
+    public string? Description => Text("description");
+    public string? PriceCurrencyCode => Text("price_currency_code");
+    public long PriceAmountMicros => long.TryParse(Text("price_amount_micros"), out var micros) ? micros : 0;
+
+    string? Text(string key) => told.Data.GetValueOrDefault(key) as string;
+}
+
+/// <summary>Reads the plugin's messages. One that isn't the JSON it should be is dropped.</summary>
+public sealed class GoogleIAPManager
+{
+    public static GoogleIAPManager Instance => Stage.One<GoogleIAPManager>();
+
+    public Happening<string> BillingSupportedEvent { get; } = new("billing supported");
+    public Happening<List<GoogleSkuInfo>> QueryInventorySucceededEvent { get; } = new("prices known");
+    public Happening<string> QueryInventoryFailedEvent { get; } = new("prices unknown");
+    public Happening<GooglePurchase> PurchaseSucceededEvent { get; } = new("payment reported");
+
+    /// <summary>Takes the error's number.</summary>
+    public Happening<string> PurchaseFailedEvent { get; } = new("payment failed");
+
+    /// <summary>A payment was consumed or acknowledged, or couldn't be. Takes the plugin's number.</summary>
+    public Happening<string> PurchaseFinishedEvent { get; } = new("payment finished");
+
+    public void Receive(string message, string text)
+    {
+        if (CompanyDevices.Instance.CompanyDevice)
+            Log.Note($"GoogleIAPManager {message} "); // without the text, which has tokens in it
+
+        switch (message, Json.Read(text))
+        {
+            case ("BillingSupported", _):
+                BillingSupportedEvent.Raise(text);
+                break;
+            case ("QueryInventorySucceeded", List<object?> products):
+                QueryInventorySucceededEvent.Raise([.. Objects(products).Select(told => new GoogleSkuInfo(told))]);
+                break;
+            case ("queryInventoryFailed", _):
+                QueryInventoryFailedEvent.Raise(text);
+                break;
+            case ("PurchaseSucceeded", List<object?> payments):
+                foreach (var told in Objects(payments))
+                    PurchaseSucceededEvent.Raise(new(told));
+                break;
+            case ("PurchaseFailed", Dictionary<string, object?> failure):
+                PurchaseFailedEvent.Raise($"{failure.GetValueOrDefault("errorCode")}");
+                break;
+            case ("ConsumePurchaseSucceeded" or "AcknowledgePurchaseSucceeded", Dictionary<string, object?> answer):
+                PurchaseFinishedEvent.Raise($"{answer.GetValueOrDefault("responseCode")}");
+                break;
+            case ("ConsumePurchaseFailed" or "AcknowledgePurchaseFailed", Dictionary<string, object?> failure):
+                PurchaseFinishedEvent.Raise($"{failure.GetValueOrDefault("errorCode")}");
+                break;
+        }
+    }
+
+    static IEnumerable<JsonDictionary> Objects(List<object?> list) =>
+        list.OfType<Dictionary<string, object?>>().Select(members => new JsonDictionary(members));
+}

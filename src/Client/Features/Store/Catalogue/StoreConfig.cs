@@ -1,0 +1,98 @@
+using System.Text.Json.Serialization;
+
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>One thing that the billing sells.</summary>
+public sealed record ProductDetails
+{
+    [JsonConverter(typeof(JsonStringEnumConverter))]
+    public enum ProductType { Consumable, NonConsumable, Subscription }
+
+    public enum Category { INAPP, SUBS }
+
+    /// <summary>The package's id in the catalogue.</summary>
+    public string InternalId { get; init; } = "";
+
+    /// <summary>What the billing calls it.</summary>
+    public string Sku { get; init; } = "";
+
+    [JsonPropertyName("productType")]
+    public ProductType Type { get; init; }
+
+    public bool IsCategory(Category category) =>
+        category == (Type == ProductType.Subscription ? Category.SUBS : Category.INAPP);
+}
+
+/// <summary>Which product of the billing each package is, and which screen sells them.</summary>
+public sealed class StoreConfig
+{
+    const string Folder = "game/features/store/";
+
+    sealed class Shipped
+    {
+        public readonly StoreConfig Config = Json.Read<StoreConfig>(Resource("config")) ?? new();
+    }
+
+    public static StoreConfig Current => Stage.One<Shipped>().Config;
+
+    /// <summary>The gem package of this price wears the badge.</summary>
+    public float MostPopularPackPrice { get; init; } = 19.99f;
+
+    /// <summary>By the ids of their packages. A package that isn't here can't be bought.</summary>
+    public OrderedDictionary<string, ProductDetails> Products { get; init; } = [];
+
+    /// <summary>What the package text says of a package beyond the built-in tables.</summary>
+    public Dictionary<string, Dictionary<string, object?>> PackageAdditions { get; init; } = [];
+
+    /// <summary>The server lays the store out, and packages come from <see cref="PackageDefinitionsJson"/>.</summary>
+    public bool IsModularStore => App.GetBehavior().MetaGameBehavior.UsesModularStore;
+
+    /// <summary>The modular store's packages. They are compiled from the tables, so the two never part.</summary>
+    public string PackageDefinitionsJson
+    {
+        get => field ??= PackagesManager.CompileJsonTxt();
+        set;
+    }
+
+    /// <summary>The modular store's layout until the server has sent one.</summary>
+    public string MainStoreDefaultPresentationJson
+    {
+        get => field ??= Resource("main-store");
+        set;
+    }
+
+    IReadOnlyList<ProductDetails> Table => field ??=
+    [
+        .. Products
+            .Where(product => product.Value.Sku is not ("" or "not currently used") && !product.Value.Sku.Contains('?'))
+            .Select(product => product.Value with { InternalId = product.Key }),
+    ];
+
+    public IReadOnlyList<ProductDetails> GetProductDetails() => Table;
+
+    public ProductDetails? GetProductByInternalId(string? internalId) =>
+        Table.FirstOrDefault(product => product.InternalId == internalId);
+
+    public ProductDetails? GetProductBySku(string? sku)
+    {
+        // The first package without ads was once sold under this spelling.
+        var found = Table.FirstOrDefault(product =>
+            product.Sku == sku || (product.Sku, sku) is ("word_game_removeads1", "word_game_removeAds1"));
+        if (found == null)
+            Log.Error($"StoreConfig No Internal Id for SKU:{sku}");
+        return found;
+    }
+
+    public string? GetSku(string internalId) => GetProductByInternalId(internalId)?.Sku;
+
+    public string? GetId(string? sku) => GetProductBySku(sku)?.InternalId;
+
+    public List<string> GetSkus() => [.. Table.Select(product => product.Sku)];
+
+    public List<string> GetIds() => [.. Table.Select(product => product.InternalId)];
+
+    public List<string> GetSkusBy(ProductDetails.Category category) =>
+        [.. Table.Where(product => product.IsCategory(category)).Select(product => product.Sku)];
+
+    static string Resource(string name) => Stage.One<Resources>().Text(Folder + name);
+}

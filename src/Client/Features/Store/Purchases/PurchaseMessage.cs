@@ -1,0 +1,23 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>What the player is told of a purchase that brought nothing.</summary>
+public sealed record PurchaseMessage(string Title, string Text)
+{
+    public static PurchaseMessage InternetRequired => new(
+        Texts.Say("internet_required_upper", "INTERNET REQUIRED"),
+        Texts.Say("connection_required_explanation",
+            "Sorry, internet connection required.\n\n" +
+            "Please make sure you are connected to the internet and try again!"));
+
+    public static PurchaseMessage For(PurchaseModel unfinished) => unfinished.IsAwaitingPayment
+        ? new(
+            Texts.Say("purchase_pending_upper", "PAYMENT PENDING"),
+            Texts.Say("purchase_pending_explanation",
+                "Your payment is on its way.\n\nYou will get your purchase as soon as it arrives."))
+        : new(
+            Texts.Say("purchase_failed_upper", "PURCHASE FAILED"),
+            Texts.Say("purchase_failed_explanation", "Something went wrong with your purchase.\n\nPlease try again!"));
+
+    public void WriteOn(TZMessagePopup popup) =>
+        popup.SetupMessage(Title, Text, [true, false], [Texts.Say("ok_upper", "OK"), ""]);
+}

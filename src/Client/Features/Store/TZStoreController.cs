@@ -1,0 +1,94 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>Between the store's screens and the billing: what there is to buy, and how each purchase ended.</summary>
+public sealed class TZStoreController
+{
+    public const string OnInAppPurchaseStarted = nameof(OnInAppPurchaseStarted);
+
+    public TZStoreController()
+    {
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
+        PurchasesHandler.Current.OnPurchaseFailure.Add(OnPurchaseFailure);
+    }
+
+    /// <summary>Who listens here gets the title and text of each failure, and the screen gets none.</summary>
+    public event Action<string, string>? OnStorePurchaseFailed;
+
+    public static TZStoreController Instance => Stage.One<TZStoreController>();
+
+    /// <summary>The store's screen while it is open.</summary>
+    public static IStoreUI? StoreInstance => null;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The coin packages that this product sells. Every list and every record here is a new one.</summary>
+    public List<PurchaseModel> RetrievePurchasePacks()
+    {
+        var packs = Meta.FilterStoreCreditPacksPerGame(Records(PackagesManager.CREDITS));
+        PackagesManager.GetBestValuePackPrice(packs);
+        return packs;
+    }
+
+    public List<PurchaseModel> RetrieveGemPurchasePacks() => Records(PackagesManager.GEMS);
+
+    public List<PurchaseModel> RetrievePetsFoodPurchasePacks() =>
+        Records(PackagesManager.GetPackagesForBucket(PackagesManager.PETS_FOOD, App.Player.PlayerBucket));
+
+    public List<PurchaseModel>? RetrieveSpinPurchasePacks() =>
+        Meta.SupportsSpins ? Records(PackagesManager.SPINS) : null;
+
+    public List<PurchaseModel>? RetrieveHintPurchasePacks() =>
+        Meta.SupportsTokenizedHints ? Records(PackagesManager.HINTS) : null;
+
+    public List<PurchaseModel> RetrieveDiceRollsPurchasePacks() => Records(PackagesManager.DICE_ROLLS);
+
+    /// <summary>Buys so that the store's screen shows how it ends.</summary>
+    public void Purchase(PurchaseModel purchase)
+    {
+        purchase.AddInstruction(PurchaseCommands.Store_Purchase);
+        if (PurchaseProxy.Purchase(purchase))
+            NotificationCenter.DefaultCenter.PostNotification(this, OnInAppPurchaseStarted);
+        else
+            HandlePurchaseFailed(PurchaseMessage.InternetRequired);
+    }
+
+    public void HandlePurchaseSuccess(PurchaseModel purchase) => StoreInstance?.DisplayPurchaseSuccess(purchase);
+
+    public void HandlePurchaseFailed(PurchaseMessage message)
+    {
+        if (OnStorePurchaseFailed != null)
+            OnStorePurchaseFailed(message.Title, message.Text);
+        else
+            StoreInstance?.DisplayPurchaseFail(message.Title, message.Text);
+    }
+
+    static List<PurchaseModel> Records(string packageType) => Records(PackagesManager.GetPackages(packageType));
+
+    static List<PurchaseModel> Records(List<JsonDictionary>? packages)
+    {
+        if (packages != null)
+            return packages.ConvertAll(package => new PurchaseModel(package));
+
+        Log.Error("No packages found in PackagesManager.GetPackages()... PROBABLY NOT THE RIGHT GAME OR SOMETHING.");
+        return [];
+    }
+
+    void OnPurchaseCompleted(PurchaseModel purchase)
+    {
+        if (!purchase.ContainsInstruction(PurchaseCommands.Store_Purchase))
+            return;
+
+        VLMDebug.Log(
+            $"TZStoreController.PurchasesHandler_OnPurchaseCompleted :: {purchase.ToShortString()}", "#43F799");
+        HandlePurchaseSuccess(purchase);
+    }
+
+    void OnPurchaseFailure(PurchaseModel purchase)
+    {
+        if (!purchase.ContainsInstruction(PurchaseCommands.Store_Purchase))
+            return;
+
+        VLMDebug.Log($"TZStoreController.PurchasesHandler_OnPurchaseFailure :: {purchase.ToShortString()}", "#F220EB");
+        HandlePurchaseFailed(PurchaseMessage.For(purchase));
+    }
+}

@@ -1,0 +1,79 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Makes a button sell a package. It shows the price, looks for a network, waits while the player pays, and says so
+/// when nothing came of it. The goods are granted whether or not the button is still there.
+/// </summary>
+public sealed class BuyButton(PushButton button) : Component
+{
+    /// <summary>The player has the goods: show them. What must be stored goes to the purchases' handler.</summary>
+    public event Action<PurchaseModel>? Bought;
+
+    /// <summary>Nothing was bought, and the player is being told why.</summary>
+    public event Action? Failed;
+
+    public PushButton Button => button;
+
+    public TrackerPurchasePoints PurchasePoint { get; set; }
+
+    public PurchaseModel? Package
+    {
+        get;
+        set => (field, button.Text) = (value, value?.LocalPrice ?? "");
+    }
+
+    /// <summary>The player is paying.</summary>
+    public bool IsBuying
+    {
+        get;
+        private set
+        {
+            field = value;
+            Get<UGUINetworkedButton>()?.WaitingStatus(value);
+        }
+    }
+
+    /// <param name="isOnline">What the look for a network has found.</param>
+    public void Buy(bool isOnline)
+    {
+        if (Package == null || IsBuying)
+            return;
+
+        if (PurchasePoint != TrackerPurchasePoints.Unknown)
+            PurchaseProxy.CurrentPurchasePoint = Package.TrackerPurchasePoint = PurchasePoint;
+        if (isOnline && PurchaseProxy.Purchase(Package))
+            IsBuying = true;
+        else
+            Fail(PurchaseMessage.InternetRequired);
+    }
+
+    protected override void OnCreate()
+    {
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
+        PurchasesHandler.Current.OnPurchaseFailure.Add(OnPurchaseFailure);
+    }
+
+    void OnPurchaseCompleted(PurchaseModel purchase)
+    {
+        if (purchase.Id != Package?.Id)
+            return;
+
+        IsBuying = false;
+        Bought?.Invoke(purchase);
+    }
+
+    void OnPurchaseFailure(PurchaseModel purchase)
+    {
+        if (IsBuying && purchase.Id == Package?.Id)
+            Fail(PurchaseMessage.For(purchase));
+    }
+
+    void Fail(PurchaseMessage message)
+    {
+        IsBuying = false;
+        AboveAll.Show<TZMessagePopup>(message.WriteOn);
+        Failed?.Invoke();
+    }
+}

@@ -1,0 +1,23 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Tests;
+
+sealed class StoreSamples : IPopupSamples
+{
+    public IEnumerable<Sample> Samples =>
+    [
+        Sheet("id_hints_bundle_2"),
+        Sheet("id_removeAds3"),
+        Sheet("id_golden_ticket_subscription", new(TrialDays: 3, PeriodDays: 7)),
+        Sample.Of<TicketListSheet>(list => list.Setup(
+            [Ticket("golden_annual"), Ticket("silver_ticket", cancelled: ServerHandler.ServerTime)], _ => { })),
+    ];
+
+    static Sample Sheet(string id, TicketTerms? ticket = null) =>
+        Sample.Of<BillingSheet>(sheet => sheet.Setup(PurchaseModel.Of(id)!, ticket, _ => { }));
+
+    static Payment Ticket(string sku, DateTime? cancelled = null) => new()
+    {
+        Sku = sku, Time = ServerHandler.ServerTime, Ticket = TicketTerms.For(sku, []), CancelledAt = cancelled,
+    };
+}
