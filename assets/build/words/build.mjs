@@ -13,9 +13,9 @@ const buckets = ['A', 'B', 'C', 'D'];
 const levelSkipCurve = 'E';
 
 // English boards are made anew from the word lists while the game runs and lose a fifth of their answers, so they may
-// be larger than what is shown. A board holds 24, of which up to three are asked for on top.
+// be larger than what is shown: eleven leave nine. A board holds 24, of which up to three are asked for on top.
 const curves = {
-    en: { length: 5000, mostAnswers: 26, limit: 21 },
+    en: { length: 5000, mostAnswers: 50, limit: 21, fullAnswers: 11 },
     es: { length: 2000, mostAnswers: 24, limit: 20 },
     fr: { length: 2000, mostAnswers: 24, limit: 20 },
     de: { length: 1500, mostAnswers: 24, limit: 20 },
@@ -79,15 +79,13 @@ function writeCurve(outputFolder, language, curve) {
 }
 
 function levelRecord(language, { word, answers, extras }, number) {
-    const record = { l: [...word].join('|'), r: answers.join('|'), n: `${number}` };
-    if (language === 'en')
-        record.c_t = secondsFor(answers);
+    const record = { l: [...word].join('|'), r: answers.join('|'), n: `${number}`, c_t: secondsFor(answers) };
     if (extras.length > 0 && (language !== 'en' || number <= 15)) // later English extras come from the lists
         record.e = extras.join('|');
     return record;
 }
 
-/** A guess at how long players take, by which quick ones are told: a moment for each word, more for each letter. */
+/** A guess at how long players take, to tell the quick and the stuck: a moment a word, more for each letter. */
 function secondsFor(answers) {
     return answers.reduce((sum, answer) => sum + 2 + answer.length, 5);
 }

@@ -17,11 +17,14 @@ const wheels = [
     { from: 80, shares: [0, 5, 4, 0] },
     { from: 160, shares: [0, 3, 6, 1] },
     { from: 500, shares: [0, 2, 5, 3] },
-    { from: 1200, shares: [0.3, 2, 4, 4] },
+    { from: 1200, shares: [0, 2, 4, 4] },
 ];
 
-/** `limit`: the most answers of a board before some of them become extras. */
-export function makeCurve(language, words, { length, mostAnswers, limit }) {
+/**
+ * `limit`: the most answers of a board before some of them become extras. `fullAnswers`: for a curve so long that it
+ * has to ration its large boards, the fewest answers of such a one.
+ */
+export function makeCurve(language, words, { length, mostAnswers, limit, fullAnswers = Infinity }) {
     const familiar = new Map(words.map(entry => [entry.word, entry.familiar]));
     const common = new Speller(words.filter(entry => entry.kind === 'common').map(entry => entry.word));
     const others = new Speller(words.filter(entry => entry.kind === 'uncommon'
@@ -29,28 +32,33 @@ export function makeCurve(language, words, { length, mostAnswers, limit }) {
     const board = word => common.spell(word).filter(answer => answer.length >= (word.length > 4 ? 3 : 2));
 
     const levels = readFirstLevels(language).map(({ word, answers }) => ({ word, answers: answers ?? board(word) }));
-    const queues = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers);
-    for (const level of queues.flat())
-        level.answers = mostFamiliar(level.answers, level.word, limit, familiar);
-    const plan = planWheels(levels.length + 1, length, queues);
-    const wanted = queues.map((queue, letters) => plan.filter(entry => entry === letters).length);
-    queues.forEach((queue, letters) => thinOut(queue, wanted[letters], familiar));
+    const boards = supply(words, board, new Set(levels.map(level => sorted(level.word))), mostAnswers);
+    const numbers = Array.from({ length }, (_, i) => i + 1).slice(levels.length);
+    const plan = new Map([false, true].flatMap(isFull => planQueues(
+        numbers.filter(number => (fullAnswers < Infinity && wantsFullBoard(number)) === isFull),
+        boards.filter(({ answers }) => answers.length >= fullAnswers === isFull),
+        familiar)));
 
-    for (const letters of plan)
-        levels.push(takeNext(queues[letters], levels.length + 1, levels.slice(-4), familiar));
+    for (const number of numbers.filter(number => plan.has(number)))
+        levels.push(takeNext(plan.get(number), number, length, levels.slice(-4), familiar));
 
-    return levels.map(({ word, answers }) => ({
-        word,
-        answers,
-        extras: [...others.spell(word), ...common.spell(word)]
-            .filter(extra => extra.length >= 3 && !answers.includes(extra)),
-    }));
+    return levels.map(({ word, answers: all }) => {
+        const answers = mostFamiliar(all, word, limit, familiar);
+        const extras = [...others.spell(word), ...common.spell(word)]
+            .filter(extra => extra.length >= 3 && !answers.includes(extra));
+        return { word, answers, extras };
+    });
 }
 
-/** One board for each set of letters, by their number; the ones with few answers first. */
+/** Full boards begin at level 40 and come ever more often, until only every sixth level is left for taking breath. */
+function wantsFullBoard(level) {
+    return level % 6 !== 0 && level * Math.SQRT2 % 1 < (level - 40) / 200;
+}
+
+/** One board for each set of letters, around the most familiar word that has them. */
 function supply(words, board, taken, mostAnswers) {
     const known = new Set(words.map(entry => entry.word));
-    const queues = Array.from({ length: mostLetters + 1 }, () => []);
+    const boards = [];
     const byFamiliarity = words
         .filter(entry => entry.kind === 'common' && entry.word.length >= 4 && entry.word.length <= mostLetters)
         .filter(entry => !isPlural(entry.word, known))
@@ -64,9 +72,9 @@ function supply(words, board, taken, mostAnswers) {
         const isLarge = answers.length >= fewestAnswers[word.length]
             && answers.filter(answer => answer.length > 2).length >= 3; // some players' boards have no shorter ones
         if (isLarge && answers.length <= mostAnswers)
-            queues[word.length].push({ word, answers });
+            boards.push({ word, answers });
     }
-    return queues;
+    return boards;
 }
 
 /** Or another form that only adds an S. */
@@ -74,26 +82,33 @@ function isPlural(word, known) {
     return word.endsWith('S') && (known.has(word.slice(0, -1)) || word.endsWith('ES') && known.has(word.slice(0, -2)));
 }
 
-/** How many letters each level's wheel has. Each number comes as evenly as its share allows. */
-function planWheels(from, to, queues) {
-    const left = queues.map(queue => queue.length);
-    const due = queues.map(() => 0);
+/**
+ * Pairs each of these levels with the queue that its board comes from: the boards of one number of letters. Each
+ * number comes as evenly as its share allows. Levels for which no board is left stay out.
+ */
+function planQueues(levels, boards, familiar) {
+    const sizes = [4, 5, 6, 7].map(letters =>
+        ({ queue: boards.filter(board => board.word.length === letters), wanted: 0, due: 0 }));
     const plan = [];
-    for (let level = from; level <= to; level++) {
+    for (const level of levels) {
         const { shares } = wheels.findLast(stage => stage.from <= level);
-        const total = shares.reduce((sum, share) => sum + share);
-        shares.forEach((share, i) => due[i + 4] += share / total);
-        const letters = [4, 5, 6, 7].filter(n => left[n] > 0).sort((a, b) => due[b] - due[a])[0];
-        if (letters === undefined)
+        const open = sizes.filter((size, i) => shares[i] > 0 && size.wanted < size.queue.length);
+        if (open.length === 0)
             break;
-        due[letters]--;
-        left[letters]--;
-        plan.push(letters);
+        const total = open.reduce((sum, size) => sum + shares[sizes.indexOf(size)], 0);
+        for (const size of open)
+            size.due += shares[sizes.indexOf(size)] / total;
+        const [next] = open.sort((a, b) => b.due - a.due);
+        next.due--;
+        next.wanted++;
+        plan.push([level, next.queue]);
     }
+    for (const { queue, wanted } of sizes)
+        thinOut(queue, wanted, familiar);
     return plan;
 }
 
-/** Keeps as many boards as are wanted, and a few to choose from: those with the most familiar words. */
+/** Keeps the boards wanted, and a few to choose from: those with the most familiar words, small first. */
 function thinOut(queue, wanted, familiar) {
     const kept = new Set([...queue].sort((a, b) => familiar.get(b.word) - familiar.get(a.word)).slice(0, wanted + 40));
     queue.splice(0, queue.length, ...queue.filter(board => kept.has(board)));
@@ -104,9 +119,9 @@ function thinOut(queue, wanted, familiar) {
  * A board of about the size that suits the level, sometimes an easy one: the first that shares at most a quarter of
  * its answers with its neighbours and whose word is known well enough.
  */
-function takeNext(queue, level, neighbours, familiar) {
+function takeNext(queue, level, lastLevel, neighbours, familiar) {
     const seen = new Set(neighbours.flatMap(neighbour => neighbour.answers));
-    const progress = Math.min(1, Math.log(level / 16) / Math.log(1000 / 16));
+    const progress = Math.log(level / 16) / Math.log(lastLevel / 16);
     const rhythm = level * 0.618034 % 1;
     const start = Math.floor(rhythm * (0.2 + 0.8 * progress) * queue.length);
 

@@ -5,7 +5,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { cached } from '../lib/cache.mjs';
 import { fingerprint, withImports } from '../lib/sources.mjs';
-import { dictionaryForms, englishTiers, familiarity, germanForms, wordPackages } from './sources.mjs';
+import { dictionaryForms, englishTiers, familiarity, germanForms, withoutSharpS, wordPackages } from './sources.mjs';
 
 export const authored = path.join(import.meta.dirname, '../../game/words');
 
@@ -65,7 +65,7 @@ function isVerbWithPronoun(word, words) {
 }
 
 function german() {
-    const counts = familiarity('de');
+    const counts = familiarity('de', withoutSharpS);
     const { forms, orders } = germanForms(counts.said);
     const words = byCounts(playable([...forms, ...readWords('de', 'common')]), counts); // which has the small words
     for (const order of playable(orders))

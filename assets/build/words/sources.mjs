@@ -56,22 +56,20 @@ export function dictionaryForms(language) {
     return new Set(forms.filter(form => form === form.toLowerCase()));
 }
 
+/** A wheel has capitals, and in capitals ß is SS. */
+export const withoutSharpS = word => word.replaceAll('ß', 'ss');
+
 /**
  * Every inflected form of the German nouns, adjectives and verbs, in lower case, without abbreviations. The packages
- * spell as people did before 1996 ("mußte") and know no short orders ("geh"): what people say tells which there are.
+ * know no short orders ("geh"): what people say tells which there are.
  */
 export function germanForms(said) {
     const forms = new Set();
     const orders = new Set();
-    const add = word => {
-        const today = word.replace('ß', 'ss');
-        const isOutdated = said.has(today) && !(said.get(word)?.rank < said.get(today).rank);
-        forms.add(isOutdated ? today : word);
-    };
     const collect = value => {
         if (typeof value === 'string') {
             if (value.slice(1) === value.slice(1).toLowerCase())
-                add(value.toLowerCase());
+                forms.add(withoutSharpS(value.toLowerCase()));
         } else if (value && typeof value === 'object') {
             for (const key in value)
                 if (key !== 'G' && key !== 'AUX')
@@ -83,7 +81,7 @@ export function germanForms(said) {
         for (const lemma in entries) {
             collect(lemma);
             collect(entries[lemma]);
-            const order = entries[lemma].IMP?.S?.replace(/e$/, '');
+            const order = withoutSharpS(entries[lemma].IMP?.S ?? '').replace(/e$/, '');
             if (said.has(order))
                 orders.add(order);
         }

@@ -20,6 +20,30 @@ public sealed class EveryLevelTests
             PlayOn(language, bucket);
     }
 
+    [Fact]
+    public void English_boards_grow_to_the_end_of_the_curve_and_leave_room_for_breath()
+    {
+        using var game = new WordFixture(LevelFiles.Shipped);
+        int[] Sizes(int first) =>
+        [
+            .. Enumerable.Range(first, 200).Select(number =>
+            {
+                game.PlayerLevel = number;
+                var level = KLVChapterManager.Instance.GetGameLevelForPlayerLevelFromChapter(-1, checkLevelSkip: true);
+                return WordText.Count(level.Answers);
+            }),
+        ];
+
+        int[][] stretches = [Sizes(300), Sizes(1200), Sizes(4801)];
+        Assert.All(stretches, sizes =>
+        {
+            Assert.InRange(sizes.Count(size => size >= 9), 160, 180);
+            Assert.DoesNotContain(sizes.Zip(sizes[1..]), pair => pair is ( < 9, < 9));
+            Assert.True(sizes.Min() >= 5);
+        });
+        Assert.True(stretches[0].Sum() < stretches[1].Sum() && stretches[1].Sum() < stretches[2].Sum());
+    }
+
     static void PlayOn(string language, string bucket)
     {
         using var game = new WordFixture(LevelFiles.Shipped) { Language = language, Bucket = bucket };

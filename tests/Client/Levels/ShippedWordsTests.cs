@@ -8,10 +8,11 @@ public sealed class ShippedWordsTests
     static readonly LevelFiles Files = LevelFiles.Shipped;
 
     [Theory]
-    [InlineData("en", "", "AT|CAT", "SPIT TRAP PRICE SPICE GREY COLOUR NOR", "DYING PETER", "TONY DAMNIT SHIT MILF")]
-    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON DEDO EMPRESA", "MORIR PEPE", "MARIA JUAN PUTA SRTA")]
-    [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL", "MOURIR CESAR", "MARIE PARIS PUTAIN JANV")]
-    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL SCHÖN AUCH MUSSTE KOMM", "STERBEN POLEN", "BERLIN FICKEN LKW")]
+    [InlineData("en", "", "AT|CAT", "SPIT TRAP GREY COLOUR NOR APP WIFI", "DYING PETER PYGMY", "TONY DAMNIT SHIT MILF")]
+    [InlineData("es", "es/", "LO|SOL", "NIÑO LLAVE CORAZON EMAIL PAPI", "MORIR PEPE ARE", "MARIA PUTA SRTA PETE")]
+    [InlineData("fr", "fr/", "SI|RIS", "COEUR FORET NOEL EMAIL WIFI", "MOURIR TAREE AIS", "MARIE PARIS PUTAIN JANV")]
+    [InlineData("de", "de/", "AN|FAN", "NICHT ÄPFEL MUSSTE KOMM WEISS FUSS STRASSE CHAT", "STERBEN FÜHRER RASSE INDER",
+        "BERLIN FICKEN SCHEISSE LKW")]
     public void Words_are_in_one_class_and_no_wheel_comes_back(
         string language, string folder, string firstLevel, string words, string neverAsked, string strangers)
     {
@@ -26,6 +27,7 @@ public sealed class ShippedWordsTests
         var levels = curve.RootElement.GetProperty("levels").EnumerateArray().ToArray();
         Assert.Equal(firstLevel, levels[0].GetProperty("r").GetString());
         Assert.Distinct(levels.Select(level => string.Concat(level.GetProperty("l").GetString()!.Order())));
+        Assert.All(levels, level => Assert.InRange(level.GetProperty("c_t").GetInt32(), 10, 300));
     }
 
     static IEnumerable<string> WordsOf(string list) => Files.ReadFolder($"WordGroups/A/{list}")
