@@ -8,11 +8,9 @@ public class ContentTests
         bake	verb	cook in the oven
         box	noun	a container
         least	adverb	the superlative of little
-        least	noun	something of no importance
         mice	noun	small rodents
         old	adjective	having lived long
         run	verb	move fast
-        run	noun	a score
         zebu	noun	an ox
         """;
 
@@ -21,12 +19,7 @@ public class ContentTests
     [InlineData("Bake", "cook in the oven")] // the first line
     [InlineData("zebu", "an ox")] // the last, which no line break ends
     [InlineData("mice", "small rodents")]
-    [InlineData("runs", "move fast")]
-    [InlineData("boxes", "a container")]
-    [InlineData("baked", "cook in the oven")]
-    [InlineData("baking", "cook in the oven")]
-    [InlineData("oldest", "having lived long")]
-    [InlineData("olds", null)] // an adjective has no such form
+    [InlineData("bo", null)] // only the beginning of a word
     [InlineData("zzz", null)]
     [InlineData("s", null)]
     [InlineData("été", null)]

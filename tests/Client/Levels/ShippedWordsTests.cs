@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Glyphora.Client.Tests;
 
@@ -28,6 +29,25 @@ public sealed class ShippedWordsTests
         Assert.Equal(firstLevel, levels[0].GetProperty("r").GetString());
         Assert.Distinct(levels.Select(level => string.Concat(level.GetProperty("l").GetString()!.Order())));
         Assert.All(levels, level => Assert.InRange(level.GetProperty("c_t").GetInt32(), 10, 300));
+    }
+
+    [Fact]
+    public void Every_English_answer_has_a_short_and_decent_meaning_in_its_everyday_sense()
+    {
+        var lines = File.ReadAllLines(Path.Combine(Assets.Folder, "definitions", "words.txt"));
+        Assert.Equal(lines.Order(StringComparer.Ordinal), lines); // the server finds a word by halving
+        var meanings = lines.Select(line => line.Split('\t')).ToDictionary(line => line[0].ToUpperInvariant(),
+            line => line[2]);
+
+        Assert.Empty(WordsOf("CommonWords").Concat(WordsOf("UncommonWords")).Except(meanings.Keys));
+        Assert.DoesNotContain(meanings, meaning => meaning.Value.Length is < 3 or > 140 ||
+            Regex.IsMatch(meaning.Value, @"\(ethnic slur|offensive term|vulgar slang|\bsexual|\([^)]*$"));
+        (string Word, string Says)[] expected =
+        [
+            ("AT", "place"), ("TACO", "tortilla"), ("TIGERS", "stripes"), ("BANANA", "fruit"), ("MICE", "rodents"),
+            ("BAKED", "oven"), ("BIGGEST", "size"), ("HOPPED", "jump"), ("HOPED", "wish"), ("BUILDING", "roof"),
+        ];
+        Assert.All(expected, row => Assert.Contains(row.Says, meanings[row.Word]));
     }
 
     static IEnumerable<string> WordsOf(string list) => Files.ReadFolder($"WordGroups/A/{list}")
