@@ -57,7 +57,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
         if (!isNewLevel)
             return FetchAwards();
 
-        Meta.LoadScene(SceneType.Game); // the player goes on at the new level
+        Meta.OnLevelAwarded(); // the player goes on at the new level
         return true;
     }
 

@@ -44,6 +44,6 @@ public class AwardTests : GameFixture
     void Tap(string text)
     {
         Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == text).Click();
-        Seconds(3); // it flies to its balance first
+        Seconds(4.5); // it flies to its balance first
     }
 }

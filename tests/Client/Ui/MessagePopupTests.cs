@@ -71,7 +71,7 @@ public class MessagePopupTests : WindowFixture
     }
 
     [Theory]
-    [InlineData("credits", "250", 1.2)]
+    [InlineData("credits", "250", 4)]
     [InlineData("hint_a", "50", 1.2)]
     [InlineData("gems", "", 0)] // this product shows none
     [InlineData("zoo_tiles", "", 0)]

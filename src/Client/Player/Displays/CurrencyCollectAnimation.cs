@@ -22,6 +22,7 @@ public sealed class CurrencyCollectAnimation : Component
         {
             Anchor = anchor ?? currency.Anchor, Position = position ?? currency.Position,
         };
+        App.GetBehavior().MetaGameBehavior.SetToStatViewPos(statPlace, currency.Type);
         StatView = CurrencyStatView.Add(statPlace, currency);
         StatView.AutoUpdate = false;
         StatView.Object.IsOn = currency.IsShown && !hides;

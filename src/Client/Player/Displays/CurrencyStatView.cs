@@ -33,6 +33,8 @@ public sealed class CurrencyStatView : Component
             pill.Add<Engine.Button>().Clicked += tap;
     }
 
+    public CurrencyType Type => currency.Type;
+
     /// <summary>Where flying coins arrive.</summary>
     public SceneObject CurrencyIcon { get; }
 
@@ -76,6 +78,13 @@ public sealed class CurrencyStatView : Component
             loops++;
         else
             Run(Bounce());
+    }
+
+    /// <summary>Something has landed on the icon.</summary>
+    public void Nudge()
+    {
+        if (!CurrencyIcon.IsMoving())
+            CurrencyIcon.Punch(by: 0.15f, seconds: 0.12f);
     }
 
     protected override void OnCreate()

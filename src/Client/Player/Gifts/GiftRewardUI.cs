@@ -44,7 +44,9 @@ public sealed class GiftRewardUI : Component
             if (collectOneByOne)
             {
                 yield return last;
-                yield return Collect(rewards[i], cell);
+                yield return BalanceOf(rewards[i].Reward.Type) == Currency.Coins
+                    ? CollectCoins(rewards[i], cell)
+                    : Collect(rewards[i], cell);
             }
             else if (!IsHurried)
                 yield return Wait.Seconds(Gap);
@@ -111,6 +113,15 @@ public sealed class GiftRewardUI : Component
         {
             yield return Wait.Seconds(0.5);
         }
+    }
+
+    /// <summary>Coins that have the stage to themselves fan out before they fly.</summary>
+    Routine CollectCoins(GiftRewardUIParams reward, SceneObject cell)
+    {
+        cell.Grow(0, 0.35f, Ease.InBack);
+        var coins = GridCoinCollectAnimationInstantiator.On(Object.Parent!);
+        coins.SetCoinStartPosition(cell);
+        return coins.Play(reward.StartBalance, reward.EndBalance);
     }
 
     static Currency? BalanceOf(GiftRewardType type) => type switch

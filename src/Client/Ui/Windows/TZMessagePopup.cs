@@ -96,8 +96,8 @@ public sealed class TZMessagePopup : Popup
             pets.RewardPetCards(1, pet);
         }
 
-        if (amount > 0 && collect?.Find<CurrencyCollectAnimation>() is { } animation)
-            Collect(animation, amount, index == 0 ? first : second);
+        if (amount > 0 && collect != null)
+            Collect(collect, amount, index == 0 ? first : second);
         else
             DoCloseCallbacks();
     }
@@ -144,19 +144,33 @@ public sealed class TZMessagePopup : Popup
 
         collect = new SceneObject("Reward", Object).Fill();
         var place = currency.Anchor.X == 0.5f ? BelowTitle : currency.Position;
-        CurrencyCollectAnimation.Add(collect, currency, position: place).StatView.UpdateBalance(instantly: true);
+        if (currency == Currency.Coins)
+            GridCoinCollectAnimationInstantiator.On(collect);
+        else
+            CurrencyCollectAnimation.Add(collect, currency, position: place).StatView.UpdateBalance(instantly: true);
     }
 
-    void Collect(CurrencyCollectAnimation animation, decimal amount, PushButton from)
+    void Collect(SceneObject reward, decimal amount, PushButton from)
     {
         var balance = RewardBalance(showCollectType)!.Balance();
         from.IsInteractable = false;
-        animation.OnCompleteCallback = () =>
+        if (reward.Find<CurrencyCollectAnimation>() is { } animation)
+        {
+            animation.OnCompleteCallback = Answer;
+            animation.Play(balance, balance + amount, originObject: from.Object);
+            return;
+        }
+
+        var coins = GridCoinCollectAnimationInstantiator.On(reward);
+        coins.OnCompleteCallback = Answer;
+        coins.SetCoinStartPosition(from.Object);
+        coins.Play(balance, balance + amount);
+
+        void Answer()
         {
             from.IsInteractable = true;
             DoCloseCallbacks();
-        };
-        animation.Play(balance, balance + amount, originObject: from.Object);
+        }
     }
 
     static Currency? RewardBalance(string kind) => kind switch

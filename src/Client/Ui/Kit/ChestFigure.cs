@@ -1,6 +1,6 @@
 using Glyphora.Client.Painters;
 
-namespace Glyphora.Client.Features.DailyChest;
+namespace Glyphora.Client;
 
 /// <summary>
 /// A chest that can open. Its parts are painted once and only move: the lid turns around its hinge, and what lies in
@@ -16,7 +16,7 @@ public sealed class ChestFigure : Component
     {
         openLid = Part(ChestPart.OpenLid);
         treasure = Part(ChestPart.Treasure);
-        Part(ChestPart.Body);
+        Bottom = Part(ChestPart.Body);
         lid = Part(ChestPart.Lid);
         padlock = new SceneObject("Lock", place) { Size = new(160) };
         padlock.Add(new Painting(
@@ -36,6 +36,11 @@ public sealed class ChestFigure : Component
             return thing;
         }
     }
+
+    // The parts that can rattle by themselves. Bottom and top turn and stretch around the hinge.
+    public SceneObject Bottom { get; }
+    public SceneObject Top => openLid.IsOn ? openLid : lid;
+    public SceneObject Lock => padlock;
 
     /// <summary>0 is closed, 1 open; it may swing further.</summary>
     public float Open
@@ -64,10 +69,13 @@ public sealed class ChestFigure : Component
     public void Empty() => treasure.Fade(0, 0.3f);
 
     /// <param name="chest">0 is the wooden one, then silver and gold.</param>
-    public static ChestFigure Add(SceneObject parent, int chest, float width = Size)
+    public static ChestFigure Add(SceneObject parent, int chest, float width = Size) =>
+        Add(parent, ToneOf(chest), width);
+
+    public static ChestFigure Add(SceneObject parent, Chest chest, float width = Size)
     {
         var place = new SceneObject("Chest", parent, active: false) { Scale = new(width / Size) };
-        var figure = place.Add(new ChestFigure(place, ToneOf(chest)));
+        var figure = place.Add(new ChestFigure(place, chest));
         place.IsOn = true;
         return figure;
     }

@@ -1,0 +1,89 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>Slides out below a balance and adds up what arrives: "+250". A while after the last, it goes.</summary>
+public sealed class PlayerCoinAddedBalance : Component
+{
+    const float SlideSeconds = 0.25f, FadeSeconds = 0.5f, Slide = 30;
+
+    readonly Label text;
+    Tween? punch, fading;
+    float remainingTime;
+    bool bumped;
+
+    PlayerCoinAddedBalance(SceneObject place)
+    {
+        place.Add(new Group { Alpha = 0 });
+        text = new SceneObject("Sum", place) { Size = place.Size }
+            .Add(new Label("", TextStyles.Prize(56)) { Wraps = false });
+    }
+
+    public float ShowDuration { get; set; } = 3;
+
+    /// <summary>What stands in its place while it isn't shown.</summary>
+    public List<SceneObject> OpposingPartners { get; } = [];
+
+    public bool IsShowing { get; private set; }
+
+    public int ShowingValue { get; private set; }
+
+    public static PlayerCoinAddedBalance Below(SceneObject balance)
+    {
+        var place = new SceneObject("Added", balance) { Y = -80, Size = new(220, 72) };
+        return place.Add(new PlayerCoinAddedBalance(place));
+    }
+
+    public void Add(int amount)
+    {
+        ShowingValue += amount;
+        text.Text = $"+{ShowingValue.ToString("N0", Localization.Numbers)}";
+        Punch(by: 0.08f, seconds: 0.08f);
+        remainingTime = ShowDuration;
+        if (!IsShowing)
+            Show();
+    }
+
+    public void Add(int amount, float delay) => Object.Sequence().Wait(delay).Call(() => Add(amount));
+
+    protected override void OnEnable() => ShowingValue = 0;
+
+    protected override void OnUpdate()
+    {
+        if (!IsShowing)
+            return;
+
+        remainingTime -= Stage.Clock.Delta;
+        if (remainingTime <= 0)
+            Hide();
+        else if (!bumped && remainingTime < 0.8f * ShowDuration)
+        {
+            bumped = true; // the sum is complete
+            Punch(by: 0.2f, seconds: 0.15f);
+        }
+    }
+
+    void Show()
+    {
+        IsShowing = true;
+        fading?.Stop();
+        fading = Object.Fade(1, FadeSeconds);
+        Object.MoveX(Slide, SlideSeconds);
+        OpposingPartners.ForEach(partner => partner.IsOn = false);
+    }
+
+    void Hide()
+    {
+        (IsShowing, ShowingValue) = (false, 0);
+        fading?.Stop();
+        fading = Object.Fade(0, FadeSeconds).Then(() => OpposingPartners.ForEach(partner => partner.IsOn = true));
+        Object.MoveX(0, SlideSeconds);
+    }
+
+    void Punch(float by, float seconds)
+    {
+        punch?.Stop();
+        text.Object.Scale = new(1);
+        punch = text.Object.Punch(by, seconds, vibrato: 5);
+    }
+}

@@ -1,0 +1,158 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// A stream of coins, one for each that was gained, is drawn into a balance on the screen, which counts them as they
+/// arrive. The player has them already.
+/// </summary>
+public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
+{
+    Particles? coinFlyParticles;
+    Sequence? timed;
+    decimal finalCoins;
+    bool isPlaying, forceTextTweenOnAnimFinished;
+
+    public Action? OnClosedCallback { get; set; }
+
+    public bool StopOnDisable { get; init; } = true;
+
+    public bool DisableWhenComplete { get; init; }
+
+    /// <summary>The balance counts by the clock instead, and the effect ends by the clock.</summary>
+    public bool UseTweenCounter { get; init; }
+
+    /// <summary>For how long coins come.</summary>
+    public float BurstsTime { get; init; } = 1;
+
+    public float TotalTime { get; init; } = 4;
+
+    /// <summary>When the first coin and the last are counted by the clock, as parts of the total time.</summary>
+    public (float First, float Last) CoinPercent { get; init; } = (0.5f, 1.5f);
+
+    protected CurrencyStatView Balance => balance;
+
+    protected float CountUpDuration => TotalTime * (CoinPercent.Last - CoinPercent.First);
+
+    protected virtual float EmittingTime => BurstsTime;
+
+    /// <param name="startPoint">Where the coins come from; else from where they last did.</param>
+    /// <param name="forceTextTweenOnAnimFinished">What is missing at the end is counted up; else it jumps.</param>
+    public virtual void Play(
+        decimal startCoins, decimal finalCoins, SceneObject? startPoint = null,
+        bool forceTextTweenOnAnimFinished = false)
+    {
+        Object.IsOn = true;
+        (this.finalCoins, this.forceTextTweenOnAnimFinished, isPlaying) =
+            (finalCoins, forceTextTweenOnAnimFinished, true);
+        balance.Text.Set(startCoins);
+
+        var coins = coinFlyParticles ??= MakeCoins();
+        if (startPoint != null)
+            coins.Object.Position = coins.Object.PositionOn(startPoint);
+
+        // The first comes at once, however few there are.
+        var count = Math.Abs(finalCoins - startCoins).Whole();
+        (coins.Rate, coins.Duration) = (Math.Max(count - 1, 0) / EmittingTime, EmittingTime);
+        coins.Emit(Math.Min(count, 1)).Play();
+
+        timed?.Stop();
+        if (UseTweenCounter)
+            timed = Object.Sequence().Wait(TotalTime).Call(CountUp, CoinPercent.First * TotalTime).Call(Conclude);
+        else
+            Run(Watch(coins));
+    }
+
+    protected override void OnDisable()
+    {
+        if (!StopOnDisable || !isPlaying)
+            return;
+
+        isPlaying = false;
+        timed?.Stop();
+        balance.Alive()?.Text.Set(finalCoins);
+    }
+
+    protected virtual void CountUp() => balance.Text.CountUp(finalCoins, CountUpDuration);
+
+    Particles MakeCoins()
+    {
+        var coins = new SceneObject("Flying coins", Object).Add(new Particles("coin")
+        {
+            Most = 120, Area = new(70), Speed = (300, 900), Drag = 6, Life = 4, Size = (52, 68), Spin = (-160, 160),
+            Colours = [SKColors.White],
+        });
+        var attraction = Object.Add(new ParticleAttraction(coins)
+        {
+            EndPoint = balance.CurrencyIcon, AttractionSpeed = 14, DestroyWhenReached = true, DestroyRadius = 0.2f,
+        });
+        coins.Ended += CountCoin;
+        attraction.OnParticleHitCallback += balance.Nudge;
+        return coins;
+    }
+
+    /// <summary>A gap in the stream is not its end.</summary>
+    IEnumerator Watch(Particles coins)
+    {
+        yield return coins;
+        Conclude();
+    }
+
+    void CountCoin()
+    {
+        var shown = balance.Text.CurrentTextValue;
+        if (isPlaying && !UseTweenCounter)
+            balance.Text.Set(shown + Math.Clamp(finalCoins - shown, -1, 1));
+    }
+
+    void Conclude()
+    {
+        if (!isPlaying)
+            return;
+
+        isPlaying = false;
+        if (forceTextTweenOnAnimFinished && !UseTweenCounter)
+            CountUp();
+        else
+            balance.Text.Set(finalCoins);
+        OnClosedCallback?.Invoke();
+        if (DisableWhenComplete)
+            Object.IsOn = false;
+    }
+}
+
+/// <summary>The same with a balance of its own, which comes with the coins and counts by the clock.</summary>
+public sealed class UGUIGenericCoinsGainedParticleAnim : UGUIGenericCoinsGainedAnim
+{
+    UGUIGenericCoinsGainedParticleAnim(CurrencyStatView balance) : base(balance) =>
+        (UseTweenCounter, DisableWhenComplete) = (true, true);
+
+    public bool DisableStatViewWhenComplete { get; set; } = true;
+
+    protected override float EmittingTime => CountUpDuration;
+
+    /// <param name="screen">Fills the screen.</param>
+    public static UGUIGenericCoinsGainedParticleAnim Add(SceneObject screen)
+    {
+        var balance = CurrencyStatView.AddOnTop(screen, Currency.Coins);
+        (balance.AutoUpdate, balance.Object.IsOn) = (false, false);
+        var place = new SceneObject("Coins gained", screen, active: false);
+        return place.Add(new UGUIGenericCoinsGainedParticleAnim(balance));
+    }
+
+    public override void Play(
+        decimal startCoins, decimal finalCoins, SceneObject? startPoint = null,
+        bool forceTextTweenOnAnimFinished = false)
+    {
+        Balance.Object.IsOn = true;
+        base.Play(startCoins, finalCoins, startPoint, forceTextTweenOnAnimFinished);
+    }
+
+    protected override void CountUp()
+    {
+        base.CountUp();
+        if (DisableStatViewWhenComplete)
+            Balance.Object.Sequence().Wait(CountUpDuration).Call(() => Balance.Object.IsOn = false);
+    }
+}
