@@ -10,12 +10,8 @@ static class LobbyView
 
     public static void Add(SceneObject screen, out SceneObject name)
     {
-        new SceneObject("Landscape", screen).Add(new Landscape
-        {
-            SunX = SunX,
-            Front = PaintTree,
-            Next = new(), // a level's
-        });
+        var scenery = Landscape.SceneryOf(LevelContext.Current.PlayerLevel);
+        new SceneObject("Landscape", screen).Add(Of(scenery, next: new Landscape { Scenery = scenery }));
         name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
         var letters = new SceneObject("Letters", name) { Size = name.Size };
         letters.Add(new Painting(
@@ -28,15 +24,25 @@ static class LobbyView
         }));
     }
 
+    public static Landscape Of(Scenery scenery, params Landscape[] next) =>
+        new() { Scenery = scenery, SunX = SunX, Front = PaintTree, Next = next };
+
     static void PaintTree(SKCanvas canvas, Vista vista)
     {
         var scale = vista.View.Height / 1920;
         var foot = new SKPoint(540, vista.Horizon + 200 * scale);
         Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
-        GreatTree.Paint(canvas, Theme.Look, foot.Moved(0, -24 * scale), 662 * scale);
+        GreatTree.Paint(canvas, Theme.Look, vista.Scenery, foot.Moved(0, -24 * scale), 662 * scale);
 
         // Who lives here, and what the harvest has brought.
-        Put("hedgehog", -223, -36, 148);
+        var (neighbour, height) = vista.Season switch
+        {
+            Season.Autumn => ("orchard-squirrel", 150),
+            Season.Winter => ("orchard-snowman", 190),
+            Season.Spring => ("orchard-rabbit", 150),
+            _ => ("hedgehog", 148),
+        };
+        Put(neighbour, -223, 38 - height / 2f, height);
         Put("apple", -121, -8, 54, tilt: -10);
         Put("apple", 165, -8, 50, tilt: 14);
         Put("basket", 261, -58, 160);

@@ -13,7 +13,7 @@ public static class GameScene
 
     public static void Build(Scene scene)
     {
-        new SceneObject("Landscape").Add(new Landscape());
+        AddLandscape();
         var game = new SceneObject("Game").Fill();
         game.Add<BackButtonSceneController>();
         game.Add<HintFeatureManager>();
@@ -68,6 +68,18 @@ public static class GameScene
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
         TellFacts(board, pan);
         screen.BuildAdditions();
+    }
+
+    /// <summary>During a book's last level, the next book's places are painted.</summary>
+    static void AddLandscape()
+    {
+        var level = LevelContext.Current.PlayerLevel;
+        var (here, ahead) = (Landscape.SceneryOf(level), Landscape.SceneryOf(level + 1));
+        new SceneObject("Landscape").Add(new Landscape
+        {
+            Scenery = here,
+            Next = ahead == here ? [] : [new() { Scenery = ahead }, LobbyView.Of(ahead)],
+        });
     }
 
     static WordRegion AddBoard(SceneObject level)

@@ -44,7 +44,7 @@ public sealed class Celebration : Component
     }
 
     void PaintDusk(SKCanvas canvas, Look look, SKRect box) =>
-        Backdrop.Dusk(canvas, look, new(box, look.Skin.Day), new(box.MidX, box.MidY - HeartY));
+        Backdrop.Dusk(canvas, look, new(box, look.Skin.Scenery ?? default), new(box.MidX, box.MidY - HeartY));
 
     /// <summary>Bursts each time that it is switched on.</summary>
     sealed class Burst : Graphic

@@ -9,21 +9,26 @@ public sealed class Landscape : Component
 {
     const float Drift = 6; // units a second
     const float PicturesPerSecond = 20; // enough for what moves this slowly
+    const float BetweenPaintings = 0.2f;
 
     SceneObject? clouds;
     Air? air;
     float waited;
 
-    /// <summary>Moonlight instead of the evening sun.</summary>
-    public bool IsNight { get; init; }
+    /// <summary>Its season and light.</summary>
+    public Scenery Scenery { get; init; }
 
     public float SunX { get; init; } = 770;
 
     /// <summary>What stands in the landscape, such as the great tree.</summary>
     public Action<SKCanvas, Vista>? Front { get; init; }
 
-    /// <summary>The view that is likely to follow. It is painted while the player looks at this one.</summary>
-    public Landscape? Next { get; init; }
+    /// <summary>The views that are likely to follow. They are painted while the player looks at this one.</summary>
+    public IReadOnlyList<Landscape> Next { get; init; } = [];
+
+    /// <summary>Where a level is played: in the theme's own place, or else in that of its book.</summary>
+    public static Scenery SceneryOf(int level) =>
+        Theme.Skin.Scenery ?? Scenery.OfBook(ChapterBookLogic.GetCurrentBook(level));
 
     protected override void OnCreate()
     {
@@ -33,8 +38,8 @@ public sealed class Landscape : Component
 
     protected override void OnStart()
     {
-        if (Next != null)
-            Run(Paint(Next));
+        Facts.Tell("scenery", () => $"{Scenery.Season} {Scenery.Hour}");
+        Run(PaintNext());
     }
 
     protected override void OnUpdate()
@@ -55,9 +60,9 @@ public sealed class Landscape : Component
     {
         // The next scene may have the same view: then nothing is painted again.
         Add("Sky", new Painting(
-            (canvas, _, box) => Sky.Paint(canvas, Place(canvas, box)), state: ("Sky", IsNight, SunX)));
+            (canvas, _, box) => Sky.Paint(canvas, Place(canvas, box)), state: ("Sky", Scenery, SunX)));
         clouds = Add("Clouds", new Painting(
-            (canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0), state: ("Clouds", IsNight, SunX))
+            (canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0), state: ("Clouds", Scenery, SunX))
         {
             Drifts = true,
         });
@@ -66,19 +71,27 @@ public sealed class Landscape : Component
             var vista = Place(canvas, box);
             Land.Paint(canvas, vista);
             Front?.Invoke(canvas, vista);
-        }, state: ("Land", IsNight, SunX, Front)));
+        }, state: ("Land", Scenery, SunX, Front)));
         Add("Motes", air = new Air(this));
         Fit();
     }
 
-    static IEnumerator Paint(Landscape next)
+    IEnumerator PaintNext()
     {
         yield return Wait.Seconds(1); // what is on the screen comes first
-        var unseen = new SceneObject("Next view", active: false);
-        unseen.Add(next).Furnish();
-        foreach (var painting in unseen.FindAll<Painted>(evenInactive: true))
-            painting.Bake();
-        unseen.Destroy();
+        foreach (var next in Next)
+        {
+            var unseen = new SceneObject("Next view", active: false);
+            unseen.Add(next).Furnish();
+            foreach (var painting in unseen.FindAll<Painted>(evenInactive: true).ToList())
+            {
+                yield return Wait.While(() => Stage.Input.Pointer.IsDown); // a sweep must stay smooth
+                painting.Bake();
+                yield return Wait.Seconds(BetweenPaintings);
+            }
+
+            unseen.Destroy();
+        }
     }
 
     SceneObject Add(string name, Graphic graphic)
@@ -105,12 +118,11 @@ public sealed class Landscape : Component
         return View(new(-beside, 0, box.Width - beside, box.Height));
     }
 
-    Vista View(SKRect view) => new(view, IsNight ? Theme.Skin.Evening : Theme.Skin.Day, SunX);
+    Vista View(SKRect view) => new(view, Scenery, SunX);
 
     sealed class Air(Landscape landscape) : Graphic
     {
         Motes? motes;
-        Scenery? light;
 
         public float Time
         {
@@ -128,9 +140,8 @@ public sealed class Landscape : Component
             canvas.Translate(-Screen.CanvasWidth / 2, box.Top);
             view.Offset(Screen.CanvasWidth / 2, 0);
             var vista = landscape.View(view);
-            if (light != vista.Light)
-                motes = new(light = vista.Light);
-            motes!.Paint(canvas, vista, Time);
+            motes ??= new(vista.Scenery);
+            motes.Paint(canvas, vista, Time);
         }
     }
 }
