@@ -17,7 +17,11 @@ public sealed class GameServer : IAsyncDisposable
     {
         var log = new Complaints(complain);
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(arguments.Address, arguments.Port));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(arguments.Address, arguments.Port);
+            kestrel.Limits.MaxRequestBodySize = Body.Largest;
+        });
         builder.Services.AddRoutingCore();
         builder.Services.Configure<RouteHandlerOptions>(options => options.ThrowOnBadRequest = true);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
@@ -47,8 +51,11 @@ public sealed class GameServer : IAsyncDisposable
         app.UseRouting();
 
         app.MapGet("/", () => Results.Text("Glyphora's game server is running.")); // the game asks whether it is online
-        foreach (var plug in Features.All)
-            plug(backend);
+        backend.Records.Furnish(() =>
+        {
+            foreach (var plug in Features.All)
+                plug(backend);
+        });
 
         tuning.Refresh();
         await app.StartAsync();

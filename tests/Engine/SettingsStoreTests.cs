@@ -57,6 +57,19 @@ public sealed class SettingsStoreTests : IDisposable
         again.Save();
         File.WriteAllText(FilePath, damage);
         Assert.Equal(1, new SettingsStore(FilePath).GetInt("level"));
+        Assert.Equal([damage, damage], Directory.GetFiles(folder, "*.damaged-*").Select(File.ReadAllText));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData(".previous")]
+    public void Nothing_is_written_beside_a_file_that_cannot_be_opened(string ending)
+    {
+        Directory.CreateDirectory(FilePath + ending);
+        var store = new SettingsStore(FilePath);
+        store.SetInt("level", 1);
+        Assert.Throws<IOException>(store.Save);
+        Assert.Empty(Directory.GetFiles(folder));
     }
 
     [Fact]

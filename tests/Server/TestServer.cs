@@ -42,10 +42,11 @@ public sealed class TestServer : IAsyncDisposable
         File.WriteAllText(path, text);
     }
 
-    public async Task Restart()
+    public async Task Restart(Action? meanwhile = null)
     {
         if (server != null)
             await server.DisposeAsync();
+        meanwhile?.Invoke();
         var arguments = new Arguments
         {
             Port = 0,

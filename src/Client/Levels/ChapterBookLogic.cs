@@ -36,6 +36,9 @@ public static class ChapterBookLogic
 
     static LaterBooks Later => Stage.One<LaterBooks>();
 
+    /// <summary>From this book on, all have the same shape.</summary>
+    static int FirstOfTheAlike => LevelContext.Current.UseNewLevelGen ? GrowingBooks.Length : EarlyBooks.Length + 1;
+
     public static int GetCurrentBook(int level = 0) => Find(level).Book;
 
     /// <summary>The chapter within its book.</summary>
@@ -72,7 +75,9 @@ public static class ChapterBookLogic
 
     public static int GetCumulativeLevelFromBookAndChapter(int book, int chapter, int indexWithinChapter)
     {
-        var earlierBooks = Enumerable.Range(1, book - 1).Sum(earlier => Chapters(earlier).Sum());
+        var unlike = Math.Min(book, FirstOfTheAlike) - 1;
+        var earlierBooks = Enumerable.Range(1, unlike).Sum(earlier => Chapters(earlier).Sum()) +
+            (book - 1 - unlike) * Chapters(book).Sum();
         return earlierBooks + Chapters(book).Take(chapter - 1).Sum() + 1 + indexWithinChapter;
     }
 
@@ -90,6 +95,12 @@ public static class ChapterBookLogic
         for (var book = 1; ; book++)
         {
             var chapters = Chapters(book);
+            if (book == FirstOfTheAlike)
+            {
+                var whole = (left - 1) / chapters.Sum();
+                (book, passed, left) = (book + whole, passed + whole * chapters.Length, left - whole * chapters.Sum());
+            }
+
             for (var chapter = 0; chapter < chapters.Length; chapter++, passed++)
             {
                 if (left <= chapters[chapter])

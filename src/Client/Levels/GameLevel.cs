@@ -88,6 +88,17 @@ public sealed partial class GameLevel
         GoldenApplesExtraDifficulty + GoldenApplesStreaks + GoldenApplesStreaksSubBonus +
         GoldenApplesExtraWords + GoldenApplesExtraWordsSubBonus + GoldenApplesPetsBonus;
 
+    /// <summary>It has answers, and the wheel can spell them all.</summary>
+    public bool IsSolvable
+    {
+        get
+        {
+            var letters = WordText.Plain(GetPanLetters()).ToUpperInvariant();
+            var answers = WordText.Split(Answers.ToUpperInvariant());
+            return answers.Length > 0 && answers.All(answer => LetterBag.CanSpell(letters, answer.TrimStart('*')));
+        }
+    }
+
     /// <summary>For each line of the board, which of its cells show.</summary>
     public List<string> GetLevelProgress() => LevelProgress.Skip(1).ToList();
 

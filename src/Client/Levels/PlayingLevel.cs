@@ -166,11 +166,7 @@ public static class PlayingLevel
             }
             else if (Enum.TryParse<GameplayMode>(name, out var mode) && Enum.IsDefined(mode) &&
                 Read(text, name) is { } level)
-            {
-                if (Context.Product == GameNames.Orrinsby && string.IsNullOrEmpty(level.PanLetters))
-                    level.PanLetters = WordLevelGen.GetLettersForPan(WordText.Split(level.Answers));
                 kept.Levels[mode] = level;
-            }
         }
     }
 
@@ -182,7 +178,9 @@ public static class PlayingLevel
         {
             var level = new GameLevel();
             level.FromJSON(text);
-            return level;
+            if (Context.Product == GameNames.Orrinsby && string.IsNullOrEmpty(level.PanLetters))
+                level.PanLetters = WordLevelGen.GetLettersForPan(WordText.Split(level.Answers));
+            return level.IsSolvable ? level : throw new FormatException("Its letters don't spell its answers.");
         }
         catch (Exception e) when (e is JsonException or FormatException or OverflowException
             or InvalidOperationException)

@@ -9,8 +9,9 @@ sealed class Destination(string url, (string Device, string Language)? caller = 
 {
     public string Url => url;
 
-    /// <summary>The whole answer. One that refuses is an exception.</summary>
-    public async Task<byte[]> Send(HttpMethod method, HttpContent? content, CancellationToken cancelled)
+    /// <summary>The whole answer. One that refuses is an exception, and so is one that is too long.</summary>
+    /// <param name="longest">In bytes.</param>
+    public async Task<byte[]> Send(HttpMethod method, HttpContent? content, int longest, CancellationToken cancelled)
     {
         if (url is "" or ['/', ..])
             throw new HttpRequestException("there is no game server");
@@ -22,7 +23,9 @@ sealed class Destination(string url, (string Device, string Language)? caller = 
             request.Headers.Add("Accept-Language", language);
         }
 
-        using var response = await (caller == null ? Transfers.Http : Transfers.Direct).SendAsync(request, cancelled);
-        return await response.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync(cancelled);
+        using var response = await (caller == null ? Transfers.Http : Transfers.Direct)
+            .SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancelled);
+        await response.EnsureSuccessStatusCode().Content.LoadIntoBufferAsync(longest, cancelled);
+        return await response.Content.ReadAsByteArrayAsync(cancelled);
     }
 }

@@ -3,6 +3,8 @@ namespace Glyphora.Client;
 /// <summary>Files from the content server.</summary>
 static class Downloads
 {
+    const int LargestFile = 64 << 20;
+
     /// <summary>Fetches a whole file. Anything that keeps it from being whole is an exception.</summary>
     /// <param name="url">An address, or "/files/…" for one of the game server's.</param>
     public static Task<byte[]> Fetch(string url, TimeSpan timeout)
@@ -15,7 +17,7 @@ static class Downloads
     public static async Task<byte[]> Fetch(Destination source, TimeSpan timeout)
     {
         using var time = new CancellationTokenSource(timeout);
-        return await source.Send(HttpMethod.Get, null, time.Token);
+        return await source.Send(HttpMethod.Get, null, LargestFile, time.Token);
     }
 
     /// <summary>

@@ -25,6 +25,7 @@ public enum ServerType
 public sealed class JsonApiRequester(string serverURL, string? adminServerURL = null)
 {
     const int DefaultTimeout = 20;
+    const int LongestReply = 2 << 20;
     const string UserAgent = "user_agent";
 
     /// <summary>What an address may hold as it is, besides letters, digits and "-._~".</summary>
@@ -184,6 +185,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     {
         var hasBody = method == HttpMethod.Post || method == HttpMethod.Put;
         var content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json");
-        return Json.ReadObject(Encoding.UTF8.GetString(await destination.Send(method, content, cancelled)));
+        var reply = await destination.Send(method, content, LongestReply, cancelled);
+        return Json.ReadObject(Encoding.UTF8.GetString(reply));
     }
 }

@@ -26,6 +26,12 @@ public sealed partial class ServerHandler
     const string AwardKey = "awards_available";
     const string MissedMessagesKey = "missed_messages";
 
+    /// <summary>In characters, of a notice or an award as it is sent. No popup could show more.</summary>
+    const int LongestElement = 4000;
+
+    /// <summary>Nobody reads more; the newest count.</summary>
+    const int MostNotices = 20;
+
     readonly List<Award> currentAwards = [];
     readonly List<MessageParams> parsedMessages = [];
 
@@ -44,7 +50,7 @@ public sealed partial class ServerHandler
         if (!user.TryGetValue("awards", out var awards))
             return;
 
-        foreach (var element in awards as List<object?> ?? [])
+        foreach (var element in Elements(awards))
             Log.Try(() => Grant(element), $"The award {Json.Write(element)} could not be granted");
         SaveCurrent();
         OnAwardsArrived?.Invoke();
@@ -79,6 +85,7 @@ public sealed partial class ServerHandler
             return;
 
         parsedMessages.AddRange(Messages(notices));
+        parsedMessages.RemoveRange(0, Math.Max(0, parsedMessages.Count - MostNotices));
         SaveMessages();
     }
 
@@ -109,6 +116,7 @@ public sealed partial class ServerHandler
         switch (kind)
         {
             case "level":
+                ArgumentOutOfRangeException.ThrowIfGreaterThan(int.Parse(amount), Player.LastLevel, "level");
                 App.Player.Level = int.Parse(amount);
                 break;
             case "no_ads":
@@ -134,7 +142,7 @@ public sealed partial class ServerHandler
 
     void LoadAwardsAndMessages()
     {
-        foreach (var element in Json.ReadList(Stage.Settings.GetString(AwardKey)) ?? [])
+        foreach (var element in Elements(Json.Read(Stage.Settings.GetString(AwardKey))))
         {
             var award = new JsonDictionary(element as Dictionary<string, object?>);
             if (award.Contains("id"))
@@ -163,10 +171,21 @@ public sealed partial class ServerHandler
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
+    static IEnumerable<object?> Elements(object? list)
+    {
+        foreach (var element in list as List<object?> ?? [])
+        {
+            if (Json.Write(element) is { Length: > LongestElement } text)
+                Log.Warning($"{text[..80]}… is too long to be shown, and is left out.");
+            else
+                yield return element;
+        }
+    }
+
     /// <summary>The wire and the settings hold notices in the same form. What isn't one is left out.</summary>
     static IEnumerable<MessageParams> Messages(object? notices)
     {
-        foreach (var element in notices as List<object?> ?? [])
+        foreach (var element in Elements(notices))
         {
             var notice = new JsonDictionary(element as Dictionary<string, object?>);
             if (notice.Contains("msg") && Enum.TryParse<PromptType>(notice.GetString("ack"), out var prompt) &&

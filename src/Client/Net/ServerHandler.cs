@@ -46,6 +46,8 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         if (InRequesting && !immediate || !AllowServerConnection || player.Uuid == UnidentifiableDevice ||
             !App.NetworkManager.Reachable)
             return;
+        if (PrefsSerializationManager.IsSaveUnopened)
+            return; // a guest must neither replace the player's record nor take what is sent only once
 
         var body = new Dictionary<string, object?>();
         if (immediate)

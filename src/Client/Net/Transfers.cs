@@ -22,6 +22,7 @@ static class Transfers
         {
             null or IOException => true,
             HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => false,
+            HttpRequestException { HttpRequestError: HttpRequestError.ConfigurationLimitExceeded } => false,
             HttpRequestException request => request.StatusCode == null,
             _ => false,
         };

@@ -180,6 +180,10 @@ public sealed partial class Player
             offer.GetValueOrDefault("HintType") != $"{type}")
             return false;
 
+        // A clock may be set back a little, but no offer begins days from now.
+        if (start > end.AddDays(1) || minutes < 0 || discount is < 0 or > 100)
+            return false;
+
         end = start.AddMinutes(minutes);
         return end > DateTimeCheat.UtcNow;
     }

@@ -17,8 +17,13 @@ public sealed partial class Player
     [SoftSaved("player_support")]
     public string Support { get; set; } = "00-00-00";
 
+    /// <summary>There are words and levels for these four only.</summary>
     [SoftSaved("player_bucket"), HardSaved("bucket")]
-    public string PlayerBucket { get; set; } = AssignNewBucket();
+    public string PlayerBucket
+    {
+        get;
+        set => field = value is "A" or "B" or "C" or "D" ? value : field;
+    } = AssignNewBucket();
 
     [SoftSaved("player_created_at")]
     public DateTime CreatedAt { get; set; } = UtcNow;
@@ -109,7 +114,7 @@ public sealed partial class Player
     public int Level
     {
         get;
-        set => field = Math.Max(1, value);
+        set => field = value > LastLevel ? field : Math.Max(1, value);
     } = 1;
 
     [SoftSaved("player_experience", true)]

@@ -73,7 +73,9 @@ public sealed partial class Player
             CreatedAt = TimeZoneInfo.ConvertTimeFromUtc(installed, Stage.Current.Calendar.LocalTimeZone);
         Properties.UpdateData(record);
 
-        if (record.Contains("level") && ShouldTrust(record))
+        if (record.GetDecimal("level", 0) > LastLevel)
+            Log.Warning("The server's record of the player has a level that nobody can reach, and is not taken.");
+        else if (record.Contains("level") && ShouldTrust(record))
             TrustServerData(record);
     }
 

@@ -9,6 +9,9 @@ public sealed partial class Player
     /// <summary>The id of a player that the server hasn't named yet.</summary>
     public const string NoId = " ";
 
+    /// <summary>No life is long enough for more: a higher number is a mistake, and is not taken.</summary>
+    public const int LastLevel = 1_000_000;
+
     const string DateCreated = "PP_P_DateCreated";
     const string LastLogin = "player_last_login";
     const string Synched = "player_synched_gc";

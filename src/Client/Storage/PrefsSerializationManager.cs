@@ -8,6 +8,9 @@ public sealed class PrefsSerializationManager
     bool shouldSaveThisFrame;
     bool isFailing;
 
+    /// <summary>The saved game could not be opened. Whoever plays now is a guest, of whom nothing is kept.</summary>
+    public static bool IsSaveUnopened => Stage.Settings.IsUnopened || Stage.One<Secrets>().AreMakeshift;
+
     /// <summary>Asks for a save of <see cref="Stage.Settings"/>.</summary>
     public static void SavePlayerPrefs()
     {
@@ -71,7 +74,7 @@ public sealed class PrefsSerializationManager
     /// <summary>A full disk fails every save: that is told once, until one succeeds.</summary>
     void Tell(Exception? failure)
     {
-        if (failure != null && !isFailing)
+        if (failure != null && !isFailing && !IsSaveUnopened) // that was told at the start
         {
             Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
             NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnSaveFailed);

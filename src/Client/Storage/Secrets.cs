@@ -30,6 +30,9 @@ sealed class Secrets
 
     public string DeviceId { get; }
 
+    /// <summary>These only stand in for the true ones, whose file could not be opened.</summary>
+    public bool AreMakeshift => store.IsUnopened && !areKept;
+
     /// <summary>
     /// Comes before every save of the settings, in case the disk was full at first: what is enciphered with lost
     /// secrets is lost, too.

@@ -1,15 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The remote configuration. The server sends it in named sections; they are kept as settings of the same names, so
-/// that the next start has them before the first reply.
+/// The remote configuration. The server sends it in named sections; they are kept in the settings, so that the next
+/// start has them before the first reply.
 /// </summary>
 public sealed class StorageManager
 {
-    const string ReceivedSections = "knob_sections";
-
     readonly KnobsModel knobsModel = new();
-    readonly HashSet<string> received = [.. PlayerPrefsExtension.GetStringArray(ReceivedSections)];
 
     /// <summary>The server has answered in this run; until then the sections are those of earlier runs.</summary>
     public bool HasUpdatedFromServer { get; private set; }
@@ -30,11 +27,7 @@ public sealed class StorageManager
         var reply = new JsonDictionary(response);
         if (reply.GetJsonDictionary("meta")?.Contains("versions") == true &&
             reply.GetJsonDictionary("data")?.GetDictionary("knobs") is { } sections)
-        {
-            foreach (var (name, section) in sections)
-                Keep(name, section);
-            PlayerPrefsExtension.SetStringArray(ReceivedSections, received);
-        }
+            KnobsModel.Keep(sections);
 
         HasUpdatedFromServer = true;
     }
@@ -42,19 +35,6 @@ public sealed class StorageManager
     /// <summary>The word game's section as the debug pages show it.</summary>
     public string GetRawKnobsResponse() => PrettyPrint.PrintJSON(
         new SortedDictionary<string, object?>(knobsModel.GetWordGameplayKnobs().Data, StringComparer.Ordinal));
-
-    void Keep(string name, object? section)
-    {
-        // Among the settings are the player's balances, which no server may write by the name of a section.
-        if (Stage.Settings.HasKey(name) && !received.Contains(name))
-        {
-            Log.Warning($"The remote configuration has a section {name}, which is a setting of the game's own.");
-            return;
-        }
-
-        received.Add(name);
-        Stage.Settings.SetString(name, Json.Write(section));
-    }
 }
 
 /// <summary>
@@ -62,6 +42,23 @@ public sealed class StorageManager
 /// </summary>
 public sealed class KnobsModel
 {
+    const string OtherSections = "other_knob_sections";
+
+    /// <summary>In characters. The settings are written whole at every save.</summary>
+    const int LongestKept = 500_000;
+
+    /// <summary>
+    /// These are settings of their own names. All others share one, since a server could call them anything, such as
+    /// "player_credits".
+    /// </summary>
+    static readonly string[] Known =
+    [
+        "update_prompt", "gameplay", "word_gameplay", "halvenor_gameplay", "mirthwell_gameplay", "corvantis_gameplay",
+        "minigame_data", "generic_notifications", "sales_logic", "installrecapture",
+    ];
+
+    static Dictionary<string, object?> Others => Read(OtherSections) as Dictionary<string, object?> ?? [];
+
     public JsonDictionary GetUpdatePromptConfiguration() => Section("update_prompt");
     public JsonDictionary GetGameplayKnobs() => Section("gameplay");
     public JsonDictionary GetWordGameplayKnobs() => Section("word_gameplay");
@@ -74,7 +71,33 @@ public sealed class KnobsModel
     public Dictionary<string, object?>? GetInstallRecapture() => Members("installrecapture");
 
     /// <summary>The value of any section, or null when the server never sent it.</summary>
-    public object? IsDynamicKnob(string knobId) => Json.Read(Stage.Settings.GetString(knobId));
+    public object? IsDynamicKnob(string knobId) =>
+        Known.Contains(knobId) ? Read(knobId) : Others.GetValueOrDefault(knobId);
+
+    internal static void Keep(Dictionary<string, object?> sections)
+    {
+        var others = Others;
+        foreach (var (name, section) in sections)
+        {
+            if (Known.Contains(name))
+                Write(name, section);
+            else
+                others[name] = section;
+        }
+
+        Write(OtherSections, others);
+    }
+
+    static object? Read(string key) =>
+        Stage.Settings.GetString(key) is { Length: <= LongestKept } text ? Json.Read(text) : null;
+
+    static void Write(string key, object? value)
+    {
+        if (Json.Write(value) is { Length: <= LongestKept } text)
+            Stage.Settings.SetString(key, text);
+        else
+            Log.Warning($"The remote configuration's {key} is too long to be kept: the last one still counts.");
+    }
 
     JsonDictionary Section(string name) => new(Members(name));
 

@@ -7,6 +7,7 @@ namespace Glyphora.Engine;
 /// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
 /// memory until a save. A save never leaves half a file: it writes beside, then takes the old file's place in one
 /// step and keeps the old one as the copy to fall back on. Other users of the machine can't read it.
+/// A damaged file is set aside. One that can't be opened may well be sound: then the store writes nothing at all.
 /// </summary>
 public sealed class SettingsStore
 {
@@ -20,7 +21,6 @@ public sealed class SettingsStore
     readonly string? path;
     Task saving = Task.CompletedTask;
     byte[]? waiting;
-    bool isFileSound;
 
     /// <summary>A store that forgets: nothing it holds outlives the process.</summary>
     public SettingsStore()
@@ -30,15 +30,11 @@ public sealed class SettingsStore
     public SettingsStore(string path)
     {
         this.path = path;
-        isFileSound = TryRead(path);
-        if (isFileSound)
-            return;
-
-        var hasCopy = TryRead(Previous);
-        if (File.Exists(path))
-            Log.Warning($"{path} can't be read. The game goes on " +
-                (hasCopy ? "from the copy before it." : "without it."));
+        _ = TryRead(path) || TryRead(Previous);
     }
+
+    /// <summary>There is a file that could not be opened. Every save fails: the next start may do better.</summary>
+    public bool IsUnopened { get; private set; }
 
     string Previous => path + ".previous";
 
@@ -109,6 +105,9 @@ public sealed class SettingsStore
 
     void Write(byte[] text)
     {
+        if (IsUnopened)
+            throw new IOException($"{path} could not be opened at the start, and is left as it is.");
+
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path!))!);
         var beside = path + ".new";
         using (var stream = OpenForThisUser(beside))
@@ -117,12 +116,10 @@ public sealed class SettingsStore
             stream.Flush(flushToDisk: true);
         }
 
-        // A damaged file must not take the place of the copy that saved the day.
-        if (isFileSound && File.Exists(path))
+        if (File.Exists(path))
             File.Replace(beside, path, Previous);
         else
             File.Move(beside, path!, overwrite: true);
-        isFileSound = true;
     }
 
     static FileStream OpenForThisUser(string path)
@@ -135,12 +132,34 @@ public sealed class SettingsStore
 
     bool TryRead(string from)
     {
-        if (!File.Exists(from))
-            return false;
-
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllBytes(from));
+            if (TryTake(File.ReadAllBytes(from)))
+                return true;
+
+            var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{from}.damaged-{number}")
+                .First(name => !Path.Exists(name));
+            File.Move(from, aside);
+            Log.Warning($"{from} is damaged, and is kept as {aside}.");
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // nothing was saved there yet
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            IsUnopened = true;
+            Log.Warning($"{from} can't be opened, and nothing is saved over it: {e.Message}");
+        }
+
+        return false;
+    }
+
+    bool TryTake(byte[] text)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(text);
             foreach (var entry in json.RootElement.GetProperty("ints").EnumerateObject())
                 values[entry.Name] = entry.Value.GetInt32();
             foreach (var entry in json.RootElement.GetProperty("floats").EnumerateObject())
@@ -150,7 +169,7 @@ public sealed class SettingsStore
             return true;
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException
-            or KeyNotFoundException or IOException or UnauthorizedAccessException)
+            or KeyNotFoundException or ArgumentNullException)
         {
             values.Clear();
             return false;

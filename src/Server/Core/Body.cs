@@ -7,7 +7,11 @@ namespace Glyphora.Server;
 /// <summary>The JSON object of a request. Asking for a member that is missing or unfit ends it with 400.</summary>
 sealed class Body(JsonObject json)
 {
-    static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
+    /// <summary>In bytes. A player's record has a few thousand.</summary>
+    public const int Largest = 1 << 20;
+
+    /// <summary>Half as deep as can be written: what is taken may be sent on, deep within an answer.</summary>
+    static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false, MaxDepth = 32 };
 
     public JsonObject Json => json;
 
@@ -38,12 +42,31 @@ sealed class Body(JsonObject json)
         try
         {
             var body = await JsonNode.ParseAsync(context.Request.Body, null, Strict, context.RequestAborted);
-            _ = body?.ToJsonString(); // what can't be written again, such as half a character, is refused here
-            return new Body(body as JsonObject ?? throw Wrong.Request("The body must be an object"));
+            return new Body(Writable(body) ?? throw Wrong.Request("The body must be an object"));
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
             throw Wrong.Request(problem.Message);
         }
+    }
+
+    /// <summary>The object in a text, or null when it would be refused as a body.</summary>
+    public static JsonObject? Parse(string text)
+    {
+        try
+        {
+            return Writable(JsonNode.Parse(text, null, Strict));
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Throws for what can't be written again, such as half a character.</summary>
+    static JsonObject? Writable(JsonNode? json)
+    {
+        _ = json?.ToJsonString();
+        return json as JsonObject;
     }
 }

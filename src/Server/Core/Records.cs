@@ -26,64 +26,57 @@ sealed class Records : IDisposable
         CREATE TABLE IF NOT EXISTS sent (player INTEGER, item TEXT, PRIMARY KEY (player, item)) WITHOUT ROWID;
         """;
 
-    readonly SqliteConnection database;
+    readonly string file;
+    readonly TimeProvider time;
+    readonly ILogger logger;
     readonly Lock turn = new();
+    readonly List<(string Text, object?[] Values)> furniture = [];
+    SqliteConnection database;
+    bool isFurnishing;
 
-    Records(SqliteConnection database) => this.database = database;
+    Records(string file, TimeProvider time, ILogger logger)
+    {
+        (this.file, this.time, this.logger) = (file, time, logger);
+        database = Connection();
+    }
 
     public static Records Open(string folder, TimeProvider time, ILogger logger)
     {
         Directory.CreateDirectory(folder);
-        var file = Path.Combine(folder, "players.db");
+        var records = new Records(Path.Combine(folder, "players.db"), time, logger);
         try
         {
-            return Open(file);
-        }
-        catch (SqliteException damage) when (damage.SqliteErrorCode is Corrupt or NotADatabase)
-        {
-            // The games upload their records again at their next sync, if only there is a server to take them.
-            var aside = $"{file}.damaged-{time.GetUtcNow():yyyyMMdd-HHmmss}";
-            logger.LogError("{File} is damaged ({Problem}). It is kept as {Aside}", file, damage.Message, aside);
-            File.Move(file, aside, overwrite: true);
-            File.Delete(file + "-wal");
-            File.Delete(file + "-shm");
-            return Open(file);
-        }
-    }
-
-    static Records Open(string file)
-    {
-        var place = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false };
-        var database = new SqliteConnection(place.ToString());
-        try
-        {
-            database.Open();
-            var records = new Records(database);
-            records.Execute("PRAGMA journal_mode = WAL"); // alone: a failure after its answer would go unheard
-            records.Execute(Schema);
+            records.database.Open();
+            records.Furnish(() =>
+            {
+                records.Execute("PRAGMA journal_mode = WAL"); // alone: a failure after its answer would go unheard
+                records.Execute(Schema);
+            });
             return records;
         }
         catch
         {
-            database.Dispose();
+            records.Dispose();
             throw;
         }
     }
 
-    /// <summary>All of it or nothing, and one at a time. Within another, it is a part of that.</summary>
-    public T Transact<T>(Func<T> work)
+    /// <summary>What is executed meanwhile makes tables, and is done again whenever a new file is begun.</summary>
+    public void Furnish(Action makeTables)
     {
-        if (turn.IsHeldByCurrentThread)
-            return work();
-
-        lock (turn)
-        {
-            using var transaction = database.BeginTransaction();
-            var result = work();
-            transaction.Commit();
-            return result;
-        }
+        isFurnishing = true;
+        makeTables();
+        isFurnishing = false;
     }
+
+    /// <summary>All of it or nothing, and one at a time. Within another, it is a part of that.</summary>
+    public T Transact<T>(Func<T> work) => turn.IsHeldByCurrentThread ? work() : InTurn(() =>
+    {
+        using var transaction = database.BeginTransaction();
+        var result = work();
+        transaction.Commit();
+        return result;
+    });
 
     public Player? Find(int id) => FindPlayer("WHERE id = $1", id);
 
@@ -102,33 +95,72 @@ sealed class Records : IDisposable
 
     /// <param name="text">Values never stand in it: $1, $2 and so on name them.</param>
     /// <returns>How many rows it changed.</returns>
-    public int Execute(string text, params object?[] values)
+    public int Execute(string text, params object?[] values) => InTurn(() =>
     {
-        lock (turn)
-        {
-            using var command = Command(text, values);
-            return command.ExecuteNonQuery();
-        }
-    }
+        using var command = Command(text, values);
+        var rows = command.ExecuteNonQuery();
+        if (isFurnishing)
+            furniture.Add((text, values));
+        return rows;
+    });
 
-    public List<T> Query<T>(string text, Func<SqliteDataReader, T> read, params object?[] values)
+    public List<T> Query<T>(string text, Func<SqliteDataReader, T> read, params object?[] values) => InTurn(() =>
     {
-        lock (turn)
-        {
-            using var command = Command(text, values);
-            using var row = command.ExecuteReader();
-            var found = new List<T>();
-            while (row.Read())
-                found.Add(read(row));
-            return found;
-        }
-    }
+        using var command = Command(text, values);
+        using var row = command.ExecuteReader();
+        var found = new List<T>();
+        while (row.Read())
+            found.Add(read(row));
+        return found;
+    });
 
     public void Dispose()
     {
         lock (turn)
             database.Dispose();
     }
+
+    /// <summary>Work that meets a damaged page is done again, from its beginning, in a new file.</summary>
+    T InTurn<T>(Func<T> work)
+    {
+        if (turn.IsHeldByCurrentThread)
+            return work();
+
+        lock (turn)
+        {
+            try
+            {
+                return work();
+            }
+            catch (SqliteException damage) when (damage.SqliteErrorCode is Corrupt or NotADatabase)
+            {
+                BeginAnew(damage);
+                return work();
+            }
+        }
+    }
+
+    /// <summary>The games upload their records again at their next sync, if only a server takes them.</summary>
+    void BeginAnew(SqliteException damage)
+    {
+        var aside = $"{file}.damaged-{time.GetUtcNow():yyyyMMdd-HHmmss}";
+        logger.LogError("{File} is damaged ({Problem}). It is kept as {Aside}", file, damage.Message, aside);
+        database.Dispose();
+        File.Move(file, aside, overwrite: true);
+        File.Delete(file + "-wal");
+        File.Delete(file + "-shm");
+
+        database = Connection();
+        database.Open();
+        foreach (var (text, values) in furniture)
+        {
+            using var command = Command(text, values);
+            command.ExecuteNonQuery();
+        }
+    }
+
+    SqliteConnection Connection() =>
+        new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
 
     Player? FindPlayer(string condition, object value) =>
         Query($"SELECT id, device, created, record, about FROM players {condition}", ReadPlayer, value)
@@ -137,8 +169,8 @@ sealed class Records : IDisposable
     static Player ReadPlayer(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetString(1), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(2)))
         {
-            Record = JsonNode.Parse(row.GetString(3))!.AsObject(),
-            About = JsonNode.Parse(row.GetString(4))!.AsObject(),
+            Record = Body.Parse(row.GetString(3)) ?? [], // the next upload mends it
+            About = Body.Parse(row.GetString(4)) ?? [],
         };
 
     SqliteCommand Command(string text, object?[] values)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Glyphora.Server.Users;
@@ -7,6 +6,8 @@ namespace Glyphora.Server.Users;
 /// <summary>The game uploads every member of its record as text, and wants some of them back in another form.</summary>
 static class PlayerRecord
 {
+    const int LastLevel = 1_000_000;
+
     static readonly HashSet<string> Counters =
     [
         "mg_play_ct", "mg_ads_ct", "mg_hnts_ct",
@@ -16,6 +17,16 @@ static class PlayerRecord
     ];
 
     static readonly HashSet<string> Objects = ["pb", "treasure_chest"];
+
+    /// <summary>Answers 400 for a record that could never be given back, or that no true one could overtake.</summary>
+    public static void Check(JsonObject record)
+    {
+        if (Number(record, "level") > LastLevel)
+            throw Wrong.Request($"There is no level beyond {LastLevel}");
+        if (Objects.FirstOrDefault(name => $"{record[name]}" is ['{', .., '}'] text && Body.Parse(text) == null)
+            is { } unfit)
+            throw Wrong.Request($"The object in '{unfit}' can't be read");
+    }
 
     /// <summary>What doesn't fit its form is left out: the game then keeps what it has.</summary>
     public static JsonObject ForGame(JsonObject record)
@@ -66,15 +77,5 @@ static class PlayerRecord
 
     static JsonNode? AsCounter(JsonNode? value) => int.TryParse(value?.ToString(), out var number) ? number : null;
 
-    static JsonObject? AsObject(JsonNode? value)
-    {
-        try
-        {
-            return JsonNode.Parse(value?.ToString() ?? "") as JsonObject;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    static JsonObject? AsObject(JsonNode? value) => Body.Parse($"{value}");
 }

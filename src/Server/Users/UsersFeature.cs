@@ -38,6 +38,7 @@ sealed class UsersFeature(Backend server)
     JsonObject Sync(Caller caller, Body upload, JsonObject? record, Player player)
     {
         caller.MustBe(upload.Text("device"));
+        PlayerRecord.Check(record ?? []);
         Take(upload, record, player);
         var user = Describe(player);
 

@@ -49,6 +49,20 @@ public sealed class ChapterTests : IDisposable
             ChapterBookLogic.GetFirstLevelOfSecondBook()));
     }
 
+    [Theory]
+    [InlineData(156, 6, 1, 1)]
+    [InlineData(205, 6, 5, 10)]
+    [InlineData(206, 7, 1, 1)]
+    [InlineData(2_000_000_017, 40_000_003, 2, 2)]
+    public void A_far_level_has_its_place(int level, int book, int chapter, int within)
+    {
+        game.Language = "de";
+        Assert.Equal((book, chapter, within), (ChapterBookLogic.GetCurrentBook(level),
+            ChapterBookLogic.GetCurrentChapter(level), ChapterBookLogic.GetLevelWithinChapter(level)));
+        Assert.Equal(level, ChapterBookLogic.GetCumulativeLevelFromBookAndChapter(book, chapter, within - 1));
+        Assert.Equal(5 * (book - 2) + chapter, ChapterBookLogic.GetCurrentCumulativeChapter(level));
+    }
+
     [Fact]
     public void The_server_may_reshape_later_books()
     {

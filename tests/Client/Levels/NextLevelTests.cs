@@ -159,6 +159,19 @@ public sealed class NextLevelTests : IDisposable
             PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true));
     }
 
+    [Theory]
+    [InlineData("AT|*TAT")]
+    [InlineData("")]
+    public void A_stored_level_that_cannot_be_solved_makes_room_for_a_new_one(string answers)
+    {
+        game.Curve("en/Flattened_Levels", "CAT:AT|CAT");
+        PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true).Answers = answers;
+        PlayingLevel.Save();
+
+        game.Start();
+        Assert.Equal("AT|CAT", PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true).Answers);
+    }
+
     [Fact]
     public void Each_category_pack_keeps_a_level_of_its_own()
     {
@@ -182,7 +195,9 @@ public sealed class NextLevelTests : IDisposable
 
     [Theory]
     [InlineData("{", false)]
-    [InlineData("""{"NormalProgression":"{","Oddities":"{}","DailyChallenges":"{\"word\":\"D\"}"}""", true)]
+    [InlineData("""
+        {"NormalProgression":"{","Oddities":"{}","DailyChallenges":"{\"word\":\"D\",\"answers\":\"D\"}"}
+        """, true)]
     public void A_damaged_level_is_left_out_and_the_others_stay(string stored, bool hasDailyLevel)
     {
         Stage.Settings.SetString("PP_currPL", stored);

@@ -87,8 +87,15 @@ public sealed class FakeServer : IDisposable
             context.Response.StatusCode = status;
             if (status == 302)
                 context.Response.RedirectLocation = body;
-            context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: false);
+            _ = Send(context.Response, Encoding.UTF8.GetBytes(body)); // it fails when the game has heard enough
         }
+    }
+
+    static async Task Send(HttpListenerResponse response, byte[] body)
+    {
+        response.ContentLength64 = body.Length;
+        await response.OutputStream.WriteAsync(body);
+        response.Close();
     }
 }
 

@@ -113,7 +113,8 @@ public sealed class ServerHandlerTests : GameFixture
         App.Player.SaveState();
         Sync("""
             "data": {"knobs": {
-                "gameplay": {"a": 1}, "sales_logic": [1, 2], "player_credits": 999, "player_level": 50
+                "gameplay": {"a": 1}, "sales_logic": [1, 2], "player_credits": 999, "player_level": 50,
+                "PREF_DCR_CHEST_PROGRESS": 7
             }}
             """);
 
@@ -124,9 +125,35 @@ public sealed class ServerHandlerTests : GameFixture
         Assert.Empty(knobs.GetWordGameplayKnobs().Data);
         Assert.Equal("200", Stage.Settings.GetString("player_credits"));
         Assert.Equal(1, Stage.Settings.GetInt("player_level"));
+        Assert.False(Stage.Settings.HasKey("PREF_DCR_CHEST_PROGRESS")); // the chest has not needed it yet
 
         Sync(""" "data": {"knobs": {"gameplay": {"a": 2}}} """);
         Assert.Equal(2, knobs.GetGameplayKnobs().GetInt("a"));
+        Assert.Equal(50, knobs.IsDynamicKnob("player_level"));
+    }
+
+    [Fact]
+    public void What_is_too_long_is_left_out_and_the_rest_is_taken()
+    {
+        var novel = new string('x', 600_000);
+        Sync($$$"""
+            "user": {"notices": [{"msg": "{{{novel}}}", "ack": "OK"}, {"msg": "Hello", "ack": "OK"}]},
+            "data": {"knobs": {"gameplay": {"a": "{{{novel}}}"}, "word_gameplay": {"a": 1} }}
+            """);
+        Assert.Equal([new("Hello")], ServerHandler.Instance.ParsedMessages);
+        Assert.False(Stage.Settings.HasKey("gameplay"));
+        Assert.Equal(1, App.StorageManager.GetKnobs().GetWordGameplayKnobs().GetInt("a"));
+
+        ExpectErrors("/api/users failed");
+        Sync($$""" "user": {"id": 7}, "more": "{{new string('x', 5 << 20)}}" """);
+        Assert.Equal((1, Player.NoId), (ear.Failed, App.Player.Id));
+    }
+
+    [Fact]
+    public void A_record_of_a_level_that_nobody_reaches_is_not_taken()
+    {
+        Sync(""" "user": {"id": 7, "level": "2147483647", "credits": "5"} """);
+        Assert.Equal((1, 200m), (App.Player.Level, App.Player.Credits));
     }
 
     [Fact]

@@ -11,6 +11,18 @@ public class PlayerTests : PlayerFixture
         Assert.Equal("200", Stage.Settings.GetString("player_credits"));
     }
 
+    [Theory]
+    [InlineData("TriggerDT", "12/31/9999 23:59:00")]
+    [InlineData("Duration", "-2147483648")]
+    [InlineData("Discount", "79228162514264337593543950335")]
+    public void A_discount_that_cannot_be_true_is_none(string member, string value)
+    {
+        Me.CreditLimitedTimeHintOffer(TokenHintType.Hint_A, discount: 50, duration: 60, "test");
+        Assert.True(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_A));
+        Me.LimitedTimeHintDiscount[member] = value;
+        Assert.False(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_A));
+    }
+
     [Fact]
     public void Everything_is_there_after_a_restart()
     {

@@ -146,6 +146,53 @@ public class UsersTests
     }
 
     [Theory]
+    [InlineData("deep", 400)]
+    [InlineData("deep in a text", 400)]
+    [InlineData("half a character in a text", 400)]
+    [InlineData("too far", 400)]
+    [InlineData("too large", 413)]
+    public async Task A_record_that_could_do_harm_is_refused(string kind, int expected)
+    {
+        var member = kind switch
+        {
+            "deep" => $"\"ab_box\": {Nested(62)}",
+            "deep in a text" => $$""" "pb": "{\"t\":{{Nested(63)}}}" """,
+            "half a character in a text" => """ "pb": "{\"t\":\"\\ud800\"}" """,
+            "too far" => """ "level": "2147483647" """,
+            _ => $"\"email\": \"{new string('x', 1 << 20)}\"",
+        };
+        await using var server = await TestServer.Start();
+        await server.Sync("phone", "7", new { level = "0" });
+
+        var (status, _) = await server.Send("PUT", "/api/users/7", $$"""{"device":"phone","user":{ {{member}} } }""");
+        Assert.Equal(expected, (int)status);
+        Assert.Equal("0", $"{(await server.Sync("phone"))["user"]!["level"]}");
+
+        static string Nested(int depth) => new string('[', depth) + new string(']', depth);
+    }
+
+    [Fact]
+    public async Task A_page_that_is_found_damaged_is_put_aside_with_its_file()
+    {
+        await using var server = await TestServer.Start();
+        await server.Sync("phone", "7");
+        var data = Path.Combine(server.Folder, "data");
+        await server.Restart(meanwhile: () =>
+        {
+            const int page = 4096; // the first names the tables, the second has the players
+            using var file = File.OpenHandle(Path.Combine(data, "players.db"), access: FileAccess.Write);
+            RandomAccess.Write(file, Enumerable.Repeat((byte)'x', page).ToArray(), fileOffset: page);
+        });
+        Assert.Empty(server.Complaints);
+
+        await server.Sync("phone", "7", new { level = "3" });
+        Assert.Equal("3", $"{(await server.Sync("phone"))["user"]!["level"]}");
+        Assert.Single(Directory.GetFiles(data, "players.db.damaged-*"));
+        Assert.Contains("is damaged", Assert.Single(server.Complaints));
+        server.Complaints.Clear();
+    }
+
+    [Theory]
     [InlineData("POST", "/api/users", "")]
     [InlineData("POST", "/api/users", "null")]
     [InlineData("POST", "/api/users", "[1]")]

@@ -8,6 +8,7 @@ sealed class Notices : Component
 
     protected override void OnStart()
     {
+        isUnsaved = PrefsSerializationManager.IsSaveUnopened;
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSaveFailed);
@@ -33,8 +34,9 @@ sealed class Notices : Component
             TZWindowManager.Instance is not { } windows || windows.HasQueuedWindows())
             return;
 
+        var trouble = PrefsSerializationManager.IsSaveUnopened ? "cannot_open_save" : "cannot_save";
         if (isUnsaved)
-            Show(new("cannot_save", Localize: true), onRead: () => isUnsaved = false);
+            Show(new(trouble, Localize: true), onRead: () => isUnsaved = false);
         else if (ServerHandler.Instance.ParsedMessages.FirstOrDefault() is { } notice)
             Show(notice, onRead: ServerHandler.Instance.PopFirstMessage);
     }

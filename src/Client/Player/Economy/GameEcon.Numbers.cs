@@ -64,9 +64,9 @@ public sealed partial class GameEcon
     public float ChapterClearedRewardMulitplier { get; set; } = 1;
     [Knob("ccr_v2")] public decimal InitialChapterClearedReward { get; set; } = 16;
     [Knob("ecrem")] public float ExtraChapterEventMultiplier { get; set; } = 2;
-    [Knob("tl.lvl_p_ch", Strict = true, Least = 1)]
+    [Knob("tl.lvl_p_ch", Strict = true, Least = 1, Most = 1000)]
     int LevelsPerChapter { set => ChapterBookLogic.LevelsPerChapter = value; }
-    [Knob("tl.ch_p_bk", Strict = true, Least = 1)]
+    [Knob("tl.ch_p_bk", Strict = true, Least = 1, Most = 1000)]
     int ChaptersPerBook { set => ChapterBookLogic.ChaptersPerBook = value; }
     public int ChapterHintThresholdNonBuyer { get; set; } = 2;
     public int ChapterHintThresholdFirstTimeBuyer { get; set; } = 5;

@@ -21,6 +21,9 @@ public sealed class Knob(params string[] keys) : Attribute
     /// <summary>A lower number changes nothing.</summary>
     public double Least { get; init; } = double.MinValue;
 
+    /// <summary>Nor does a higher one.</summary>
+    public double Most { get; init; } = double.MaxValue;
+
     /// <summary>For a time: how many hours the number counts.</summary>
     public double Hours { get; init; } = 1;
 
@@ -32,6 +35,9 @@ public sealed class Knob(params string[] keys) : Attribute
 public sealed class KnobReader(object record)
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>A thousand years: added to a date, it still gives one.</summary>
+    const double LongestHours = 1000 * 365 * 24;
 
     readonly (PropertyInfo Property, Knob Tag)[] knobs =
     [
@@ -83,9 +89,12 @@ public sealed class KnobReader(object record)
             return Date($"{value}");
 
         var isRead = Number(value, type, out var number);
-        if (!isRead && tag.Strict || System.Convert.ToDouble(number) < tag.Least)
+        var amount = System.Convert.ToDouble(number);
+        if (!isRead && tag.Strict || amount < tag.Least || amount > tag.Most)
             return null;
-        return type == typeof(TimeSpan) ? TimeSpan.FromHours(System.Convert.ToDouble(number) * tag.Hours) : number;
+        if (type != typeof(TimeSpan))
+            return number;
+        return Math.Abs(amount * tag.Hours) <= LongestHours ? TimeSpan.FromHours(amount * tag.Hours) : null;
     }
 
     static bool Number(object value, Type type, out object number)
