@@ -35,7 +35,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
         SDL_EnableScreenSaver(); // the display goes to sleep as the player has told it to
         OpenGlCanvas.Prepare();
-        window = CreateWindow(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        window = OpenGlCanvas.IsWorthTrying ? CreateWindow(title, SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         if (OpenGlCanvas.TryOpen(window) is { } card)
             canvas = card;
         else

@@ -48,6 +48,8 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     static readonly string[] Actors =
         ["llvmpipe", "softpipe", "software", "swiftshader", "gdi generic", "basic render"];
 
+    static readonly string[] Devices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg", "/dev/mali0"];
+
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly GRContext skia;
@@ -58,6 +60,12 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         this.context = context;
         this.skia = skia;
     }
+
+    /// <summary>
+    /// Linux shows its graphics cards as devices. Where there is none, trying OpenGL would only load an actor, whose
+    /// 50 MB stay for good.
+    /// </summary>
+    public static bool IsWorthTrying => !OperatingSystem.IsLinux() || Devices.Any(Path.Exists);
 
     /// <summary>Call it before the window is made.</summary>
     public static void Prepare()

@@ -12,7 +12,6 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 
     readonly SDL_AudioDeviceID device;
     readonly List<Voice> voices = [];
-    readonly byte[] samples = new byte[1 << 16];
 
     SdlSpeaker(SDL_AudioDeviceID device) => this.device = device;
 
@@ -39,7 +38,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         var voice = new Voice(sound, loops, SDL_CreateAudioStream(&format, null));
         voice.Tune(volume, pitch);
         SDL_BindAudioStream(device, voice.Stream); // only then does it take samples
-        voice.Feed(samples);
+        voice.Feed();
         voices.Add(voice);
         return voice;
     }
@@ -49,7 +48,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
     {
         for (var i = voices.Count - 1; i >= 0; i--)
         {
-            if (voices[i].Feed(samples))
+            if (voices[i].Feed())
                 continue;
 
             voices[i].Stop();
@@ -87,7 +86,8 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 
     sealed class Voice(SoundFile sound, bool loops, SDL_AudioStream* stream) : IVoice
     {
-        long at;
+        IEnumerator<ReadOnlyMemory<byte>> pieces = sound.Read().GetEnumerator();
+        Task<bool>? coming;
         bool isComplete;
 
         public SDL_AudioStream* Stream { get; private set; } = stream;
@@ -108,7 +108,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         }
 
         /// <returns>Whether there is more to hear.</returns>
-        public bool Feed(byte[] samples)
+        public bool Feed()
         {
             if (Stream == null)
                 return false;
@@ -116,18 +116,33 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             var wanted = sound.Length / sound.Seconds * SecondsAhead;
             while (!isComplete && SDL_GetAudioStreamQueued(Stream) < wanted)
             {
-                var count = sound.Read(at, samples);
-                at += count;
-                fixed (byte* first = samples)
-                    isComplete = count == 0 || !SDL_PutAudioStreamData(Stream, (nint)first, count);
+                coming ??= sound.IsCompressed ? Task.Run(Advance) : Task.FromResult(Advance());
+                if (!coming.IsCompleted)
+                    break;
 
-                if (at == sound.Length)
-                    (at, isComplete) = (0, isComplete || !loops);
+                isComplete = !coming.Result || !Put(pieces.Current.Span);
+                coming = null;
                 if (isComplete)
                     SDL_FlushAudioStream(Stream);
             }
 
             return !isComplete || SDL_GetAudioStreamAvailable(Stream) > 0;
+        }
+
+        /// <returns>Whether there is another piece.</returns>
+        bool Advance()
+        {
+            var hasMore = false;
+            Log.Try(
+                () => hasMore = pieces.MoveNext() || loops && (pieces = sound.Read().GetEnumerator()).MoveNext(),
+                $"The sound {sound.Name} can't be played");
+            return hasMore;
+        }
+
+        bool Put(ReadOnlySpan<byte> samples)
+        {
+            fixed (byte* first = samples)
+                return SDL_PutAudioStreamData(Stream, (nint)first, samples.Length);
         }
     }
 }

@@ -82,7 +82,7 @@ public sealed class SoundBoard
         {
             if (!open.TryGetValue(take, out var file))
             {
-                Log.Try(() => file = new SoundFile(Files[take]), $"The sound {Files[take]} can't be read");
+                Log.Try(() => file = SoundFile.Open(Files[take]), $"The sound {Files[take]} can't be read");
                 open[take] = file; // told once
             }
 
