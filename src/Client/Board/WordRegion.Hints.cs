@@ -10,6 +10,9 @@ public partial class WordRegion
     /// <summary>Sparks for the cell that a hint opens.</summary>
     public Particles? HintEffect { get; set; }
 
+    /// <summary>On a board that asks for one word at a time, the place of that word.</summary>
+    public virtual int? LineInTurn => null;
+
     /// <summary>Only the demonstration's own hint works while it shows.</summary>
     public void OnHintDemoEnable() => isDemoShowing = true;
 
@@ -21,7 +24,7 @@ public partial class WordRegion
     public virtual void HintClick(
         bool free = false, LineWord? line = null, Cell? cell = null, bool isPickerHint = false)
     {
-        if (Neighbours.IsTutorialShowing || isDemoShowing && !free || IsLevelCompletionFlowInProgress)
+        if (TZFTUXManager.Instance.IsShowing || isDemoShowing && !free || IsLevelCompletionFlowInProgress)
             return;
 
         IsMovingObjectCollected = false;
@@ -31,7 +34,11 @@ public partial class WordRegion
         var hasToken = (isPickerHint ? player.HintPicker : player.Hints) > 0;
 
         if (!free && !hasToken && CurrencyController.GetBalance() < price)
-            SendToStore();
+        {
+            SendToStore(PackId == null
+                ? TrackerPurchasePoints.Game_Hint_OOC
+                : TrackerPurchasePoints.Game_Hint_Categories_OOC);
+        }
         else if (ChooseCell(line, cell, isPickerHint) is { } chosen)
         {
             if (!free)
@@ -76,10 +83,10 @@ public partial class WordRegion
         CheckGameComplete();
     }
 
-    /// <summary>What follows from a letter that the mega hint has just revealed.</summary>
+    /// <summary>What follows from a letter that the mega hint has just revealed. Its show comes later.</summary>
     public virtual void MegalHint(LineWord line, Cell cell)
     {
-        if (Neighbours.IsTutorialShowing)
+        if (TZFTUXManager.Instance.IsShowing)
             return;
 
         IsMovingObjectCollected = false;
@@ -88,9 +95,7 @@ public partial class WordRegion
         AnswerHint(line, cell);
         if (!line.IsShown)
             OnMegaHintUsed.Raise(new(line.Answer, line.GetHintCellIndex(cell), IsFree: false, IsPickerHint: false));
-        Sparkle(cell);
         CheckGameComplete();
-        TZAudioController.Play(ButtonClip.Default);
     }
 
     /// <summary>A letter was revealed: what that means for its word.</summary>
@@ -124,7 +129,7 @@ public partial class WordRegion
         Track("Hint Token Spent", new() { ["type"] = isPickerHint ? "Picker Hint" : "Hint" });
     }
 
-    static void CountForChapter()
+    internal static void CountForChapter()
     {
         App.Player.Properties.HintsUsedOnCurrentChapter++;
         App.Player.Properties.LastUsedHintTime = DateTimeCheat.UtcNow;
@@ -219,14 +224,10 @@ public partial class WordRegion
             HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
     }
 
-    static void SendToStore()
+    internal static void SendToStore(TrackerPurchasePoints point)
     {
         if (Neighbours.Store is { } store)
-        {
-            store.OpenOutOfCoins(PackId == null
-                ? TrackerPurchasePoints.Game_Hint_OOC
-                : TrackerPurchasePoints.Game_Hint_Categories_OOC);
-        }
+            store.OpenOutOfCoins(point);
         else
             TZGameplayMessage.Instance?.ShowMessage(Texts.Say("not_enough_coins", "Not enough coins"), 1.5f);
     }

@@ -88,6 +88,9 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// </summary>
     public bool IsMovingObjectCollected { get; set; }
 
+    /// <summary>While the player is to choose something on the board: takes every tap on a cell.</summary>
+    public Action<LineWord, Cell>? Picking { get; set; }
+
     public int TotalAcceptableWords => extraWords.Count + NumWords;
 
     /// <summary>Whether this is the board of the mode that is played.</summary>
@@ -180,14 +183,15 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
 
     void OnCellClicked(LineWord line, Cell cell)
     {
-        if (cell.IsShown)
-        {
+        if (Picking != null)
+            Picking(line, cell);
+        else if (cell.IsShown)
             TryShowWordDefinition(cell);
-            return;
+        else
+        {
+            if (HackTapToReveal)
+                line.ShowHintGetCell(cell);
+            cell.TryCellClickedAction();
         }
-
-        if (HackTapToReveal)
-            line.ShowHintGetCell(cell);
-        cell.TryCellClickedAction();
     }
 }

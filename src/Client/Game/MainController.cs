@@ -107,7 +107,6 @@ public partial class MainController : Component
 
         currentLanguage = Meta.GetCurrentLanguage();
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
-        BoardNeighbours.Current.Tutorial = TZFTUXManager.Instance;
         KLVDataParser.Instance.Initialize();
     }
 

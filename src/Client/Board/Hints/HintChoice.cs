@@ -30,6 +30,33 @@ public static class HintChoice
         .ThenBy(index => words[index].Length)
         .FirstOrDefault(-1);
 
+    /// <summary>The letters of a mega hint, in their order. They spread over as many words as they can.</summary>
+    /// <param name="version">1 takes any letter of any word; any other opens first letters first.</param>
+    /// <param name="only">The one word that takes all letters, where the board asks for one at a time.</param>
+    public static List<(int Line, int Cell)> Mega(
+        IReadOnlyList<string> words, int letters, int version, Random dice, int? only = null)
+    {
+        var hidden = words.Select(word => Enumerable.Range(0, word.Length).Where(at => word[at] == '0').ToList())
+            .ToList();
+        var open = Enumerable.Range(0, words.Count)
+            .Where(line => hidden[line].Count > 0 && (version == 1 || line == (only ?? line))).ToList();
+        var chosen = new List<(int, int)>();
+        for (; letters > 0 && open.Count > 0; letters--)
+        {
+            var first = open.Min(line => hidden[line][0]);
+            var line = Any(version == 1 ? open : open.FindAll(line => hidden[line][0] == first));
+            var cell = version == 1 ? Any(hidden[line]) : first;
+            chosen.Add((line, cell));
+            hidden[line].Remove(cell);
+            if (hidden[line].Count == 0 || open.Count >= letters)
+                open.Remove(line);
+        }
+
+        return chosen;
+
+        int Any(List<int> some) => some[dice.Next(some.Count)];
+    }
+
     static int Shortest(IReadOnlyList<string> words, Func<string, bool> isOpen) => Enumerable.Range(0, words.Count)
         .Where(index => isOpen(words[index]))
         .OrderBy(index => words[index].Length)

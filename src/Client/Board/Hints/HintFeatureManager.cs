@@ -23,7 +23,9 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     public TZHintButton? HintButton { get; private set; }
 
-    public IHintButton? MegaHintButton { get; set; }
+    public HintTool? MegaHintButton { get; set; }
+
+    public TZHintPickerButton? PickerHintButton { get; set; }
 
     public string DebugInfo => string.Join("\n\n", Handlers.Select(handler => handler.DebugInfo));
 
@@ -41,9 +43,10 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
     /// <summary>A regular hint was used.</summary>
     public void OnHintUsed(bool wasFree)
     {
+        var giver = lastChosen;
         foreach (var handler in Handlers)
         {
-            if (handler == lastChosen)
+            if (handler == giver)
                 handler.OnMyFreeHintUsed();
             else
                 handler.OnHintUsed(wasFree);
@@ -58,6 +61,11 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
         HintButton = button;
         lastChosen?.DoButtonStartBehavior(button);
     }
+
+    /// <summary>Tokens for a picker that was taken away become coins.</summary>
+    public bool ShowPickerHintCompensationPopup() =>
+        !App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker > 0 && SceneDictator.IsInGameScene &&
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZHintRemovalCompensationPopup>() != null;
 
     /// <summary>After a few wrong words in a row the player may like help.</summary>
     public void OnInvalidWordSubmitted()
@@ -135,9 +143,9 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 
     void CheckForMegaHintPulse() => Check(MegaHintButton, megaPulse, App.Player.MegaHints);
 
-    void Check(IHintButton? button, HintPulse pulse, int tokens)
+    void Check(HintTool? button, HintPulse pulse, int tokens)
     {
-        if (!Pulses || button is null or { IsBusy: true })
+        if (!Pulses || button is null or { IsBusy: true } or { IsWorking: false })
             return;
 
         var canPay = tokens > 0 || CurrencyController.GetBalance() >= button.HintCost;

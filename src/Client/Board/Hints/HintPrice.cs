@@ -7,13 +7,20 @@ public static class HintPrice
         ? offer.Cost
         : Less(Econ.HintCost - (IsChallenging ? Econ.DifficultySettingHintDiscount : 0), TokenHintType.Hint_A);
 
-    public static decimal Picker => Less(Econ.HintPickerCost, TokenHintType.Hint_C);
+    public static decimal Picker => HintPickerController.Instance is { Offer: { IsAvailable: true } offer }
+        ? offer.Cost
+        : Less(Econ.HintPickerCost, TokenHintType.Hint_C);
+
+    public static decimal Mega =>
+        TZMegaHintController.Instance is { Offer: { IsAvailable: true } offer } ? offer.Cost : Econ.HintMEGACost;
 
     static GameEcon Econ => App.GetGameEcon();
 
     static bool IsChallenging =>
         DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels ||
         WordRegion.Instance?.GameLevel?.IsChallengingLevel == true;
+
+    public static string Write(decimal price) => price.ToString(Econ.NumberFormatInt, Localization.Numbers);
 
     /// <summary>What the analytics want to know of a price.</summary>
     public static Dictionary<string, object?> Explain(bool isPickerHint)

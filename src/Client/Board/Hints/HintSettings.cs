@@ -6,7 +6,7 @@ public sealed class HintSettings
     public HintSettings() => SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.hints, Take);
 
     /// <summary>The hint whose place the player picks was switched on or off.</summary>
-    public event Action? PickerHintSwitched;
+    public Happening<bool> PickerHintSwitched { get; } = new("picker switched");
 
     public static HintSettings Current => Stage.One<HintSettings>();
 
@@ -30,7 +30,7 @@ public sealed class HintSettings
         Read(struggling, "el", key => econ.SpHintEndLevel = struggling.GetInt(key));
 
         if (hadPicker != econ.HintPickerEnabled)
-            PickerHintSwitched?.Invoke();
+            PickerHintSwitched.Raise(econ.HintPickerEnabled);
     }
 
     /// <summary>What the server doesn't mention stays as it is.</summary>

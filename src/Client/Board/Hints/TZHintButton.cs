@@ -7,36 +7,19 @@ namespace Glyphora.Client;
 /// <summary>
 /// The light bulb. It says what the next letter costs, how many the player has for free, and now and then more.
 /// </summary>
-public sealed class TZHintButton : Component, IHintButton
+public sealed class TZHintButton : HintTool
 {
     const double BubbleSeconds = 2, BubbleStaysAnyway = 0.05;
     const float BubbleWidth = 420;
 
-    readonly RoundButton button;
-    readonly SceneObject glow, offer, bubble;
-    readonly TagSign discount;
-    readonly Countdown countdown;
-    readonly Speech speech;
+    readonly SceneObject bubble;
+    readonly Speech speech = new();
     Routine? speaking;
-    Sequence? pulse;
 
     public TZHintButton(SceneObject place, RoundButton button)
+        : base(button)
     {
-        this.button = button;
-        // Behind the button, whose price must stay readable.
-        glow = new SceneObject("Hint glow", place.Parent) { Size = place.Size * 1.8f, SiblingIndex = 0 };
-        glow.Add(new Painting(PaintGlow, state: "glow"));
-        glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
-        place.Add(new HintReminderAnimation(glow));
-
-        offer = new SceneObject("Offer", place, active: false).Fill();
-        discount = offer.Tag("");
-        var time = new SceneObject("Time", offer) { Anchor = new(0.5f, 1), Y = 62, Size = new(180, 56) };
-        time.Add(new ClockPill());
-        countdown = time.Add(new Countdown());
-        countdown.Ended += UpdateDisplay;
-
-        speech = new Speech();
+        place.Add(new HintReminderAnimation(Glow));
         bubble = new SceneObject("Bubble", place, active: false)
         {
             Anchor = new(1, 1), Pivot = new(1, 0), Position = new(20, 50), Size = new(BubbleWidth, 100),
@@ -45,47 +28,10 @@ public sealed class TZHintButton : Component, IHintButton
         bubble.Add(new Group { ReceivesTouches = false });
     }
 
-    public decimal HintCost => HintPrice.Regular;
+    public override decimal HintCost => HintPrice.Regular;
 
-    /// <summary>The button has said something in this level.</summary>
-    public bool IsBusy { get; private set; }
-
-    static HintFeatureManager? Hub => HintFeatureManager.Instance;
-
-    public void UpdateDisplay()
-    {
-        var isFree = Hub?.FreeHintOnLastCheck == true;
-        var tag = HintTag.Of(
-            App.Player.Hints, HintCost.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
-            isFree ? Texts.Say("free_upper", "FREE") : null);
-        button.PricePicture = isFree ? "" : "coin";
-        (button.Price, button.Badge) = (tag.Price, tag.Tokens);
-
-        offer.IsOn = Hub?.Offer.IsAvailable == true;
-        offer.Y = tag.Tokens == "" ? 0 : 30; // above their number
-        if (offer.IsOn && Hub?.Offer is { } running)
-            (discount.Text, countdown.Left) = ($"−{running.Discount:0}%", () => running.RemainingDuration);
-    }
-
-    public void AnimatePulse()
-    {
-        const int swings = 6;
-        StopPulse();
-        TZAudioController.Play("HintPulse");
-        pulse = Object.Sequence()
-            .Append(Object.Grow(1.3f, 0.5f, Ease.InOutSine).Yoyo(swings))
-            .Join(glow.Fade(1, 0.5f).Yoyo(swings));
-    }
-
-    public void StopPulse()
-    {
-        if (pulse is not { IsOver: false })
-            return;
-
-        pulse.Stop();
-        Object.Grow(1, 0.1f);
-        glow.Fade(0, 0.1f);
-    }
+    public override void UpdateDisplay() =>
+        Show(App.Player.Hints, isFree: Hub?.FreeHintOnLastCheck == true || TZHintButtonDemoPopup.IsShowing, Hub?.Offer);
 
     /// <summary>The light bulb bounces and says something, until the player touches the screen.</summary>
     public void SetPopup(string message)
@@ -101,25 +47,14 @@ public sealed class TZHintButton : Component, IHintButton
         var bus = NotificationCenter.DefaultCenter;
         bus.AddObserver(this, Notifications.OnHintInventoryChanged);
         bus.AddObserver(this, Notifications.OnPetsStatusUpdated);
-        WordRegion.Instance?.OnLevelLoaded.Add(_ => UpdateDisplay());
-        button.Clicked += Click;
-
         Hub?.Offer.Check();
-        UpdateDisplay();
+        base.OnStart();
         Hub?.DoHintButtonStartBehavior(this);
     }
 
-    static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
+    protected override void OnButtonClick()
     {
-        var light = look.Skin.Price.Light;
-        var radius = box.Width / 2;
-        using var halo = Shapes.Circle(box.Centre, radius);
-        canvas.Fill(halo, Gradient.Around(box.Centre, radius, (0.4f, light.Opacity(0.9f)), (1, light.Opacity(0))));
-    }
-
-    void Click()
-    {
-        App.GetBehavior().GameplayBehavior.OnClick_UseHint();
+        Product.OnClick_UseHint();
         UpdateDisplay();
     }
 

@@ -85,15 +85,19 @@ public sealed class Cell : Component, IClick
 
     /// <summary>A hint sets the letter. It is golden until it has settled.</summary>
     /// <param name="source">What it comes out of; without that, it appears in its place.</param>
-    public void ShowHint(SceneObject? source = null)
+    public void ShowHint(SceneObject? source = null) =>
+        ShowHint((source ?? Object).ToWorld.Translation, source == null ? 0 : HintSeconds);
+
+    /// <param name="from">A point of the canvas.</param>
+    /// <param name="seconds">Of its flight.</param>
+    public void ShowHint(Vector2 from, float seconds)
     {
         SetAndShowText();
         CollectCoin();
         Glow(PaintGold, seconds: 0.5f, delay: HintSeconds + 2 * PopSeconds + GoldSeconds, scale: 1 / GoldScale);
-        TakeOff((source ?? Object).ToWorld.Translation, scale: 0.4f);
-        letterGroup.Grow(GoldScale, HintSeconds);
-        letterGroup.Fly(Object, source == null ? 0 : HintSeconds, Ease.InOutSine, Ease.OutQuad).Then(
-            () => Land(GoldScale, GoldSeconds));
+        TakeOff(from, scale: 0.4f);
+        letterGroup.Grow(GoldScale, seconds > 0 ? seconds : HintSeconds);
+        letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
     }
 
     /// <summary>The player has found the word again.</summary>
@@ -132,8 +136,8 @@ public sealed class Cell : Component, IClick
     /// <summary>The player is to choose a word, and this is one.</summary>
     public void ToggleRevealDefGlow(bool off = false) => well.Light = off ? WellLight.None : WellLight.Inviting;
 
-    /// <summary>Marks the cell that the player has picked for a hint.</summary>
-    public void SetPickerHintSpriteSwap(bool isPicked) => well.Light = isPicked ? WellLight.Picked : WellLight.None;
+    /// <summary>Marks the cell that the player has picked for a hint, among those that they may pick.</summary>
+    public void SetPickerHintSpriteSwap(bool isPicked) => well.Light = isPicked ? WellLight.Picked : WellLight.Inviting;
 
     public void Resize(float size)
     {

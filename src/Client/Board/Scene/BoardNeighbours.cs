@@ -10,23 +10,11 @@ public sealed class BoardNeighbours
 {
     public static BoardNeighbours Current => Stage.One<BoardNeighbours>();
 
-    public ILevelTutorial? Tutorial { get; set; }
     public IWordDefinitions? Definitions { get; set; }
     public ILevelAds? Ads { get; set; }
     public ILevelAnswerReminder? Reminder { get; set; }
     public IStoreForHints? Store { get; set; }
     public IHintDiscount? Pet { get; set; }
-
-    public bool IsTutorialShowing => Tutorial?.IsShowing == true;
-}
-
-/// <summary>The hand that teaches the first word.</summary>
-public interface ILevelTutorial
-{
-    /// <summary>It will show in this level.</summary>
-    bool IsDue { get; }
-
-    bool IsShowing { get; }
 }
 
 public interface IWordDefinitions

@@ -17,6 +17,8 @@ public static class GameScene
         var game = new SceneObject("Game").Fill();
         game.Add<BackButtonSceneController>();
         game.Add<HintFeatureManager>();
+        game.Add<StrugglingPlayerFreeHintHandler>();
+        game.Add<FreeHintTrialHandler>();
 
         var level = new SceneObject("Level", game).Fill();
         var board = AddBoard(level);

@@ -85,7 +85,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     /// <summary>The letters gather in the middle and scatter to other places.</summary>
     public void Shuffle()
     {
-        if (isShuffling || tiles.Count < 2 || BoardNeighbours.Current.IsTutorialShowing)
+        if (isShuffling || tiles.Count < 2 || TZFTUXManager.Instance.IsShowing)
             return;
 
         order = WheelOrder.Shuffled(order, Stage.Dice);
@@ -163,7 +163,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     static int[] FirstOrder(GameLevel level, string[] letters)
     {
         var playerLevel = LevelContext.Current.PlayerLevel;
-        if (BoardNeighbours.Current.Tutorial?.IsDue == true)
+        if (TZFTUXManager.Instance.IsDue)
             return KLVDataParser.Instance.GetIndexesForTutorialLevel(playerLevel, letters.Length, letters);
         if (playerLevel <= App.GetGameEcon().FinalForcedLetterLayoutLevel && !IsPlayingDailyChallenge)
             return WheelOrder.Reading(letters, WordText.Split(level.Answers.ToUpperInvariant()));

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// How the board and the wheel of this product are shaped, and what its tools do.
+// How the board and the wheel of this product are shaped.
 public partial class GameplayBehavior
 {
     /// <summary>Between two cells, as a part of a cell.</summary>
@@ -25,6 +25,4 @@ public partial class GameplayBehavior
         8 => 0.7f,
         _ => 0.64f,
     };
-
-    public virtual void OnClick_UseHint() => WordRegion.Instance?.HintClick();
 }

@@ -11,6 +11,7 @@ public partial class GameplayBehavior
     public virtual bool SupportsMegaHint => false;
     public virtual bool SupportsCheckHint => false;
     public virtual bool SupportsHintMeter => false;
+    public virtual bool IsPickerHintActivated => false;
 
     // Tutorials and popups
     public virtual bool SupportAdvancedPlayerPopup => true;

@@ -80,12 +80,9 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     public override void WildWeekedOnContinue() => PlayGame();
 }
 
-public class KLVGameplayBehavior : GameplayBehavior
+public class KLVGameplayBehavior : TZGameplayBehavior
 {
-    public override bool SupportsHintTutorials => true;
     public override bool DemoPopupEnabled => true;
-    public override bool SupportsPickerHint => true;
-    public override bool SupportsMegaHint => true;
     public override bool UseNewLevelGen => WordApp.LevelGenVersionToUse == WordApp.Generator;
     public override bool IsPlayingNormalGameplay => App.GetBehavior().MetaGameBehavior.InNormalGameMode;
 

@@ -48,12 +48,9 @@ public class OBYMetaGameBehavior : MetaGameBehavior
     public override string GetLevelNameForTracking() => LevelWord;
 }
 
-public class OBYGameplayBehavior : GameplayBehavior
+public class OBYGameplayBehavior : TZGameplayBehavior
 {
-    public override bool SupportsHintTutorials => true;
     public override bool DemoPopupEnabled => true;
-    public override bool SupportsPickerHint => true;
-    public override bool SupportsMegaHint => true;
     public override bool SupportAdvancedPlayerPopup => false;
     public override bool ShowStreakBadge => false;
     public override bool UseNewLevelGen => App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";

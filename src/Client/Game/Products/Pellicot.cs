@@ -66,13 +66,10 @@ public class PCTMetaGameBehavior : MetaGameBehavior
     public override void WildWeekedOnContinue() => PlayGame();
 }
 
-public class PCTGameplayBehavior : GameplayBehavior
+public class PCTGameplayBehavior : TZGameplayBehavior
 {
     const float NarrowWheel = 250, WideWheel = 280;
 
-    public override bool SupportsHintTutorials => true;
-    public override bool SupportsPickerHint => true;
-    public override bool SupportsMegaHint => true;
     public override float LineWordCellGap => 0.04f;
 
     public override string InfinityText =>

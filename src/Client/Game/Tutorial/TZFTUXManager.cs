@@ -3,7 +3,7 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>Decides when the first level is played as a lesson, and says whether one is running.</summary>
-public sealed class TZFTUXManager : ILevelTutorial
+public sealed class TZFTUXManager
 {
     Component? currDemoWindow;
 

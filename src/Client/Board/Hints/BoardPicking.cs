@@ -1,0 +1,93 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// The player is to choose something on the board: all else goes dark, a sentence says what, and the tool that began
+/// it turns into the way out.
+/// </summary>
+public sealed class BoardPicking : Component
+{
+    const float FadeSeconds = 0.2f, Darkness = 0.8f;
+    const float AboveTray = 100, BelowTray = 130;
+
+    readonly SceneObject dim, close;
+    readonly Label prompt;
+    readonly Action leave;
+    (WordRegion Board, SceneObject Parent, int Index)? lifted;
+    SceneObject? tool;
+
+    BoardPicking(SceneObject place, Action leave)
+    {
+        this.leave = leave;
+        dim = new SceneObject("Dim", place).CoverScreen();
+        dim.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
+        prompt = new SceneObject("Prompt", place) { Size = new(760, 150) }.Add(new Label("", Theme.Skin.OnDark(56)));
+        close = new SceneObject("Close", place) { Size = new(96) };
+        close.Add(new CloseButton()).Clicked += leave;
+        Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
+    }
+
+    /// <summary>Below the board, for buttons. It is switched off until its owner needs it.</summary>
+    public Flow Foot { get; }
+
+    public bool IsOpen => lifted != null;
+
+    public string Prompt
+    {
+        get => prompt.Text;
+        set => prompt.Text = value;
+    }
+
+    /// <param name="leave">The player wants out, by the close button or the back key.</param>
+    public static BoardPicking Add(SceneObject overlay, Action leave)
+    {
+        var place = new SceneObject("Picking", overlay, active: false).Fill();
+        return place.Add(new BoardPicking(place, leave));
+    }
+
+    /// <param name="picked">Takes every tap on a cell.</param>
+    public void Open(WordRegion board, LevelEntry from, Action<LineWord, Cell> picked)
+    {
+        Object.IsOn = true;
+        lifted ??= (board, board.Object.Parent!, board.Object.SiblingIndex);
+        tool = LevelScreen.Instance?.Find(from);
+        board.Object.MoveTo(Object);
+        board.Picking = picked;
+        dim.Fade(1, FadeSeconds, from: 0);
+        prompt.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
+        OnLateUpdate();
+    }
+
+    public void Close()
+    {
+        if (lifted is not var (board, parent, index))
+            return;
+
+        lifted = null;
+        board.Picking = null;
+        board.Object.MoveTo(parent);
+        board.Object.SiblingIndex = index;
+        foreach (var cell in board.Lines.SelectMany(line => line.Cells))
+            cell.ToggleRevealDefGlow(off: true);
+        Object.IsOn = false;
+    }
+
+    protected override void OnEnable() => DeviceKeypressManager.AddBackAction(leave);
+
+    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(leave);
+
+    /// <summary>Everything keeps to the board, whatever becomes of the window.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (lifted is not var (board, _, _))
+            return;
+
+        var tray = board.SafeArea;
+        var (middle, half) = (prompt.Object.PositionOn(tray).Y, tray.Height * board.Object.Scale.Y / 2);
+        prompt.Object.Y = middle + half + AboveTray;
+        Foot.Place.Y = middle - half - BelowTray;
+        if (tool != null)
+            close.Position = close.PositionOn(tool);
+    }
+}

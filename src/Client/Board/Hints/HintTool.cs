@@ -1,0 +1,112 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>A button beside the wheel that sells letters: its price or tokens, its discount, and its pulse.</summary>
+public abstract class HintTool : Component
+{
+    /// <summary>The tools stand too close for a clock beside the discount, so one tag says both in turn.</summary>
+    const int SecondsPerSide = 3;
+
+    const float AboveTokens = 24;
+
+    readonly RoundButton button;
+    readonly TagSign offerTag;
+    LimitedTimeHintOffer? running;
+    int shownSeconds;
+    Sequence? pulse;
+
+    protected HintTool(RoundButton button)
+    {
+        this.button = button;
+        var place = button.Object;
+        // Behind the button, whose price must stay readable.
+        Glow = new SceneObject("Hint glow", place.Parent) { Size = place.Size * 1.8f, SiblingIndex = 0 };
+        Glow.Add(new Painting(PaintGlow, state: "glow"));
+        Glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
+        offerTag = place.Tag("");
+        offerTag.Object.IsOn = false;
+    }
+
+    public abstract decimal HintCost { get; }
+
+    /// <summary>The button has said something in this level.</summary>
+    public bool IsBusy { get; protected set; }
+
+    protected SceneObject Glow { get; }
+
+    protected static HintFeatureManager? Hub => HintFeatureManager.Instance;
+
+    protected static GameplayBehavior Product => App.GetBehavior().GameplayBehavior;
+
+    public abstract void UpdateDisplay();
+
+    public virtual void AnimatePulse() => Pulse("HintPulse", scale: 1.3f);
+
+    public void StopPulse()
+    {
+        if (pulse is not { IsOver: false })
+            return;
+
+        pulse.Stop();
+        Object.Grow(1, 0.1f);
+        Glow.Fade(0, 0.1f);
+    }
+
+    protected abstract void OnButtonClick();
+
+    protected override void OnStart()
+    {
+        WordRegion.Instance?.OnLevelLoaded.Add(_ => UpdateDisplay());
+        button.Clicked += OnButtonClick;
+        UpdateDisplay();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (running is { IsAvailable: false })
+            UpdateDisplay();
+        else if (running != null && (int)running.RemainingDuration.TotalSeconds != shownSeconds)
+            WriteOffer(running);
+    }
+
+    protected void Show(int tokens, bool isFree, LimitedTimeHintOffer? offer)
+    {
+        var tag = HintTag.Of(tokens, HintPrice.Write(HintCost), isFree ? Texts.Say("free_upper", "FREE") : null);
+        button.PricePicture = isFree ? "" : "coin";
+        (button.Price, button.Badge) = (tag.Price, tag.Tokens);
+
+        running = offer is { IsAvailable: true } ? offer : null;
+        offerTag.Object.IsOn = running != null;
+        offerTag.Object.Y = tokens > 0 ? AboveTokens : 0;
+        if (running != null)
+            WriteOffer(running);
+    }
+
+    protected void Pulse(string sound, float scale)
+    {
+        const int swings = 6;
+        StopPulse();
+        TZAudioController.Play(sound);
+        pulse = Object.Sequence()
+            .Append(Object.Grow(scale, 0.5f, Ease.InOutSine).Yoyo(swings))
+            .Join(Glow.Fade(1, 0.5f).Yoyo(swings));
+    }
+
+    static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
+    {
+        var light = look.Skin.Price.Light;
+        var radius = box.Width / 2;
+        using var halo = Shapes.Circle(box.Centre, radius);
+        canvas.Fill(halo, Gradient.Around(box.Centre, radius, (0.4f, light.Opacity(0.9f)), (1, light.Opacity(0))));
+    }
+
+    void WriteOffer(LimitedTimeHintOffer offer)
+    {
+        shownSeconds = (int)offer.RemainingDuration.TotalSeconds;
+        offerTag.Text = shownSeconds / SecondsPerSide % 2 == 1
+            ? $"−{offer.Discount:0}%"
+            : Countdown.Say(TimeSpan.FromSeconds(shownSeconds));
+    }
+}

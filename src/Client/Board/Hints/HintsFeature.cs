@@ -1,0 +1,20 @@
+namespace Glyphora.Client;
+
+/// <summary>The hints beyond the light bulb, which belongs to every level, and the lessons of all three.</summary>
+public sealed class HintsFeature : Feature
+{
+    public override string Tip => "The wand reveals five letters at once. With the bullseye, you pick the letter.";
+
+    protected override void Register()
+    {
+        LevelScreen.Add<TZMegaHintController>();
+        LevelScreen.Add<HintPickerController>();
+        LevelScreen.Add(LevelEntry.Wand, place =>
+            place.Add(new TZMegaHintButton(place.Add(new RoundButton { Picture = "magic-wand" }))));
+        LevelScreen.Add(LevelEntry.Picker, place =>
+            place.Add(new TZHintPickerButton(place.Add(new RoundButton { Picture = "bullseye" }))));
+
+        Facts.Tell("hint tokens", () => new[] { App.Player.Hints, App.Player.HintPicker, App.Player.MegaHints });
+        Facts.Tell("letters shown", () => WordRegion.Instance?.Lines.Sum(line => line.NumLettersFound));
+    }
+}

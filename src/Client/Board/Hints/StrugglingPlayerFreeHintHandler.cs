@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Glyphora.Client;
+
+/// <summary>Gives a hint to a player who has been in a level for much longer than most.</summary>
+public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
+{
+    const string LastLevel = "lastSrLevel", Quota = "srHntRm";
+    const float DefaultAvgCompletionTime = 33, Never = 99999;
+
+    int freeHintsRemaining, wordsInThisLevel, timeWaited;
+    bool freeHintAvailableNow;
+    float currentCompletionTime;
+    Routine? waiting;
+
+    public override bool FreeHintEligable => !LevelContext.Current.IsPlayingDailyChallenge &&
+        App.Player.Level >= Econ.SpHintStartLevel && App.Player.Level <= Econ.SpHintEndLevel;
+
+    public override bool HasFreeHintsRemaining => FreeHintEligable && freeHintsRemaining > 0 && freeHintAvailableNow;
+
+    public override string DebugInfo => FreeHintEligable
+        ? $"Struggling player: {freeHintsRemaining} left, waited {timeWaited} of {WaitTime:0.#} s"
+        : "";
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    /// <summary>Time spent in popups or on a choice is no sign of trouble.</summary>
+    static bool IsThinking => !App.GetBehavior().GameplayBehavior.IsPickerHintActivated &&
+        TZWindowManager.Instance?.HasQueuedWindows() != true && SceneDictator.GetOverlayedSceneType() == SceneType.Game;
+
+    float WaitTime => wordsInThisLevel == 0 ? Never : Econ.SpHintConstant * currentCompletionTime * wordsInThisLevel;
+
+    public override void OnLevelStarted()
+    {
+        if (!FreeHintEligable || WordRegion.Instance is not { GameLevel.AvgCompletionTime: >= 0 and var usual } board)
+            return;
+
+        wordsInThisLevel = board.NumWords;
+        currentCompletionTime = usual == 0 ? DefaultAvgCompletionTime : usual;
+        freeHintAvailableNow = false;
+        if (CPlayerPrefs.GetInt(LastLevel, -1) != App.Player.Level)
+        {
+            CPlayerPrefs.SetInt(Quota, (int)Econ.SpHintsPerLevel);
+            CPlayerPrefs.SetInt(LastLevel, App.Player.Level);
+        }
+
+        freeHintsRemaining = CPlayerPrefs.GetInt(Quota);
+        BeginWait();
+    }
+
+    public override void OnLevelComplete() => waiting?.Stop();
+
+    public override void OnMyFreeHintUsed()
+    {
+        MainController.Instance?.StruggleHintsUsed += 1;
+        App.Player.Properties.LifetimeStruggleHints++;
+        freeHintsRemaining--;
+        Offer(false);
+        BeginWait();
+        TrackerManager.Instance.Track("struggle_hint_used");
+    }
+
+    public override void OnHintUsed(bool wasFree)
+    {
+        if (!wasFree)
+            timeWaited = 0;
+    }
+
+    protected override void OnDisable() => waiting?.Stop();
+
+    void BeginWait()
+    {
+        waiting?.Stop();
+        waiting = freeHintsRemaining > 0 ? Run(WaitAndOffer()) : null;
+    }
+
+    IEnumerator WaitAndOffer()
+    {
+        yield return null;
+        for (timeWaited = 0; timeWaited < WaitTime;)
+        {
+            if (IsThinking)
+                timeWaited++;
+            yield return Wait.Seconds(1);
+        }
+
+        MainController.Instance?.StruggleHintProvided = true;
+        Offer(true);
+        HintFeatureManager.Instance?.HintButton?.SetPopup(Texts.Say("try_a_free_hint", "Try a FREE Hint!"));
+    }
+
+    void Offer(bool isOnOffer)
+    {
+        freeHintAvailableNow = isOnOffer;
+        HintFeatureManager.Instance?.UpdateFreeHintEligable();
+        HintFeatureManager.Instance?.HintButton?.UpdateDisplay();
+    }
+}

@@ -1,0 +1,134 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Teaches the light bulb: it alone is lit, and costs nothing until it has been used. Lessons of other buttons derive
+/// from this one.
+/// </summary>
+public class TZHintButtonDemoPopup : Popup
+{
+    const byte Darkness = 191;
+
+    sealed class Shown : HashSet<Type>;
+
+    public static bool IsShowing => IsShowingByType(typeof(TZHintButtonDemoPopup));
+
+    /// <summary>The card, which is lit with the button.</summary>
+    protected SceneObject Panel { get; private set; } = null!;
+
+    /// <summary>What is taught.</summary>
+    protected virtual LevelEntry Target => LevelEntry.Hint;
+
+    /// <summary>The lesson is over when a hint has opened a letter.</summary>
+    protected virtual bool EndsWithHint => true;
+
+    protected SceneObject? TargetButtonObject => LevelScreen.Instance?.Find(Target);
+
+    protected static GameplayBehavior Product => App.GetBehavior().GameplayBehavior;
+
+    public static bool IsShowingByType(Type type) => Stage.One<Shown>().Contains(type);
+
+    /// <summary>The player is on the level of this lesson, and has never used a hint.</summary>
+    public static bool CheckAvailable() => App.GetBehavior().MetaGameBehavior is { InNormalGameMode: true } meta &&
+        meta.PlayerLevel == meta.HintTutorialLevel && !Prefs.HasUsedHint;
+
+    public sealed override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked }); // the dim blocks
+        ui.Card(card =>
+        {
+            Panel = card.Place;
+            Explain(card);
+            Panel.Add(new Shaped(shape => Panel.Y = shape.Pick(290, 340, 300))); // clear of the tools and the hand
+        }, width: 820);
+    }
+
+    /// <summary>Does what the lit button does.</summary>
+    public virtual void OnKeyBoardPress() => Product.OnClick_UseHint();
+
+    public override void Close()
+    {
+        End();
+        base.Close();
+    }
+
+    protected virtual void Explain(Card card) => card
+        .Title(out _, "hint_upper", "HINT")
+        .Text(out _, "hint_demo", "Stuck? A hint reveals a letter. This one is free!");
+
+    protected override void OnStart()
+    {
+        if (Product.DemoPopupEnabled)
+            WordRegion.Instance?.OnHintDemoEnable();
+        if (EndsWithHint)
+            WordRegion.Instance?.OnHintUsed.Add(_ => Close());
+        Stage.One<Shown>().Add(GetType());
+        UpdateButtons();
+        Light();
+    }
+
+    protected override void OnDisable() => End();
+
+    protected void Light()
+    {
+        if (GameMaskOverlay.Instance is not { } overlay)
+            return;
+
+        overlay.BlockRaycasts = overlay.Interactable = true;
+        overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
+        overlay.ShowOverlay(TargetButtonObject, Panel);
+        if (TargetButtonObject is { } button)
+            PointingHand.Add(overlay.ObjectContainer, button);
+    }
+
+    static void UpdateButtons()
+    {
+        HintFeatureManager.Instance?.HintButton?.UpdateDisplay();
+        HintFeatureManager.Instance?.PickerHintButton?.UpdateDisplay();
+    }
+
+    /// <summary>However it ends: nothing stays dimmed, free or blocked.</summary>
+    void End()
+    {
+        if (!Stage.One<Shown>().Remove(GetType()))
+            return;
+
+        GameMaskOverlay.Instance?.CloseOverlay();
+        if (IsDestroyed) // with its level
+            return;
+
+        WordRegion.Instance?.OnHintDemoDisable();
+        UpdateButtons();
+    }
+}
+
+/// <summary>Teaches the picker. It steps back while the player picks, and returns if they pick nothing.</summary>
+public sealed class TZHintPickerDemoPopup : TZHintButtonDemoPopup
+{
+    public static new bool IsShowing => IsShowingByType(typeof(TZHintPickerDemoPopup));
+
+    protected override LevelEntry Target => LevelEntry.Picker;
+
+    public override void OnKeyBoardPress() => Product.OnClick_UsePickerHint();
+
+    protected override void Explain(Card card) => card
+        .Title(out _, "pick_hint_upper", "PICK HINT")
+        .Text(out _, "interaction_ftux_pick", "PICK lets you choose which letter to reveal!");
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        HintPickerController.Instance?.OnPickOverlayStateChanged.Add(OnPickOverlayStateChanged);
+    }
+
+    void OnPickOverlayStateChanged(bool isPicking)
+    {
+        if (!IsShowing)
+            return;
+
+        Panel.IsOn = !isPicking;
+        if (isPicking)
+            GameMaskOverlay.Instance?.CloseOverlay(forceImmediate: true);
+        else
+            Light();
+    }
+}

@@ -1,0 +1,58 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Painters.Geometry;
+
+namespace Glyphora.Client;
+
+/// <summary>Teaches the wand. Its own button gives a free try; the wand itself costs what it always does.</summary>
+public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
+{
+    public static new bool IsShowing => IsShowingByType(typeof(TZHintMegaDemoPopup));
+
+    protected override LevelEntry Target => LevelEntry.Wand;
+
+    protected override bool EndsWithHint => false;
+
+    public override void OnKeyBoardPress()
+    {
+        if (!IsShowing)
+            return;
+
+        Close();
+        Product.OnClick_UseMegaHint();
+    }
+
+    protected override void Explain(Card card) => card
+        .Shine()
+        .Title(out _, "mega_hint_upper", "MEGA HINT")
+        .Own("Wand", new(700, 190), place => place.Add(new Painting(PaintWand, margin: 70)))
+        .Text(out _, "mega_hint_demo", "The wand reveals five letters at once!")
+        .Row(row => row
+            .Push(out _, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 260)
+            .Push(out _, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 410));
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (TargetButtonObject?.Get<RoundButton>() is { } wand)
+        {
+            wand.Clicked += Close;
+            Get<VLMWindow>()!.ActionOnClose += () => wand.Clicked -= Close;
+        }
+    }
+
+    /// <summary>Five golden letters leap from the wand.</summary>
+    static void PaintWand(SKCanvas canvas, Look look, SKRect box)
+    {
+        look.Pictures.Show(canvas, "magic-wand", box.At(0.12f, 0.56f), 190);
+        foreach (var (i, letter) in Texts.Say("mega_hint_demo_word", "MAGIC").Index())
+        {
+            var at = box.At(0.33f + 0.145f * i, 0.62f - 0.3f * MathF.Sin(0.5f + i * 0.6f));
+            canvas.Save();
+            canvas.RotateDegrees(-12 + 7 * i, at.X, at.Y);
+            Tile.Letter(canvas, look, BoxAround(at, 80, 80), $"{letter}", hint: 1);
+            canvas.Restore();
+            Sparkle.Paint(canvas, at.Moved(44, i % 2 == 0 ? -50 : 52), 20);
+        }
+    }
+}

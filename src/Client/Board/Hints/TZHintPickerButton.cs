@@ -1,0 +1,43 @@
+namespace Glyphora.Client;
+
+/// <summary>The bullseye. It isn't there before its level, unless the player has a token for it or knows it.</summary>
+public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
+{
+    public override decimal HintCost => HintPrice.Picker;
+
+    /// <summary>The pet that makes the picker cheaper brings it along.</summary>
+    public static bool ComesWithPet => BoardNeighbours.Current.Pet?.GetHintDiscount(TokenHintType.Hint_C) > 0;
+
+    static int UnlockLevel => App.GetBehavior().MetaGameBehavior.PickerHintUnlockLevel;
+
+    static bool IsUnlocked => App.Player.Level >= UnlockLevel || ComesWithPet || App.Player.HintPicker > 0 ||
+        Prefs.HasUsedHintPicker || TZHintPickerDemoPopup.IsShowing;
+
+    static LimitedTimeHintOffer? Offer => HintPickerController.Instance?.Offer;
+
+    public override void UpdateDisplay()
+    {
+        Object.IsOn = App.GetGameEcon().HintPickerEnabled && UnlockLevel >= 1 && IsUnlocked;
+        Show(App.Player.HintPicker, isFree: TZHintPickerDemoPopup.IsShowing, Offer);
+    }
+
+    protected override void OnStart()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPickerHintInventoryChanged);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPetsStatusUpdated);
+        HintSettings.Current.PickerHintSwitched.Add(_ => UpdateDisplay());
+        Offer?.Check();
+        Hub?.PickerHintButton = this;
+        base.OnStart();
+    }
+
+    protected override void OnButtonClick()
+    {
+        Product.OnClick_UsePickerHint();
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
+    }
+
+    // The bus calls these by their names.
+    void OnPickerHintInventoryChanged() => UpdateDisplay();
+    void OnPetsStatusUpdated() => UpdateDisplay();
+}

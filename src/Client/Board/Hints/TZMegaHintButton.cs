@@ -1,0 +1,38 @@
+namespace Glyphora.Client;
+
+/// <summary>The wand. It isn't there before its level, unless the player has a token for it or knows it.</summary>
+public sealed class TZMegaHintButton(RoundButton button) : HintTool(button)
+{
+    public static bool IsUnlocked => Product.SupportsMegaHint && (App.Player.MegaHints > 0 || Prefs.HasUsedHintMega ||
+        GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().HintMEGATutorialLevel));
+
+    public override decimal HintCost => HintPrice.Mega;
+
+    static TZMegaHintController? Wand => TZMegaHintController.Instance;
+
+    public override void UpdateDisplay()
+    {
+        var tokens = App.Player.MegaHints;
+        Object.IsOn = IsUnlocked;
+        Show(tokens, isFree: false, tokens > 0 ? null : Wand?.Offer);
+    }
+
+    public override void AnimatePulse() => Pulse("MegaHintPulse", scale: 1.5f);
+
+    protected override void OnStart()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnMegaHintInventoryChanged);
+        Wand?.Offer.Check();
+        Hub?.MegaHintButton = this;
+        base.OnStart();
+    }
+
+    protected override void OnButtonClick()
+    {
+        Wand?.OnMegaHintPressed(freeHint: false);
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnMegaHintInventoryChanged() => UpdateDisplay();
+}

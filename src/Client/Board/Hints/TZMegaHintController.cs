@@ -1,0 +1,170 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>The wand: five letters at once, spread over the words that are missing.</summary>
+public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
+{
+    const int NumMegaHints = 5;
+    const float TimePerAnim = 0.1f, TimePerSecondary = 0.1f, Rest = 0.88f, TutorialPause = 0.6f;
+
+    /// <summary>From how far away a letter comes.</summary>
+    const float Reach = 500;
+
+    /// <summary>Above the darkened screen.</summary>
+    const int RayOrder = 51, CellOrder = 52, LetterOrder = 53;
+
+    Action? endTutorial;
+
+    /// <summary>False while its letters fly.</summary>
+    public bool CanHint { get; private set; } = true;
+
+    /// <summary>A discount on the wand.</summary>
+    public LimitedTimeHintOffer Offer { get; } = new(TokenHintType.Hint_B, () => App.GetGameEcon().HintMEGACost);
+
+    static MainController? Level => MainController.Instance;
+
+    /// <summary>Letters and payment are settled and saved here: whoever leaves during the show loses nothing.</summary>
+    /// <param name="freeHint">The demonstration, in the dark and with rays.</param>
+    public void OnMegaHintPressed(bool freeHint)
+    {
+        if (!CanHint || WordRegion.Instance is not { } board || TZFTUXManager.Instance.IsShowing)
+            return;
+
+        var chosen = HintChoice.Mega(
+            [.. board.Lines.Select(line => line.Progress)], NumMegaHints, App.GetGameEcon().MegaHintLogicVer,
+            Stage.Dice, board.LineInTurn);
+        if (chosen.Count == 0 || !freeHint && !Pay())
+            return;
+
+        CanHint = false;
+        board.AddLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT, this);
+        Count(freeHint);
+        var cells = chosen.ConvertAll(letter => Reveal(board, board.Lines[letter.Line], letter.Cell));
+        App.Player.Properties.Save(writePrefs: true);
+        Run(CoolMegaHint(board, cells, tutorial: freeHint));
+    }
+
+    protected override void OnDisable() => EndTutorial();
+
+    static Cell Reveal(WordRegion board, LineWord line, int index)
+    {
+        var cell = line.Cells[index];
+        cell.Reveal();
+        line.CheckShown();
+        board.MegalHint(line, cell);
+        return cell;
+    }
+
+    static void PaintRays(SKCanvas canvas, Look look, SKRect box) =>
+        Rays.Paint(canvas, box.Centre, box.Width / 2, count: 12, Palette.Glow, Palette.Glow.Opacity(0.8f), time: 0);
+
+    bool Pay()
+    {
+        if (App.Player.MegaHints > 0)
+        {
+            App.Player.CreditMegaHints(-1);
+            Level?.MegaTokensUsed += 1;
+            TrackerManager.Instance.Track(
+                "Hint Token Spent", new Dictionary<string, object?> { ["type"] = "Mega Hint" });
+            return true;
+        }
+
+        var why = new Dictionary<string, object?> { ["Mega Hint Discount"] = Offer.IsAvailable };
+        if (CurrencyController.DebitBalance(HintPrice.Mega, "Mega Hint", why, animated: false))
+            return true;
+
+        WordRegion.SendToStore(TrackerPurchasePoints.Game_HMG_OOC);
+        return false;
+    }
+
+    void Count(bool isFree)
+    {
+        Prefs.AddToNumHint();
+        App.Player.Properties.LifetimeMegaHints++;
+        Level?.HintsUsedMega += 1;
+        if (isFree)
+        {
+            Level?.FreeHintsUsed = true;
+            return;
+        }
+
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnHintUsed);
+        TrackerManager.Instance.Track("Mega Hint");
+        WordRegion.CountForChapter();
+    }
+
+    IEnumerator CoolMegaHint(WordRegion board, List<Cell> cells, bool tutorial)
+    {
+        TZAudioController.Play(GeneralClip.UseHint);
+        if (tutorial)
+        {
+            BeginTutorial(cells);
+            yield return Wait.Seconds(TutorialPause);
+        }
+
+        foreach (var (note, cell) in cells.Index())
+            yield return CellAnimation(cell, note, board.HintEffect);
+
+        yield return Wait.Seconds(Rest + (tutorial ? TutorialPause : 0));
+        EndTutorial();
+        board.RemoveLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);
+        CanHint = true;
+    }
+
+    /// <summary>A letter darts in like a shooting star, and lands a note higher than the one before.</summary>
+    IEnumerator CellAnimation(Cell cell, int note, Particles? sparks)
+    {
+        const int trail = 24;
+        if (cell.IsDestroyed || cell.HasLetter) // the player has found its word meanwhile
+            yield break;
+
+        var (sin, cos) = MathF.SinCos(Stage.Dice.NextSingle() * MathF.Tau);
+        var goal = cell.Object.ToWorld.Translation;
+        var start = goal + new Vector2(cos, sin) * Reach;
+        cell.ShowHint(start, TimePerAnim);
+        var strewn = 0;
+        yield return Object.Animate(0, trail, TimePerAnim, due =>
+        {
+            for (; strewn < due; strewn++)
+                sparks?.Emit(1, sparks.Object.FromWorld(Vector2.Lerp(start, goal, (float)strewn / trail)));
+        });
+
+        TZAudioController.Play($"WandLetter{note + 1}");
+        sparks?.Burst(goal, radius: cell.Object.Width * 0.6f, number: 16);
+        yield return cell.Object.Shake(TimePerSecondary, strength: 5);
+    }
+
+    /// <summary>The screen goes dark but for the cells that are about to fill.</summary>
+    void BeginTutorial(List<Cell> cells)
+    {
+        ScreenOverlay.Instance?.ToggleDarkener(true, animated: false, 0.4f);
+        endTutorial = () => ScreenOverlay.Instance?.ToggleDarkener(false, animated: true, 0.4f);
+        Raise(MonoUtils.Instance?.TextFlyTransform, LetterOrder);
+        foreach (var cell in cells)
+        {
+            var rays = new SceneObject("Rays", cell.Object) { Size = cell.Object.Size * 2.5f };
+            rays.Add(new Painting(PaintRays, state: "wand"));
+            rays.Add(new Raised { Order = RayOrder });
+            rays.Add(new CRotate { Speed = 30 });
+            rays.Grow(1, 0.4f, Ease.OutBack, from: 0);
+            endTutorial += rays.Destroy;
+            Raise(cell.Object, CellOrder);
+        }
+
+        void Raise(SceneObject? thing, int order)
+        {
+            if (thing?.Add(new Raised { Order = order }) is { } raised)
+                endTutorial += raised.Remove;
+        }
+    }
+
+    void EndTutorial()
+    {
+        endTutorial?.Invoke();
+        endTutorial = null;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Glyphora.Client;
+
+// What the hint buttons do.
+public partial class GameplayBehavior
+{
+    public virtual void OnClick_UseHint() => Miss("hint");
+
+    public virtual void OnClick_UsePickerHint() => Miss("picker hint");
+
+    /// <summary>The wand's demonstration, which is free.</summary>
+    public virtual void OnClick_UseMegaHint() => Miss("mega hint");
+
+    static void Miss(string tool) => Log.Error($"No behavior set for onclick Use {tool} in {App.Game}");
+}
+
+/// <summary>All our word games have the three hints.</summary>
+public class TZGameplayBehavior : GameplayBehavior
+{
+    public override bool SupportsHintTutorials => true;
+    public override bool SupportsPickerHint => true;
+    public override bool SupportsMegaHint => true;
+    public override bool IsPickerHintActivated => HintPickerController.IsPickingHint;
+
+    public override void OnClick_UseHint()
+    {
+        WordRegion.Instance?.HintClick(free: TZHintButtonDemoPopup.IsShowing);
+        EndDemo();
+    }
+
+    public override void OnClick_UsePickerHint()
+    {
+        HintPickerController.Instance?.OnHintPickButtonClicked(free: TZHintPickerDemoPopup.IsShowing);
+        EndDemo();
+    }
+
+    public override void OnClick_UseMegaHint()
+    {
+        TZMegaHintController.Instance?.OnMegaHintPressed(freeHint: true);
+        WordRegion.Instance?.OnHintDemoDisable();
+    }
+
+    void EndDemo()
+    {
+        if (DemoPopupEnabled)
+            WordRegion.Instance?.OnHintDemoDisable();
+    }
+}
