@@ -1,0 +1,55 @@
+namespace Glyphora.Client.Features.Help;
+
+/// <summary>The way to the rules and to the privacy policy, and what the support wants to know of a player.</summary>
+public sealed class TZHelpMenuPopup : Popup
+{
+    const string OwnPrivacyPage = "/files/privacy/{0}.html";
+
+    PushButton privacyButton = null!;
+    Label about = null!;
+
+    static string UrlPrivacy => App.Configuration.GameConfig.PrivacyPolicyUrl is { Length: > 0 } address
+        ? address
+        : App.NetworkManager.Locate(
+            string.Format(OwnPrivacyPage, App.GetBehavior().MetaGameBehavior.GetCurrentLanguage())).Url;
+
+    public override void Build(Ui ui)
+    {
+        ui.Offer(card => card
+            .Title(out _, "help_upper", "HELP")
+            .Close(out _, Close)
+            .Art(out _, "owl", height: 260)
+            .Primary(out _, "how_to_play_upper", "HOW TO PLAY", OnClickHowToPlay)
+            .Push(out privacyButton, Tone.Quiet, "privacy_policy_upper", "PRIVACY POLICY", null, width: 660)
+            .Note(out about, "help_version_and_id", "Version {0}\nSupport ID: {1}"));
+        privacyButton.AskForNetwork(OnClick_Privacy);
+        about.Text = string.Format(about.Text, DeviceIdPlugin.GetClientVersion(), Markup.Escape(App.Player.Support));
+    }
+
+    void OnClickHowToPlay() => Visit(TZWindowManager.Instance?.ShowUGUIMonolith<TZHowToPlayPopup>(showNext: true));
+
+    void OnClick_Privacy(bool connected)
+    {
+        if (connected)
+        {
+            Stage.Host.Open(UrlPrivacy);
+            return;
+        }
+
+        var message = TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true);
+        message?.SetupInternetRequired();
+        Visit(message);
+    }
+
+    /// <summary>Makes room for a popup that leads back here; from here the way goes on as it would have.</summary>
+    void Visit(Popup? other)
+    {
+        var window = Get<VLMWindow>()!;
+        var wayOn = window.ActionOnClose;
+        window.ActionOnClose = null;
+        other?.Get<VLMWindow>()?.ActionOnClose = () =>
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZHelpMenuPopup>(showNext: true)
+                .Get<VLMWindow>()?.ActionOnClose = wayOn;
+        Close();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Glyphora.Client.Features.Meanings;
+
+/// <summary>What a word means, as the server tells it.</summary>
+public sealed class Definition(Dictionary<string, object?> record)
+{
+    readonly JsonDictionary read = new(record);
+
+    /// <summary>In upper case; empty when the server named none.</summary>
+    public string Word => read.GetSafeString("lookup").ToUpperInvariant();
+
+    public string Category => read.GetSafeString("lexical_category").ToLowerInvariant();
+
+    public string Text => read.GetSafeString("definition");
+
+    public static Definition In(Dictionary<string, object?> reply) =>
+        new(new JsonDictionary(reply).GetDictionary("definition") ?? []);
+
+    public bool Explains(string word) => Text != "" && Word.Equals(word, StringComparison.OrdinalIgnoreCase);
+
+    public string ToJson() => Json.Write(new Dictionary<string, object?>(record) { ["lookup"] = Word });
+}
+
+/// <summary>Definitions that came once, in a file of the data folder: an empty line, then WORD:{…} in each.</summary>
+public sealed class DefinitionCache(string fileName)
+{
+    const char Splitter = ':';
+
+    Dictionary<string, Definition> Known => field ??= Load();
+
+    string FilePath => Path.Combine(Stage.DataFolder, fileName);
+
+    public Definition? Find(string word) => Known.GetValueOrDefault(word.ToUpperInvariant());
+
+    public void Store(Definition definition)
+    {
+        var word = definition.Word;
+        if (word == "" || !word.All(char.IsLetter) || !definition.Explains(word) || !Known.TryAdd(word, definition))
+            return;
+
+        Log.Try(() =>
+        {
+            Directory.CreateDirectory(Stage.DataFolder);
+            File.AppendAllText(FilePath, $"{Environment.NewLine}{word}{Splitter}{definition.ToJson()}");
+        }, $"The meaning of {word} could not be kept");
+    }
+
+    /// <summary>A line that was cut off by a crash is left out, and its word is fetched again.</summary>
+    Dictionary<string, Definition> Load()
+    {
+        var known = new Dictionary<string, Definition>();
+        Log.Try(() =>
+        {
+            foreach (var line in File.Exists(FilePath) ? File.ReadLines(FilePath).Skip(1) : [])
+            {
+                if (line.Split(Splitter, 2) is [var word, var json] && Json.ReadObject(json) is { } record)
+                    known.TryAdd(word, new(record));
+                else
+                    Log.Note($"A line of {fileName} is no definition.");
+            }
+        }, $"{fileName} could not be read");
+        return known;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Glyphora.Client.Features.Meanings;
+
+/// <summary>What words mean: found ones at a tap and in the dictionary, missing ones as a hint.</summary>
+public sealed class MeaningsFeature : Feature
+{
+    public override string? Tip =>
+        Meta.SupportsWordDefinitions ? "Tap any word you have found to read what it means." : null;
+
+    protected override void Register()
+    {
+        AddManager<TZDictionaryManager>();
+        LevelScreen.Add<RevealDefinitionUiController>();
+        LevelScreen.Add(LevelEntry.DefinitionHint, RevealDefinitionUiController.BuildButton);
+        LevelScreen.Add(LevelEntry.Dictionary, place => place.Add(
+            new UnlockableUIDictionary { ButtonToLock = place.Add(new RoundButton { Picture = "open-book" }) }));
+
+        GameFlow.Current.OnLevelComing.Add(board => board.OnValidWordSubmitted.Add(TZDefinitionManager.TellOfTapping));
+        GameFlow.Current.OnReportingLevel.Add(Report);
+        Facts.Tell("formed words", () => TZDictionaryManager.Instance?.WordsFound);
+    }
+
+    static void Report(Dictionary<string, object?> report)
+    {
+        if (RevealDefinitionUiController.IsActive)
+            report["Definition Hint Used"] = RevealDefinitionUiController.HintsUsedInLevel;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+
+namespace Glyphora.Client.Features.Meanings;
+
+/// <summary>A meaning that doesn't give its word away.</summary>
+public static partial class Riddle
+{
+    const string Gap = "___";
+
+    /// <summary>A shorter stem is part of too many other words by chance.</summary>
+    const int ShortestStem = 3, ShortestPart = 4;
+
+    static readonly (string Ending, string Before)[] Endings =
+    [
+        ("s", ""), ("es", ""), ("ies", "y"), ("ves", "f"), ("ves", "fe"), ("ed", ""), ("ed", "e"), ("ied", "y"),
+        ("ing", ""), ("ing", "e"), ("ying", "ie"), ("er", ""), ("er", "e"), ("ier", "y"), ("ers", ""), ("ers", "e"),
+        ("or", ""), ("est", ""), ("est", "e"), ("iest", "y"), ("en", ""), ("en", "e"), ("y", ""), ("y", "e"),
+        ("ly", ""), ("ily", "y"), ("al", ""), ("al", "e"), ("ful", ""), ("less", ""), ("ness", ""), ("iness", "y"),
+        ("ish", ""), ("ion", ""), ("ion", "e"), ("able", ""), ("able", "e"),
+    ];
+
+    /// <summary>Blanks out the word, its other forms and what is made of its stem.</summary>
+    public static string Mask(string meaning, string word)
+    {
+        var stems = Stems(word.ToLowerInvariant());
+        return Words().Replace(meaning, found => IsKin(found.Value.ToLowerInvariant(), stems) ? Gap : found.Value);
+    }
+
+    static bool IsKin(string other, HashSet<string> stems) => Stems(other).Overlaps(stems) ||
+        stems.Any(stem => stem.Length >= ShortestPart && other.Contains(stem));
+
+    /// <summary>The word itself, and all that it may be a form of.</summary>
+    static HashSet<string> Stems(string word)
+    {
+        HashSet<string> stems = [word];
+        foreach (var (ending, before) in Endings.Where(rule => word.EndsWith(rule.Ending)))
+        {
+            var stem = word[..^ending.Length] + before;
+            if (stem.Length >= ShortestStem || stem is "go" or "do" or "be" or "ox" or "ax" or "up")
+                stems.Add(stem);
+            if (stem.Length > ShortestStem && stem[^1] == stem[^2]) // as in "running"
+                stems.Add(stem[..^1]);
+        }
+
+        return stems;
+    }
+
+    [GeneratedRegex(@"\p{L}+")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,105 @@
+namespace Glyphora.Client.Features.Meanings;
+
+/// <summary>Finds out what a word means, one at a time, and shows it in a flyout.</summary>
+public sealed class TZDefinitionManager
+{
+    const string TipSeen = "defFtuxSeen";
+    const int FirstDayTipLevel = 4;
+
+    readonly DefinitionCache storedWords = new("Definitions.def");
+
+    /// <summary>The flyout that waits for the one request in flight.</summary>
+    DisplayWordDefinition? waiting;
+
+    public static TZDefinitionManager Instance => Stage.One<TZDefinitionManager>();
+
+    /// <summary>Meanings are known in English only.</summary>
+    public static bool IsAvailable => Meta.SupportsWordDefinitions && Meta.GetCurrentLanguage() == "en";
+
+    public static bool HasSeenDefFtux
+    {
+        get => CPlayerPrefs.GetBool(TipSeen);
+        set => CPlayerPrefs.SetBool(TipSeen, value);
+    }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>Asks the server, and keeps nothing.</summary>
+    public static void RequestWordVaidator(
+        string word, Action<Dictionary<string, object?>> onSuccess, Action<Dictionary<string, object?>?> onFailure)
+    {
+        if (TZServerController.Instance is { } server)
+            server.GetWordDefinition(word, onSuccess, onFailure);
+        else
+            onFailure(null);
+    }
+
+    /// <summary>The player has tapped a found word of the board.</summary>
+    public void ShowFoundWord(string word)
+    {
+        if (TZDictionaryManager.IsFeatureUnlock)
+            Meta.ShowUGUIMonolith<TZDictionaryPopup>()?.Setup(word, "Required Word");
+        else if (App.Player.Level > 2 && MainController.Instance?.IsGameComplete != true)
+            DisplayDefinition(word);
+    }
+
+    public void DisplayDefinition(string word)
+    {
+        var known = storedWords.Find(word);
+        if (!IsAvailable || known == null && waiting is { IsWanted: true } || OpenFlyout() is not { } flyout)
+            return;
+
+        waiting = known == null ? flyout : null;
+        if (known != null)
+            flyout.Init(known);
+        else
+        {
+            flyout.OpenButLoad(word);
+            RequestWord(word, flyout);
+        }
+
+        App.Player.Properties.LifetimeDefinitionsViewed++;
+    }
+
+    /// <summary>A reply that still comes is kept, but not shown.</summary>
+    public void StopWaitingForRequest(DisplayWordDefinition flyout)
+    {
+        if (waiting == flyout)
+            waiting = null;
+    }
+
+    /// <summary>Once, after a word of the board: words can be tapped.</summary>
+    internal static void TellOfTapping(WordSubmitted word)
+    {
+        var level = App.Player.Properties.D0UxSwitch ? FirstDayTipLevel : App.GetGameEcon().DefinitionFtuxLevel;
+        if (word.IsExtra || level < 1 || App.Player.Level < level || !IsAvailable || HasSeenDefFtux)
+            return;
+
+        ExtraWord.DisplayDefinitionFlyout();
+        HasSeenDefFtux = true;
+        CPlayerPrefs.Save();
+    }
+
+    static DisplayWordDefinition? OpenFlyout() => RevealDefinitionUiController.IsPickingReveal
+        ? Meta.ShowUGUIFlyOut<RevealWordDefinition>()
+        : Meta.ShowUGUIFlyOut<DisplayWordDefinition>();
+
+    void RequestWord(string word, DisplayWordDefinition flyout)
+    {
+        RequestWordVaidator(word, reply => Answer(Definition.In(reply)), _ => Answer(null));
+
+        void Answer(Definition? definition)
+        {
+            if (definition != null)
+                storedWords.Store(definition);
+            if (waiting != flyout || !flyout.IsWanted)
+                return;
+
+            waiting = null;
+            if (definition?.Explains(word) == true)
+                flyout.Init(definition);
+            else
+                flyout.OnFailure();
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Glyphora.Client.Features.Meanings;
+
+/// <summary>Remembers the words that the player forms in a level, until that level is solved.</summary>
+public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
+{
+    string levelName = "";
+
+    public static bool IsFeatureUnlock =>
+        App.GetGameEcon().DictionaryEnabled && App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
+
+    public DefinitionCache StoredWords { get; } = new("Dictionary.def");
+
+    /// <summary>Those of the board, then the extra words; each by length and alphabet.</summary>
+    public List<string> WordsFound
+    {
+        get
+        {
+            var extra = ExtraWord.Instance?.ExtraWordsFound ?? [];
+            return [.. InOrder(Formed.Except(extra)), .. InOrder(extra)];
+
+            static IEnumerable<string> InOrder(IEnumerable<string> words) =>
+                WordText.InAlphabet(words).OrderBy(word => word.Length);
+        }
+    }
+
+    public int FormedWordsCount => WordsFound.Count;
+
+    public string LastWord => Formed.LastOrDefault() ?? WordsFound.LastOrDefault() ?? "";
+
+    static Dictionary<string, List<string>> Levels => App.Player.DictionaryFormedWords;
+
+    List<string> Formed => Levels.GetValueOrDefault(levelName) ?? [];
+
+    protected override void InitMonoSingleton()
+    {
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.dictionary, Take);
+        GameFlow.Current.OnLevelComing.Add(Follow);
+    }
+
+    static void Take(JsonDictionary settings)
+    {
+        var econ = App.GetGameEcon();
+        econ.DictionaryEnabled = Read("d_bs", econ.DictionaryEnabled);
+        econ.DictionaryAmpTracking = Read("amp", econ.DictionaryAmpTracking);
+
+        bool Read(string key, bool before) => settings.Contains(key) ? settings.GetBool(key) : before;
+    }
+
+    static string GetLevelName(GameLevel level) => LevelContext.Current switch
+    {
+        { PackInPlay: { } packs } => $"category_pack_{packs.CurrentPackId}",
+        { IsPlayingDailyChallenge: true } =>
+            $"dc_{(MenuNeighbours.Current.DailyChallenge?.IsMorning == true ? "morning" : "evening")}_" +
+            level.ChallengeWord,
+        _ => $"level_{level.LevelName}",
+    };
+
+    void Follow(WordRegion board)
+    {
+        board.OnLevelLoaded.Add(level => Begin(board, level));
+        board.OnValidWordSubmitted.Add(Record);
+        board.OnLevelComplete.Add(_ => Forget());
+    }
+
+    /// <summary>Under the same name there may be words of another language's level.</summary>
+    void Begin(WordRegion board, GameLevel level)
+    {
+        levelName = GetLevelName(level);
+        Formed.RemoveAll(word => !board.CompletedWords.Contains(word) && !board.ExtraWords.Contains(word));
+    }
+
+    void Record(WordSubmitted submitted)
+    {
+        if (Formed.Contains(submitted.Word))
+            return;
+
+        Levels[levelName] = [.. Formed, submitted.Word];
+        App.Player.SaveState();
+    }
+
+    void Forget()
+    {
+        if (Levels.Remove(levelName))
+            App.Player.SaveState();
+    }
+}

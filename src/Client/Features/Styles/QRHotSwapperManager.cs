@@ -1,0 +1,111 @@
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Styles;
+
+/// <summary>Holds a scene's styles, and dresses everything that carries a marker in the current one.</summary>
+public sealed class QRHotSwapperManager : MonoSingleton<QRHotSwapperManager>
+{
+    int currentIndex = -1;
+
+    public IReadOnlyList<QRHotSwapLookup> Lookups { get; init; } = [];
+
+    QRHotSwapLookup? Current => Lookups.ElementAtOrDefault(currentIndex);
+
+    /// <returns>-1 while there is none.</returns>
+    public int GetStyleIndex() => currentIndex;
+
+    /// <param name="index">It wraps around in both directions.</param>
+    public void SetStyle(int index)
+    {
+        if (Lookups.Count == 0)
+            return;
+
+        if (index != currentIndex)
+            Current?.ReleaseResources();
+        currentIndex = (index % Lookups.Count + Lookups.Count) % Lookups.Count;
+        SwapExistingSwappables();
+    }
+
+    public void ChooseNextStyle() => SetStyle(currentIndex + 1);
+
+    public string? GetSpriteForCurrentStyleByType(HotSwapSpriteType type) => Current?.GetSprite(type);
+
+    public SKImage? GetTextureForCurrentStyleByType(HotSwapSpriteType type) => Current?.GetTexture(type);
+
+    public SKColor GetColorForType(HotSwapSpriteType type, SKColor defaultColor) =>
+        Current?.GetColor(type) ?? defaultColor;
+
+    public bool GetBoolForType(HotSwapSpriteType type, bool defaultBool) => Current?.GetBool(type) ?? defaultBool;
+
+    public void SwapExistingSwappables()
+    {
+        foreach (var marker in Stage.Scenes.FindAll<QRHotSwappedSprite>().ToList())
+            marker.SpriteSwap();
+        foreach (var marker in Stage.Scenes.FindAll<QRHotSwappedColor>().ToList())
+            marker.ColorSwap();
+    }
+
+    protected override void OnStart()
+    {
+        SetStyle(Current == null ? App.GetBehavior().MetaGameBehavior.GetHotSwapperIndex : currentIndex);
+        foreach (var style in Lookups)
+            style.DoBeginLogic();
+    }
+}
+
+/// <summary>The picture or text beside it follows the style.</summary>
+public sealed class QRHotSwappedSprite(HotSwapSpriteType myType) : Component
+{
+    /// <summary>How far a text's shadow falls, as a part of its size.</summary>
+    const float Shadow = 0.06f;
+
+    public void SpriteSwap()
+    {
+        if (QRHotSwapperManager.Instance is not { } styles)
+            return;
+
+        switch (myType, Get<Label>())
+        {
+            case (HotSwapSpriteType.questionTextColor, { Style: var style } text):
+                text.Style = style with { Color = styles.GetColorForType(myType, style.Color) };
+                break;
+            case (HotSwapSpriteType.questionTextShadow, { Style: var style } text):
+                var hasShadow = styles.GetBoolForType(myType, style.Drop > 0);
+                text.Style = style with { Drop = hasShadow ? style.Size * Shadow : 0 };
+                break;
+            case (HotSwapSpriteType.chapterBackground, _):
+                if (styles.GetTextureForCurrentStyleByType(myType) is { } texture)
+                    Get<ChapterBackdrop>()?.Texture = texture;
+                break;
+            default:
+                if (styles.GetSpriteForCurrentStyleByType(myType) is { } name)
+                    Get<Picture>()?.Name = name;
+                break;
+        }
+    }
+}
+
+/// <summary>A picture takes one of the style's colours.</summary>
+public sealed class QRHotSwappedColor(HotSwapSpriteType myType, Painted target) : Component
+{
+    public void ColorSwap() =>
+        target.Tint = QRHotSwapperManager.Instance?.GetColorForType(myType, target.Tint) ?? target.Tint;
+
+    protected override void OnStart() => ColorSwap();
+}
+
+/// <summary>Shows a style's downloaded picture.</summary>
+public sealed class ChapterBackdrop : Painting
+{
+    public SKImage? Texture
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    protected override void Paint(SKCanvas canvas, Painters.Look look, SKRect box)
+    {
+        if (Texture != null)
+            canvas.DrawImage(Texture, box, new SKSamplingOptions(SKFilterMode.Linear));
+    }
+}
