@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Meanings;
 
 namespace Glyphora.Client;
 
@@ -134,7 +135,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     public void TryShowWordDefinition(Cell cell)
     {
         if (GetLineAnswer(cell) is { Length: > 0 } word)
-            Neighbours.Definitions?.Show(word, "Required Word");
+            TZDefinitionManager.Instance.ShowFoundWord(word);
     }
 
     protected override void OnCreate()

@@ -8,5 +8,9 @@ public static class All
         new Store.StoreFeature(),
         new HintsFeature(),
         new DailyChest.DailyChestFeature(),
+        new Meanings.MeaningsFeature(),
+        new Help.HelpFeature(),
+        new SkipAhead.SkipAheadFeature(),
+        new Styles.StylesFeature(),
     ];
 }

@@ -13,13 +13,11 @@ public sealed class BoardPicking : Component
 
     readonly SceneObject dim, close;
     readonly Label prompt;
-    readonly Action leave;
     (WordRegion Board, SceneObject Parent, int Index)? lifted;
     SceneObject? tool;
 
     BoardPicking(SceneObject place, Action leave)
     {
-        this.leave = leave;
         dim = new SceneObject("Dim", place).CoverScreen();
         dim.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
         prompt = new SceneObject("Prompt", place) { Size = new(760, 150) }.Add(new Label("", Theme.Skin.OnDark(56)));
@@ -39,7 +37,7 @@ public sealed class BoardPicking : Component
         set => prompt.Text = value;
     }
 
-    /// <param name="leave">The player wants out, by the close button or the back key.</param>
+    /// <param name="leave">What the close button does.</param>
     public static BoardPicking Add(SceneObject overlay, Action leave)
     {
         var place = new SceneObject("Picking", overlay, active: false).Fill();
@@ -72,10 +70,6 @@ public sealed class BoardPicking : Component
             cell.ToggleRevealDefGlow(off: true);
         Object.IsOn = false;
     }
-
-    protected override void OnEnable() => DeviceKeypressManager.AddBackAction(leave);
-
-    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(leave);
 
     /// <summary>Everything keeps to the board, whatever becomes of the window.</summary>
     protected override void OnLateUpdate()

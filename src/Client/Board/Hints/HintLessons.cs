@@ -17,7 +17,7 @@ public static class HintLessons
     /// <returns>Whether a lesson comes.</returns>
     public static bool ShowHintTutorial()
     {
-        if (!Product.SupportsHintTutorials || !Meta.InNormalGameMode || Product.IsPickerHintActivated)
+        if (!Meta.InNormalGameMode || Product.IsPickerHintActivated)
             return false;
 
         if (Product.SupportsHintPopup && TZHintButtonDemoPopup.CheckAvailable())

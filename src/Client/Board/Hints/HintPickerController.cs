@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -74,6 +75,8 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
 
     protected override void InitMonoSingleton()
     {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPickerHintInventoryChanged);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPetsStatusUpdated);
         picking = BoardPicking.Add(Object, OnHintPickCloseButtonClicked);
         picking.Foot
             .Push(out _, Tone.Quiet, "hintpicker_cancel_upper", "CANCEL", OnHintPickCancelButtonClicked, 390, 132)
@@ -87,6 +90,10 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
             Badge.Price(canvas, look, box.Centre, text, picture);
         }));
     }
+
+    // The bus calls these by their names. A hidden button wouldn't hear it.
+    void OnPickerHintInventoryChanged() => HintFeatureManager.Instance?.PickerHintButton?.UpdateDisplay();
+    void OnPetsStatusUpdated() => OnPickerHintInventoryChanged();
 
     void Select(LineWord? line, Cell? cell)
     {

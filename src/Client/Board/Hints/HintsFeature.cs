@@ -14,7 +14,16 @@ public sealed class HintsFeature : Feature
         LevelScreen.Add(LevelEntry.Picker, place =>
             place.Add(new TZHintPickerButton(place.Add(new RoundButton { Picture = "bullseye" }))));
 
-        Facts.Tell("hint tokens", () => new[] { App.Player.Hints, App.Player.HintPicker, App.Player.MegaHints });
+        AutoPopups.Add(PopupStep.HintTutorial, HintLessons.ShowHintTutorial);
+        AutoPopups.Add(
+            PopupStep.PickerCompensation, () => HintFeatureManager.Instance?.ShowPickerHintCompensationPopup() == true);
+
+        Facts.Tell("hint tokens", () => $"{App.Player.Hints} {App.Player.HintPicker} {App.Player.MegaHints}");
+        Facts.Tell("free hints", () => HintFeatureManager.Instance?.DebugInfo.Trim());
         Facts.Tell("letters shown", () => WordRegion.Instance?.Lines.Sum(line => line.NumLettersFound));
+
+        // "touch 2" taps the last cell of the board's second word.
+        Facts.Show("touch", line =>
+            [WordRegion.Instance!.Lines[int.Parse(line) - 1].Cells[^1].Object.AtWorld(default)]);
     }
 }

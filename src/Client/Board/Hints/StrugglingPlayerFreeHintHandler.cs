@@ -57,7 +57,7 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
         freeHintsRemaining--;
         Offer(false);
         BeginWait();
-        TrackerManager.Instance.Track("struggle_hint_used");
+        TrackerManager.Instance.Track(Events.STRUGGLE_HINT_USED);
     }
 
     public override void OnHintUsed(bool wasFree)
@@ -86,7 +86,8 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 
         MainController.Instance?.StruggleHintProvided = true;
         Offer(true);
-        HintFeatureManager.Instance?.HintButton?.SetPopup(Texts.Say("try_a_free_hint", "Try a FREE Hint!"));
+        HintFeatureManager.Instance?.HintButton?.SetPopup(
+            Texts.Say("try_a_free_hint", "Try a FREE Hint!"), interactablePopup: true);
     }
 
     void Offer(bool isOnOffer)

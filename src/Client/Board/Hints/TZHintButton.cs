@@ -34,8 +34,10 @@ public sealed class TZHintButton : HintTool
         Show(App.Player.Hints, isFree: Hub?.FreeHintOnLastCheck == true || TZHintButtonDemoPopup.IsShowing, Hub?.Offer);
 
     /// <summary>The light bulb bounces and says something, until the player touches the screen.</summary>
-    public void SetPopup(string message)
+    /// <param name="interactablePopup">The bubble takes touches; else they reach what lies below it.</param>
+    public void SetPopup(string message, bool interactablePopup = false)
     {
+        bubble.Get<Group>()!.ReceivesTouches = speech.IsTouchable = interactablePopup;
         IsBusy = true;
         speech.Text = message;
         speaking?.Stop();

@@ -23,8 +23,6 @@ public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPickerHintInventoryChanged);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPetsStatusUpdated);
         HintSettings.Current.PickerHintSwitched.Add(_ => UpdateDisplay());
         Offer?.Check();
         Hub?.PickerHintButton = this;
@@ -36,8 +34,4 @@ public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
         Product.OnClick_UsePickerHint();
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
     }
-
-    // The bus calls these by their names.
-    void OnPickerHintInventoryChanged() => UpdateDisplay();
-    void OnPetsStatusUpdated() => UpdateDisplay();
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Glyphora.Client;
 
 /// <summary>The picker was switched off: the tokens for it become what they were worth.</summary>
@@ -7,33 +9,28 @@ public sealed class TZHintRemovalCompensationPopup : Popup
 
     Prize coins = null!;
     PushButton collectButton = null!;
-    CurrencyCollectAnimation coinsAnim = null!;
 
     static decimal CompensationAmount => App.GetGameEcon().HintPickerCost * App.Player.HintPicker;
 
-    public override void Build(Ui ui)
-    {
-        ui.Offer(card => card
-            .Title(out _, "picker_removed_upper", "A FAIR TRADE")
-            .Row(row => row
-                .Prize(out _, "bullseye", $"{App.Player.HintPicker}", size: 150)
-                .Own("Arrow", new(90, 130), place => place.Add(new Painting((canvas, look, box) =>
-                    Painters.LineIcon.Next.Paint(canvas, new(box.MidX, box.Top + 20), 90, look.Skin.SoftInk))))
-                .Prize(out coins, "coin", HintPrice.Write(CompensationAmount)))
-            .Text(out _, "picker_removed", "Pick hints are taking a break. Here are coins for the ones you had left!")
-            .Primary(out collectButton, "collect_upper", "COLLECT", Collect));
-        coinsAnim = CurrencyCollectAnimation.Add(ui.Window, Currency.Coins, hides: true);
-    }
+    public override void Build(Ui ui) => ui.Offer(card => card
+        .Title(out _, "picker_removed_upper", "A FAIR TRADE")
+        .Row(row => row
+            .Prize(out _, "bullseye", $"{App.Player.HintPicker}")
+            .Own("Arrow", new(90, 200), place => place.Add(new Painting((canvas, look, box) =>
+                Painters.LineIcon.Next.Paint(canvas, new(box.MidX, box.Top + 45), 90, look.Skin.SoftInk))))
+            .Prize(out coins, "coin", HintPrice.Write(CompensationAmount)))
+        .Text(out _, "picker_removed", "Pick hints are taking a break. Here are coins for the ones you had left!")
+        .Primary(out collectButton, "collect_upper", "COLLECT", () => Run(Collect())));
 
-    void Collect()
+    IEnumerator Collect()
     {
         collectButton.IsInteractable = false;
-        var (player, amount) = (App.Player, CompensationAmount);
-        player.CreditPickerHints(-player.HintPicker, Source);
+        var amount = CompensationAmount;
+        App.Player.CreditPickerHints(-App.Player.HintPicker, Source);
         CurrencyController.CreditBalance(amount, Source);
-        player.SaveState();
+        App.Player.SaveState();
 
-        coinsAnim.OnCompleteCallback = Close;
-        coinsAnim.Play(player.Credits - amount, player.Credits, originObject: coins.Object);
+        yield return CoinGrid.Play(Object, amount, from: coins.Object);
+        Close();
     }
 }

@@ -21,7 +21,6 @@ public sealed class TZMegaHintButton(RoundButton button) : HintTool(button)
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnMegaHintInventoryChanged);
         Wand?.Offer.Check();
         Hub?.MegaHintButton = this;
         base.OnStart();
@@ -32,7 +31,4 @@ public sealed class TZMegaHintButton(RoundButton button) : HintTool(button)
         Wand?.OnMegaHintPressed(freeHint: false);
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
     }
-
-    /// <summary>Called by the message bus.</summary>
-    void OnMegaHintInventoryChanged() => UpdateDisplay();
 }

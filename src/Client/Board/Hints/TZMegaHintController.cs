@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -48,7 +49,13 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         Run(CoolMegaHint(board, cells, tutorial: freeHint));
     }
 
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnMegaHintInventoryChanged);
+
     protected override void OnDisable() => EndTutorial();
+
+    /// <summary>Called by the message bus, which a hidden button doesn't hear.</summary>
+    void OnMegaHintInventoryChanged() => HintFeatureManager.Instance?.MegaHintButton?.UpdateDisplay();
 
     static Cell Reveal(WordRegion board, LineWord line, int index)
     {
@@ -69,12 +76,12 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
             App.Player.CreditMegaHints(-1);
             Level?.MegaTokensUsed += 1;
             TrackerManager.Instance.Track(
-                "Hint Token Spent", new Dictionary<string, object?> { ["type"] = "Mega Hint" });
+                Events.HINT_TOKEN_SPENT, new Dictionary<string, object?> { ["type"] = Events.TZ_MEGA_HINT });
             return true;
         }
 
         var why = new Dictionary<string, object?> { ["Mega Hint Discount"] = Offer.IsAvailable };
-        if (CurrencyController.DebitBalance(HintPrice.Mega, "Mega Hint", why, animated: false))
+        if (CurrencyController.DebitBalance(HintPrice.Mega, Events.TZ_MEGA_HINT, why, animated: false))
             return true;
 
         WordRegion.SendToStore(TrackerPurchasePoints.Game_HMG_OOC);
@@ -93,7 +100,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         }
 
         NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnHintUsed);
-        TrackerManager.Instance.Track("Mega Hint");
+        TrackerManager.Instance.Track(Events.TZ_MEGA_HINT);
         WordRegion.CountForChapter();
     }
 
@@ -146,7 +153,8 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         Raise(MonoUtils.Instance?.TextFlyTransform, LetterOrder);
         foreach (var cell in cells)
         {
-            var rays = new SceneObject("Rays", cell.Object) { Size = cell.Object.Size * 2.5f };
+            var rays = new SceneObject("Rays", cell.Object.Parent) { Size = cell.Object.Size * 2.5f };
+            rays.Position = rays.PositionOn(cell.Object);
             rays.Add(new Painting(PaintRays, state: "wand"));
             rays.Add(new Raised { Order = RayOrder });
             rays.Add(new CRotate { Speed = 30 });

@@ -10,17 +10,10 @@ public sealed class BoardNeighbours
 {
     public static BoardNeighbours Current => Stage.One<BoardNeighbours>();
 
-    public IWordDefinitions? Definitions { get; set; }
     public ILevelAds? Ads { get; set; }
     public ILevelAnswerReminder? Reminder { get; set; }
     public IStoreForHints? Store { get; set; }
     public IHintDiscount? Pet { get; set; }
-}
-
-public interface IWordDefinitions
-{
-    /// <param name="source">"Required Word" or "Extra Word".</param>
-    void Show(string word, string source);
 }
 
 public interface ILevelAds

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Features.Styles;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -54,6 +55,17 @@ public sealed class LetterTile : Component
         Object.Sequence()
             .Append(Object.Grow(scale * Swell, LightSeconds, Ease.InOutSine))
             .Append(Object.Grow(scale, LightSeconds, Ease.OutBack));
+    }
+
+    /// <summary>Where the level wears a style, its colours shade the light and the lit letter.</summary>
+    protected override void OnStart()
+    {
+        if (QRHotSwapperManager.Instance is not { } styles)
+            return;
+
+        light.Get<Painting>()!.Tint = styles.GetColorForType(HotSwapSpriteType.questionTextColor, SKColors.White);
+        lit.Get<Painting>()!.Tint =
+            styles.GetColorForType(HotSwapSpriteType.questionTextHighlightColor, SKColors.White);
     }
 
     static void PaintDark(SKCanvas canvas, Look look, SKRect box, string letter) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Features.Styles;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -21,6 +22,9 @@ public sealed class LineDrawer : Graphic
     public Particles? Sparks { get; set; }
 
     static bool IsLevelOver => MainController.Instance is { IsGameComplete: true };
+
+    static SKColor? StyleColor =>
+        QRHotSwapperManager.Instance?.GetColorForType(HotSwapSpriteType.questionTextColor, SKColors.White);
 
     static NotificationCenter Bus => NotificationCenter.DefaultCenter;
 
@@ -83,7 +87,7 @@ public sealed class LineDrawer : Graphic
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
         if (thread?.Look != Theme.Look)
-            thread = new(Theme.Look);
+            thread = new(Theme.Look, StyleColor);
         thread.Paint(canvas, points, isAtFinger);
     }
 

@@ -30,6 +30,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>The player has looked at the list during this level.</summary>
     public bool HasViewedWordList { get; set; }
 
+    public static string DefinitionTip => Texts.Say("tap_any_word_definition", "Tap any word to view\nits definition!");
+
     static GameLevel? CurrentLevel => WordRegion.Instance?.GameLevel;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -43,6 +45,13 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     };
 
     public static void ClearEventExtraWordProgress(string gameType) => Prefs.SetExtraWordsEvents(gameType, []);
+
+    /// <summary>Says that words can be tapped, in the one language in which they can.</summary>
+    public static void DisplayDefinitionFlyout()
+    {
+        if (Meta.GetCurrentLanguage() == "en")
+            TZGameplayMessage.Instance?.ShowMessage(DefinitionTip, MessageSeconds);
+    }
 
     /// <summary>A word that isn't on the board. Takes it if it is a new extra word.</summary>
     /// <param name="isWord">It belongs to the level.</param>
@@ -69,12 +78,11 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     public void CheckRequiredExtraWord()
     {
         var level = App.Player.Level;
-        if (BoardNeighbours.Current.Definitions == null || level > LastTipLevel ||
+        if (!Meta.SupportsWordDefinitions || level > LastTipLevel ||
             level - Stage.Settings.GetInt(LastTip) < LevelsBetweenTips)
             return;
 
-        if (Meta.GetCurrentLanguage() == "en")
-            Tell("tap_any_word_definition", "Tap any word to view\nits definition!");
+        DisplayDefinitionFlyout();
         Stage.Settings.SetInt(LastTip, level);
     }
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Meanings;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -34,7 +35,7 @@ public sealed class TZExtraWordsFoundPopup : Popup
     {
         var place = new SceneObject(word, grid);
         place.Add(new Label(word, Theme.Skin.Heading) { Wraps = false });
-        place.Add(new Engine.Button()).Clicked += () => BoardNeighbours.Current.Definitions?.Show(word, "Extra Word");
+        place.Add(new Engine.Button()).Clicked += () => TZDictionaryPopup.ShowExtraWord(word);
     }
 
     void Explain()

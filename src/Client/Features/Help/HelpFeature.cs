@@ -18,6 +18,7 @@ public sealed class HelpFeature : Feature
             () => Meta.ShowUGUIMonolith<TZHowToPlayPopup>()?.OpenToPageIndex(1);
 
         LevelScreen.Add(LevelEntry.HowToPlay, BuildButton);
+        AutoPopups.Add(PopupStep.StoryVote, TZStoryModePopup.ShowIfDue);
         Facts.Tell("story vote", () => App.Player.Properties.StoryModeVote);
     }
 

@@ -53,7 +53,7 @@ static class RulePictures
         for (var step = 0.42f; step < 0.8f; step += 0.09f)
         {
             var way = basket - start;
-            Sparkle.Paint(canvas, start.Moved(way.X * MathF.Sqrt(step), way.Y * step * step * step - 20), 26 * step + 6);
+            Sparkle.Paint(canvas, start.Moved(way.X * MathF.Sqrt(step), way.Y * MathF.Pow(step, 3) - 20), 32 * step);
         }
 
         WordPreview.Paint(canvas, look, start, Words[2]);

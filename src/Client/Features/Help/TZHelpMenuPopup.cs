@@ -32,7 +32,7 @@ public sealed class TZHelpMenuPopup : Popup
     {
         if (connected)
         {
-            Stage.Host.Open(UrlPrivacy);
+            Stage.Host.Open(new(UrlPrivacy));
             return;
         }
 

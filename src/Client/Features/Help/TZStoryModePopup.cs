@@ -9,7 +9,7 @@ public sealed class TZStoryModePopup : Popup
 {
     SceneObject envelope = null!, letterGroup = null!, feedbackGroup = null!;
 
-    public static bool ShowIfDue() => App.GetBehavior().MetaGameBehavior.StoryModeSupported &&
+    public static bool ShowIfDue() =>
         GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().StoryPopupLevel) &&
         App.Player.Properties.StoryModeVote == "None" &&
         TZWindowManager.Instance?.ShowUGUIMonolith<TZStoryModePopup>() != null;

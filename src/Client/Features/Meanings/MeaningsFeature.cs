@@ -16,7 +16,7 @@ public sealed class MeaningsFeature : Feature
 
         GameFlow.Current.OnLevelComing.Add(board => board.OnValidWordSubmitted.Add(TZDefinitionManager.TellOfTapping));
         GameFlow.Current.OnReportingLevel.Add(Report);
-        Facts.Tell("formed words", () => TZDictionaryManager.Instance?.WordsFound);
+        Facts.Tell("meaning", () => Stage.Current.Scenes.Find<MeaningView>()?.Status);
     }
 
     static void Report(Dictionary<string, object?> report)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Meanings;
 

@@ -97,7 +97,7 @@ public sealed class TZDictionaryPopup : Popup
         if (!App.GetGameEcon().DictionaryAmpTracking)
             return;
 
-        TrackerManager.Instance.Track("Dictionary Accessed", new Dictionary<string, object?>
+        TrackerManager.Instance.Track(Events.DICTIONARY_ACCESSED, new Dictionary<string, object?>
         {
             ["Definition Loaded"] = isLoaded,
             ["Source"] = triggerSource,

@@ -16,7 +16,7 @@ public sealed class TZAdvancedPlayerPopup : Popup
     {
         ui.Offer(card => card
             .Title(out _, "skip_ahead_title_upper", "TOO EASY?")
-            .Close(out _, Close)
+            .Close(out _, Close, byTapBeside: false)
             .Own("Flight", new(760, 360), flight =>
             {
                 flight.Add(new Painting(PaintWay, margin: 50));

@@ -19,6 +19,9 @@ public partial class MetaGameBehavior
     public virtual int PickerHintUnlockLevel => App.GetGameEcon().HintPickerUnlockLevel;
     public virtual int RewardedVideoPromptUnlockLevel => App.GetGameEcon().RewardedVideoPromptUnlockLevel;
 
+    /// <summary>The style that a level wears, where there are styles.</summary>
+    public virtual int GetHotSwapperIndex => 0;
+
     public virtual IReadOnlyList<string> GetSupportedLanguageNames() => ["en"];
 
     public string GetCurrentLanguage() =>

@@ -35,6 +35,8 @@ public class UMRMetaGameBehavior : MetaGameBehavior
     public override bool SupportsFeatureMenu => true;
     public override bool HideMiniSettingVerticalPanel => true;
 
+    public override int GetHotSwapperIndex => Stage.Settings.GetInt("UMR_swapper_index");
+
     public override bool CanAccessLimitedTimeBundles => true;
 
     public override bool AdsAllowedByScene =>

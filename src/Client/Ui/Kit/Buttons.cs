@@ -8,7 +8,7 @@ public static class Buttons
 {
     const float MainWidth = 660, MainHeight = 138, MainSize = 64, AnswerSize = 58;
     const float Width = 300, Height = 116;
-    const float ToolSize = 136;
+    const float ToolSize = 136, Faded = 0.35f;
 
     /// <summary>The one thing to do here, at the foot of a popup.</summary>
     public static T Primary<T>(
@@ -126,6 +126,17 @@ public static class Buttons
     {
         button = flow.Put(name, ToolSize, ToolSize).Add(new RoundButton { Icon = icon });
         button.Clicked += click;
+        return flow;
+    }
+
+    /// <summary>Turns a page. It fades while there is none.</summary>
+    public static T Arrow<T>(this T flow, out RoundButton button, string name, LineIcon icon, Action click)
+        where T : Flow
+    {
+        var arrow = button = flow.Put(name, Height, Height).Add(new RoundButton { Icon = icon, IsSilent = true });
+        var fade = arrow.Object.Add(new Group());
+        arrow.StateChanged += _ => fade.Alpha = arrow.IsInteractable ? 1 : Faded;
+        arrow.Clicked += click;
         return flow;
     }
 

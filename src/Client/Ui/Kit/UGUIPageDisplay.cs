@@ -1,4 +1,5 @@
 using Glyphora.Client.Painters;
+using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client;
 

@@ -14,7 +14,6 @@ public sealed class MenuNeighbours
     public ISubscriptionsEntry? Subscriptions { get; set; }
     public INotificationSettings? Notifications { get; set; }
     public ISocialSignIn? Social { get; set; }
-    public IDictionaryEntry? Dictionary { get; set; }
 
     /// <summary>The questions and answers of the customer support.</summary>
     public Action? ShowFAQs { get; set; }
@@ -69,14 +68,4 @@ public interface ISubscriptionsEntry
 public interface INotificationSettings
 {
     bool IsNotificationEnabled { get; set; }
-}
-
-/// <summary>The words that the player has formed, with their meanings.</summary>
-public interface IDictionaryEntry
-{
-    bool IsFeatureUnlock { get; }
-
-    int FormedWordsCount { get; }
-
-    void Show(string source);
 }

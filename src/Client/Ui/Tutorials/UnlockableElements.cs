@@ -13,41 +13,6 @@ public sealed class TZUnlockableUIElementByLevel : TZUnlockableUIElement
     protected override int UnlockLevel => LevelToUnlock;
 }
 
-/// <summary>The dictionary opens with the first word that the player has formed.</summary>
-public sealed class UnlockableUIDictionary : TZUnlockableUIElement
-{
-    static IDictionaryEntry? Dictionary => MenuNeighbours.Current.Dictionary;
-
-    protected override int UnlockLevel => App.GetGameEcon().DictionaryUnlockLevel;
-
-    protected override bool FeatureLocked => Dictionary != null && (base.FeatureLocked || !Dictionary.IsFeatureUnlock);
-
-    public void OnClickOpen()
-    {
-        if (FeatureLocked)
-            return;
-
-        if (Dictionary is { FormedWordsCount: > 0 } dictionary)
-        {
-            dictionary.Show(source: "Gameplay Screen Button");
-            return;
-        }
-
-        UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(
-            ButtonToLock!.Object,
-            Localization.Localize("dictionary_locked_tooltip", "Find a word to access Dictionary!"),
-            displayDuration: 1.5f, width: 700);
-    }
-
-    /// <summary>It comes with the next level once it is unlocked.</summary>
-    protected override void OnStart()
-    {
-        ButtonToLock?.Clicked += OnClickOpen;
-        if (FeatureLocked)
-            Object.IsOn = false;
-    }
-}
-
 /// <summary>Live events are open to everybody.</summary>
 public sealed class UnlockableUIEvents : TZUnlockableUIElement;
 

@@ -134,33 +134,6 @@ public class ToolTipTests : WindowFixture
         Assert.Equal(0, place.SiblingIndex);
     }
 
-    [Fact]
-    public void The_dictionary_opens_with_the_first_word()
-    {
-        var words = new Words();
-        MenuNeighbours.Current.Dictionary = words;
-        App.Player.Level = 1;
-        var locked = Place();
-        Frames(1);
-        Assert.False(locked.IsOn); // it comes with the next level
-
-        App.Player.Level = 2;
-        var button = Place();
-        Frames(1);
-        Tap(button.Get<Button>()!);
-        Assert.Equal(("Find a word to access Dictionary!", ""), (ToolTip!.Box.Text, words.Shown));
-        words.FormedWordsCount = 1;
-        Tap(button.Get<Button>()!);
-        Assert.Equal("Gameplay Screen Button", words.Shown);
-
-        static SceneObject Place()
-        {
-            var place = new SceneObject("Dictionary") { Size = new(100) };
-            place.Add(new UnlockableUIDictionary { ButtonToLock = place.Add<Button>() });
-            return place;
-        }
-    }
-
     [Theory]
     [InlineData(3, 0, false)] // hidden
     [InlineData(5, 1, false)] // locked
@@ -215,17 +188,6 @@ public class ToolTipTests : WindowFixture
         panel.IsOn = false;
         panel.IsOn = true;
         Assert.Equal(1, panel.Get<Group>()!.Alpha);
-    }
-
-    sealed class Words : IDictionaryEntry
-    {
-        public bool IsFeatureUnlock => true;
-
-        public int FormedWordsCount { get; set; }
-
-        public string Shown { get; private set; } = "";
-
-        public void Show(string source) => Shown = source;
     }
 
     sealed class Feature : TZUnlockableUIElement

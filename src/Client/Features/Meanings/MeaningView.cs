@@ -1,0 +1,55 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Meanings;
+
+/// <summary>How a meaning stands on paper: the word in tiles, its class, the text.</summary>
+public sealed class MeaningView : Component
+{
+    const double SecondsPerDot = 0.3;
+    const int Dots = 3;
+
+    WordTiles word = null!;
+    Label category = null!, text = null!;
+    double loadingSince;
+
+    public bool IsLoading { get; private set; }
+
+    /// <summary>For scripts.</summary>
+    public string Status =>
+        IsLoading ? "loading" : text.Text.StartsWith(DisplayWordDefinition.FailureMessage) ? "failed" : "loaded";
+
+    /// <param name="textHeight">0 for what the text needs.</param>
+    public static MeaningView Add(Flow flow, float textHeight = 0)
+    {
+        var view = flow.Place.Add<MeaningView>();
+        view.word = flow.Put("Word", 660, WordTiles.Height).Add<WordTiles>();
+        view.category = Write(flow.Put("Class", 0, 30), Theme.Skin.Note with { IsItalic = true });
+        view.text = Write(flow.Put("Meaning", 0, textHeight), Theme.Skin.Body);
+        return view;
+
+        static Label Write(SceneObject place, TextStyle style) => place.Add(new Label("", style) { HasTags = false });
+    }
+
+    public void Show(string tiles, string wordClass, string meaning)
+    {
+        if (tiles != word.Text && word.IsWorking)
+            word.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.8f);
+        (IsLoading, word.Text, category.Text, text.Text) = (false, tiles, wordClass, meaning);
+    }
+
+    /// <summary>Dots run where the meaning will stand.</summary>
+    public void ShowLoading(string tiles)
+    {
+        Show(tiles, "", " ");
+        (IsLoading, loadingSince) = (true, Stage.Clock.RealNow);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsLoading)
+            return;
+
+        var dots = (int)((Stage.Clock.RealNow - loadingSince) / SecondsPerDot) % (Dots + 1);
+        text.Text = dots == 0 ? " " : string.Concat(Enumerable.Repeat(" . ", dots));
+    }
+}
