@@ -35,7 +35,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
         }
 
         foreach (var cell in board.Lines.SelectMany(line => line.HiddenCells))
-            cell.SetPickerHintSpriteSwap(isPicked: false);
+            cell.ToggleRevealDefGlow();
         OnHintPickCancelButtonClicked();
         picking.Open(board, LevelEntry.Picker, HintCellPicked);
         OnPickOverlayStateChanged.Raise(true);
@@ -97,7 +97,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
 
     void Select(LineWord? line, Cell? cell)
     {
-        selectedCell?.SetPickerHintSpriteSwap(isPicked: false);
+        selectedCell?.ToggleRevealDefGlow(); // it is one of many again
         (selectedLine, selectedCell) = (line, cell);
         cell?.SetPickerHintSpriteSwap(isPicked: true);
         picking.Foot.Place.IsOn = cell != null;

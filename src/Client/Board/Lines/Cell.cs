@@ -133,11 +133,11 @@ public sealed class Cell : Component, IClick
     public void ToggleFastFinishGlow(bool forceOff = false) =>
         well.Light = IsShown || forceOff ? WellLight.None : WellLight.Inviting;
 
-    /// <summary>The player is to choose a word, and this is one.</summary>
+    /// <summary>The player is to choose a word or a cell, and this is one.</summary>
     public void ToggleRevealDefGlow(bool off = false) => well.Light = off ? WellLight.None : WellLight.Inviting;
 
-    /// <summary>Marks the cell that the player has picked for a hint, among those that they may pick.</summary>
-    public void SetPickerHintSpriteSwap(bool isPicked) => well.Light = isPicked ? WellLight.Picked : WellLight.Inviting;
+    /// <summary>Marks the cell that the player has picked for a hint.</summary>
+    public void SetPickerHintSpriteSwap(bool isPicked) => well.Light = isPicked ? WellLight.Picked : WellLight.None;
 
     public void Resize(float size)
     {

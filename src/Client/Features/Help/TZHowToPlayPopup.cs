@@ -44,6 +44,6 @@ public sealed class TZHowToPlayPopup : Popup
             return;
 
         TZAudioController.Play("PageTurn");
-        pages[page].Children[0].Grow(1, 0.3f, Ease.OutBack, from: 0.92f);
+        pages.ElementAtOrDefault(page)?.Children[0].Grow(1, 0.3f, Ease.OutBack, from: 0.92f);
     }
 }
