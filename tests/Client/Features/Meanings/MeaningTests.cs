@@ -92,7 +92,8 @@ public sealed class DefinitionHintTests : BoardFixture
         Pick(answered, level);
         var view = Stage.Scenes.FindAll<MeaningView>(evenInactive: true).Single();
         InRealTime(() => !view.IsLoading);
-        Assert.Equal((status, coins, false), (view.Status, Player.Credits, RevealDefinitionUiController.IsPickingReveal));
+        Assert.Equal((status, coins), (view.Status, Player.Credits));
+        Assert.False(RevealDefinitionUiController.IsPickingReveal);
         Assert.DoesNotContain(view.Object.FindAll<Label>(evenInactive: true), label => label.Text.Contains("cat"));
     }
 
