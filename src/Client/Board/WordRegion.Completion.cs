@@ -55,6 +55,8 @@ public partial class WordRegion
     IEnumerator CompleteLevel()
     {
         Level?.CloseButton?.IsInteractable = false;
+        if (NumWords >= PraisedWords)
+            Compliment?.ShowRandom(); // it waits for the last word's own praise
         yield return Wait.Seconds(AppleDelay);
         do
         {
@@ -64,8 +66,6 @@ public partial class WordRegion
         }
         while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
 
-        if (NumWords >= PraisedWords)
-            Compliment?.ShowRandom();
         Level?.MainLayoutCanvasGroup?.Object.Fade(0, FarewellSeconds);
         yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
 

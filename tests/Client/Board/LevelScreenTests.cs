@@ -118,19 +118,16 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Theory]
-    [InlineData(1440, false)]
-    [InlineData(2400, true)]
-    public void A_compliment_never_lies_on_the_second_row(int height, bool rowStays)
+    [InlineData(1080, 1000)]
+    [InlineData(1300, 1220)]
+    [InlineData(3400, 1500)]
+    public void A_wide_window_gives_the_board_more_room(int width, float room)
     {
-        host.Size = new(1080, height);
-        LevelScreen.Add(FirstEventPill, place => Fill(FirstEventPill, place));
+        host.Size = new(1080, 1440);
         Play("TIME", "TIE|MET|ITEM|TIME");
-        Board.Compliment!.ShowRandom();
+        host.Size = new(width, 1440);
         Seconds(0.5);
-        Assert.Equal(rowStays, IsSeen(FirstEventPill));
-        Assert.Equal(rowStays, Board.Compliment.Object.AtWorld(new(0, 40)).Y < Box(Thing(FirstEventPill)).Top);
-        Seconds(2);
-        Assert.True(IsSeen(FirstEventPill));
+        Assert.Equal(room, Board.Object.Width, tolerance: 1);
     }
 
     [Fact]

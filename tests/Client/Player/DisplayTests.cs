@@ -87,6 +87,16 @@ public sealed class DisplayTests : GameFixture
             Seconds(1);
         }
 
+        glow.PlayEffects(5);
+        SceneDictator.Instance.OnSceneLoaded.Raise(SceneType.Store);
+        Assert.Null(board.Find<Particles>());
+        SceneDictator.Instance.OnSceneUnloaded.Raise(SceneType.Store);
+        Assert.NotNull(board.Find<Particles>());
+
+        var after = new SceneObject("After the level", screen, active: false);
+        glow.LevelCompletionEffectParent = new("Glow", after);
+        GameFlow.Current.OnPlayerLevelUp.Raise(2);
+        Assert.True(board.IsBelow(after) && board.IsActive);
         Assert.Empty(Errors);
     }
 

@@ -2,12 +2,13 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of the board, as a row of cells.</summary>
+/// <summary>A word of the board, as a row of cells in one groove.</summary>
 public sealed class LineWord : Component
 {
     const double SecondsPerLetter = 0.1;
 
     readonly List<Cell> cells = [];
+    Groove? groove;
 
     /// <summary>In upper case.</summary>
     public string Answer { get; private set; } = "";
@@ -38,6 +39,7 @@ public sealed class LineWord : Component
     /// <summary>Makes the cells.</summary>
     public void Build(string answer)
     {
+        groove ??= Object.Add<Groove>();
         while (cells.Count < answer.Length)
         {
             var place = new SceneObject($"Cell {cells.Count + 1}", Object) { Anchor = default };
@@ -93,8 +95,11 @@ public sealed class LineWord : Component
     }
 
     /// <summary>Its cells stay where they are, seen or not.</summary>
-    public void MakeVisible(bool isVisible) =>
+    public void MakeVisible(bool isVisible)
+    {
+        groove?.Enabled = isVisible;
         cells.ForEach(cell => cell.Object.GetOrAdd<Group>().Alpha = isVisible ? 1 : 0);
+    }
 
     /// <summary>Reveals the word without a show.</summary>
     public void SetAnswer()
@@ -106,9 +111,16 @@ public sealed class LineWord : Component
     /// <summary>The player found the word: its letters fly in, one after the other.</summary>
     public void ShowAnswer(float waitTime)
     {
+        if (TextPreview.Instance is not { } preview)
+        {
+            SetAnswer();
+            return;
+        }
+
         IsShown = true;
         cells.ForEach(cell => cell.Reveal());
-        Run(FlyIn(waitTime));
+        preview.Hold(Answer);
+        Run(FlyIn(preview, waitTime));
     }
 
     /// <summary>A hint reveals a cell: this one, or the first that is hidden.</summary>
@@ -138,25 +150,20 @@ public sealed class LineWord : Component
 
     internal void OnClick(Cell cell) => CellClicked?.Invoke(this, cell);
 
-    IEnumerator FlyIn(float waitTime)
-    {
-        if (waitTime > 0)
-            yield return Wait.Seconds(waitTime);
+    protected override void OnLateUpdate() => groove?.IsFull = IsShown && !IsArriving;
 
+    /// <summary>Each letter leaves from where the player read it. The next word sends off all that are left.</summary>
+    IEnumerator FlyIn(TextPreview preview, float waitTime)
+    {
         for (var i = 0; i < cells.Count; i++)
         {
-            if (!cells[i].HasLetter)
-                Fly(cells[i], i);
-            yield return Wait.Seconds(SecondsPerLetter);
-        }
-    }
+            var turn = Wait.Seconds(i == 0 ? waitTime : SecondsPerLetter);
+            if (!turn.IsOver && preview.Held == Answer)
+                yield return Wait.Until(() => turn.IsOver || preview.Held != Answer);
 
-    /// <summary>Each letter leaves from where the player read it.</summary>
-    void Fly(Cell cell, int index)
-    {
-        if (TextPreview.Instance is { } preview)
-            cell.Animate(preview.Leave(Answer, index), preview.LetterHeight / cell.Object.Height);
-        else
-            cell.SetAndShowText();
+            var from = preview.Leave(Answer, i);
+            if (!cells[i].HasLetter)
+                cells[i].Animate(from, preview.LetterHeight / cells[i].Object.Height);
+        }
     }
 }

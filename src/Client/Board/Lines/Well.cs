@@ -33,7 +33,9 @@ sealed class Well : Painting
     {
         if (Light == WellLight.Picked)
             Tile.Picked(canvas, look, box);
+        else if (Light == WellLight.Inviting)
+            Tile.Empty(canvas, look, box, invite: 1);
         else
-            Tile.Empty(canvas, look, box, invite: Light == WellLight.Inviting ? 1 : 0);
+            Tile.Seat(canvas, look, box);
     }
 }

@@ -8,7 +8,10 @@ namespace Glyphora.Client;
 /// </summary>
 sealed class BoardRoom(WordRegionBase board)
 {
-    const float Width = 1000, Seconds = 0.25f;
+    const float Seconds = 0.25f;
+
+    /// <summary>A wide window gives it more than the canvas.</summary>
+    const float Narrowest = 1000, Widest = 1500, Beside = 40;
 
     /// <summary>Between the tray and its neighbours: both have a lip.</summary>
     const float Clear = 10;
@@ -17,10 +20,7 @@ sealed class BoardRoom(WordRegionBase board)
     (float Above, float Below) taken;
     Tween? moving;
 
-    /// <summary>Where the tray begins, from the upper edge of the screen: y points up.</summary>
-    public float TrayTop => board.Object.Y + TrayHeight / 2;
-
-    /// <summary>And where it ends.</summary>
+    /// <summary>Where the tray ends, from the upper edge of the screen: y points up.</summary>
     public float TrayEdge => board.Object.Y - TrayHeight / 2;
 
     float TrayHeight => board.SafeArea.Height * board.Object.Scale.Y;
@@ -30,10 +30,12 @@ sealed class BoardRoom(WordRegionBase board)
     public void Fit(Shape now, float above, float below)
     {
         var needed = (Above: Math.Max(taken.Above, above), Below: Math.Max(taken.Below, below));
-        if (now == shape && needed == taken)
+        var width = Math.Clamp(board.Object.Stage.Screen.View.X - 2 * Beside, Narrowest, Widest);
+        var isSameWindow = now == shape && width == board.Object.Width;
+        if (isSameWindow && needed == taken)
             return;
 
-        var (place, isSeen) = (board.Object, now == shape && board.CellSize > 0);
+        var (place, isSeen) = (board.Object, isSameWindow && board.CellSize > 0);
         var (y, cell) = (place.Y, board.CellSize * place.Scale.Y);
         (shape, taken) = (now, needed);
 
@@ -42,7 +44,7 @@ sealed class BoardRoom(WordRegionBase board)
         var preview = shape.Height - LevelPlace.PreviewY(shape);
         var bottom = Math.Min(middle + half, preview - taken.Below - Clear - Tray.Margin);
         moving?.Finish();
-        (place.Size, place.Y) = (new(Width, bottom - top), -(top + bottom) / 2);
+        (place.Size, place.Y) = (new(width, bottom - top), -(top + bottom) / 2);
         if (isSeen)
         {
             moving = place.Sequence()

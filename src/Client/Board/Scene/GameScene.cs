@@ -24,12 +24,14 @@ public static class GameScene
         var board = AddBoard(level);
         var pan = AddWheel(level);
         var preview = AddPreview(level);
-        var praise = AddPraise(preview.Object);
+        var praise = GoldenApplesFeedbackWord.Add(preview.Object);
         var screen = game.Add(new LevelScreen(level, board)
         {
             WordWidth = () => Math.Max(preview.Width, praise.Width),
+            Praise = praise.Object,
         });
         board.Compliment = screen.Compliment;
+        TakeTurns(preview, praise, screen.Compliment);
 
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
@@ -108,15 +110,12 @@ public static class GameScene
         return preview.Add(new TextPreview(preview));
     }
 
-    static GoldenApplesFeedbackWord AddPraise(SceneObject preview)
+    /// <summary>The word, its streak's praise and a compliment have one place, and take it in this order.</summary>
+    static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise, TZCompliment compliment)
     {
-        var praise = GoldenApplesFeedbackWord.Add(preview);
-        praise.Object.Add(new Shaped(shape =>
-        {
-            praise.Object.Y = shape.Pick(0, 22, 40);
-            praise.Object.Scale = new(shape.Pick(0.8f, 1, 1));
-        }));
-        return praise;
+        praise.IsPlaceTaken = () => preview.Held != null;
+        praise.IsPlaceWanted = () => !compliment.IsAvailable && compliment.Enabled;
+        compliment.IsPlaceTaken = () => preview.Width > 0 || praise.IsBusy;
     }
 
     /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>

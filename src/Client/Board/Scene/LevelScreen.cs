@@ -12,7 +12,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>Of what hangs from the tray, the part below its edge.</summary>
     const float Overhang = 44;
 
-    const float ComplimentHeight = 90;
+    /// <summary>How far praise rises over the preview's row where the tray allows, and half its height.</summary>
+    const float PraiseRise = 62, PraiseClear = 54;
 
     sealed class Additions
     {
@@ -39,8 +40,11 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>How wide the word in the preview's place is now, or its praise; 0 while there is none.</summary>
     public required Func<float> WordWidth { get; init; }
 
-    /// <summary>Flashes below the second row; where the board leaves no room for that, the row makes way.</summary>
+    /// <summary>It outlasts the level's fading.</summary>
     public TZCompliment Compliment { get; }
+
+    /// <summary>The streak's praise. It shares its place with the compliment, clear of the board's letters.</summary>
+    public SceneObject? Praise { get; init; }
 
     /// <summary>Puts a thing into its place in every level.</summary>
     /// <param name="build">
@@ -110,16 +114,17 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         var above = second > 0 ? second / 2 - LevelPlace.SecondRowY : 0;
         room.Fit(shape, above, below: IsFilled(LevelEntry.FastFinish) ? LevelPlace.Round / 2 + Overhang : preview / 2);
 
-        var isBelowRow = above > 0 && -room.TrayTop > above + ComplimentHeight;
-        Compliment.Object.Y = isBelowRow ? -above - ComplimentHeight / 2 : LevelPlace.SecondRowY;
-        var isRowCovered = !isBelowRow && !Compliment.IsAvailable;
+        var row = LevelPlace.PreviewY(shape) - shape.Height;
+        var rise = Math.Clamp(room.TrayEdge - row - PraiseClear, 0, PraiseRise);
+        Compliment.Object.Y = row + rise;
+        Praise?.Y = rise;
 
-        var word = WordWidth();
+        var word = Math.Max(WordWidth(), Compliment.Width);
         foreach (var place in LevelPlace.All)
-            Arrange(place, place.Y(shape, room.TrayEdge), word, isRowCovered && place.Band == LevelBand.Second);
+            Arrange(place, place.Y(shape, room.TrayEdge), word);
     }
 
-    void Arrange(LevelPlace place, float y, float word, bool isCovered)
+    void Arrange(LevelPlace place, float y, float word)
     {
         var width = -place.Gap;
         foreach (var (entry, size) in place.Entries)
@@ -143,7 +148,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
             var isReached = place.Band == LevelBand.Preview && entry != LevelEntry.Streak && word > 0 &&
                 word / 2 + BesideWord > nearest;
             slot.StandAt(left + size.X / 2, y);
-            slot.MakeWay(isCovered || isReached);
+            slot.MakeWay(isReached);
             left += size.X + place.Gap;
         }
     }

@@ -9,7 +9,7 @@ namespace Glyphora.Client;
 public sealed class LineDrawer : Graphic
 {
     readonly Pan wheel;
-    readonly Selection selection = new();
+    readonly Selection selection = new(), shown = new();
     readonly List<SKPoint> points = [];
     SwipeLine? thread;
     bool[] allowed = [];
@@ -37,9 +37,10 @@ public sealed class LineDrawer : Graphic
         if (IsLevelOver || isDragging)
             return;
 
+        Demonstrate(null);
         if (selection.Places.Count == 0)
             TakeLetter(at);
-        Follow(at, isAtFinger: false);
+        Follow(selection, at, isAtFinger: false);
         Bus.PostNotification(null, Notifications.OnPointerDown);
     }
 
@@ -58,7 +59,7 @@ public sealed class LineDrawer : Graphic
             return;
 
         var isOverLetter = TakeLetter(at);
-        Follow(at, isAtFinger: selection.Places.Count == 1 || !isOverLetter);
+        Follow(selection, at, isAtFinger: selection.Places.Count == 1 || !isOverLetter);
     }
 
     /// <summary>The finger has left the wheel: the word is judged.</summary>
@@ -75,6 +76,26 @@ public sealed class LineDrawer : Graphic
         if (selection.Places.Count > 0)
             TextPreview.Instance?.FadeOut();
         Reset();
+    }
+
+    /// <summary>A lesson's hand lights letters and draws the thread as a player would, but spells nothing.</summary>
+    /// <param name="fingertip">On the canvas; null when it lets go.</param>
+    public void Demonstrate(Vector2? fingertip)
+    {
+        if (fingertip is { } at && selection.Places.Count == 0)
+        {
+            if (wheel.GetPlaceAt(at) is >= 0 and var place && !shown.Places.Contains(place) && shown.Touch(place) > 0)
+                wheel.HighlightLetter(place, true);
+            Follow(shown, at, isAtFinger: true);
+        }
+        else if (shown.Places.Count > 0)
+        {
+            foreach (var place in shown.Places.Except(selection.Places))
+                wheel.HighlightLetter(place, false);
+            shown.Clear();
+            points.Clear();
+            Redraw();
+        }
     }
 
     /// <summary>The letters of a found word throw sparks.</summary>
@@ -122,14 +143,14 @@ public sealed class LineDrawer : Graphic
         return true;
     }
 
-    void Follow(Vector2 at, bool isAtFinger)
+    void Follow(Selection taken, Vector2 at, bool isAtFinger)
     {
-        if (selection.Places.Count == 0)
+        if (taken.Places.Count == 0)
             return;
 
         this.isAtFinger = isAtFinger;
         points.Clear();
-        foreach (var place in selection.Places)
+        foreach (var place in taken.Places)
             Add(wheel.GetLetterPosition(place));
         if (isAtFinger)
             Add(at);

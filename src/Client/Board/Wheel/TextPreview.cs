@@ -7,6 +7,9 @@ namespace Glyphora.Client;
 /// <summary>The word as spelled so far, above the wheel.</summary>
 public sealed class TextPreview : MonoSingleton<TextPreview>
 {
+    /// <summary>A refused word stays for as long as it shakes.</summary>
+    const float RefusalSeconds = 0.33f;
+
     readonly SceneObject content;
     readonly Pill pill;
     readonly Group group;
@@ -27,15 +30,21 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <summary>How high a letter stands here.</summary>
     public float LetterHeight => WordPreview.LetterSize;
 
+    /// <summary>A found word, from which letters have yet to leave for the board; else null.</summary>
+    public string? Held { get; private set; }
+
     static NotificationCenter Bus => NotificationCenter.DefaultCenter;
 
     public void Show(string text)
     {
-        (pill.Text, pill.Gone) = (text, 0);
+        (pill.Text, pill.Gone, pill.IsRefused, Held) = (text, 0, false, null);
         fading?.Stop();
         group.Alpha = 1;
         Bus.PostNotification(null, Notifications.OnFadeInBegin);
     }
+
+    /// <summary>The word is found. It stays until its last letter has left, or the player spells another.</summary>
+    public void Hold(string word) => Held = pill.Text == word ? word : null;
 
     /// <summary>Makes room. In a streak it is quick about it.</summary>
     public void FadeOut()
@@ -43,17 +52,9 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         fading?.Stop();
         Bus.PostNotification(null, Notifications.OnFadeOutBegin);
         if (group.Alpha == 0)
-        {
             Bus.PostNotification(null, Notifications.OnFadeOutComplete);
-            return;
-        }
-
-        var seconds = WordStreak.CurrentStreak > 1 ? 0.1f : 0.4f;
-        fading = content.Fade(0, seconds, Ease.OutQuad).After(0.1f).Then(() =>
-        {
-            Bus.PostNotification(null, Notifications.OnFadeOutComplete);
-            (pill.Text, pill.Gone) = ("", 0);
-        });
+        else if (Held == null)
+            Fade();
     }
 
     /// <summary>The word has left as a whole.</summary>
@@ -62,6 +63,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <summary>No, says the word.</summary>
     public void SetWrongAnimation()
     {
+        pill.IsRefused = true;
         content.StopTweens();
         content.X = 0;
         content.Sequence()
@@ -76,8 +78,12 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <returns>Where it stood, on the canvas.</returns>
     public Vector2 Leave(string word, int letter)
     {
-        if (pill.Text == word)
-            pill.Gone = letter + 1;
+        if (Held == word && (pill.Gone = letter + 1) == word.Length)
+        {
+            Held = null;
+            Fade();
+        }
+
         return content.AtWorld(new((WidthTo(letter) + WidthTo(letter + 1) - WidthTo(word.Length)) / 2, 0));
 
         float WidthTo(int end) => WordPreview.TextWidth(Theme.Look, word[..end]);
@@ -87,6 +93,16 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     {
         if (WordRegion.Instance is { } board)
             board.OnBeforeLevelComplete.Add(_ => content.IsOn = false);
+    }
+
+    void Fade()
+    {
+        var seconds = WordStreak.CurrentStreak > 1 || pill.Gone > 0 ? 0.1f : 0.4f;
+        fading = content.Fade(0, seconds, Ease.OutQuad).After(pill.IsRefused ? RefusalSeconds : 0.1f).Then(() =>
+        {
+            Bus.PostNotification(null, Notifications.OnFadeOutComplete);
+            (pill.Text, pill.Gone) = ("", 0);
+        });
     }
 
     sealed class Pill : Painting, IText
@@ -109,12 +125,18 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             set => Change(ref field, value);
         }
 
-        protected override object State => (Text, Gone);
+        public bool IsRefused
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => (Text, Gone, IsRefused);
 
         protected override SKRect Extent(SKRect box) =>
             new(box.MidX - Width / 2 - 20, box.Top - 20, box.MidX + Width / 2 + 20, box.Bottom + 30);
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
-            WordPreview.Paint(canvas, look, box.Centre, Text, Gone);
+            WordPreview.Paint(canvas, look, box.Centre, Text, Gone, IsRefused);
     }
 }

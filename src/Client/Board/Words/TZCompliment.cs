@@ -1,8 +1,9 @@
+using System.Collections;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of praise that flashes above the board.</summary>
+/// <summary>A word of praise that flashes above the wheel, when its turn has come.</summary>
 public sealed class TZCompliment(SceneObject place) : Component
 {
     static readonly (string Key, string Text)[] Words =
@@ -13,27 +14,47 @@ public sealed class TZCompliment(SceneObject place) : Component
         ("awesome_upper_ex", "AWESOME!"),
     ];
 
-    readonly SceneObject word = new("Compliment", place, active: false) { Size = new(1000, 120) };
+    readonly SceneObject word = new("Compliment", place, active: false) { Size = GoldenApplesFeedbackWord.WordRoom };
     Label? label;
+    Routine? showing;
+
+    /// <summary>Whether the word, or the praise of its streak, still stands there.</summary>
+    public Func<bool> IsPlaceTaken { get; set; } = () => false;
 
     /// <summary>Whether the last praise has gone.</summary>
-    public bool IsAvailable => Enabled && !word.IsOn;
+    public bool IsAvailable => Enabled && showing is not { IsOver: false };
+
+    /// <summary>The room that it takes; 0 while it isn't seen.</summary>
+    public float Width => word.IsOn ? Math.Min(label!.PreferredWidth, word.Width) : 0;
 
     public void ShowRandom()
     {
-        if (!IsAvailable)
-            return;
+        if (IsAvailable)
+            showing = Run(Show(Words[Stage.Dice.Next(Words.Length)]));
+    }
 
-        var (key, text) = Words[Stage.Dice.Next(Words.Length)];
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
+
+    /// <summary>Called by the message bus: the player spells on, and the next word needs the room.</summary>
+    void OnFadeInBegin()
+    {
+        showing?.Stop();
+        word.StopTweens();
+        word.IsOn = false;
+    }
+
+    IEnumerator Show((string Key, string Text) praise)
+    {
+        yield return Wait.While(IsPlaceTaken);
         label ??= word.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
-        label.Text = Texts.Say(key, text);
-        word.IsOn = true;
+        label.Text = Texts.Say(praise.Key, praise.Text);
+        (word.IsOn, word.Scale) = (true, new(0.3f));
         word.Fade(1, 0);
-        word.Sequence()
-            .Append(word.Grow(1, 0.3f, Ease.OutBack, from: 0.3f))
-            .Wait(0.5f)
-            .Append(word.Fade(0, 0.3f))
-            .Join(word.Grow(1.15f, 0.3f))
-            .Then(() => word.IsOn = false);
+        yield return word.Grow(1, 0.3f, Ease.OutBack);
+        yield return Wait.Seconds(0.5);
+        word.Grow(1.15f, 0.3f);
+        yield return word.Fade(0, 0.3f);
+        word.IsOn = false;
     }
 }

@@ -16,18 +16,19 @@ public sealed class FTUXDemoWindow : Popup
     const int WordsTaught = 2;
     const float Darkness = 0.45f, DarkenSeconds = 0.5f, LightenSeconds = 0.15f;
     const float SecondsUntilNextWord = 1.1f, SecondsUntilHandReturns = 0.6f;
-    const float HandSize = 190;
+    const float HandSize = 190, Pressing = 0.88f;
 
     /// <summary>From the hand's middle to its fingertip.</summary>
     static readonly Vector2 Fingertip = new(-18, 82);
 
-    Raised? litWheel, litLine;
-    SceneObject dark = null!, frame = null!, hand = null!;
+    readonly List<Raised> lit = [];
+    Raised? litLine;
+    SceneObject dark = null!, frame = null!, hand = null!, advice = null!;
     PushButton skipButton = null!;
     Sequence? sweep;
     Routine? handReturn;
     LineWord? taught;
-    bool isPlayerSweeping;
+    bool isPlayerSweeping, isHandDown;
 
     /// <summary>Which word is taught, counted from 1.</summary>
     int step = 1;
@@ -46,13 +47,18 @@ public sealed class FTUXDemoWindow : Popup
         frame.Add(new Raised { Order = 2 });
 
         hand = new SceneObject("Hand", ui.Window, active: false) { Size = new(HandSize) };
-        hand.Add(new Particles
-        {
-            StaysBehind = true, Rate = 60, Life = 0.5f, Speed = (0, 20), Size = (20, 40), Sizes = [1, 0],
-            Tints = [Palette.Glow.WithAlpha(120)],
-        }).Play();
         hand.Add(new Artwork { Name = "hand" });
         hand.Add(new Raised { Order = 3 });
+
+        advice = new SceneObject("Advice", ui.Window, active: false) { Anchor = new(0.5f, 0), Size = new(980, 92) };
+        advice.Add(new Shaped(shape => advice.Y = LevelPlace.PreviewY(shape)));
+        advice.Add(new Painting(PaintAdvice, margin: 30));
+        advice.Add(new Raised());
+        new SceneObject("Words", advice).Fill(left: 36, right: 36).Add(new Label(
+            Texts.Say("lesson_hold_and_drag", "Hold the button down and drag over the letters"), Theme.Skin.Heading)
+        {
+            Wraps = false,
+        });
 
         skipButton = SkipButton.Add(ui.Window, OnSkipTutorialClick, y: 70);
     }
@@ -70,8 +76,16 @@ public sealed class FTUXDemoWindow : Popup
         Stage.Screen.Resized += FollowBoard;
 
         // All else is closed: a menu opened now would have to wait until the lesson is over.
-        litWheel = Pan.Instance?.Object.Add(new Raised());
+        Component?[] open = [Pan.Instance, TextPreview.Instance, TZGameplayMessage.Instance];
+        lit.AddRange(open.OfType<Component>().Select(part => part.Object.Add(new Raised())));
         Progress();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        LineDrawer.Instance?.Demonstrate(isHandDown ? hand.Parent!.AtWorld(hand.Position + Fingertip) : null);
+        if (taught.Alive() is { } line)
+            Frame(line); // the board may find its place later than the window
     }
 
     protected override void OnDisable()
@@ -79,7 +93,8 @@ public sealed class FTUXDemoWindow : Popup
         WordRegion.Instance?.OnWordFound.Remove(OnWordFound);
         Stage.Screen.Resized -= FollowBoard;
         Lighten();
-        litWheel.Alive()?.Remove();
+        LineDrawer.Instance?.Demonstrate(null);
+        lit.ForEach(raised => raised.Alive()?.Remove());
         TZFTUXManager.Instance.Show(null);
     }
 
@@ -110,11 +125,21 @@ public sealed class FTUXDemoWindow : Popup
     void Point(LineWord line)
     {
         taught = line;
+        Frame(line);
+        LetGo();
+        if (isPlayerSweeping)
+            return;
+
+        sweep = Sweep([.. Pan.Instance!.GetWayOf(line.Answer)!.Select(hand.Parent!.FromWorld)]);
+        if (!advice.IsOn)
+            advice.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
+        advice.IsOn = true;
+    }
+
+    void Frame(LineWord line)
+    {
         frame.Size = line.Object.Size + new Vector2(28);
         frame.Position = frame.PositionOn(line.Object) + line.Object.Size / 2; // a line hangs on its corner
-        sweep?.Stop();
-        if (!isPlayerSweeping)
-            sweep = Sweep([.. Pan.Instance!.GetWayOf(line.Answer)!.Select(hand.Parent!.FromWorld)]);
     }
 
     /// <summary>The window has another shape, and by the end of the frame everything its new place.</summary>
@@ -130,7 +155,7 @@ public sealed class FTUXDemoWindow : Popup
         }
     }
 
-    /// <summary>Over the letters, a second for each, then the hand fades and begins again.</summary>
+    /// <summary>The hand presses, goes over the letters, a second for each, lets go, and begins again.</summary>
     Sequence Sweep(Vector2[] letters)
     {
         letters = [.. letters.Select(letter => letter - Fingertip)];
@@ -139,9 +164,13 @@ public sealed class FTUXDemoWindow : Popup
         return hand.Sequence()
             .Append(hand.Fade(1, 0.2f, from: 0))
             .Join(hand.Move(letters[0], 0))
-            .Wait(0.05f)
+            .Append(hand.Grow(Pressing, 0.15f, from: 1))
+            .Call(() => isHandDown = true)
             .Append(hand.Follow(letters[1..], letters.Length - 1, Ease.Linear, curved: false))
+            .Wait(0.3f)
+            .Call(() => isHandDown = false)
             .Append(hand.Fade(0, 0.75f))
+            .Join(hand.Grow(1, 0.15f))
             .Loop();
     }
 
@@ -150,8 +179,9 @@ public sealed class FTUXDemoWindow : Popup
     {
         isPlayerSweeping = true;
         handReturn?.Stop();
-        sweep?.Stop();
+        LetGo();
         hand.Fade(0, 0.15f);
+        advice.IsOn = false; // the word stands there
     }
 
     /// <summary>Called by the message bus: the player has let go. If it was no word, the hand shows it again.</summary>
@@ -195,17 +225,30 @@ public sealed class FTUXDemoWindow : Popup
 
     void Lighten()
     {
-        sweep?.Stop();
+        LetGo();
         taught = null;
-        hand.IsOn = frame.IsOn = false;
+        hand.IsOn = frame.IsOn = advice.IsOn = false;
         litLine.Alive()?.Remove();
         dark.Fade(0, LightenSeconds);
+    }
+
+    void LetGo()
+    {
+        sweep?.Stop();
+        isHandDown = false;
     }
 
     void Store(int resumeAt)
     {
         Stage.Settings.SetInt(StoredStep, resumeAt);
         PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static void PaintAdvice(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var paper = Shapes.Pill(box);
+        canvas.DropShadow(paper, look.Skin.Shadow.Opacity(0.5f), drop: 8, blur: 18);
+        Surfaces.Enamel(canvas, look.Skin.Quiet, paper);
     }
 
     static void PaintFrame(SKCanvas canvas, Look look, SKRect box)

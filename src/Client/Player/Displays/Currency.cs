@@ -33,6 +33,9 @@ public sealed record Currency(
     public static readonly Currency ApplesOfLevel = GoldenApples with
     {
         Balance = () => LevelContext.Current.LevelOnBoard?.TotalApplesEarned ?? 0,
+        IsGain = true,
+        Width = 176,
+        Position = new(224, TopRow),
     };
 
     public static readonly Currency Hints =
@@ -49,6 +52,9 @@ public sealed record Currency(
         {
             Position = Middle(row: 2),
         };
+
+    /// <summary>What is being won, not what is owned. It is shown with a plus, on paper.</summary>
+    public bool IsGain { get; init; }
 
     /// <summary>How wide its display is.</summary>
     public float Width { get; init; } = 204;

@@ -16,7 +16,9 @@ public sealed class CurrencyStatView : Component
     CurrencyStatView(SceneObject pill, Currency currency, Action? open)
     {
         this.currency = currency;
-        pill.Add(new Painting((canvas, look, box) => Balance.Pill(canvas, look, box, open != null), 10, open != null));
+        pill.Add(currency.IsGain
+            ? new Painting(Balance.Gain, 24, "gain")
+            : new Painting((canvas, look, box) => Balance.Pill(canvas, look, box, open != null), 10, open != null));
 
         CurrencyIcon = new SceneObject("Icon", pill)
         {
@@ -26,7 +28,8 @@ public sealed class CurrencyStatView : Component
 
         var number = new SceneObject("Number", pill)
             .Fill(left: Height * 1.08f, right: open == null ? 22 : Height * 0.98f);
-        Text = new(number.Add(new Label("", Theme.Skin.OnDark(38) with { Weight = Weight.Body }) { Wraps = false }));
+        var style = currency.IsGain ? Theme.Skin.Quiet.Label(42) : Theme.Skin.OnDark(38) with { Weight = Weight.Body };
+        Text = new(number.Add(new Label("", style) { Wraps = false })) { Sign = currency.IsGain ? "+" : "" };
         number.Add(Text);
 
         if ((open ?? currency.Explain) is { } tap)

@@ -21,7 +21,7 @@ public sealed class GoldenApplesEffectController : Component
     static readonly int[] SparksPerSecond = [0, 6, 9, 13, 17, 21, 26, 31, 37, 43, 50];
     static readonly float[] DegreesPerSecond = [4, 7, 10, 14, 18, 22, 27, 32, 38, 44, 50];
 
-    SceneObject effects = null!, glow = null!, star = null!;
+    SceneObject uncovered = null!, effects = null!, glow = null!, star = null!;
     Border border = null!;
     StreakStar rays = null!;
     Particles sparks = null!;
@@ -30,10 +30,13 @@ public sealed class GoldenApplesEffectController : Component
     /// <summary>How strongly it glows; 0 is not at all.</summary>
     public int Step { get; private set; }
 
+    /// <summary>Where the glow goes on when the level is won; without it, it fades with the board.</summary>
+    public SceneObject? LevelCompletionEffectParent { get; set; }
+
     /// <param name="streak">How many words were found in a row.</param>
     public void PlayEffects(int streak)
     {
-        if (streak <= GoldenApplesFeedbackController.WordStreakStartCount)
+        if (streak <= GoldenApplesFeedbackController.WordStreakStartCount || App.Game == GameNames.Thistlewane)
         {
             StopEffects();
             return;
@@ -68,9 +71,24 @@ public sealed class GoldenApplesEffectController : Component
         }
     }
 
+    public void OnPlayerLevelUp()
+    {
+        if (LevelCompletionEffectParent is not { } parent)
+            return;
+
+        parent.Parent?.IsOn = true;
+        Object.MoveTo(parent, stay: false);
+        Object.LocalPosition = Vector2.One;
+    }
+
     protected override void OnCreate()
     {
-        effects = new SceneObject("Streak", Object, active: false).Fill();
+        SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
+        SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneUnloaded);
+        GameFlow.Current.OnPlayerLevelUp.Add(OnLevelUp);
+
+        uncovered = new SceneObject("Uncovered", Object).Fill();
+        effects = new SceneObject("Streak", uncovered, active: false).Fill();
         star = new SceneObject("Star", effects);
         rays = star.Add(new StreakStar());
         star.Add(new Group { Alpha = 0 });
@@ -87,7 +105,7 @@ public sealed class GoldenApplesEffectController : Component
 
     protected override void OnUpdate()
     {
-        if (!effects.IsOn)
+        if (!effects.IsActive)
             return;
 
         star.Rotation -= speed * Stage.Clock.Delta;
@@ -95,6 +113,15 @@ public sealed class GoldenApplesEffectController : Component
         for (; due >= 1; due--)
             sparks.Emit(1, at: OnBorder(Stage.Dice.NextSingle()));
     }
+
+    /// <summary>These lie over the level, which would go on glowing for nobody.</summary>
+    static bool Covers(SceneType scene) => scene is SceneType.Leagues or SceneType.Store;
+
+    void OnSceneLoaded(SceneType scene) => uncovered.IsOn &= !Covers(scene);
+
+    void OnSceneUnloaded(SceneType scene) => uncovered.IsOn |= Covers(scene);
+
+    void OnLevelUp(int level) => OnPlayerLevelUp();
 
     /// <summary>A point on the way around the board.</summary>
     Vector2 OnBorder(float part)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -11,8 +12,17 @@ public sealed class GoldenApplesFeedbackWord : Component
 {
     /// <summary>How the praise of a kind is worded and timed.</summary>
     sealed record Manner(
-        (string Key, string Text)[] Words, int Repeats, float FadeInDelay, float FadeInTime, float FadeOutDelay,
-        float FadeOutTime);
+        (string Key, string Text)[] Words, float FadeInDelay, float FadeInTime, float FadeOutDelay, float FadeOutTime);
+
+    /// <summary>For a word of praise: it keeps clear of the streak's sign.</summary>
+    public static readonly Vector2 WordRoom = new(540, 110);
+
+    /// <summary>So many of the last words take turns in a long streak.</summary>
+    const int Repeats = 3;
+
+    const float RewardY = -82, AppleFlight = 0.85f, MakingWay = 0.2f;
+
+    static readonly Vector2 ApplePlace = new(-46, RewardY);
 
     static readonly Manner Present = new(
         [
@@ -20,47 +30,82 @@ public sealed class GoldenApplesFeedbackWord : Component
             ("streakv2_feedback3", "AWESOME"), ("streakv2_feedback4", "FANTASTIC"), ("streakv2_feedback5", "AMAZING"),
             ("streakv2_feedback6", "SPECTACULAR"), ("streakv2_feedback7", "INCREDIBLE"),
         ],
-        Repeats: 3, FadeInDelay: 0.15f, FadeInTime: 0.2f, FadeOutDelay: 0.5f, FadeOutTime: 0.7f);
+        FadeInDelay: 0.15f, FadeInTime: 0.2f, FadeOutDelay: 0.5f, FadeOutTime: 0.7f);
 
     static readonly Manner Earlier = new(
         [
             ("streak_upper", "STREAK"), ("awesome_upper", "AWESOME"), ("fantastic_upper", "FANTASTIC"),
             ("amazing_upper", "AMAZING"), ("spectacular_upper", "SPECTACULAR"), ("incredible_upper", "INCREDIBLE"),
         ],
-        Repeats: 3, FadeInDelay: 0.12f, FadeInTime: 0.25f, FadeOutDelay: 0.4f, FadeOutTime: 0.3f);
+        FadeInDelay: 0.12f, FadeInTime: 0.25f, FadeOutDelay: 0.4f, FadeOutTime: 0.3f);
 
     readonly Queue<(string Word, int Apples, int Streak)> queue = [];
-    readonly SceneObject wordGroup, rewardGroup, appleIcon;
+    readonly SceneObject banner, wordGroup, rewardGroup, restingApple;
     readonly Label feedbackWord, plusApplesText;
     readonly CurrencyParticles appleParticle;
-    Routine? leaving;
-    bool isSpelling;
+    readonly Particles sparkParticles;
+
+    /// <summary>They take turns, since one may still fly when the next word is praised.</summary>
+    readonly SceneObject appleIcon, appleIcon2;
+
+    Routine? coming, leaving;
+    bool usingApple1;
     int flights;
 
     GoldenApplesFeedbackWord(SceneObject place)
     {
-        wordGroup = new SceneObject("Word", place) { Scale = default, Size = new(900, 110), Y = 44 };
-        feedbackWord = wordGroup.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
-        rewardGroup = new SceneObject("Apples", place) { Scale = default, Size = new(300, 80), Y = -44 };
-        plusApplesText = new SceneObject("Number", rewardGroup) { X = -40, Size = new(140, 80) }
-            .Add(new Label("", TextStyles.Prize(64)) { Wraps = false });
-        appleIcon = new SceneObject("Apple", rewardGroup) { X = 54, Size = new(84) };
-        appleIcon.Add(new Artwork { Name = "apple" });
+        // What flies passes behind what is read.
         appleParticle = CurrencyParticles.Add(place, Currency.GoldenApples);
+        sparkParticles = new SceneObject("Sparks", place).Add(new Particles
+        {
+            Speed = (160, 460), Life = (0.35f, 0.7f), Size = (10, 24), Sizes = [0.6f, 1, 0], Drag = 3,
+            Tints = [Palette.Glow, Palette.White],
+        });
+        (appleIcon, appleIcon2) = (Apple(place), Apple(place));
+
+        banner = new SceneObject("Banner", place);
+        banner.Add(new Group());
+        wordGroup = new SceneObject("Word", banner) { Scale = default, Size = WordRoom };
+        feedbackWord = wordGroup.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
+        rewardGroup = new SceneObject("Apples", banner) { Scale = default, Size = new(300, 80), Y = RewardY };
+        plusApplesText = new SceneObject("Number", rewardGroup) { X = 70, Size = new(140, 80) }
+            .Add(new Label("", TextStyles.Prize(64) with { Anchor = Side.Left }) { Wraps = false });
+        restingApple = Apple(rewardGroup);
+        restingApple.X = ApplePlace.X;
+
+        static SceneObject Apple(SceneObject parent)
+        {
+            var apple = new SceneObject("Apple", parent, active: false) { Size = new(84) };
+            apple.Add(new Artwork { Name = "apple" });
+            return apple;
+        }
     }
 
     /// <summary>The icon of the golden balance. Without one nothing flies.</summary>
     public SceneObject? Destination { get; set; }
 
+    /// <summary>Whether letters of the found word still stand there: none shall fly across the praise.</summary>
+    public Func<bool> IsPlaceTaken { get; set; } = () => false;
+
+    /// <summary>Whether other praise waits for its turn.</summary>
+    public Func<bool> IsPlaceWanted { get; set; } = () => false;
+
+    /// <summary>Praise is seen, or about to be.</summary>
+    public bool IsBusy => queue.Count > 0 || coming is { IsOver: false } || Width > 0;
+
     /// <summary>The room that the praise takes; 0 while none is seen.</summary>
     public float Width => wordGroup.Scale.X > 0 || rewardGroup.Scale.X > 0
-        ? Math.Max(feedbackWord.PreferredWidth, rewardGroup.Width) * Object.Scale.X
+        ? Math.Clamp(feedbackWord.PreferredWidth, rewardGroup.Width, WordRoom.X)
         : 0;
 
     /// <summary>True while an apple is under way: the level waits with its end for it.</summary>
     public event Action<bool>? OnAppleFly;
 
-    static Manner Its => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled ? Present : Earlier;
+    static bool IsPresent => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
+
+    static Manner Its => IsPresent ? Present : Earlier;
+
+    static bool ExtraWordsAllowed => !IsPresent && App.GetBehavior().MetaGameBehavior.ExtraWordGameplayUpdate;
 
     public static GoldenApplesFeedbackWord Add(SceneObject parent)
     {
@@ -76,8 +121,10 @@ public sealed class GoldenApplesFeedbackWord : Component
     {
         var isIntroduced = GoldenApplesManager.GoldenAppleFtuxShown ||
             App.Player.Level >= App.GetGameEcon().GoldenAppleFtuxLevel;
-        if (isExtra || !isIntroduced)
+        if (!isIntroduced || isExtra && !ExtraWordsAllowed)
             Run(appleParticle.UpdateStatView(delay: 0.6f, animate: false, playSound: false));
+        else if (isExtra)
+            queue.Enqueue((Texts.Say("extra_word_upper", "EXTRA WORD"), apples, streak));
         else if (streak >= GoldenApplesFeedbackController.WordStreakStartCount)
             queue.Enqueue((Praise(streak), apples, streak));
     }
@@ -85,96 +132,148 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>Praise rises up to the last words, which take turns from there on.</summary>
     static string Praise(int streak)
     {
-        var (words, repeats) = (Its.Words, Its.Repeats);
+        var words = Its.Words;
         var over = streak - words.Length;
-        var place = over <= 0 ? streak : words.Length - repeats + 1 + (over - 1) % repeats;
-        var (key, text) = words[place - 1];
+        var ahead = !IsPresent && App.Game == GameNames.Orrinsby ? 1 : 0;
+        var (key, text) = words[over <= 0 ? streak - 1 : words.Length - Repeats + (over - 1 + ahead) % Repeats];
         return key == "" ? "" : Texts.Say(key, text);
     }
 
     protected override void OnCreate()
     {
         var bus = NotificationCenter.DefaultCenter;
+        bus.AddObserver(this, Notifications.OnFadeInBegin);
         bus.AddObserver(this, Notifications.OnDragBegin);
         bus.AddObserver(this, Notifications.OnFadeOutBegin);
         bus.AddObserver(this, Notifications.OnFadeOutComplete);
         bus.AddObserver(this, Notifications.OnStarsUpdated);
     }
 
-    protected override void OnDisable() => Land();
+    protected override void OnDisable() => Land(flights);
 
-    /// <summary>The player goes on, and the next word needs the room.</summary>
+    // The bus calls these by their names. The player goes on, and the next word needs the room.
+    void OnFadeInBegin() => OnDragBegin();
+
     void OnDragBegin()
     {
-        isSpelling = true;
-        foreach (var group in new[] { wordGroup, rewardGroup })
-        {
-            group.StopTweens();
-            group.Scale = default;
-        }
+        coming?.Stop();
+        leaving?.Stop();
+        Hide();
     }
 
     void OnFadeOutBegin()
     {
-        isSpelling = false;
-        if (queue.TryDequeue(out var next))
-            Run(FadeIn(next.Word, next.Apples, next.Streak));
+        if (!queue.TryDequeue(out var next))
+            return;
+
+        leaving?.Stop();
+        Run(FadeIn(next.Word, next.Apples, next.Streak));
     }
 
     void OnFadeOutComplete()
     {
         leaving?.Stop();
-        leaving = Run(FadeOut());
+        leaving = Run(IsPresent ? Shrink() : Fade());
     }
 
-    void OnStarsUpdated() => Land();
+    void OnStarsUpdated() => Land(1);
 
     IEnumerator FadeIn(string word, int apples, int streak)
     {
         // Held from the beginning, or the level could end in between.
-        var destination = Destination.Alive();
-        if (destination != null && flights++ == 0)
+        if (Destination.Alive() != null && flights++ == 0)
             OnAppleFly?.Invoke(true);
 
-        yield return Wait.Seconds(Its.FadeInDelay);
-        feedbackWord.Text = word;
-        plusApplesText.Text = $"+{apples}";
-        appleIcon.IsOn = true;
-        TZAudioController.Play("GoldenApplesStreak", pitch: 1 + Math.Min(streak, 11) * 0.02f);
+        // The next word may cut the praise short. Its apples fly all the same.
+        coming?.Stop();
+        yield return coming = Run(Come(word, apples, streak));
+        if (Destination.Alive() is { } destination)
+            Fly(apples, destination);
+        else
+            Run(appleParticle.UpdateStatView(delay: 0, animate: true, playSound: false));
+    }
 
+    IEnumerator Come(string word, int apples, int streak)
+    {
+        if (IsPlaceTaken())
+            yield return Wait.While(IsPlaceTaken);
+        yield return Wait.Seconds(Its.FadeInDelay);
+        Hide();
+        (feedbackWord.Text, plusApplesText.Text, restingApple.IsOn) = (word, $"+{apples}", true);
+        yield return IsPresent ? Pop(streak) : Appear();
+    }
+
+    /// <summary>The present praise: first the word, then what it brought.</summary>
+    IEnumerator Pop(int streak)
+    {
+        TZAudioController.Play("GoldenApplesStreak", pitch: 1 + Math.Min(streak, 11) * 0.02f);
         yield return Wait.Seconds(0.1);
         Rise(wordGroup);
-        yield return Wait.Seconds(0.1);
-        yield return Rise(rewardGroup);
-
-        if (destination.Alive() == null)
+        if (streak >= 2)
         {
-            yield return appleParticle.UpdateStatView(delay: 0, animate: true, playSound: false);
-            yield break;
+            sparkParticles.Area = new(Math.Min(feedbackWord.PreferredWidth, WordRoom.X), 40);
+            sparkParticles.Emit(12 + 2 * Math.Min(streak, 11));
         }
 
-        TZAudioController.Play("GoldenApplesFly");
-        appleIcon.IsOn = false;
-        appleParticle.SetOrigin(appleIcon);
-        appleParticle.PlayParticles(destination!, apples);
+        yield return Wait.Seconds(0.1);
+        Rise(rewardGroup);
+        yield return Wait.Seconds(Its.FadeInTime);
+
+        void Rise(SceneObject group) => group.Grow(1, Its.FadeInTime, Ease.OutBack, from: 0);
     }
 
-    Tween Rise(SceneObject group) => group.Grow(isSpelling ? 0 : 1, Its.FadeInTime, Ease.OutBack, from: 0);
-
-    IEnumerator FadeOut()
+    /// <summary>The earlier praise comes as a whole.</summary>
+    IEnumerator Appear()
     {
-        yield return Wait.Seconds(Its.FadeOutDelay + 0.2);
-        wordGroup.Grow(0, Its.FadeOutTime, Ease.InBack);
-        yield return Wait.Seconds(0.05);
-        rewardGroup.Grow(0, Its.FadeOutTime, Ease.InBack);
+        wordGroup.Scale = rewardGroup.Scale = Vector2.One;
+        banner.Grow(1, Its.FadeInTime, from: 0.8f);
+        banner.Fade(1, Its.FadeInTime, Ease.OutQuad, from: 0);
+        yield return Wait.Seconds(Its.FadeInTime);
     }
 
-    void Land()
+    /// <summary>In the present praise the apple itself leads the others.</summary>
+    void Fly(int apples, SceneObject destination)
     {
-        if (flights == 0)
+        appleParticle.Object.Position = ApplePlace;
+        appleParticle.PlayParticles(destination, IsPresent ? apples - 1 : apples);
+        if (!IsPresent)
             return;
 
-        flights = 0;
-        OnAppleFly?.Invoke(false);
+        TZAudioController.Play("GoldenApplesFly");
+        usingApple1 = !usingApple1;
+        var apple = usingApple1 ? appleIcon : appleIcon2;
+        apple.StopTweens();
+        (apple.Position, apple.IsOn, restingApple.IsOn) = (ApplePlace, true, false);
+        apple.Fly(destination, AppleFlight, Ease.OutQuad, Ease.InCubic).Then(() => apple.IsOn = false);
+    }
+
+    IEnumerator Shrink()
+    {
+        yield return Wait.Seconds(Its.FadeOutDelay + 0.2);
+        var seconds = IsPlaceWanted() ? MakingWay : Its.FadeOutTime;
+        wordGroup.Grow(0, seconds, Ease.InBack);
+        yield return Wait.Seconds(0.05);
+        rewardGroup.Grow(0, seconds, Ease.InBack);
+    }
+
+    IEnumerator Fade()
+    {
+        yield return Wait.Seconds(Its.FadeOutDelay);
+        yield return banner.Fade(0, Its.FadeOutTime, Ease.OutQuad);
+        Hide();
+    }
+
+    void Hide()
+    {
+        foreach (var group in new[] { banner, wordGroup, rewardGroup })
+            group.StopTweens();
+        wordGroup.Scale = rewardGroup.Scale = default;
+        (banner.Scale, banner.Get<Group>()!.Alpha) = (Vector2.One, 1);
+    }
+
+    void Land(int number)
+    {
+        if (flights > 0 && (flights -= number) == 0)
+            OnAppleFly?.Invoke(false);
     }
 }

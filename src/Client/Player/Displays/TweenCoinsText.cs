@@ -10,6 +10,9 @@ public sealed class TweenCoinsText(Label label) : Component
 
     public bool UsingDecimal { get; set; }
 
+    /// <summary>Stands before the number.</summary>
+    public string Sign { get; init; } = "";
+
     public bool IsTweening => tween is { IsOver: false };
 
     public void Set(decimal value)
@@ -39,7 +42,7 @@ public sealed class TweenCoinsText(Label label) : Component
     void Show(decimal value)
     {
         CurrentTextValue = value;
-        label.Text = GetFormattedText(value);
+        label.Text = Sign + GetFormattedText(value);
     }
 
     string GetFormattedText(decimal value)
