@@ -12,5 +12,6 @@ public static class All
         new Help.HelpFeature(),
         new SkipAhead.SkipAheadFeature(),
         new Styles.StylesFeature(),
+        new GoldenMultiplier.GoldenMultiplierFeature(),
     ];
 }

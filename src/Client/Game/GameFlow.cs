@@ -44,7 +44,6 @@ public sealed class GameFlow
     // The analytics get a report. Features add what they know.
     public Happening<SpendReport> OnReportingCoinsSpent { get; } = new("reporting spent coins");
     public Happening<SpendReport> OnReportingGemsSpent { get; } = new("reporting spent gems");
-    public Happening<Dictionary<string, object?>> OnReportingSessionEnd { get; } = new("reporting the session");
 
     // What is asked.
 

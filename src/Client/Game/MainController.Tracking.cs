@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.GoldenMultiplier;
+
 namespace Glyphora.Client;
 
 // What the analytics hear of a level.
@@ -5,9 +7,6 @@ public partial class MainController
 {
     /// <summary>A level that took longer was left lying.</summary>
     const double LongestSeconds = 600, TooLong = 1000;
-
-    static bool IsGoldenMultiplierAvailable =>
-        Meta.SupportsGoldenMultiplierManager && App.GetGameEcon().GmEnabled;
 
     protected virtual void TrackLevelStart(string levelWord)
     {
@@ -88,7 +87,7 @@ public partial class MainController
     /// <summary>What the words in a row have earned, and why so much.</summary>
     void TrackGoldenApples()
     {
-        if (IsGoldenMultiplierAvailable || GameLevel is not { GoldenApplesStreaks: > 0 and var earned } level)
+        if (GoldenMultiplierManager.IsAvailable || GameLevel is not { GoldenApplesStreaks: > 0 and var earned } level)
             return;
 
         var total = earned;

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.GoldenMultiplier;
+
 namespace Glyphora.Client;
 
 /// <summary>Where features pay out and charge the golden currency.</summary>
@@ -56,10 +58,10 @@ public static class GoldenApplesManager
         return true;
     }
 
-    /// <summary>The amount with what the golden tickets add, one after the other.</summary>
+    /// <summary>The amount with what the golden tickets add in turn, unless they add to the multiplier.</summary>
     public static int WithSubscriptionBonus(int amount)
     {
-        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions)
+        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions || GoldenMultiplierManager.IsAvailable)
             return amount;
 
         foreach (var ticket in new[] { SubscriptionType.GOLDEN_TICKET, SubscriptionType.GOLDEN_ANNUAL_TICKET })

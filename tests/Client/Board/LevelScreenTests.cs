@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using static Glyphora.Client.LevelEntry;
+using static Glyphora.Client.Tests.Layouts;
 
 namespace Glyphora.Client.Tests;
 
@@ -34,7 +35,7 @@ public class LevelScreenTests : BoardFixture
             foreach (var rival in Rivals)
                 Thing(rival).IsOn = withRivals;
             Seconds(4);
-            Shoot($"{height}{(withRivals ? "-rivals" : "")}");
+            Shoot(host, $"{height}{(withRivals ? "-rivals" : "")}");
 
             var seen = Enum.GetValues<LevelEntry>().Where(IsSeen).ToList();
             Assert.Equal(withRivals ? 21 : 24, seen.Count);
@@ -88,7 +89,7 @@ public class LevelScreenTests : BoardFixture
             Frames(10);
         }
 
-        Shoot(word);
+        Shoot(host, word);
         Assert.Equal(word, TextPreview.Instance!.Text);
         Assert.Equal([false, buttonsStay, buttonsStay], samples.Keys.Select(IsSeen));
         Assert.NotEqual(Thing(LetterSale), Stage.Input.Find(Thing(LetterSale).AtWorld(default)));
@@ -179,20 +180,4 @@ public class LevelScreenTests : BoardFixture
         Places.Object.FindAll<Group>().Single(group => group.Object.Name == $"Place of {entry}").Object.Children[^1];
 
     bool IsSeen(LevelEntry entry) => Thing(entry) is { IsActive: true } thing && thing.Parent!.Get<Group>()!.Alpha > 0;
-
-    static SKRect Box(SceneObject thing)
-    {
-        var (from, to) = (
-            thing.AtWorld(new(thing.Box.Left, thing.Box.Top)), thing.AtWorld(new(thing.Box.Right, thing.Box.Bottom)));
-        return new SKRect(from.X, from.Y, to.X, to.Y).Standardized;
-    }
-
-    /// <summary>Leaves a picture in build/places.</summary>
-    void Shoot(string name)
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(Assets.Folder, "../places"));
-        using var picture = Stage.Screen.Shot(host.Size);
-        using var file = File.Create(Path.Combine(folder.FullName, $"{name}.png"));
-        picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
-    }
 }

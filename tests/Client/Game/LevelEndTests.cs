@@ -36,6 +36,27 @@ public sealed class LevelEndTests : BoardFixture
     }
 
     [Fact]
+    public void A_pet_says_what_it_has_added_and_the_first_time_why()
+    {
+        new SceneObject("Managers", Stage.Scenes.Lasting.Ground).Add(new TZManagerLoader
+        {
+            Managers = [Template.Of<GameMaskOverlay>(), Template.Of<UGUIDynamicPlacementManager>()],
+        });
+        Play("CATSR", "CAT");
+        Finish();
+        Window!.LevelClearPopup.GoldenApplesGroup.SetupPetsUI("fox", "Fern", 2, "{0} finds more {1}!");
+        Seconds(2);
+        Assert.Subset(Texts.ToHashSet(), new HashSet<string> { "Fern: +2", "Fern finds more Golden Apples!" });
+        Assert.True(GameMaskOverlay.Instance!.IsEnabled);
+
+        Touch(Stage.Screen.ToPixels(Stage.Scenes.Find<DynamicToolTip>()!.GotItButton.Object.ToWorld.Translation));
+        Seconds(1);
+        Assert.False(GameMaskOverlay.Instance.IsEnabled);
+        Assert.Contains("Fern: +2", Texts);
+        Assert.Null(Stage.Scenes.Find<DynamicToolTip>());
+    }
+
+    [Fact]
     public void The_lesson_holds_nobody_up_who_is_faster()
     {
         Play("CAT", "AT|CAT", playerLevel: 1);

@@ -175,7 +175,7 @@ public class EconomyTests : PlayerFixture
         Econ.ReadFromKnobs();
     }
 
-    sealed class HalfMore : ISubscriptions
+    internal sealed class HalfMore : ISubscriptions
     {
         public bool IsSubscriptionActived(SubscriptionType type) => true;
         public int GetAdditionalPoints(int basePoints, SubscriptionType type) => basePoints / 2;

@@ -12,6 +12,9 @@ sealed class CoreSamples : IPopupSamples
             popup.ShowWithEffects(skip: true);
         }),
         Sample.Of<TZGiftRewardPopup>(popup => popup.Setup(GiftRewardSource.DailyBonusRegular)),
+        Sample.Of<TZChestRevealPopup>(popup => popup.Init([new(GiftRewardType.COINS, 250)], default, chestSize: 4))
+            with { Seconds = 3 },
+        Sample.Of<TZFeatureMenu>() with { Before = FillMenu },
         Sample.Of<TZMessagePopup>(popup => popup.SetupPurchaseFail()),
         Sample.Of<TZMessagePopup>(popup => popup.SetupInternetRequired()),
         Sample.Of<TZMessageFlyout>(popup => popup.SetupMessage(AboutWillow("member_no_longer_co_leader"))),
@@ -23,6 +26,25 @@ sealed class CoreSamples : IPopupSamples
     ];
 
     static SceneObject Bulb => MainController.Instance!.HintButtonRoot!;
+
+    /// <summary>Items of every kind.</summary>
+    static void FillMenu()
+    {
+        var waiting = new FeatureMenuItemConfig("spiral-calendar", Text("daily_challenge_upper"), () => { })
+        {
+            FeatureActionable = true,
+        };
+        FeatureMenu.Add(MenuEntry.DailyChallenge, _ => waiting);
+        FeatureMenu.Add(MenuEntry.League, _ => new("castle", "Clubs", () => { }));
+        FeatureMenu.Add(MenuEntry.Pets, _ => waiting with
+        {
+            ItemSprite = "fox", FeatureNameText = "Pets", CustomActionableIcons = ["pet-food", "gem-stone"],
+        });
+        FeatureMenu.Add(MenuEntry.Categories, _ => new("card-index", Text("categories_upper"), () => { })
+        {
+            Enabled = false, FeatureUnlockLevel = 150,
+        });
+    }
 
     static string Text(string key) => Localization.Localize(key);
 

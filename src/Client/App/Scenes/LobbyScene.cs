@@ -22,8 +22,8 @@ public static class LobbyScene
             CenterLeftPanel = AddColumn(lobby, Panel("Left", 0, 1), LobbyPlace.LeftColumn, ColumnX),
             CenterRightPanel = AddColumn(lobby, Panel("Right", 1, 1), LobbyPlace.RightColumn, -ColumnX),
             BottomRowPanel = AddShelf(lobby, Panel("Bottom row", 0.5f, 0)),
-            CenterMiddlePanel = AddCards(lobby, Panel("Middle", 0.5f, 0)),
             BottomSecondRowPanel = AddSign(lobby, Panel("Second row", 0.5f, 0)),
+            CenterMiddlePanel = AddCards(lobby, Panel("Middle", 0.5f, 0)),
             Greeting = Greeting(scene.Ground),
         });
 
@@ -39,8 +39,8 @@ public static class LobbyScene
     /// <summary>At the foot of the tree, from the lower edge.</summary>
     static float SignY(Shape shape) => shape.Pick(410, 550, 690);
 
-    /// <summary>On a low screen, sign, cards and shelf make room for the tree.</summary>
-    static float FootScale(Shape shape) => shape.Pick(0.8f, 1, 1);
+    /// <summary>On a low screen, everything makes room for the tree.</summary>
+    static float EntryScale(Shape shape) => shape.Pick(0.78f, 1, 1);
 
     static SceneObject AddTopLeft(Lobby lobby, SceneObject panel)
     {
@@ -74,7 +74,8 @@ public static class LobbyScene
         column.Add(new Shaped(shape =>
         {
             var (top, bottom) = (shape.Pick(350, 430, 470), shape.Height - SignY(shape) - 80);
-            (column.Position, column.Size) = (new(x, -(top + bottom) / 2), new(Medal.Size, bottom - top));
+            column.Position = new(x, -(top + bottom) / 2);
+            column.Size = new(Medal.Size * EntryScale(shape), bottom - top);
         }));
         lobby.Furnish(place, column);
         return panel;
@@ -83,12 +84,18 @@ public static class LobbyScene
     static SceneObject AddSign(Lobby lobby, SceneObject panel)
     {
         const float beside = Screen.CanvasWidth / 2 - ColumnX;
-        var sign = new SceneObject("Sign", panel);
-        panel.Add(new Shaped(shape => (panel.Y, sign.Scale) = (SignY(shape), new(shape.Pick(0.9f, 1, 1)))));
-        lobby.Furnish(LobbyPlace.LeftOfSign, new("Left", panel) { X = -beside });
+        var (left, sign, right) = (Room("Left", -beside), Room("Sign", 0), Room("Right", beside));
+        panel.Add(new Shaped(shape =>
+        {
+            (panel.Y, sign.Scale) = (SignY(shape), new(shape.Pick(0.86f, 1, 1)));
+            left.Scale = right.Scale = new(EntryScale(shape));
+        }));
+        lobby.Furnish(LobbyPlace.LeftOfSign, left);
         lobby.Furnish(LobbyPlace.Sign, sign, (LobbyEntry.Play, AddPlay));
-        lobby.Furnish(LobbyPlace.RightOfSign, new("Right", panel) { X = beside });
+        lobby.Furnish(LobbyPlace.RightOfSign, right);
         return panel;
+
+        SceneObject Room(string name, float x) => new(name, panel) { X = x };
 
         static void AddPlay(LobbySpot spot) =>
             spot.Object.Add(new ButtonPlayGame { ButtonLabel = spot.Object.Add(new PlaySign()) });
@@ -97,7 +104,7 @@ public static class LobbyScene
     static SceneObject AddCards(Lobby lobby, SceneObject panel)
     {
         var cards = new SceneObject("Row", new SceneObject("Cards", panel));
-        panel.Add(new Shaped(shape => (panel.Y, cards.Scale) = (shape.Pick(236, 322, 420), new(FootScale(shape)))));
+        panel.Add(new Shaped(shape => (panel.Y, cards.Scale) = (shape.Pick(234, 322, 420), new(EntryScale(shape)))));
         lobby.Furnish(LobbyPlace.Cards, cards);
         return panel;
     }
@@ -107,7 +114,7 @@ public static class LobbyScene
         var shelf = new SceneObject("Shelf", panel);
         shelf.Add(new Shaped(shape =>
         {
-            shelf.Size = new(Screen.CanvasWidth, ShelfItem.Size.Y * FootScale(shape));
+            shelf.Size = new(Screen.CanvasWidth, ShelfItem.Size.Y * EntryScale(shape));
             shelf.Y = shelf.Height / 2;
         }));
 

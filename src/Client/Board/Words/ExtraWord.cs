@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -129,7 +130,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>With both tickets, the annual one counts.</summary>
     static int SubscriptionBonus(int words)
     {
-        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions)
+        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions || GoldenMultiplierManager.IsAvailable)
             return 0;
 
         foreach (var ticket in new[] { SubscriptionType.GOLDEN_ANNUAL_TICKET, SubscriptionType.GOLDEN_TICKET })

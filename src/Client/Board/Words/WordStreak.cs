@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -79,16 +80,19 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
         App.Player.Properties.SetLifetimeLargestStreak(currentStreak);
 
         var apples = ApplesFor(currentStreak, word.IsExtra, IsNewFeedback);
-        var paid = GoldenApplesManager.CreditBalance(
+        var multiplier = GoldenMultiplierManager.Available; // it pays when the level is over
+        var paid = multiplier != null ? apples : GoldenApplesManager.CreditBalance(
             apples, "Gameplay", subSource: $"streak_{currentStreak}", skipTracking: true);
         if (Level is { } level)
         {
             level.GoldenApplesStreaks += apples;
             level.GoldenApplesStreaksSubBonus += paid - apples;
             level.HighestWordStreak = Math.Max(level.HighestWordStreak, currentStreak);
+            multiplier?.CurrentLevelWordStreaked(level.GoldenApplesStreaks);
         }
 
-        DifficultySettingManagerGameplay.Instance?.AwardExtraApples(apples);
+        if (multiplier == null)
+            DifficultySettingManagerGameplay.Instance?.AwardExtraApples(apples);
         Praise.OnWordStreakUpdated(currentStreak, paid, word.IsExtra);
         Effects.PlayEffects(currentStreak);
         Object.Sequence().Wait(0.5f).Call(Show).InRealTime();

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Features.GoldenMultiplier;
 
 namespace Glyphora.Client;
 
@@ -12,18 +13,20 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 {
     Ribbon title = null!;
     Artwork apple = null!;
-    Label earned = null!, bonus = null!;
+    Label earned = null!;
     LevelBarView barView = null!;
     PostLevelOffer offer = null!;
     PushButton continueButton = null!, buttonSkip = null!;
     CurrencyStatView total = null!;
     AfterLevelWays sideWays = null!;
-    SceneObject card = null!, difficulty = null!;
+    SceneObject card = null!;
 
     LevelBar bar = null!;
     int apples, balance;
     bool hasStarted, isGiftCollected;
     Action? onPopupClose;
+
+    public LevelCompleteGoldenApplesUI GoldenApplesGroup { get; private set; } = null!;
 
     public override SceneObject CenterUI => total.Object;
 
@@ -44,7 +47,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
             .Title(out title, "", "", Tone.Alert)
             .Art(out apple, "apple", 280)
             .Number(out earned, "", 104)
-            .Note(out bonus)
+            .Column(lines => GoldenApplesGroup = LevelCompleteGoldenApplesUI.Add(lines), gap: 12)
             .Own("Progress", new(0, LevelBarView.Height),
                 place => barView = place.Add(new LevelBarView(place, ExplainChest)))
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
@@ -52,13 +55,6 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         card = title.Object.Parent!;
         card.Add(new WindowTransitionTween());
         title.Object.Size = new(880, 130);
-
-        difficulty = new SceneObject("Difficulty", card)
-        {
-            Anchor = Vector2.One, Position = new(-140, -210), Size = new(120),
-        };
-        difficulty.Add(new LayoutItem { IsIgnored = true });
-        difficulty.Add(new RoundButton { Picture = "fire" }).Clicked += ChooseDifficulty;
 
         total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         total.AutoUpdate = false;
@@ -72,6 +68,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
     {
         var level = MainController.Instance?.GameLevel;
         apples = level?.TotalApplesEarned ?? 0;
+        if (GoldenMultiplierManager.Available is { } multiplier && level != null)
+            apples += multiplier.GetCurrentLevelCompleteBonus - level.GoldenApplesStreaks;
         bar = LevelBar.Current;
 
         // Those in a chest are told of when it opens.
@@ -90,10 +88,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         total.Text.Set(balance - apples);
         barView.Show(bar);
         offer.Choose(FinishedLevel);
-
-        var extra = level?.GoldenApplesExtraDifficulty ?? 0;
-        bonus.Object.IsOn = difficulty.IsOn = extra > 0;
-        bonus.Text = string.Format(Texts.Say("challenge_bonus", "Challenge bonus: +{0}"), extra);
+        GoldenApplesGroup.Setup();
 
         buttonSkip.Object.IsOn = SkipButton.IsUnlocked && !UsedTapToSkip;
         continueButton.IsInteractable = false;
@@ -214,8 +209,6 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         popup.Setup(chest, UsedTapToSkip, ResetLevelClearAfterGiftReward);
         popup.Shown += () => barView.Prize.IsOn = false; // its own chest stands there now
     }
-
-    void ChooseDifficulty() => TZFlyoutManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
     void ExplainChest() => Meta.ShowUGUIFlyOut<TZDailyChestPopup>();
 

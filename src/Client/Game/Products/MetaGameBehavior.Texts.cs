@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client;
 
 // The product's own words, for the features that all products share.
@@ -14,7 +16,7 @@ public partial class MetaGameBehavior
     public virtual string BannerPlacement => "BOTTOM";
 
     /// <summary>Where the way to the tester's panel lies, as an anchor: in the middle of the upper edge.</summary>
-    public virtual System.Numerics.Vector2 DebugTriggerAlignment => new(0.5f, 1);
+    public virtual Vector2 DebugTriggerAlignment => new(0.5f, 1);
 
     public virtual string LeaguesBenefitsDescription =>
         $"Free Coins each day when earning first {GetGoldenAppleNameForGame()}";

@@ -49,7 +49,7 @@ public partial class MetaGameBehavior
     public virtual void InjectAdditionalLevelStartTrackings(Dictionary<string, object?> properties) { }
 
     public virtual void AddSessionEndProperties(Dictionary<string, object?> properties) =>
-        GameFlow.Current.OnReportingSessionEnd.Raise(properties);
+        Reports.Current.OnReportingSessionEnd.Raise(properties);
 
     /// <param name="actionName">"open", "close", "rewarded_video_button", or the internal id of a package.</param>
     /// <param name="storeId">What the store calls that package, if it knows it.</param>

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.GoldenMultiplier;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -48,7 +50,7 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
     public void OnLevelComplete(GameLevel level)
     {
         // Where the golden multiplier exists, it counts the difficulty instead.
-        if (App.GetBehavior().MetaGameBehavior.SupportsGoldenMultiplierManager ||
+        if (GoldenMultiplierManager.IsAvailable ||
             !DifficultySettingManager.FeatureEnabled || !IsPlayingDifficultLevel ||
             !Manager.Setting.IsFtuxSeen || ApplesFromDifficulty == 0)
             return;

@@ -78,7 +78,7 @@ public sealed class GiftRewardUI : Component
         return cell;
     }
 
-    static string PictureOf(GiftReward reward) => reward.Type switch
+    internal static string PictureOf(GiftReward reward) => reward.Type switch
     {
         GOLDEN_CURRENCY => "apple",
         GEMS => "gem-stone",

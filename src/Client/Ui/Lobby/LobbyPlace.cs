@@ -43,15 +43,10 @@ public sealed class LobbyPlace
     };
 
     /// <summary>Whether the entry leaves its spot to another one. Nothing is offered twice.</summary>
-    public bool StepsBack(LobbyEntry entry, Lobby lobby) => entry switch
-    {
-        Play => lobby.Has(SpellingBee),
-        NoAds => lobby.Has(GenericEvents) || lobby.Stands(RemoveAds),
-        NewerPiggyBank or RemoveAds => lobby.Has(OlderPiggyBank),
-        Cup => lobby.Has(Milestones) && lobby.Stands(RemoveAds),
-        Pets => this == AfterLevel && (lobby.Has(OlderPiggyBank) || lobby.Has(RemoveAds) || lobby.Has(Milestones)),
-        _ => false,
-    };
+    public bool StepsBack(LobbyEntry entry, Lobby lobby) =>
+        this == Sign ? entry == Play && lobby.Has(SpellingBee)
+        : this == LeftColumn ? TZLeftColButtonSlot2.StepsBack(entry, lobby)
+        : (this == RightColumn || this == AfterLevel) && TZLobbyRightColUIController.StepsBack(entry, lobby);
 
     /// <summary>The way on which a tap on the entry leads, where the analytics tell the places apart.</summary>
     public FeatureAccessPoints? AccessPointOf(LobbyEntry entry) => entry switch
@@ -60,6 +55,25 @@ public sealed class LobbyPlace
         Pets => FeatureAccessPoints.pets_lobby_pets_button,
         RemoveAds when this == AfterLevel => FeatureAccessPoints.no_ads_lc_button,
         _ => null,
+    };
+}
+
+/// <summary>Generic events and the offer of no ads share one slot of the left column.</summary>
+static class TZLeftColButtonSlot2
+{
+    public static bool StepsBack(LobbyEntry entry, Lobby lobby) =>
+        entry == NoAds && (lobby.Has(GenericEvents) || lobby.Stands(RemoveAds));
+}
+
+/// <summary>Keeps the right column short, in the lobby and after a level.</summary>
+static class TZLobbyRightColUIController
+{
+    public static bool StepsBack(LobbyEntry entry, Lobby lobby) => entry switch
+    {
+        NewerPiggyBank or RemoveAds => lobby.Has(OlderPiggyBank),
+        Cup => lobby.Has(Milestones) && lobby.Stands(RemoveAds),
+        Pets => lobby.Has(OlderPiggyBank) || lobby.Has(RemoveAds) || lobby.Has(Milestones),
+        _ => false,
     };
 }
 

@@ -32,11 +32,8 @@ public static class FeatureMenu
     }
 
     /// <param name="describe">Asked each time that the menu opens; null for no item.</param>
-    public static void Add(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe)
-    {
-        if (!Stage.One<Additions>().TryAdd(entry, describe))
-            Log.Error($"{entry} was added to the feature menu twice.");
-    }
+    public static void Add(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe) =>
+        Stage.One<Additions>()[entry] = describe;
 
     /// <summary>One that fails keeps no other out.</summary>
     internal static IEnumerable<(MenuEntry Entry, FeatureMenuItemConfig Config)> Items(TZFeatureMenu menu)

@@ -16,11 +16,7 @@ public static class AutoPopups
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <param name="showIfDue">Answers whether it has acted.</param>
-    public static void Add(PopupStep step, Func<bool> showIfDue)
-    {
-        if (!Stage.One<Steps>().TryAdd(step, showIfDue))
-            Log.Error($"{step} was added to the automatic popups twice.");
-    }
+    public static void Add(PopupStep step, Func<bool> showIfDue) => Stage.One<Steps>()[step] = showIfDue;
 
     /// <summary>Lets every step queue what is due.</summary>
     /// <param name="fromMinimize">The player has only come back to the window.</param>

@@ -15,6 +15,9 @@ sealed record Sample(Type Type, Action<Component>? SetUp = null)
     /// <summary>Brings the game into the state that the popup needs, before it is built.</summary>
     public Action? Before { get; init; }
 
+    /// <summary>How long its show takes, until it stands.</summary>
+    public double Seconds { get; init; } = 1;
+
     /// <summary>For a feature that is offered in no other language.</summary>
     public bool IsEnglishOnly { get; init; }
 

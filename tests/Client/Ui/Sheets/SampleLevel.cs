@@ -50,7 +50,7 @@ sealed class SampleLevel : IDisposable
             : (Component)typeof(IWindowManager).GetMethod(nameof(IWindowManager.ShowUGUIMonolith))!
                 .MakeGenericMethod(type).Invoke(TZWindowManager.Instance, [false])!;
         sample.SetUp?.Invoke(popup);
-        Pass(seconds: 1);
+        Pass(sample.Seconds);
         return popup.Object;
     }
 

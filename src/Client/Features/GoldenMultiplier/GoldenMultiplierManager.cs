@@ -1,0 +1,116 @@
+namespace Glyphora.Client.Features.GoldenMultiplier;
+
+/// <summary>
+/// Sells the multiplier's steps, and pays a level's streaks when it is over, multiplied. Subscriptions and challenging
+/// levels add to the multiplier, instead of paying by themselves.
+/// </summary>
+public sealed class GoldenMultiplierManager
+{
+    /// <summary>What the bus says when the multiplier may have changed.</summary>
+    public const string MULTI_UPDATED = "OnGoldenMultiplierUpdate";
+
+    /// <summary>Who earns so much in one level, and has bought nothing yet, is told of the multiplier.</summary>
+    const int STREAK_TOOLIP = 50;
+
+    readonly MultiplierCosts costs = new();
+    bool hasShownTooltipThisLevel;
+
+    public static bool IsAvailable => Meta.SupportsGoldenMultiplierManager && Econ.GmEnabled;
+
+    /// <summary>The manager, or null where there is no multiplier.</summary>
+    public static GoldenMultiplierManager? Available => IsAvailable ? Stage.One<GoldenMultiplierManager>() : null;
+
+    /// <summary>With all bonuses.</summary>
+    public decimal GetCurrentGoldenMultiplier => Math.Round(GetCurrentBaseMultiplier +
+        Math.Max(GetCurrentBonusFromSubs - 1, 0) + Math.Max(GetCurrentBonusFromDifficulty - 1, 0), 1);
+
+    /// <summary>What the player has bought.</summary>
+    public decimal GetCurrentBaseMultiplier => MultiplierCosts.Tidy(
+        App.Player.Properties.GoldenMultiplier is >= 0 and var bought ? bought : Econ.GmDefaultMultiplier);
+
+    /// <summary>What a golden ticket multiplies by; 0 without one.</summary>
+    public decimal GetCurrentBonusFromSubs
+    {
+        get
+        {
+            const int sample = 1000;
+            foreach (var ticket in new[] { SubscriptionType.GOLDEN_TICKET, SubscriptionType.GOLDEN_ANNUAL_TICKET })
+            {
+                if (PlayerNeighbours.Current.Subscriptions is { } tickets && tickets.IsSubscriptionActived(ticket))
+                    return 1 + (decimal)tickets.GetAdditionalPoints(sample, ticket) / sample;
+            }
+
+            return 0;
+        }
+    }
+
+    public decimal GetCurrentBonusFromDifficulty => (decimal)DifficultySettingManager.GetCurrentPointMultiplier();
+
+    /// <summary>What the last level has paid.</summary>
+    public int GetCurrentLevelCompleteBonus { get; private set; }
+
+    public decimal GetMultiplierIncrement => (decimal)Econ.GmMultiplierIncrement;
+
+    public int GetNextCost => costs.GetNextCost(GetCurrentBaseMultiplier);
+
+    public bool IsMaxGoldedMultiplier => GetCurrentBaseMultiplier >= (decimal)Econ.GmMaxGoldenMultiplier;
+
+    /// <summary>"1X", "1.5X".</summary>
+    public string TotalText => $"{GetCurrentGoldenMultiplier.ToString("##.#", Localization.Numbers)}X";
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <returns>Whether the player could pay. If not, nothing has happened.</returns>
+    public bool PurchaseMultiplier()
+    {
+        var next = Math.Round(GetCurrentBaseMultiplier + GetMultiplierIncrement, 1);
+        var bought = new Dictionary<string, object?>
+        {
+            ["Multiplier Purchased"] = FormattableString.Invariant($"multiplier {next:0.#}"),
+        };
+        if (!GoldenApplesManager.DebitBalance(GetNextCost, "Golden Multiplier", bought))
+            return false;
+
+        App.Player.Properties.GoldenMultiplier = (float)next;
+        App.Player.SaveState();
+        NotificationCenter.DefaultCenter.PostNotification(null, MULTI_UPDATED);
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnStarsUpdated);
+        return true;
+    }
+
+    /// <param name="apples">What the level's streaks have earned so far.</param>
+    public void CurrentLevelWordStreaked(int apples)
+    {
+        if (apples < STREAK_TOOLIP || hasShownTooltipThisLevel ||
+            GetCurrentBaseMultiplier != MultiplierCosts.Tidy(Econ.GmDefaultMultiplier))
+            return;
+
+        hasShownTooltipThisLevel = true;
+        Meta.ShowUGUIFlyOut<TZGoldenMultiplierFlyout>();
+    }
+
+    internal void OnLevelLoaded()
+    {
+        hasShownTooltipThisLevel = false;
+        NotificationCenter.DefaultCenter.PostNotification(null, MULTI_UPDATED);
+    }
+
+    internal void OnLevelComplete(GameLevel level)
+    {
+        var earned = level.GoldenApplesStreaks;
+        var paid = GetCurrentLevelCompleteBonus = Math.Round(GetCurrentGoldenMultiplier * earned).Whole();
+        var parts = new Dictionary<string, object?>
+        {
+            ["Base Award"] = earned,
+            ["Golden Multiplier Bonus"] = paid - earned,
+        };
+        if (GetCurrentBonusFromDifficulty is > 0 and var difficulty)
+            parts["Challenge Bonus"] = (float)((difficulty - 1) * earned);
+        if (GetCurrentBonusFromSubs is > 0 and var ticket)
+            parts["Golden Ticket Bonus"] = (float)((ticket - 1) * earned);
+        GoldenApplesManager.CreditBalance(
+            paid, "Gameplay", ignoreSubscriptionBonus: true, subSource: "Golden Multiplier", additionalParams: parts);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client.Features.GoldenMultiplier;
+
+/// <summary>A few words that point at the multiplier for a while. A tap on them leads to it.</summary>
+public sealed class TZGoldenMultiplierFlyout : Popup
+{
+    const float Width = 520, Below = 78, Edge = 24;
+
+    SpeechBubble completeFlyout = null!;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Unblocked });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        var bubble = new SceneObject("Bubble", ui.Window) { Size = new(Width, 0), Scale = default };
+        completeFlyout = bubble.Add(new SpeechBubble
+        {
+            Text = Texts.Say("increase_golden_mult_ex", "Increase your Golden Multiplier!"),
+        });
+        bubble.Height = completeFlyout.NeededHeight;
+        bubble.Add<Button>().Clicked += Follow;
+    }
+
+    protected override void OnStart()
+    {
+        MainController.Instance?.OnBeforeLevelComplete.Add(Leave);
+        if (LevelScreen.Instance?.Find(LevelEntry.Multiplier) is { } display)
+        {
+            Run(PlayCompleteFlyout(display));
+            return;
+        }
+
+        Log.Error("Trying to display the Golden Multiplier flyout but the stat view is not present");
+        Close();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
+            Close();
+    }
+
+    IEnumerator PlayCompleteFlyout(SceneObject display)
+    {
+        var bubble = completeFlyout.Object;
+        bubble.Add(new Shaped(_ => HangFrom(display)));
+        yield return Wait.Seconds(0.05);
+        yield return bubble.Grow(1, 0.1f).EachStep(() => HangFrom(display));
+        yield return Wait.Seconds(5);
+        yield return bubble.Grow(0, 0.1f);
+        yield return Wait.Seconds(0.15);
+        Close();
+    }
+
+    /// <summary>The display stands at the upper edge, so the words hang below it.</summary>
+    void HangFrom(SceneObject display)
+    {
+        var bubble = completeFlyout.Object;
+        var place = bubble.PositionOn(display);
+        bubble.Position = new(
+            Math.Max(place.X, (Width - Screen.CanvasWidth) / 2 + Edge), place.Y - Below - bubble.Height / 2);
+        completeFlyout.Target = place - bubble.Position - new Vector2(0, display.Height / 2);
+    }
+
+    void Leave(MainController level) => Close();
+
+    void Follow()
+    {
+        Close();
+        TZGoldenMultiplierPopup.Show();
+    }
+}

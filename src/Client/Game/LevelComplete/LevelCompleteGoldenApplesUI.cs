@@ -1,0 +1,94 @@
+using System.Collections;
+using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// On the window after a level: what has brought more golden apples than the words alone. Each bonus has a line.
+/// </summary>
+public sealed class LevelCompleteGoldenApplesUI : Component
+{
+    const float LineWidth = 620, LineHeight = 84;
+
+    readonly Flow lines;
+
+    LevelCompleteGoldenApplesUI(Flow lines) => this.lines = lines;
+
+    public static LevelCompleteGoldenApplesUI Add(Flow column) =>
+        column.Place.Add(new LevelCompleteGoldenApplesUI(column));
+
+    public void Setup()
+    {
+        Object.IsOn = false; // without a line it takes no room
+        if (GoldenMultiplierManager.Available is { } multiplier)
+            SetupGoldenMultiplierUI(multiplier);
+        else
+            SetupDifficultySettingUI();
+    }
+
+    /// <summary>For the pet that adds apples to every level, while it is active.</summary>
+    /// <param name="explanation">The first time: what it does. It takes the pet's name and the currency's.</param>
+    public void SetupPetsUI(string picture, string name, int bonus, string? explanation = null)
+    {
+        var line = AddLine("Pet", picture, $"{name}: +{bonus}");
+        if (explanation != null)
+            Stage.Routines.Run(Explain(line, string.Format(explanation, name, CurrencyWord)));
+    }
+
+    static string CurrencyWord => App.Game switch
+    {
+        GameNames.Pellicot => Texts.Say("acorns_cap_first", "Acorns"),
+        GameNames.Ushermoor => Texts.Say("radiance_cap_first", "Radiance"),
+        _ => Texts.Say("golden_apples_cap_first", "Vududo Vireru"),
+    };
+
+    static void OnClick_DifficultySettingButton() =>
+        TZFlyoutManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
+
+    void SetupGoldenMultiplierUI(GoldenMultiplierManager multiplier) => AddLine("Multiplier", "apple",
+        $"{Texts.Say("golden_multiplier", "Golden Multiplier")}: +{multiplier.GetCurrentLevelCompleteBonus}");
+
+    void SetupDifficultySettingUI()
+    {
+        if (DifficultySettingManagerGameplay.Instance is not { ShouldShowGoldenApplesBonus: true } difficulty)
+            return;
+
+        var line = AddLine("Challenge", "fire",
+            string.Format(Texts.Say("challenge_bonus", "Challenge bonus: +{0}"), difficulty.GoldenApplesAward));
+        new SceneObject("Difficulty", line) { Anchor = new(1, 0.5f), Position = new(-42, 3), Size = new(76) }
+            .Add(new RoundButton { Icon = LineIcon.Gear }).Clicked += OnClick_DifficultySettingButton;
+    }
+
+    SceneObject AddLine(string name, string picture, string text)
+    {
+        Object.IsOn = true;
+        var line = lines.Put(name, LineWidth, LineHeight);
+        line.Add(new Painting((canvas, look, box) =>
+        {
+            using var place = Shapes.Pill(box);
+            Surfaces.Inset(canvas, look, place);
+            look.Pictures.Show(canvas, picture, new(box.Left + 50, box.MidY - 2), 68);
+        }, margin: 8, state: ("bonus", picture)));
+        new SceneObject("Text", line).Fill(left: 96, right: 96)
+            .Add(new Label(text, Theme.Skin.Body) { Wraps = false, HasTags = false });
+        return line;
+    }
+
+    /// <summary>All but the pet's line lies in the dark, until the player has read what it is.</summary>
+    static IEnumerator Explain(SceneObject line, string text)
+    {
+        yield return Wait.Until(() => line.IsActive || line.IsDestroyed);
+        yield return Wait.EndOfFrame;
+        if (line.IsDestroyed || GameMaskOverlay.Instance is not { } overlay ||
+            UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>() is not { } tip)
+            yield break;
+
+        overlay.CloseOverlay(forceImmediate: true);
+        overlay.SetOptions(SKColors.Black.Opacity(0.45f), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
+        (overlay.BlockRaycasts, overlay.Interactable) = (true, true);
+        tip.ShowToolTip(line, text, showGotItButton: true, gotItCallback: () => overlay.CloseOverlay(tip.Dismiss));
+        overlay.ShowOverlay(line);
+    }
+}

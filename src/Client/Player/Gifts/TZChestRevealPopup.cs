@@ -1,0 +1,155 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client;
+
+/// <summary>Where a prize chest comes from, and who wants to hear of it.</summary>
+public sealed record ChestRevealParam
+{
+    /// <summary>Seen from where it opens.</summary>
+    public Vector2 StartingPos { get; init; }
+
+    public float StartingScale { get; init; }
+
+    public bool ShowBanner { get; init; } = true;
+
+    /// <summary>The player has the prizes. What it marks is saved together with them.</summary>
+    public Action? CallbackOnCollect { get; init; }
+
+    /// <summary>The player has pressed the button.</summary>
+    public Action? CallbackOnClaim { get; init; }
+}
+
+/// <summary>
+/// A prize chest squashes, leaps and bursts open. The player gets what is in it when the popup appears, before any of
+/// that.
+/// </summary>
+public sealed class TZChestRevealPopup : Popup
+{
+    const float HeartY = -180;
+
+    readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [];
+    Ribbon title = null!;
+    PushButton claimButton = null!, rewardVideoButton = null!;
+    SceneObject rewardContent = null!, chestIconContainer = null!;
+
+    IReadOnlyList<GiftReward> giftRewards = [];
+    GiftRewardSource giftRewardSource;
+    ChestRevealParam revealParam = new();
+    int revealChestSize;
+    bool init;
+
+    public event Action? OnPopupClosed;
+
+    public static int ChestSizeCount => PrizeChest.SizeCount;
+
+    public override void Build(Ui ui)
+    {
+        ui.Reward(heartY: HeartY, content: reward => reward
+            .Title(out title, "your_prize_upper", "YOUR PRIZE!")
+            .Foot(foot => foot.Answers(answers => answers
+                .Primary(out claimButton, "claim_upper", "CLAIM", Claim)
+                .Push(out rewardVideoButton, Tone.Info, "watch_upper", "WATCH", Close))));
+        claimButton.Object.Scale = rewardVideoButton.Object.Scale = default;
+        claimButton.IsInteractable = rewardVideoButton.IsInteractable = rewardVideoButton.Object.IsOn = false;
+
+        chestIconContainer = new("Chest place", ui.Window) { SiblingIndex = 1 }; // before the sky, behind all else
+        rewardContent = new("Rewards", ui.Window);
+        ui.Window.Add(new Shaped(shape =>
+        {
+            chestIconContainer.Y = shape.Pick(-385, -540, -600);
+            chestIconContainer.Scale = new(shape.Pick(0.7f, 1, 1));
+            (rewardContent.Y, rewardContent.Scale) = (shape.Pick(-30, 60, 60), new(shape.Pick(0.8f, 1, 1)));
+        }));
+        new SceneObject("Close", ui.Window) { Anchor = Vector2.One, Position = new(-72), Size = new(96) }
+            .Add(new CloseButton { IsSilent = true }).Clicked += Close;
+    }
+
+    /// <summary>Called at once by whoever has asked for the popup.</summary>
+    /// <param name="chestSize">From 0, the humblest; one beyond the last is the last.</param>
+    public void Init(
+        IReadOnlyList<GiftReward> rewards, GiftRewardSource source, int chestSize, bool rewardVideo = false,
+        ChestRevealParam? revealParameter = null)
+    {
+        (giftRewards, giftRewardSource, revealChestSize) = (rewards, source, chestSize);
+        revealParam = revealParameter ?? new();
+        rewardVideoButton.Object.IsOn = rewardVideo;
+    }
+
+    public override void Close()
+    {
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return;
+
+        claimButton.IsInteractable = rewardVideoButton.IsInteractable = false;
+        base.Close();
+        OnPopupClosed?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        if (init)
+            return;
+
+        init = true;
+        giftRewardsUI.AddRange(giftRewards.Select(reward => TZChestRevealGiftRewardUI.Add(rewardContent, reward)));
+        foreach (var cell in giftRewardsUI)
+            cell.Credit(KLVGiftRewardManager.GetRewardSourceTracking(giftRewardSource));
+        if (revealParam.CallbackOnCollect is { } collected)
+            Log.Try(collected, "Whoever gave a prize chest failed when it was collected");
+        App.Player.SaveState();
+
+        title.Object.IsOn = revealParam.ShowBanner;
+        Run(Reveal(PrizeChest.Add(chestIconContainer, revealChestSize)));
+    }
+
+    IEnumerator Reveal(PrizeChest chest)
+    {
+        yield return chest.Arrive(revealParam.StartingPos, revealParam.StartingScale);
+        yield return chest.Shake();
+        yield return chest.Jump();
+
+        TZAudioController.Play("TournamentOnChestClicked");
+        LetRewardsFly(from: chest.Mouth);
+        yield return chest.BurstOpen();
+
+        yield return Invite();
+    }
+
+    /// <summary>To their places in a bow, where many have to be smaller.</summary>
+    void LetRewardsFly(SceneObject from)
+    {
+        const float top = 330, bow = 120, widest = 740, widestStep = 320, mostAtFullSize = 4;
+        var count = giftRewardsUI.Count;
+        var step = Math.Min(widestStep, widest / Math.Max(count - 1, 1));
+        foreach (var (index, cell) in giftRewardsUI.Select(cell => cell.Object).Index())
+        {
+            var x = (index - (count - 1) / 2f) * step;
+            cell.Move(new(x, top - bow * MathF.Pow(2 * x / widest, 2)), 0.3f, Ease.OutBack, cell.PositionOn(from));
+            cell.Fade(1, 0.1f);
+            cell.Grow(Math.Min(1, (mostAtFullSize - 1) / Math.Max(count - 1, 1)), 0.25f);
+        }
+    }
+
+    IEnumerator Invite()
+    {
+        rewardVideoButton.Object.Grow(1, 0.3f, Ease.InOutBounce);
+        claimButton.IsInteractable = rewardVideoButton.IsInteractable = Get<VLMWindow>() is not { IsClosing: true };
+        yield return claimButton.Object.Grow(1, 0.3f, Ease.InOutBounce);
+
+        var pulsed = (rewardVideoButton.Object.IsOn ? rewardVideoButton : claimButton).Object;
+        pulsed.Sequence()
+            .Append(pulsed.Grow(0.9f, 0.5f, Ease.Linear))
+            .Append(pulsed.Grow(1.1f, 1, Ease.Linear))
+            .Append(pulsed.Grow(1, 0.5f, Ease.Linear))
+            .Loop();
+    }
+
+    void Claim()
+    {
+        var claimed = revealParam.CallbackOnClaim;
+        revealParam = new();
+        claimed?.Invoke();
+        Close();
+    }
+}
