@@ -9,12 +9,6 @@ static class Marathon
 {
     public const string Argument = "levels";
 
-    /// <summary>In the game's own time. Nobody stays longer in a level without a way on.</summary>
-    const double Patience = 60;
-
-    /// <summary>What leads on from a level, once it can be pressed.</summary>
-    static readonly string[] Buttons = ["continue_upper", "collect_upper", "Close", "Play"];
-
     public static void Play(Figures figures, int levels)
     {
         var errors = 0;
@@ -26,12 +20,7 @@ static class Marathon
         var (memory, workingSet, time) = (0d, 0d, Stopwatch.StartNew());
         for (var level = 1; level <= levels; level++)
         {
-            if (!session.PassUntil(() => GoOn(session) > level, Patience))
-            {
-                Console.WriteLine($"Stuck on level {level}. {session.Eyes.Visible()}");
-                break;
-            }
-
+            new Solver(session).Play(levels: 1);
             Ask<List<string>>("heard")?.Clear(); // kept for tests, and none of the game's memory
             if (level == (levels + 1) / 2) // by then popups, pictures and word lists have been needed once
                 (memory, workingSet) = Measure();
@@ -48,20 +37,6 @@ static class Marathon
 
     static (double Objects, double All) Measure() =>
         (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
-
-    /// <summary>Does the next thing that can be done.</summary>
-    /// <returns>The player's level after it.</returns>
-    public static int GoOn(Session session)
-    {
-        var button = Buttons.Select(name => session.Eyes.Find(name, isText: false, out _))
-            .FirstOrDefault(found => found != null);
-        if (button != null)
-            session.Touch([session.Eyes.Middle(button)], 0);
-        else if (Ask<IEnumerable<string>>("missing")?.FirstOrDefault() is { } word &&
-            Facts.Way("sweep", word)?.Select(session.Stage.Screen.ToPixels).ToList() is { Count: > 0 } way)
-            session.Touch(way, 0.05);
-        return Ask<int>("level");
-    }
 
     static T? Ask<T>(string fact) => Facts.Ask(fact, out var value) && value is T known ? known : default;
 }

@@ -7,13 +7,14 @@ namespace Glyphora.Bench;
 
 /// <summary>
 /// The window after a level, as it stands for all rewards: in 972 x 1728, without a graphics card. These are the
-/// processor's times, which a busy machine changes little. The display's copy of each picture comes on top.
+/// processor's times, which a busy machine changes little. The limits leave 2 ms a picture for the display.
 /// </summary>
 static class RewardFigures
 {
     public const string Argument = "reward";
 
-    const int Levels = 3;
+    /// <summary>The last of them opens a chest. During the first, the compiler is still at work.</summary>
+    const int Levels = 5, WarmUp = 2;
 
     public static void Measure(Figures figures)
     {
@@ -24,22 +25,26 @@ static class RewardFigures
         session.Resize(972, 1728);
         var host = (HeadlessHost)session.Stage.Host;
 
-        var (confetti, waiting) = (double.MaxValue, double.MaxValue);
+        var (confetti, waiting) = (double.MaxValue, 0.0);
         for (var level = 1; level <= Levels; level++)
         {
-            session.PassUntil(() => Marathon.GoOn(session) > level, limit: 60);
+            new Solver(session).Play(levels: 1, goesOn: false);
             host.Canvas = surface.Canvas;
             if (!session.PassUntil(IsCelebrating, limit: 20))
-                throw new Failure($"Level {level} has ended without a reward.");
+                throw new Failure($"Level {level} has brought no reward. {session.Eyes.Visible()}");
 
             confetti = Math.Min(confetti, Share(seconds: 2));
-            session.Pass(5);
-            waiting = Math.Min(waiting, Share(seconds: 3));
+            host.Canvas = null;
+            session.Pass(10);
+            host.Canvas = surface.Canvas;
+            session.Pass(1);
+            var share = Share(seconds: 3);
+            waiting = level > WarmUp ? Math.Max(waiting, share) : 0;
             host.Canvas = null;
         }
 
-        figures.Add("A reward's confetti, each frame", confetti * 1000 / 60, most: 12, "ms");
-        figures.Add("A reward that waits, of one core", waiting * 100, most: 20, "%");
+        figures.Add("A reward's confetti, each frame", confetti * 1000 / 60, most: 14, "ms");
+        figures.Add("A reward that waits, of one core (the dearest)", waiting * 100, most: 20, "%");
 
         bool IsCelebrating() => session.Stage.Scenes.Active.Ground.FindAll<Celebration>().Any();
 

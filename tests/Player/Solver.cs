@@ -8,7 +8,7 @@ namespace Glyphora.Player;
 /// Plays levels as somebody who knows every word and buys nothing. It knows no popup by name: it leaves each by what
 /// its buttons are for.
 /// </summary>
-sealed class Solver(Session session)
+public sealed class Solver(Session session)
 {
     /// <summary>In seconds: between two looks, until a window counts as a lesson, and until it gives up.</summary>
     const double Glance = 0.25, Hesitation = 10, Patience = 90;
@@ -31,11 +31,12 @@ sealed class Solver(Session session)
     List<VLMWindow> Windows => [.. Stage.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking)];
 
     /// <summary>Ends when the board after the last of them can be played.</summary>
-    public void Play(int levels)
+    /// <param name="goesOn">Without this, it ends with the last word.</param>
+    public void Play(int levels, bool goesOn = true)
     {
         Progress();
         var (wasSolved, before) = (IsSolved, Array.Empty<Vector2>());
-        while (true)
+        while (goesOn || levels > 0)
         {
             var (word, way) = (Missing, WayOfNextWord());
             if (way.Length > 0 && way.SequenceEqual(before)) // the letters have come to rest

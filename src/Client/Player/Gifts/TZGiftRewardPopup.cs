@@ -65,6 +65,7 @@ public sealed class TZGiftRewardPopup : Popup
         }
 
         tapToOpen.Text = string.Format(Texts.Say("tap_to_open_num_upper", "TAP TO OPEN ({0})"), content.Count);
+        tapToOpen.Object.IsCalm = true;
         tapToOpen.Object.Fade(0.4f, 1.5f, Ease.InOutSine).Yoyo();
         box.Sequence().Wait(1.2f).Append(box.ShakeRotation(seconds: 0.5f, strength: 6)).Loop();
     }
