@@ -8,7 +8,7 @@ public static partial class Riddle
     const string Gap = "___";
 
     /// <summary>A shorter stem is part of too many other words by chance.</summary>
-    const int ShortestStem = 3, ShortestPart = 4;
+    const int ShortestStem = 3, ShortestPart = 4, ShortestRoot = 5;
 
     static readonly (string Ending, string Before)[] Endings =
     [
@@ -27,7 +27,10 @@ public static partial class Riddle
     }
 
     static bool IsKin(string other, HashSet<string> stems) => Stems(other).Overlaps(stems) ||
-        stems.Any(stem => stem.Length >= ShortestPart && other.Contains(stem));
+        stems.Any(stem => IsPartOf(stem, other) || IsPartOf(other, stem) ||
+            stem.AsSpan().CommonPrefixLength(other) >= ShortestRoot);
+
+    static bool IsPartOf(string part, string whole) => part.Length >= ShortestPart && whole.Contains(part);
 
     /// <summary>The word itself, and all that it may be a form of.</summary>
     static HashSet<string> Stems(string word)

@@ -15,6 +15,8 @@ public sealed class MeaningTests : BoardFixture
     [InlineData("CRIES", "a cry, as when one cried", "a ___, as when one ___")]
     [InlineData("GOES", "to go away", "to ___ away")]
     [InlineData("LIGHT", "sunlight's gift", "___'s gift")]
+    [InlineData("SOLOIST", "who plays a solo", "who plays a ___")]
+    [InlineData("ANALYST", "who analyzes", "who ___")]
     [InlineData("AS", "a word that compares", "a word that compares")]
     public void A_riddle_hides_its_word_and_its_stem(string word, string meaning, string riddle) =>
         Assert.Equal(riddle, Riddle.Mask(meaning, word));
