@@ -1,4 +1,5 @@
 using Glyphora.Client.Painters;
+using SkiaSharp;
 
 namespace Glyphora.Client;
 
@@ -20,7 +21,9 @@ public sealed class BoardPicking : Component
     {
         dim = new SceneObject("Dim", place).CoverScreen();
         dim.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
-        prompt = new SceneObject("Prompt", place) { Size = new(760, 150) }.Add(new Label("", Theme.Skin.OnDark(56)));
+        var words = new SceneObject("Prompt", place) { Size = new(760, 150) };
+        words.Add(new Painting(PaintShade, margin: 200, state: "shade"));
+        prompt = words.Add(new Label("", Theme.Skin.OnDark(56)));
         close = new SceneObject("Close", place) { Size = new(96) };
         close.Add(new CloseButton()).Clicked += leave;
         Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
@@ -83,5 +86,12 @@ public sealed class BoardPicking : Component
         Foot.Place.Y = middle - half - BelowTray;
         if (tool != null)
             close.Position = close.PositionOn(tool);
+    }
+
+    /// <summary>In a low window the sentence lies on the balances, which mustn't be read through it.</summary>
+    static void PaintShade(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var cloud = Shapes.Pill(SKRect.Inflate(box, 90, 36));
+        canvas.Fill(cloud, look.Skin.Shadow.Opacity(0.9f), blur: 60);
     }
 }

@@ -28,8 +28,8 @@ public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
         .Own("Wand", new(700, 190), place => place.Add(new Painting(PaintWand, margin: 70)))
         .Text(out _, "mega_hint_demo", "The wand reveals five letters at once!")
         .Row(row => row
-            .Push(out _, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 260)
-            .Push(out _, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 410));
+            .Push(out _, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 290)
+            .Push(out _, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 380));
 
     protected override void OnStart()
     {

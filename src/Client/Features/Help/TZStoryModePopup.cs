@@ -17,6 +17,7 @@ public sealed class TZStoryModePopup : Popup
     public override void Build(Ui ui) => ui.Offer(card => card
         .Title(out _, "mysterious_letter_upper", "A MYSTERIOUS LETTER")
         .Own("Envelope", new(400, 250), place => (envelope = place).Add(new Painting(PaintEnvelope, margin: 50)))
+        .Space(1)
         .Column(Letter)
         .Column(Feedback));
 

@@ -5,7 +5,11 @@ public class DisplayWordDefinition : Popup
 {
     public const string FailureMessage = "Oops! We're having trouble finding this definition.";
 
+    /// <summary>The second half of a double click mustn't take away what the first has paid for.</summary>
+    const double Grace = 0.35;
+
     string awaited = "";
+    double shownAt;
 
     /// <summary>The player hasn't sent it away.</summary>
     public bool IsWanted => !IsDestroyed && Get<VLMWindow>() is not { IsClosing: true };
@@ -41,11 +45,13 @@ public class DisplayWordDefinition : Popup
         base.Close();
     }
 
+    protected override void OnEnable() => shownAt = Stage.Clock.RealNow;
+
     protected override void OnStart() => Notice.MoveY(Notice.Y, 0.3f, Ease.OutBack, from: Notice.Y + 200);
 
     protected override void OnUpdate()
     {
-        if (IsDismissed && IsWanted)
+        if (IsDismissed && IsWanted && Stage.Clock.RealNow - shownAt >= Grace)
             Close();
     }
 

@@ -34,6 +34,7 @@ public sealed class MeaningView : Component
     {
         if (tiles != word.Text && word.IsWorking)
             word.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.8f);
+        word.Object.IsOn = category.Object.IsOn = tiles != "";
         (IsLoading, word.Text, category.Text, text.Text) = (false, tiles, wordClass, meaning);
     }
 
