@@ -224,11 +224,5 @@ public partial class WordRegion
             HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
     }
 
-    internal static void SendToStore(TrackerPurchasePoints point)
-    {
-        if (Neighbours.Store is { } store)
-            store.OpenOutOfCoins(point);
-        else
-            TZGameplayMessage.Instance?.ShowMessage(Texts.Say("not_enough_coins", "Not enough coins"), 1.5f);
-    }
+    internal static void SendToStore(TrackerPurchasePoints point) => TZStoreProxy.Open(point, outOfCredits: true);
 }

@@ -174,13 +174,12 @@ public sealed class KitTests : WindowFixture
             .Spend(out button, price, "Test", () => told.Add("paid"), TrackerPurchasePoints.Pause_Store)));
         Tap(button);
         Tap(button);
-        Assert.Contains("Not enough coins", Seen);
-        Seconds(2);
-        Assert.DoesNotContain("Not enough coins", Seen);
-
-        BoardNeighbours.Current.Store = new Shop(told);
-        Tap(button);
-        Assert.Equal(["paid", "Pause_Store"], told);
+        Seconds(1);
+        Assert.Equal(TrackerPurchasePoints.Pause_Store, PurchaseProxy.CurrentPurchasePoint);
+        TZStoreController.StoreInstance!.Close();
+        Seconds(1);
+        Assert.True(button.Object.IsActive);
+        Assert.Equal(["paid"], told);
         Assert.Equal(100, CurrencyController.GetBalance());
     }
 
@@ -217,10 +216,5 @@ public sealed class KitTests : WindowFixture
             row.Literal(out name).Quiet(out _, "", "GO", () => told.Add(Item));
 
         protected override void Show(string item) => name.Text = item;
-    }
-
-    sealed class Shop(List<string> told) : IStoreForHints
-    {
-        public void OpenOutOfCoins(TrackerPurchasePoints purchasePoint) => told.Add($"{purchasePoint}");
     }
 }

@@ -37,8 +37,8 @@ public sealed class LobbyTests : BoardFixture
     [Theory]
     [InlineData("none", "en", 5)]
     [InlineData("five", "en", 10)]
-    [InlineData("all", "en", 25)]
-    [InlineData("all", "de", 25)]
+    [InlineData("all", "en", 26)]
+    [InlineData("all", "de", 26)]
     public void Nothing_overlaps(string which, string language, int standing)
     {
         Localization.Instance.CurrentLanguage = language;

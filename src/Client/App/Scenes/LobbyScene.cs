@@ -59,11 +59,10 @@ public static class LobbyScene
 
     static SceneObject AddTopRight(Lobby lobby, SceneObject panel)
     {
-        var (coins, actions) = (Currency.Coins, PopupActions.Current);
-        Action? store = actions.Has(TZConnectionlessType.STORE) ? () => actions.Open(TZConnectionlessType.STORE) : null;
+        var coins = Currency.Coins;
         var row = new SceneObject("Row", panel) { Position = new(coins.Position.X + coins.Width / 2, TopRowY) };
         lobby.Furnish(LobbyPlace.TopRight, row,
-            (LobbyEntry.Coins, spot => CurrencyStatView.Add(spot.Object, coins, store)));
+            (LobbyEntry.Coins, spot => CurrencyStatView.Add(spot.Object, coins, PopupActions.Current.Store)));
         return panel;
     }
 

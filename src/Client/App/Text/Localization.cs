@@ -110,6 +110,9 @@ public sealed class Localization
         return text.Contains('#') ? ReplaceTokens(text) : text;
     }
 
+    /// <summary>For keys that come from outside.</summary>
+    public bool Has(string key) => texts.ContainsKey(key);
+
     /// <summary>Switches to the language first, if it has a table.</summary>
     public string GetForLanguage(
         string language, string key, string? defaultValue = null, bool useSingularKey = false)

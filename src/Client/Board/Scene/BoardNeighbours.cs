@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Store;
-
 namespace Glyphora.Client;
 
 /// <summary>
@@ -12,7 +10,6 @@ public sealed class BoardNeighbours
 
     public ILevelAds? Ads { get; set; }
     public ILevelAnswerReminder? Reminder { get; set; }
-    public IStoreForHints? Store { get; set; }
     public IHintDiscount? Pet { get; set; }
 }
 
@@ -28,12 +25,6 @@ public interface ILevelAnswerReminder
 {
     /// <summary>May remind the player tomorrow, with a word that is still to be found.</summary>
     void Send(string? nextWord);
-}
-
-public interface IStoreForHints
-{
-    /// <summary>The player has too few coins for what they want.</summary>
-    void OpenOutOfCoins(TrackerPurchasePoints purchasePoint);
 }
 
 public interface IHintDiscount

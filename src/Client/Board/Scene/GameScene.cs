@@ -36,7 +36,7 @@ public static class GameScene
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
         var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), Currency.ApplesOfLevel);
-        var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins);
+        var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins, PopupActions.Current.Store);
         var title = AddTitle(screen.Put(LevelEntry.Title));
         AddMessages(level);
 

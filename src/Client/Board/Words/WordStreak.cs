@@ -147,7 +147,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
         if (!CurrencyController.DebitBalance(Price, "Streak Saver"))
         {
-            BoardNeighbours.Current.Store?.OpenOutOfCoins(TrackerPurchasePoints.twn_streak_saver_ooc);
+            TZStoreProxy.Open(TrackerPurchasePoints.twn_streak_saver_ooc, outOfCredits: true);
             return;
         }
 

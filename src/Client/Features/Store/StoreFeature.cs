@@ -5,10 +5,39 @@ public sealed class StoreFeature : Feature
 {
     public override string Tip => "Short of coins? The store's purchases are only play: no money is taken.";
 
+    /// <summary>The economy may keep the lobby's button away from new players, or from all.</summary>
+    static bool HasButton => GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, App.GetGameEcon().StoreButtonDisplayLevel);
+
     protected override void Register()
     {
+        AddManager<ModularStore>();
+        GameFlow.Current.OnLeavingScene.Add(_ => TZStoreController.StoreInstance?.ForceClose());
+        PurchasesHandler.Current.OnProcessPurchase.Add(TZBonusRewardsHandler.ProcessPurchase);
+        FeaturedOfferManager.Instance.Attach();
+
+        Lobby.Add(LobbyEntry.Store, spot =>
+        {
+            spot.Button("shopping-bags", () => Open(), "store_upper", "STORE");
+            spot.ShowWhile(() => HasButton);
+        });
+        var actions = PopupActions.Current.ConnectionlessPopupActions;
+        actions[TZConnectionlessType.STORE] = actions[TZConnectionlessType.PUZZLE_TIME_STORE] = () => Open();
+        actions[TZConnectionlessType.STORE_COINS] = () => Open(Meta.GetCoinStoreBannerText());
+        actions[TZConnectionlessType.STORE_GEMS] = () => Open(Texts.Say("gems_upper", "GEMS"));
+        PopupActions.Current.ToggleActions[TZWindowPool.STORE] =
+            showNext => TZWindowManager.Instance?.ShowUGUIMonolith<TZStoreProxy>(showNext);
+
+        Facts.Tell("store", () => TZStoreController.StoreInstance?.GetType().Name);
         Facts.Tell("purchases", () => App.Player.NumPurchase);
         Facts.Tell("spent", () => $"{App.Player.TotalPurchased:0.00}");
         Facts.Tell("owned", () => BillingPlugin.Instance.Owned.Count());
+        Facts.Tell("purchase point", () => PurchaseProxy.CurrentPurchasePoint);
+    }
+
+    static void Open(string focus = "")
+    {
+        GameStoreManager.Instance.StoreCategoryFocus = focus;
+        TZStoreProxy.Open(
+            SceneDictator.IsInGameScene ? TrackerPurchasePoints.Game_Store : TrackerPurchasePoints.Lobby_Store);
     }
 }

@@ -5,11 +5,6 @@ namespace Glyphora.Client;
 /// <summary>Makes a button take coins. A player who has too few keeps them, and is led to the store.</summary>
 public sealed class SpendButton(PushButton button) : Component
 {
-    const float RefusalSeconds = 1.5f;
-
-    TagSign? refusal;
-    Sequence? refusing;
-
     /// <summary>The coins are taken: hand over what they were for.</summary>
     public event Action? Paid;
 
@@ -35,26 +30,11 @@ public sealed class SpendButton(PushButton button) : Component
 
     protected override void OnCreate() => button.Clicked += Spend;
 
-    protected override void OnDisable() => refusal?.Object.IsOn = false;
-
     void Spend()
     {
         if (Price <= 0 || CurrencyController.DebitBalance(Price, Source))
             Paid?.Invoke();
-        else if (BoardNeighbours.Current.Store is { } store)
-            store.OpenOutOfCoins(PurchasePoint);
         else
-            Refuse();
-    }
-
-    /// <summary>Where there is no store, the button says what is wrong.</summary>
-    void Refuse()
-    {
-        refusal ??= Object.Tag(Texts.Say("not_enough_coins", "Not enough coins"));
-        var tag = refusal.Object;
-        tag.IsOn = true;
-        tag.Grow(1, 0.3f, Ease.OutBack, from: 0.6f);
-        refusing?.Stop();
-        refusing = Object.Sequence().Wait(RefusalSeconds).Call(() => tag.IsOn = false);
+            TZStoreProxy.Open(PurchasePoint, outOfCredits: true);
     }
 }

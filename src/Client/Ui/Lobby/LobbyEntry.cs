@@ -4,7 +4,7 @@ namespace Glyphora.Client;
 public enum LobbyEntry
 {
     Settings, Menu, Face, Apples, Invite, Coins,
-    Calendar, GenericEvents, NoAds, Alphabet, Verse,
+    Store, Calendar, GenericEvents, NoAds, Alphabet, Verse,
     OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent,
     Leaderboard, Play, SpellingBee, Offer,
     DailyChallenge, Events,

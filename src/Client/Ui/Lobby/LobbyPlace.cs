@@ -11,7 +11,7 @@ public sealed class LobbyPlace
     public static readonly LobbyPlace
         TopLeft = new(Arrangement.FromLeft, Settings, Menu, Face, Apples),
         TopRight = new(Arrangement.FromRight, Invite, Coins),
-        LeftColumn = new(Arrangement.Column, Calendar, GenericEvents, NoAds, Alphabet, Verse),
+        LeftColumn = new(Arrangement.Column, Store, Calendar, GenericEvents, NoAds, Alphabet, Verse),
         RightColumn = new(
             Arrangement.Column, OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent),
         LeftOfSign = new(Arrangement.Centred, Leaderboard),

@@ -72,6 +72,9 @@ public sealed class PopupActions
         [TZWindowPool.MENU] = _ => Meta.OpenPauseMenu(),
     };
 
+    /// <summary>What the plus on the coins does; null where there is no store.</summary>
+    public Action? Store => ConnectionlessPopupActions.GetValueOrDefault(TZConnectionlessType.STORE);
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static TZWindowManager? Windows => TZWindowManager.Instance;

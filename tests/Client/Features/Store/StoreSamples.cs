@@ -9,7 +9,7 @@ sealed class StoreSamples : IPopupSamples
         Sheet("id_hints_bundle_2"),
         Sheet("id_removeAds3"),
         Sheet("id_golden_ticket_subscription", new(TrialDays: 3, PeriodDays: 7)),
-        Sample.Of<TicketListSheet>(list => list.Setup(
+        Sample.Of<BillingTicketsSheet>(list => list.Setup(
             [Ticket("golden_annual"), Ticket("silver_ticket", cancelled: ServerHandler.ServerTime)], _ => { })),
     ];
 

@@ -35,7 +35,7 @@ public sealed partial class BillingPlugin
     }
 
     /// <summary>The list of tickets, where the player can cancel them.</summary>
-    public void ShowTickets() => AboveAll.Show<TicketListSheet>(list => list.Setup(RunningTickets, Cancel));
+    public void ShowTickets() => AboveAll.Show<BillingTicketsSheet>(list => list.Setup(RunningTickets, Cancel));
 
     /// <summary>The ticket runs to the end of its period, and isn't renewed.</summary>
     public void Cancel(Payment ticket)

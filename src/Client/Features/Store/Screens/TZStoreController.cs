@@ -17,7 +17,7 @@ public sealed class TZStoreController
     public static TZStoreController Instance => Stage.One<TZStoreController>();
 
     /// <summary>The store's screen while it is open.</summary>
-    public static IStoreUI? StoreInstance => null;
+    public static IStoreUI? StoreInstance => GameStoreManager.Instance.Screen;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 

@@ -1,7 +1,7 @@
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>The billing's list of the tickets that run, each with the way to end it.</summary>
-public sealed class TicketListSheet : Popup
+public sealed class BillingTicketsSheet : Popup
 {
     Flow list = null!;
     Label none = null!;

@@ -1,0 +1,161 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>In which view of a server's layout a cell was shown last.</summary>
+public enum StoreItemViewState { Default, Expanded, Collapsed }
+
+/// <summary>
+/// One package on the stall's shelves; a tap anywhere on it buys. By itself it is a row of coins. Other cells say what
+/// they wear (<see cref="Build"/>), what they show of their package, when they may show, and what a tap does.
+/// </summary>
+public class TZStoreItem : Component
+{
+    const float ItemFadeDuration = 0.1f;
+
+    /// <summary>A bonus above this is rounded up to the praise of "200%".</summary>
+    const decimal GreatBonus = 1.6m;
+
+    CellFace face = null!;
+    Sequence? folding;
+
+    /// <summary>The cell's own rule. It is asked at every refresh, after the cell got its package.</summary>
+    public virtual bool ItemCanShow => !IsNoAds || IsTheNoAdsPack(Pack) && !Meta.SupportAdsControlV2 && HasAds;
+
+    /// <summary>It shows even where the layout doesn't name it.</summary>
+    public virtual bool OverrideModularStore => false;
+
+    /// <summary>For the daily reward: it waits to be taken, and the screen points down to it.</summary>
+    public virtual bool CallsAttention => false;
+
+    /// <summary>Stands for the cell's kind, beside the title of its block.</summary>
+    public virtual string Picture => "coin";
+
+    public PurchaseModel Pack { get; private set; } = new();
+
+    public string PackID => Pack.Id;
+
+    public StoreItemViewState ViewState { get; set; }
+
+    /// <summary>The screen wants it in the view that it shows now.</summary>
+    public bool IsListed { get; set; } = true;
+
+    internal bool IsWanted => IsListed && ItemCanShow;
+
+    /// <summary>It is there, or unfolding.</summary>
+    internal bool IsShown { get; private set; }
+
+    protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    protected static bool HasAds => !App.Player.RemovedAds;
+
+    protected IStoreUI? StoreUI { get; private set; }
+
+    /// <summary>The face of a cell that hasn't built another one.</summary>
+    protected PackageFace Row { get; private set; } = null!;
+
+    protected bool IsNoAds => PackID.Contains(PackagesManager.REMOVEADS);
+
+    /// <summary>Of the packages without ads, the one whose price the economy has chosen.</summary>
+    public static bool IsTheNoAdsPack(PurchaseModel pack) =>
+        pack.Id.Contains(PackagesManager.REMOVEADS) && pack.SalePrice == App.GetGameEcon().NoAdsPackagePriceToUse;
+
+    /// <summary>Makes an object this cell. A block does it; so can a popup that shows a cell of its own.</summary>
+    public void Furnish(SceneObject place)
+    {
+        place.Add(this);
+        place.Add(new LayoutItem { Fills = true });
+        face = Build(place);
+        face.Tapped += () => HandleConnectionClick(true); // a missing network shows as a refused purchase
+        place.Height = face.Room;
+    }
+
+    /// <param name="packIndex">Its place among those of its kind, of which there are so many.</param>
+    public void UpdateUI(PurchaseModel pack, int packIndex, int totalPackItems, IStoreUI? storeUI)
+    {
+        (Pack, StoreUI) = (pack, storeUI);
+        face.Price.Text = pack.LocalPrice;
+        Fill(pack, new(packIndex, totalPackItems));
+    }
+
+    /// <summary>What a tap does.</summary>
+    /// <param name="result">Whether there is a network.</param>
+    public virtual void HandleConnectionClick(bool result)
+    {
+        if (!result)
+            StoreUI?.ShowConnectionRequired();
+        else if (StoreUI != null)
+        {
+            Meta.TrackStoreAction(PackID, (decimal)Pack.SalePrice, StoreConfig.Current.GetSku(PackID));
+            Pack.AddTrackingInfo("store view", (int)ViewState);
+            StoreUI.PurchaseItemModel(Pack, face.Hero);
+        }
+    }
+
+    internal void Show(bool isShown)
+    {
+        folding?.Stop();
+        (IsShown, Object.IsOn, Object.Height) = (isShown, isShown, face.Room);
+        Object.GetOrAdd<Group>().Alpha = 1;
+    }
+
+    /// <param name="numToToggle">So many others go first.</param>
+    internal void AnimateExpand(int numToToggle)
+    {
+        Show(true);
+        (Object.Height, Object.Get<Group>()!.Alpha) = (0, 0);
+        folding = Object.Sequence().Wait(ItemFadeDuration * numToToggle)
+            .Append(Object.ResizeY(face.Room, ItemFadeDuration, Ease.Linear))
+            .Append(Object.Fade(1, ItemFadeDuration));
+    }
+
+    /// <inheritdoc cref="AnimateExpand"/>
+    internal void AnimateCollapse(int numToToggle)
+    {
+        Show(true);
+        IsShown = false;
+        folding = Object.Sequence().Wait(ItemFadeDuration * numToToggle)
+            .Append(Object.Fade(0, ItemFadeDuration))
+            .Append(Object.ResizeY(0, ItemFadeDuration, Ease.Linear))
+            .Call(() => Object.IsOn = false);
+    }
+
+    /// <summary>A <see cref="PackageFace"/>, an <see cref="OfferFace"/>, or a face of the feature's own.</summary>
+    protected virtual CellFace Build(SceneObject place) => Row = new(place);
+
+    /// <summary>Writes the package on the face. The price is there already.</summary>
+    protected virtual void Fill(PurchaseModel pack, Rank rank)
+    {
+        var gameplay = App.GetBehavior().GameplayBehavior;
+        var fraction = IsNoAds ? 0 : gameplay.CalculateStoreBonusPercent(pack, Decimals(pack));
+        Row.ShowCoins(rank.Among(Painters.CoinPile.Steps));
+        ShowAmount(pack.Credits, TZBonusRewardsHandler.GetBonusCoins(pack), fraction > GreatBonus ? 2 : fraction);
+        Praise(pack.MostPopular);
+    }
+
+    /// <summary>How exactly a bonus is told.</summary>
+    protected static int Decimals(PurchaseModel pack) => pack.SalePrice > 99.99f ? 2 : 1;
+
+    /// <summary>The amount, and below it what comes on top: no ads, the points of loyalty, or the bonus.</summary>
+    protected void ShowAmount(decimal amount, decimal forLoyalty, decimal bonusFraction)
+    {
+        var isLoyal = Meta.SupportsBonusRewards;
+        Row.Amount = Goods.Write(amount + (isLoyal ? forLoyalty : 0));
+        Row.Bonus = IsNoAds ? Texts.Say("no_ads_forever_upper", "NO ADS FOREVER!")
+            : isLoyal ? TZBonusRewardsStoreDisplay.PointsFor(Pack)
+            : bonusFraction > 0 ? App.GetBehavior().GameplayBehavior.StoreBonusAmountText(bonusFraction)
+            : "";
+        if (IsNoAds)
+            Row.ShowHero("no ads", Painters.Stall.NoAds);
+    }
+
+    protected void Praise(bool isMostPopular) => Row.Praise =
+        Pack.SalePrice == PackagesManager.GetBestValuePackPrice() ? Texts.Say("best_value_upper", "BEST VALUE")
+        : isMostPopular ? Texts.Say("most_popular_upper", "MOST POPULAR")
+        : "";
+
+    /// <summary>A cell's place among those of its kind.</summary>
+    protected readonly record struct Rank(int Index, int Count)
+    {
+        /// <summary>Which of so many pictures it gets: the last cell always has the richest.</summary>
+        public int Among(int pictures) => Math.Clamp(Count < 1 ? Index : Index + pictures - Count, 0, pictures - 1);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>
+/// Has the store's layouts by name. One comes with the game; once in each run, the server's are fetched one after the
+/// other and take the places of those with their names.
+/// </summary>
+public sealed class ModularStore : MonoSingleton<ModularStore>
+{
+    public const string Name_MainStore = "Main", Platform = "android";
+
+    const float FirstWait = 5, LongestWait = 300;
+    const int TimeOut = 20;
+
+    sealed class Layouts : Dictionary<string, ModularStoreConfig>
+    {
+        public Layouts()
+        {
+            if (Json.ReadObject(StoreConfig.Current.MainStoreDefaultPresentationJson) is { } shipped)
+                Ingest(new(shipped), isDefault: true);
+        }
+
+        public bool Ingest(JsonDictionary reply, bool isDefault)
+        {
+            var layout = reply.GetBool("success") ? new ModularStoreConfig(reply, isDefault) : null;
+            if (layout is { CollapsedCategories.Count: > 0 } or { ExpandedCategories.Count: > 0 })
+            {
+                this[layout.Name] = layout;
+                return true;
+            }
+
+            var missing = layout == null ? "\"success\"" : "expanded and collapsed categories";
+            Log.Warning($"IngestModularStoreConfig - response missing {missing}. Failed to ingest store config. " +
+                $"isDefaultStoreConfig:{isDefault}\n{Json.Write(reply.Data, indented: true)}");
+            return false;
+        }
+    }
+
+    readonly Queue<string> storesIdsToRequest = [];
+    float wait = FirstWait;
+    bool hasAsked;
+
+    public static ModularStoreConfig? GetStoreConfig(string name)
+    {
+        var layout = Stage.One<Layouts>().GetValueOrDefault(name);
+        if (layout == null)
+            Log.Error($"ModularStore.GetStoreConfig({name}): No store config found for name.");
+        return layout;
+    }
+
+    /// <returns>False when the layout is of no use.</returns>
+    public static bool IngestModularStoreConfig(JsonDictionary reply, bool isDefaultStoreConfig) =>
+        Stage.One<Layouts>().Ingest(reply, isDefaultStoreConfig);
+
+    public void RequestModularStores() => App.NetworkManager.DoGet("/api/modular_stores", (_, reply) =>
+    {
+        var listing = new JsonDictionary(reply);
+        if (!listing.GetBool("success"))
+            return;
+
+        var stores = ModularStoreConfig.Objects(listing, "modular_stores");
+        if (stores.Count == 0)
+            Log.Note("Failed to parse \"modular_stores\"");
+        foreach (var store in stores.DistinctBy(store => store.GetSafeString("name")))
+            storesIdsToRequest.Enqueue(store.GetSafeString("id"));
+        RequestNext();
+    }, Parameters(), TimeOut);
+
+    /// <summary>The game's own server takes a moment to start, so the fetch waits for its first word.</summary>
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerResponded);
+
+    static Dictionary<string, object?> Parameters() =>
+        new() { ["platform"] = Platform, ["bucket"] = App.Player.PlayerBucket };
+
+    /// <summary>Called by the message bus.</summary>
+    void OnServerResponded()
+    {
+        if (!hasAsked)
+            RequestModularStores();
+        hasAsked = true;
+    }
+
+    void RequestNext()
+    {
+        if (storesIdsToRequest.TryDequeue(out var id) && id != "")
+            RequestStore(id);
+    }
+
+    /// <summary>A layout that is refused ends the fetch; one that doesn't come is asked for after the others.</summary>
+    void RequestStore(string id)
+    {
+        var parameters = Parameters();
+        parameters["id"] = id;
+        parameters["client_version"] =
+            int.TryParse(DeviceIdPlugin.GetClientVersion().Replace(".", ""), out var version) ? version : 0;
+        App.NetworkManager.DoGet($"/api/modular_stores/{Uri.EscapeDataString(id)}", (_, reply) =>
+        {
+            if (reply?.ContainsKey("success") != true)
+                Stage.Routines.Run(Retry(id));
+            else if (IngestModularStoreConfig(new(reply), isDefaultStoreConfig: false))
+                RequestNext();
+        }, parameters, TimeOut);
+    }
+
+    IEnumerator Retry(string id)
+    {
+        if (storesIdsToRequest.Count == 0)
+            Log.Note($"Warning: Re-Requesting store id \"{id}\" which just failed.");
+        storesIdsToRequest.Enqueue(id);
+        yield return Wait.RealSeconds(wait);
+        wait = Math.Min(wait * 2, LongestWait);
+        RequestNext();
+    }
+}

@@ -1,0 +1,83 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>A layout of the store: its blocks in the short view and in the full one, each by its name.</summary>
+public sealed class ModularStoreConfig
+{
+    public ModularStoreConfig(JsonDictionary layout, bool isDefault)
+    {
+        (Id, Name, IsDefault) = (layout.GetSafeString("modular_store_id"), layout.GetSafeString("name"), isDefault);
+        var views = layout.GetJsonDictionary("configuration") ?? new();
+        (CollapsedCategories, ExpandedCategories) = (Read(views, "collapsed"), Read(views, "expanded"));
+    }
+
+    public string Id { get; }
+
+    public string Name { get; }
+
+    /// <summary>It came with the game, not from the server.</summary>
+    public bool IsDefault { get; }
+
+    public OrderedDictionary<string, ModularStoreCategory> CollapsedCategories { get; }
+
+    public OrderedDictionary<string, ModularStoreCategory> ExpandedCategories { get; }
+
+    public override string ToString() => Json.Write(this, indented: true);
+
+    /// <summary>The objects of a list; whatever else is in it is passed over.</summary>
+    internal static List<JsonDictionary> Objects(JsonDictionary holder, string key) =>
+        [.. (holder.GetList(key) ?? []).OfType<Dictionary<string, object?>>().Select(one => new JsonDictionary(one))];
+
+    /// <summary>Of two blocks with one name, the first holds.</summary>
+    OrderedDictionary<string, ModularStoreCategory> Read(JsonDictionary views, string view)
+    {
+        var blocks = new OrderedDictionary<string, ModularStoreCategory>();
+        foreach (var block in Objects(views, view).Select(told => new ModularStoreCategory(told)))
+            blocks.TryAdd(block.Name, block);
+        if (blocks.Count == 0)
+            Log.Note($"Failed to parse ModularStore \"{view}\" for {Name}");
+        return blocks;
+    }
+}
+
+/// <summary>One block of one view.</summary>
+public sealed class ModularStoreCategory
+{
+    public ModularStoreCategory(JsonDictionary told)
+    {
+        (Id, Name, Header) = (told.GetSafeString("id"), told.GetSafeString("name"), told.GetSafeString("header"));
+        Skus = ModularStoreConfig.Objects(told, "skus").ConvertAll(entry => new ModularStoreItem(entry));
+        if (Skus.Count == 0)
+            Log.Note($"Failed to parse ModularStoreCategory \"skus\" for {Name}");
+    }
+
+    public string Id { get; }
+
+    /// <summary>The same in both views.</summary>
+    public string Name { get; }
+
+    /// <summary>Empty for a block without a title.</summary>
+    public string Header { get; }
+
+    public List<ModularStoreItem> Skus { get; }
+
+    public ModularStoreItem? GetItem(string internalId) => Skus.Find(entry => entry.InternalId == internalId);
+}
+
+/// <summary>A package in a block, and whom it is for.</summary>
+public sealed class ModularStoreItem(JsonDictionary told)
+{
+    public string Id => told.GetSafeString("id");
+    public string InternalId => told.GetSafeString("unique_id");
+    public string Sku => told.GetSafeString("name");
+
+    /// <summary>Only sorts the coins. What is paid, the catalogue says.</summary>
+    public decimal PriceDecimal => decimal.TryParse(told.GetSafeString("price"), out var price) ? price : 0;
+
+    public string Platform => told.GetSafeString("platform");
+    public string Target => told.GetSafeString("target");
+
+    public bool CanShowPackOnThisPlatform => Platform is "both" or ModularStore.Platform;
+
+    public bool CanShowPackToThisPlayer =>
+        Target == "both" || Target == (App.Player.TotalPurchased > 0 ? "purchasers" : "non-purchasers");
+}

@@ -1,0 +1,71 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <param name="forceClose">Another scene has ended the visit, not the player.</param>
+public delegate void StoreCloseCallback(bool purchased, bool forceClose);
+
+/// <summary>Lays the store's scene over the one that is on, and takes it away again.</summary>
+public sealed class GameStoreManager
+{
+    const string SceneName = "GameStoreScene";
+
+    StoreCloseCallback? currentStoreCloseCallback;
+    SceneLoad? load;
+
+    public static GameStoreManager Instance => Stage.One<GameStoreManager>();
+
+    /// <summary>The title of the block that the classic screen scrolls to; empty for none.</summary>
+    public string StoreCategoryFocus { get; set; } = "";
+
+    /// <summary>The screen, until it begins to close.</summary>
+    public StoreScreen? Screen
+    {
+        get => field.Alive();
+        private set;
+    }
+
+    public void ShowStore(string categoryFocus = "", StoreCloseCallback? storeCloseCallback = null)
+    {
+        if (categoryFocus != "")
+            StoreCategoryFocus = categoryFocus;
+
+        var earlier = currentStoreCloseCallback;
+        currentStoreCloseCallback = storeCloseCallback;
+        earlier?.Invoke(purchased: false, forceClose: false);
+        if (Screen != null || load is { IsOver: false })
+            return;
+
+        CameraManagerUGUI.Instance.TakeCameraStateSnapshot();
+        Stage.Current.Scenes.Add(SceneName, BuildScene);
+        load = Stage.Current.Scenes.Load(SceneName);
+    }
+
+    public void SetOnStoreCloseCallback(StoreCloseCallback? callback) => currentStoreCloseCallback = callback;
+
+    public void HandleStoreClose(bool purchased, bool runCallbacks, bool forceClose)
+    {
+        var (screen, callback) = (Screen, currentStoreCloseCallback);
+        (Screen, currentStoreCloseCallback, StoreCategoryFocus) = (null, null, "");
+        GameStoreWindowManager.Instance?.CanShowWindows = false; // what follows the store shows in the scene below
+        if (runCallbacks && callback != null)
+            Log.Try(() => callback(purchased, forceClose), "What should follow the store failed");
+
+        screen?.Leave();
+        CameraManagerUGUI.Instance.RestoreCameraStateSnapshot();
+    }
+
+    /// <summary>Whoever opened the store has gone, and can't be told of its end.</summary>
+    internal void Forget(StoreCloseCallback callback)
+    {
+        if (currentStoreCloseCallback == callback)
+            currentStoreCloseCallback = null;
+    }
+
+    void BuildScene(Scene scene)
+    {
+        var stall = new SceneObject("Store").Fill();
+        StoreScreen screen = StoreConfig.Current.IsModularStore ? new ModularStoreUI() : new GameStoreUI();
+        Screen = stall.Add(screen);
+        screen.Build(scene);
+        new SceneObject("Popups", stall).Add(new GameStoreWindowManager { CanShowWindows = true });
+    }
+}

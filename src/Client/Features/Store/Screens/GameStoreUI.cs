@@ -1,0 +1,164 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>The classic stall: all that the product sells, in blocks that features may add to.</summary>
+public sealed class GameStoreUI : StoreScreen
+{
+    /// <summary>Blocks are sorted by the digits of these, as words are by their letters: 10 comes before 2.</summary>
+    public const int StarterOrder = 1, TrifoldOrder = 2, NADS_CAT_INDEX = 10, HINTS_CAT_INDEX = 20,
+        BUNLDES_CAT_INDEX = 20, SPINS_CAT_INDEX = 20, COINS_CAT_INDEX = 30, FOOD_CAT_INDEX = 40, GEMS_CAT_INDEX = 50;
+
+    sealed class Listeners
+    {
+        public readonly Happening<GameStoreUI> Creating = new("the classic store is stocked");
+        public readonly Happening<GameStoreUI> Refreshed = new("the classic store was refreshed");
+        public readonly Happening<StoreScreen> HandedOver = new("the classic store's goods have flown");
+    }
+
+    readonly Dictionary<string, (int Order, GameStoreCategory Block)> storeCategories = [];
+    readonly List<(TZStoreItem Cell, PurchaseModel Pack, int Index, int Count)> storeItems = [];
+    List<PurchaseModel> coinPacks = [];
+
+    /// <summary>The time for features to add their cells.</summary>
+    public static Happening<GameStoreUI> OnCreatePackItems => Stage.One<Listeners>().Creating;
+
+    public static Happening<GameStoreUI> OnRefreshDisplay => Stage.One<Listeners>().Refreshed;
+
+    public static Happening<StoreScreen> OnRewardAnimationsComplete => Stage.One<Listeners>().HandedOver;
+
+    public int CoinPackItemsCount => coinPacks.Count;
+
+    public GameStoreCategory Coins => GetOrCreateCategory(Meta.GetCoinStoreBannerText(), HasTitles, COINS_CAT_INDEX);
+
+    protected override Happening<StoreScreen> RewardAnimationsComplete => OnRewardAnimationsComplete;
+
+    static TZStoreController Controller => TZStoreController.Instance;
+
+    static bool HasTitles => App.Game is not (GameNames.Mirthwell or GameNames.Plimsett);
+
+    /// <summary>The ticket that stands beside the silver one, or alone among the gems.</summary>
+    static string GoldenTicket => App.Game is GameNames.Glyphora or GameNames.Pellicot or GameNames.Ushermoor
+        ? "id_golden_annual_subscription"
+        : "id_golden_ticket_subscription";
+
+    /// <summary>The block of this title. The other arguments count only if it has to be made.</summary>
+    public GameStoreCategory GetOrCreateCategory(string categoryTitle, bool showTitle, int siblingIndex)
+    {
+        if (storeCategories.TryGetValue(categoryTitle, out var known))
+            return known.Block;
+
+        var block = GameStoreCategory.AddTo<GameStoreCategory>(
+            Blocks, $"{siblingIndex}_{categoryTitle}", showTitle ? categoryTitle : "");
+        storeCategories[categoryTitle] = (siblingIndex, block);
+        foreach (var (_, other) in storeCategories.Values
+            .OrderBy(one => $"{one.Order} {one.Block.Object.Name}", StringComparer.Ordinal))
+        {
+            other.Object.SiblingIndex = int.MaxValue;
+        }
+
+        return block;
+    }
+
+    /// <summary>Its place among the coin cells; 0 if it has none.</summary>
+    public int GetStoreItemIndex(string packId) => Math.Max(0, coinPacks.FindIndex(pack => pack.Id == packId));
+
+    public void ShowOrHidePackItem(string packId, bool show) =>
+        storeItems.Find(item => item.Pack.Id == packId).Cell?.IsListed = show;
+
+    public void ScrollToCategory(string categoryName)
+    {
+        if (categoryName != "")
+            ScrollTo(storeCategories.GetValueOrDefault(categoryName).Block, categoryName);
+    }
+
+    protected override void CreatePackItems()
+    {
+        coinPacks = Controller.RetrievePurchasePacks();
+        OnCreatePackItems.Raise(this);
+        if (Controller.RetrieveSpinPurchasePacks() is { } spins)
+            Stock(GetOrCreateCategory("SPINS", HasTitles, SPINS_CAT_INDEX), StoreCell.Spins, spins);
+
+        StockOffers("Tokenized Starter Pack", StarterOrder, StoreCell.TokenizedStarterPack);
+        if (Meta.SupportsTrifoldSaleOffers)
+            StockOffers("Trifold", TrifoldOrder, StoreCell.TrifoldOffer);
+
+        var gems = Controller.RetrieveGemPurchasePacks();
+        if (Meta.SupportAdsControlV2 && coinPacks.Concat(gems).FirstOrDefault(TZStoreItem.IsTheNoAdsPack) is { } noAds)
+            Stock(GetOrCreateCategory("NoAds", showTitle: false, NADS_CAT_INDEX), StoreCell.NoAds, [noAds]);
+        if (Controller.RetrieveHintPurchasePacks() is { } hints)
+            Stock(GetOrCreateCategory("Hints", showTitle: false, HINTS_CAT_INDEX), StoreCell.Hints, hints);
+
+        StockCoins();
+        if (Meta.SupportsPets)
+        {
+            var food = GetOrCreateCategory(Texts.Say("food_upper", "FOOD"), HasTitles, FOOD_CAT_INDEX);
+            Stock(food, StoreCell.PetFood, Controller.RetrievePetsFoodPurchasePacks());
+        }
+
+        if (Meta.GemsUnlocked)
+            StockGems(gems);
+    }
+
+    protected override void Refresh()
+    {
+        foreach (var (cell, pack, index, count) in storeItems)
+            cell.UpdateUI(pack, index, count, this);
+
+        // The smallest package is for those who have hardly bought yet.
+        if (App.Game != GameNames.Fallowmere)
+            ShowOrHidePackItem("id_credits1", App.Player.TotalPurchased < App.GetGameEcon().Lifetime099SpendLimit);
+        OnRefreshDisplay.Raise(this);
+        foreach (var (_, block) in storeCategories.Values)
+            block.ShowWhatMay();
+        ScrollToCategory(GameStoreManager.Instance.StoreCategoryFocus);
+    }
+
+    void StockCoins()
+    {
+        var adPacks = PackagesManager.GetAdPackageCount(PackagesManager.CREDITS);
+        Stock(Coins, StoreCell.Coins, coinPacks, ..Math.Min(adPacks, coinPacks.Count));
+        if (Meta is { CanShowGoldenTicketStoreItem: true, SubscriptionGrantsGems: false })
+        {
+            if (Meta.SupportsSilverTicketDisplay)
+                StockTicket(Coins, "id_silver_ticket_subscription");
+            StockTicket(Coins, GoldenTicket);
+        }
+
+        if (StoreCells.Make(StoreCell.DailyBonus) is { } gift)
+            DailyRewardItem = Coins.Add(gift, "DailyReward");
+        Stock(Coins, StoreCell.Coins, coinPacks, Math.Min(adPacks, coinPacks.Count)..);
+    }
+
+    void StockGems(List<PurchaseModel> gems)
+    {
+        var block = GetOrCreateCategory(Texts.Say("gems_upper", "GEMS"), HasTitles, GEMS_CAT_INDEX);
+        var adPacks = PackagesManager.GetAdPackageCount(PackagesManager.GEMS);
+        Stock(block, StoreCell.Gems, gems, ..adPacks);
+        if (Meta is { CanShowGoldenTicketStoreItem: true, SubscriptionGrantsGems: true })
+            StockTicket(block, GoldenTicket);
+        Stock(block, StoreCell.Gems, gems, adPacks..);
+    }
+
+    /// <summary>Every package of an offer gets a cell, which knows by itself whether it is on sale.</summary>
+    void StockOffers(string title, int order, StoreCell kind) => Stock(
+        GetOrCreateCategory(title, showTitle: false, order), kind,
+        [
+            .. PackagesManager.GetAllDefinedPackages().Where(package => StoreCells.KindOf(package.Key) == kind)
+                .Select(package => new PurchaseModel(package.Value)),
+        ]);
+
+    void StockTicket(GameStoreCategory block, string id)
+    {
+        if (StoreCells.KindOf(id) is { } kind && PurchaseModel.Of(id) is { } ticket)
+            Stock(block, kind, [ticket]);
+    }
+
+    /// <summary>What the billing doesn't sell gets no cell.</summary>
+    void Stock(GameStoreCategory block, StoreCell kind, List<PurchaseModel> packs, Range? part = null)
+    {
+        foreach (var (index, pack) in packs.Index().Take(part ?? ..))
+        {
+            if (StoreConfig.Current.GetSku(pack.Id) != null && StoreCells.Make(kind) is { } cell)
+                storeItems.Add((block.Add(cell, pack.Id), pack, index, packs.Count));
+        }
+    }
+}

@@ -1,0 +1,118 @@
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>The stall as the layout "Main" has it: its short view first, and all of it after "MORE".</summary>
+public sealed class ModularStoreUI : StoreScreen
+{
+    /// <summary>What outlasts a visit.</summary>
+    sealed class Kept
+    {
+        public readonly Happening<StoreScreen> Creating = new("the store is stocked");
+        public readonly Happening<StoreScreen> Refreshed = new("the store was refreshed");
+        public readonly Happening<StoreScreen> HandedOver = new("the store's goods have flown");
+        public ModularStoreConfig? Config;
+    }
+
+    readonly Dictionary<string, ModularStoreCategoryDisplay> storeCategories = [];
+    readonly List<(TZStoreItem Cell, PurchaseModel Pack, int Index, int Count)> storeItems = [];
+    PushButton more = null!;
+
+    public static Happening<StoreScreen> OnCreatePackItems => Our.Creating;
+
+    public static Happening<StoreScreen> OnRefreshDisplay => Our.Refreshed;
+
+    public static Happening<StoreScreen> OnRewardAnimationsComplete => Our.HandedOver;
+
+    protected override Happening<StoreScreen> RewardAnimationsComplete => Our.HandedOver;
+
+    /// <summary>The store doesn't change its face while the game runs: the first layout that it showed stays.</summary>
+    static ModularStoreConfig? Config => Our.Config ??= ModularStore.GetStoreConfig(ModularStore.Name_MainStore);
+
+    static Kept Our => Stage.One<Kept>();
+
+    public override void Close()
+    {
+        Meta.TrackStoreAction("Close");
+        base.Close();
+    }
+
+    public void ScrollToCategory(string categoryId) =>
+        ScrollTo(storeCategories.GetValueOrDefault(categoryId), categoryId);
+
+    public void OnExpandOrContractClicked()
+    {
+        more.Object.IsOn = false;
+        foreach (var block in storeCategories.Values)
+            block.ToggleCollapseExpand(collapsed: false, animate: true);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Meta.TrackStoreAction("Open");
+    }
+
+    protected override void CreatePackItems()
+    {
+        OnCreatePackItems.Raise(this);
+        Foot.Space(0).Push(out more, Tone.Quiet, "more_upper", "MORE", OnExpandOrContractClicked, width: 440);
+        more.Object.IsOn = false;
+        if (Config is not { } layout)
+            return;
+
+        // Each visit reads the catalogue anew, so that prices and hints are as they are now.
+        var packs = new Dictionary<string, PurchaseModel>();
+        foreach (var entry in layout.ExpandedCategories.Values.SelectMany(category => category.Skus))
+        {
+            if (PurchaseModel.Of(entry.InternalId) is { } pack)
+                packs[entry.InternalId] = pack;
+            else
+                Log.Warning($"No internal id {entry.InternalId} exists in PackagesManager.GetAllDefinedPackages()");
+        }
+
+        PackagesManager.GetBestValuePackPrice(packs.Values);
+        foreach (var category in layout.ExpandedCategories.Values)
+        {
+            var collapsed = layout.CollapsedCategories.GetValueOrDefault(category.Name);
+            more.Object.IsOn |= collapsed == null || collapsed.Skus.Count < category.Skus.Count;
+            Stock(category, packs).SetupWithCategory(category, collapsed, layout.IsDefault);
+        }
+    }
+
+    protected override void Refresh()
+    {
+        foreach (var (cell, pack, index, count) in storeItems)
+            cell.UpdateUI(pack, index, count, this);
+        foreach (var block in storeCategories.Values)
+            block.Refresh();
+        OnRefreshDisplay.Raise(this);
+    }
+
+    /// <summary>A title that the game knows is said in the player's language, any other as it is.</summary>
+    static string Translate(string header) =>
+        $"{header.ToLowerInvariant()}_upper" is var key && Localization.Instance.Has(key)
+            ? Texts.Say(key, header)
+            : header;
+
+    ModularStoreCategoryDisplay Stock(ModularStoreCategory category, Dictionary<string, PurchaseModel> packs)
+    {
+        var block = GameStoreCategory.AddTo<ModularStoreCategoryDisplay>(
+            Blocks, $"category {category.Header} ({category.Id})", Translate(category.Header));
+        if (!storeCategories.TryAdd(category.Id, block))
+            storeCategories[$"{category.Id} {category.Name}"] = block;
+
+        var entries = category.Name == "Coins" && Meta.StoreCoinCategoryAscendingOrder
+            ? [.. category.Skus.OrderBy(entry => entry.PriceDecimal)]
+            : category.Skus;
+        foreach (var (index, entry) in entries.Index())
+        {
+            if (StoreCells.KindOf(entry.InternalId) is not { } kind)
+                Log.Warning($"Failed to create store item from internal id {entry.InternalId} with sku {entry.Sku}");
+            else if (packs.Remove(entry.InternalId, out var pack) && StoreCells.Make(kind) is { } cell)
+                storeItems.Add((block.Add(cell, entry.InternalId), pack, index, entries.Count));
+        }
+
+        if (storeCategories.Count == 1 && StoreCells.Make(StoreCell.DailyBonus) is { } gift)
+            DailyRewardItem = block.Add(gift, "DailyReward");
+        return block;
+    }
+}

@@ -1,0 +1,91 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.Store.PackagesManager;
+
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>
+/// What the player owns, at the top of the stall. Coins are always there, and gems where there are any; the counter of
+/// anything else is hung on the awning when some of it is bought.
+/// </summary>
+sealed class StoreCounters
+{
+    const float SecondsForEach = 0.9f, Pitch = 236;
+
+    /// <summary>Goods that have no turn here: the feature that they belong to shows them.</summary>
+    static readonly string[] Unshown = [PET_CARDS, DICE_ROLLS, KEYS];
+
+    static readonly Dictionary<string, Currency> Others = new()
+    {
+        [GEMS] = Currency.Gems with { IsShown = true },
+        [GOLDEN_CURRENCY] = Currency.GoldenApples with { Explain = null },
+        [HINTS_A] = Currency.Hints,
+        [HINTS_B] = Currency.MegaHints,
+        [HINTS_C] = Currency.PickerHints,
+    };
+
+    readonly Dictionary<string, (Currency Currency, CurrencyCollectAnimation Flight)> shown = [];
+    readonly SceneObject stall;
+    readonly float belowY;
+    int hung;
+
+    public StoreCounters(SceneObject stall, float belowY)
+    {
+        (this.stall, this.belowY) = (new SceneObject("Counters", stall).Fill(), belowY);
+        var coins = new Vector2(Currency.Coins.Position.X, -66);
+        Add(CREDITS, Currency.Coins, coins);
+        if (App.GetBehavior().MetaGameBehavior.GemsUnlocked)
+            Add(GEMS, Others[GEMS], coins - new Vector2(Pitch + 28, 0));
+    }
+
+    /// <summary>Whether they keep up with the balances. During a purchase they wait for its goods to fly.</summary>
+    public bool Follow
+    {
+        set
+        {
+            foreach (var (_, flight) in shown.Values)
+            {
+                flight.StatView.AutoUpdate = value;
+                if (value && flight.StatView.ArtificalTargetBalance == null)
+                    flight.StatView.UpdateBalance(instantly: true);
+            }
+        }
+    }
+
+    /// <summary>The goods leap into their counters, one kind after the other.</summary>
+    public IEnumerator Collect(PurchaseModel purchase, SceneObject from)
+    {
+        foreach (var goods in Goods.In(purchase).Where(goods => !Unshown.Contains(goods.Key)))
+        {
+            if (!shown.ContainsKey(goods.Key) && Others.TryGetValue(goods.Key, out var other))
+                Hang(goods.Key, other);
+            if (shown.TryGetValue(goods.Key, out var counter))
+            {
+                var balance = counter.Currency.Balance();
+                counter.Flight.Play(balance - goods.Amount, balance, originObject: from);
+            }
+
+            yield return Wait.Seconds(SecondsForEach);
+        }
+    }
+
+    void Hang(string key, Currency currency)
+    {
+        var place = new Vector2(-131 - Pitch * hung++, belowY);
+        var board = new SceneObject("Board", stall)
+        {
+            Anchor = Vector2.One, Position = place, Size = new(currency.Width + 20, BalancePill.Height + 20),
+        };
+        board.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
+        board.Grow(1, 0.3f, Ease.OutBack, from: 0);
+        Add(key, currency, place).StatView.Object.Grow(1, 0.3f, Ease.OutBack, from: 0);
+    }
+
+    CurrencyCollectAnimation Add(string key, Currency currency, Vector2 position)
+    {
+        var flight = CurrencyCollectAnimation.Add(stall, currency, Vector2.One, position);
+        shown[key] = (currency, flight);
+        return flight;
+    }
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>
+/// The market stall: goods below an awning, and above it the way back and what the player owns. It sells one thing at a
+/// time. What lies on its shelves, the two screens decide.
+/// </summary>
+public abstract class StoreScreen : Component, IStoreUI
+{
+    const float HeadHeight = 130, AwningHeight = 136, SideMargin = 36;
+
+    /// <summary>Reaches beyond the canvas to both sides of any window.</summary>
+    const float Beside = Stall.StripeWidth * 14;
+
+    Scene scene = null!;
+    RoundButton back = null!;
+    StoreCounters counters = null!;
+    SceneObject awning = null!, pointer = null!;
+    SceneObject? tapped;
+    bool didPurchase, isStocked;
+
+    /// <summary>No purchase is under way, and no goods are flying.</summary>
+    public bool CanPurchase
+    {
+        get;
+        private set => back.IsInteractable = counters.Follow = field = value;
+    } = true;
+
+    public ScrollView Shelves { get; private set; } = null!;
+
+    /// <summary>Holds the blocks, from top to bottom.</summary>
+    protected SceneObject Blocks { get; private set; } = null!;
+
+    /// <summary>What stands below the last block.</summary>
+    protected Flow Foot { get; private set; } = null!;
+
+    protected TZStoreItem? DailyRewardItem { get; set; }
+
+    protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>What features hear of this kind of screen.</summary>
+    protected abstract Happening<StoreScreen> RewardAnimationsComplete { get; }
+
+    public void RefreshPackItemDisplays()
+    {
+        if (!isStocked)
+        {
+            isStocked = true;
+            CreatePackItems();
+        }
+
+        Refresh();
+    }
+
+    public void PurchaseItemModel(PurchaseModel pack, SceneObject? itemRect)
+    {
+        if (!CanPurchase)
+            return;
+
+        (CanPurchase, tapped) = (false, itemRect);
+        TZStoreController.Instance.Purchase(pack);
+    }
+
+    public void DisplayPurchaseSuccess(PurchaseModel purchase)
+    {
+        (didPurchase, CanPurchase) = (true, false);
+        Run(HandOver(purchase));
+        if (purchase.Id.Contains("remove") || purchase.Id.Contains("starter_pack"))
+            OnPurchaseNoAdsPackSuccess();
+    }
+
+    public void DisplayPurchaseFail(string title, string message)
+    {
+        Tell(new(title, message));
+        CanPurchase = true;
+    }
+
+    public void ShowConnectionRequired() => Tell(PurchaseMessage.InternetRequired);
+
+    public virtual void Close() =>
+        GameStoreManager.Instance.HandleStoreClose(didPurchase, runCallbacks: true, forceClose: false);
+
+    public void ForceClose() =>
+        GameStoreManager.Instance.HandleStoreClose(purchased: false, runCallbacks: true, forceClose: true);
+
+    internal void Build(Scene own)
+    {
+        scene = own;
+        Object.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        var wall = new SceneObject("Wall", Object).CoverScreen();
+        wall.Add(new Painting(Stall.Wall, state: "stall") { IsTouchable = true, Sharpness = 0.5f });
+        wall.Add(new Opaque());
+
+        // The goods pass below the awning.
+        var view = new SceneObject("Shelves", Object).Fill(top: HeadHeight);
+        view.Add(new Sheet(default) { IsTouchable = true });
+        view.Add(new Mask());
+        Shelves = view.Add(new ScrollView());
+        Shelves.Content.Add(new Fit { Width = false });
+        var shelves = new Flow(Shelves.Content, isColumn: true, gap: 0);
+        shelves.Layout.Padding = new(SideMargin, AwningHeight + 10, SideMargin, 44);
+        if (Meta.SupportsBonusRewards)
+            TZBonusRewardsStoreDisplay.AddTo(shelves);
+        shelves
+            .Column(blocks => Blocks = blocks.Place, gap: 0)
+            .Column(foot => Foot = foot);
+
+        awning = Across("Awning", top: HeadHeight, AwningHeight);
+        awning.Add(new Painting(Stall.Awning, margin: 50, state: "awning") { IsTouchable = true });
+        var head = Across("Head", top: 0, HeadHeight);
+        head.Add(new Painting(Stall.Head, state: "head") { Sharpness = 0.25f });
+
+        back = new SceneObject("Back", Object) { Anchor = new(0, 1), Position = new(68, -66), Size = new(88) }
+            .Add(new RoundButton { Icon = LineIcon.Back });
+        back.Clicked += Close;
+        new SceneObject("Title", Object) { Anchor = new(0, 1), Position = new(320, -68), Size = new(340, 90) }
+            .Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
+            {
+                Wraps = false,
+            });
+        counters = new(Object, belowY: -HeadHeight - 52);
+        pointer = GiftPointer.Add(Object, () => Shelves.ScrollTo(DailyRewardItem!.Object));
+
+        SceneObject Across(string name, float top, float height) => new(name, Object)
+        {
+            AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1), Y = -top,
+            SizeDelta = new(2 * Beside, height),
+        };
+    }
+
+    internal void Leave()
+    {
+        DeviceKeypressManager.RemoveBackAction(HandleBackPressed);
+        Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(() => Stage.Scenes.Unload(scene));
+    }
+
+    protected abstract void CreatePackItems();
+
+    /// <summary>Shows in every cell what is true now.</summary>
+    protected abstract void Refresh();
+
+    /// <summary>Brings a block to the top, as far as the shelves go.</summary>
+    protected void ScrollTo(GameStoreCategory? block, string name)
+    {
+        if (block == null)
+        {
+            Log.Warning($"Store could not scroll to {name} : {name} is not a category key.");
+            return;
+        }
+
+        Stage.Layouts.ArrangeNow(Object);
+        var top = Shelves.Content.FromWorld(block.Object.AtWorld(new(0, block.Object.Box.Bottom))).Y;
+        Shelves.Offset = Shelves.Content.Box.Bottom - top - AwningHeight;
+    }
+
+    protected override void OnStart()
+    {
+        CameraManagerUGUI.Instance.DisableSnapshottedCameras();
+        DeviceKeypressManager.AddBackAction(HandleBackPressed);
+        RefreshPackItemDisplays();
+        CanPurchase = true;
+        awning.MoveY(awning.Y, 0.5f, Ease.OutBack, from: awning.Y + AwningHeight / 2).InRealTime();
+    }
+
+    protected override void OnLateUpdate() => CheckDailyRewardPosition();
+
+    static void Tell(PurchaseMessage message)
+    {
+        if (GameStoreWindowManager.Instance is { } windows)
+            message.WriteOn(windows.ShowUGUIMonolith<TZMessagePopup>(showNext: true));
+    }
+
+    IEnumerator HandOver(PurchaseModel purchase)
+    {
+        if (purchase.DisplayPurchaseSuccess)
+            yield return counters.Collect(purchase, from: tapped.Alive() ?? Shelves.Object);
+
+        (tapped, CanPurchase) = (null, true);
+        PrefsSerializationManager.SavePlayerPrefs();
+        RewardAnimationsComplete.Raise(this);
+        RefreshPackItemDisplays();
+    }
+
+    void OnPurchaseNoAdsPackSuccess()
+    {
+        App.Player.RemovedAds = true;
+        RefreshPackItemDisplays();
+        ServerHandler.Instance.RequestDataFlush();
+    }
+
+    void HandleBackPressed()
+    {
+        if (CanPurchase)
+            Close();
+        else
+            DeviceKeypressManager.AddBackAction(HandleBackPressed);
+    }
+
+    /// <summary>A gift that waits further down is pointed at.</summary>
+    void CheckDailyRewardPosition() => pointer.IsOn =
+        DailyRewardItem is { CallsAttention: true, Object: { IsActive: true } cell } &&
+        Object.FromWorld(cell.AtWorld(new(0, cell.Box.Top))).Y < Object.Box.Top;
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.Store;
+
+/// <summary>
+/// Stands for the store among the popups: nothing of it is seen, but others wait for it. It remembers why the store was
+/// opened, and what follows when it closes.
+/// </summary>
+public sealed class TZStoreProxy : Popup
+{
+    /// <summary>Said on the bus at the end of every visit.</summary>
+    public const string OnTZStoreClosed = nameof(OnTZStoreClosed);
+
+    bool oocFlow;
+    Action? onClose;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>Opens the store now. A popup that is shown stays below it, and is there again afterwards.</summary>
+    /// <param name="outOfCredits">The player couldn't pay for something.</param>
+    /// <param name="onClose">Runs when the player leaves the store, but not when another scene ends it.</param>
+    public static TZStoreProxy? Open(TrackerPurchasePoints point, bool outOfCredits = false, Action? onClose = null)
+    {
+        PurchaseProxy.CurrentPurchasePoint = point;
+        var shown = Stage.Current.Scenes.FindAll<VLMWindow>()
+            .Where(window => window is { IsClosing: false } and not (TZFlyoutWindow or LeaguesFlyoutWindow)).ToList();
+        var proxy = shown.Count == 0
+            ? Meta.ShowUGUIMonolith<TZStoreProxy>(showNext: true)
+            : shown.Select(window => window.Get<TZStoreProxy>()).FirstOrDefault(open => open != null) ?? OutOfTurn();
+        proxy?.Init(outOfCredits, onClose);
+        return proxy;
+    }
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting
+        {
+            BackgroundType = TZWindowBackgroundType.Invisible, BackButtonCanClose = false,
+        });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None, Fade = false });
+        ui.Window.Add(new Sheet(default) { IsTouchable = true });
+    }
+
+    public void Init(bool outOfCredits, Action? onCloseAction = null) =>
+        (oocFlow, onClose) = (outOfCredits, onCloseAction);
+
+    public void ShowContent() => GameStoreManager.Instance.ShowStore("", OnCloseCallback);
+
+    public void OnCloseCallback(bool purchased, bool forcedClose)
+    {
+        var then = onClose;
+        onClose = null;
+        Close();
+        NotificationCenter.DefaultCenter.PostNotification(this, OnTZStoreClosed);
+        if (forcedClose)
+            return;
+
+        Meta.DoStoreCloseVideoLogic(purchased, oocFlow);
+        then?.Invoke();
+    }
+
+    protected override void OnEnable() => Run(WaitForInit());
+
+    protected override void OnDestroy() => GameStoreManager.Instance.Forget(OnCloseCallback);
+
+    static TZStoreProxy OutOfTurn()
+    {
+        var window = Stage.One<Templates>().ForPopup<TZStoreProxy>().Instantiate(active: false);
+        window.Add<VLMWindow>();
+        window.IsOn = true;
+        return window.Get<TZStoreProxy>()!;
+    }
+
+    IEnumerator WaitForInit()
+    {
+        yield return Wait.EndOfFrame;
+        ShowContent();
+    }
+}

@@ -1,0 +1,178 @@
+using Glyphora.Client.Features.Store;
+using Glyphora.Player;
+using Glyphora.Server;
+
+namespace Glyphora.Client.Tests;
+
+public sealed class StoreScreenTests : BillingFixture
+{
+    readonly List<string> told = [];
+
+    protected override IEnumerable<Feature> Features => [new StoreFeature()];
+
+    static StoreScreen Screen => GameStoreManager.Instance.Screen!;
+
+    string Cells =>
+        string.Join(' ', Stage.Scenes.FindAll<TZStoreItem>().Select(cell => cell.PackID.Replace("id_", "")));
+
+    [Fact]
+    public void The_server_ships_the_layout_that_the_game_brings_along()
+    {
+        var tuning = File.ReadAllLines(Path.Combine(Arguments.FindTuning("shipped"), "store.json"));
+        var served = Member(string.Concat(tuning.Where(line => !line.StartsWith("//"))), "modular_stores", "Main");
+        served.Remove("id");
+        Assert.Equal(
+            Json.Write(Member(StoreConfig.Current.MainStoreDefaultPresentationJson, "configuration")),
+            Json.Write(served));
+
+        static Dictionary<string, object?> Member(string text, params string[] path) =>
+            path.Aggregate(Json.ReadObject(text)!, (holder, key) => (Dictionary<string, object?>)holder[key]!);
+    }
+
+    [Fact]
+    public void A_layout_shows_each_player_what_is_theirs_and_the_rest_after_more()
+    {
+        string[] coins =
+        [
+            Entry("id_credits3", 4.99), Entry("id_credits1", 0.99), Entry("id_credits2", 2.99, target: "purchasers"),
+            Entry("id_credits4", 9.99, platform: "ios"), """{"unique_id": "id_credits5"}""", Entry("id_credits77", 1),
+            Entry("id_fomo_pack", 1), "7",
+        ];
+        Lay(Block("Coins", coins), expanded: $"{Block("Gems", Entry("id_gems1", 1))}, {Block("Coins", coins)}");
+        Open();
+        Assert.Equal("credits1 credits3", Cells);
+
+        var tracked = TrackedEvents.Listen();
+        TapCell("id_credits1");
+        Pay();
+        Seconds(1);
+        Assert.Equal("credits1 credits2 credits3", Cells);
+        Assert.Equal("word_game_credits1", tracked.Last("Store Action")["Action"]);
+
+        Press<StoreScreen>("MORE");
+        Assert.Equal("gems1 credits1 credits2 credits3", Cells);
+        Assert.DoesNotContain(Screen.Object.FindAll<PushButton>(), button => button.Text == "MORE");
+    }
+
+    [Fact]
+    public void The_store_sells_one_thing_at_a_time_and_remembers_a_success()
+    {
+        GameStoreManager.Instance.ShowStore("", (purchased, forced) => told.Add($"{purchased} {forced}"));
+        Seconds(Opening);
+        TapCell("id_hints_bundle_1");
+        Screen.PurchaseItemModel(PurchaseModel.Of("id_credits1")!, null);
+        Pay();
+        Seconds(2.9);
+        Assert.False(Screen.CanPurchase); // four kinds of goods fly, one after the other
+        Seconds(0.3);
+        Assert.Equal((600, 1), (Me.Credits, Me.NumPurchase));
+
+        TapCell("id_credits1");
+        Cancel();
+        Press<TZMessagePopup>("OK");
+        Screen.Close();
+        Assert.Equal(["True False"], told);
+    }
+
+    [Theory]
+    [InlineData(false, "after closed")]
+    [InlineData(true, "")]
+    public void What_follows_the_store_is_left_out_when_another_scene_ends_it(bool isForced, string follows)
+    {
+        StoreClosing.Add(StoreCloseStep.LoveStories, closed =>
+        {
+            told.Add("after");
+            return true;
+        });
+        TZStoreProxy.Open(TrackerPurchasePoints.Shuffle_OOC, outOfCredits: true, () => told.Add("closed"));
+        Seconds(1);
+        if (isForced)
+            GameFlow.Current.OnLeavingScene.Raise(SceneType.Lobby);
+        else
+            Screen.Close();
+        Seconds(1);
+        Assert.Equal((follows, "", ""), (string.Join(' ', told), Shown, Cells));
+    }
+
+    [Fact]
+    public void The_classic_screen_sorts_its_blocks_by_their_digits_and_scrolls_to_one()
+    {
+        Switches.Set("UsesModularStore", false);
+        Switches.Set("GemsUnlocked", true);
+        GameStoreUI.OnCreatePackItems.Add(screen =>
+        {
+            foreach (var order in new[] { 21, 3, 11, 0 })
+                screen.GetOrCreateCategory($"Mine {order}", showTitle: true, order);
+        });
+        PopupActions.Current.Open(TZConnectionlessType.STORE_GEMS);
+        Seconds(1);
+        Assert.Equal(["0_Mine 0", "11_Mine 11", "21_Mine 21", "3_Mine 3"], Stage.Scenes.FindAll<GameStoreCategory>()
+            .Select(block => block.Object.Name).Where(name => name.Contains("Mine")));
+        Assert.Contains(
+            "hints_bundle_3 credits1 credits2 credits3 credits4 credits5 credits6 credits9 credits10 gems1", Cells);
+        Assert.Equal(1, Screen.Shelves.Progress);
+    }
+
+    [Theory]
+    [InlineData(1, 4.99f, 4.99f, null)]
+    [InlineData(2, 4.99f, 4.99f, "id_credits4")]
+    [InlineData(2, 199.99f, 199.99f, "id_credits10")]
+    [InlineData(2, 10, 2.99f, "id_credits4")]
+    [InlineData(2, 3, 19.99f, "id_credits5")]
+    public void The_featured_offer_follows_what_the_player_bought(int purchases, float average, float last, string? id)
+    {
+        (Me.NumPurchase, Me.TransactionsAverageAmount, Me.LastItemPrice) = (purchases, average, last);
+        var offer = FeaturedOfferManager.Instance.DetermineFeaturedOfferPack();
+        Assert.Equal((id, PurchaseModel.Of(id ?? "")?.Credits * 1.1m), (offer?.Id, offer?.Credits));
+    }
+
+    [Theory]
+    [InlineData(699, 1, 499)]
+    [InlineData(700, 2, 0)]
+    [InlineData(54999, 9, 21199)]
+    [InlineData(55001, 10, 1)]
+    public void Points_climb_the_tiers_of_loyalty(int points, int level, int progress)
+    {
+        Me.BonusRewardPoints = points;
+        Assert.Equal((level, progress),
+            (TZBonusRewardsHandler.GetCurrentRewards().Level, TZBonusRewardsHandler.GetProgressThroughCurrentTier()));
+    }
+
+    [Fact]
+    public void Loyalty_adds_the_bonus_of_the_tier_before_the_purchase_where_the_product_has_it()
+    {
+        Me.BonusRewardPoints = 7500;
+        Buy("id_credits1");
+        Assert.Equal((200 + 240, 7500), (Me.Credits, Me.BonusRewardPoints));
+
+        Switches.Set("SupportsBonusRewards", true);
+        Open();
+        TapCell("id_credits2");
+        Pay();
+        Assert.Equal((440 + 720 + 144, 7650), (Me.Credits, Me.BonusRewardPoints));
+        Assert.Contains(nameof(TZBonusRewardsLevelUpPopup), Shown);
+        Seconds(4);
+        Assert.Equal("6", Stage.Scenes.FindAll<LoyaltyMedal>().Single().Text);
+    }
+
+    static string Entry(string id, double price, string platform = "both", string target = "both") =>
+        Json.Write(new { unique_id = id, price, platform, target });
+
+    static string Block(string name, params string[] entries) =>
+        $$"""{"id": "{{name}}", "name": "{{name}}", "header": "{{name}}", "skus": [{{string.Join(',', entries)}}]}""";
+
+    static void Lay(string collapsed, string expanded)
+    {
+        var views = $$"""{"collapsed": [{{collapsed}}], "expanded": [{{expanded}}]}""";
+        var reply = Json.ReadObject($$"""{"success": true, "name": "Main", "configuration": {{views}} }""");
+        ModularStore.IngestModularStoreConfig(new(reply), isDefaultStoreConfig: false);
+    }
+
+    void Open()
+    {
+        GameStoreManager.Instance.ShowStore();
+        Seconds(1);
+    }
+
+    void TapCell(string id) => Tap(Stage.Scenes.FindAll<TZStoreItem>().Single(cell => cell.PackID == id));
+}
