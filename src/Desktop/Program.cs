@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client;
+using Glyphora.Client.Painters;
 using Glyphora.Engine;
 using static System.Environment;
 
@@ -20,7 +21,8 @@ try
         return 0;
     }
 
-    using var host = new DesktopHost("Glyphora");
+    using var host = new DesktopHost("Glyphora", placeFile: Path.Combine(folder, "window.txt"));
+    host.SetIcon(side: 128, canvas => GoldenApple.Paint(canvas, new(64, 66), 51));
     var stage = new Stage(host);
     Log.Written += new LogFile(folder).Write;
     Log.Written += TellPlayer;

@@ -22,11 +22,15 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     readonly WindowCanvas canvas;
     readonly SdlSpeaker? speaker;
     readonly DesktopInput input;
+    readonly string? placeFile;
+    WindowPlace place;
     volatile bool isAskedToEnd;
 
+    /// <param name="placeFile">Where the window's size and place are kept from one start to the next.</param>
     /// <exception cref="NoWindowException">There is no display, or nothing can be shown on it.</exception>
-    public DesktopHost(string title)
+    public DesktopHost(string title, string? placeFile = null)
     {
+        this.placeFile = placeFile;
         NativeHeap.KeepLargeApart();
         SDL_SetAppMetadata(title, null, null);
         DesktopInput.Prepare();
@@ -48,6 +52,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
             canvas = new MemoryCanvas(window);
         }
 
+        TakePlace();
         speaker = SdlSpeaker.TryOpen();
         if (speaker == null)
             Log.Warning("There is no sound device: the game plays silently.");
@@ -125,6 +130,21 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         SDL_RaiseWindow(window);
     }
 
+    /// <param name="paint">Fills a square of the given side.</param>
+    public void SetIcon(int side, Action<SKCanvas> paint)
+    {
+        using var painted = SKSurface.Create(new SKImageInfo(side, side));
+        paint(painted.Canvas);
+        var icon = SDL_CreateSurface(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
+        if (icon == null)
+            return;
+
+        var format = new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        painted.ReadPixels(format, icon->pixels, icon->pitch, 0, 0);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
     public void Gather(Input into) => input.HandOver(into);
 
     public void Show(Action<SKCanvas> paint) => canvas.Show(Size, paint);
@@ -136,6 +156,9 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
     public void Dispose()
     {
+        NotePlace();
+        if (placeFile != null)
+            place.Write(placeFile);
         speaker?.Dispose();
         canvas.Dispose();
         SDL_DestroyWindow(window);
@@ -152,7 +175,46 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         height = Math.Min(height, free.w / Shape);
         return SDL_CreateWindow(
             title, (int)(height * Shape), (int)height,
-            flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY |
+            SDL_WindowFlags.SDL_WINDOW_HIDDEN); // until it has its place
+    }
+
+    static List<SKRectI> Displays()
+    {
+        var all = new List<SKRectI>();
+        using var displays = SDL_GetDisplays();
+        for (var i = 0; i < displays?.Count; i++)
+        {
+            SDL_Rect bounds;
+            if (SDL_GetDisplayBounds(displays[i], &bounds))
+                all.Add(SKRectI.Create(bounds.x, bounds.y, bounds.w, bounds.h));
+        }
+
+        return all;
+    }
+
+    void TakePlace()
+    {
+        SDL_SetWindowMinimumSize(window, WindowPlace.Smallest.Width, WindowPlace.Smallest.Height);
+        var last = placeFile == null ? null : WindowPlace.Read(placeFile)?.On(Displays());
+        if (last is { Bounds: var bounds })
+        {
+            SDL_SetWindowSize(window, bounds.Width, bounds.Height);
+            SDL_SetWindowPosition(window, bounds.Left, bounds.Top);
+        }
+
+        SDL_ShowWindow(window);
+        NotePlace();
+        if (last?.IsMaximised == true)
+            SDL_MaximizeWindow(window);
+    }
+
+    void NotePlace()
+    {
+        var isMaximised = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        int x, y, width, height;
+        if (IsVisible && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
+            place = new(isMaximised ? place.Bounds : SKRectI.Create(x, y, width, height), isMaximised);
     }
 
     void Listen(Stage stage)
@@ -167,6 +229,9 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     stage.Screen.Redraw();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                    NotePlace();
                     break;
                 default:
                     input.Hear(happened);

@@ -39,6 +39,38 @@ public class AwardTests : GameFixture
             [(200, 210), (0, 2), (210, 215), (215, 235)], gift.Select(step => (step.StartBalance, step.EndBalance)));
     }
 
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0.7)]
+    public void A_gift_comes_out_in_pages_of_four_and_sooner_for_a_tap(bool taps, double secondsEach)
+    {
+        var gift = new SceneObject("Rewards", new SceneObject("Window").Fill()).Add<GiftRewardUI>();
+        var (left, seen) = (new List<int>(), new List<string>());
+        gift.Revealing += left.Add;
+        GiftRewardType[] kinds =
+        [
+            GiftRewardType.GEMS, GiftRewardType.PET_FOOD, GiftRewardType.DICE_ROLL, GiftRewardType.HINTS_A,
+            GiftRewardType.HINTS_B, GiftRewardType.HINTS_C,
+        ];
+        var reveal = gift.Run(gift.Reveal([.. kinds.Select(kind => new GiftRewardUIParams(new(kind, 2), 0, 2))],
+            from: default, collectOneByOne: true));
+
+        for (var thing = 1; thing <= 5; thing++)
+        {
+            var start = Stage.Clock.Now;
+            Seconds(0.55);
+            seen.Add($"{gift.Object.Children.Count} at {gift.Object.Children[^1].Scale.X:0.0}".Replace(',', '.'));
+            if (taps)
+                gift.RevealNext();
+            Until(() => left.Count > thing || thing == 5);
+            Assert.InRange(Stage.Clock.Now - start, thing < 5 && !taps ? 1 : 0, secondsEach);
+        }
+
+        Until(() => reveal.IsOver);
+        Assert.Equal([4, 3, 2, 1, 0], left);
+        Assert.Equal(["1 at 0.9", "2 at 0.9", "3 at 0.9", "4 at 0.9", "1 at 1.1"], seen);
+    }
+
     IEnumerable<string> Texts => Stage.Scenes.FindAll<Label>().Select(label => label.Text);
 
     void Tap(string text)

@@ -18,8 +18,8 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     const float EndingTime = 0.49f;
     const float Drop = 250;
 
-    // Until then the name stands lower, and is a little smaller.
-    const float NameDrop = 420;
+    // Until then the name stands a little lower and smaller, still clear of the tree.
+    const float NameDrop = 40;
     const float NameScale = 0.9f;
 
     const string OwnTip = "Hint Hint!! Words on every level are placed in alphabetical order.";

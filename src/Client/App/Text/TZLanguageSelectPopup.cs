@@ -16,10 +16,12 @@ public sealed class TZLanguageSelectPopup : Popup
         card.Place.Add<ToggleGroup>();
         foreach (var language in Localization.Instance.Languages)
         {
-            card.Switch(out var toggle, "", $"{language}_upper", EnglishNames[language], on => Choose(language, on));
+            card.Choice(out var toggle, $"{language}_upper", EnglishNames[language], on => Choose(language, on));
             toggle.IsOn = language == useLanguage;
         }
 
+        card.Note(out _, "language_restarts_level",
+            "In another language, your current level starts anew. The hints you used in it are lost.");
         card.Primary(out _, "confirm_upper", "CONFIRM", Confirm);
     });
 

@@ -94,6 +94,11 @@ public abstract class HintTool : Component
             .Join(Glow.Fade(1, 0.5f).Yoyo(swings));
     }
 
+    // The glow stands beside the button, so it wouldn't go with it by itself.
+    protected override void OnEnable() => Glow.IsOn = true;
+
+    protected override void OnDisable() => Glow.Alive()?.IsOn = false;
+
     static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
     {
         var light = look.Skin.Price.Light;

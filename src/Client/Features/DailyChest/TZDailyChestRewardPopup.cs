@@ -50,6 +50,7 @@ public sealed class TZDailyChestRewardPopup : Popup
     {
         (content, goOn) = (full.Content, then);
         chest = ChestFigure.Add(Object, full.Chest.ChestId);
+        chest.Fill(content.Select(thing => thing.Reward));
         chest.Object.SiblingIndex = 1; // before the sky, behind all else
         chest.Object.Add(new Shaped(shape => (chest.Width, chest.Object.Y) = PlaceChest(shape)));
         light = new SceneObject("Light", chest.Object) { SiblingIndex = 0, Y = LightY, Size = new(LightSize) };
@@ -84,7 +85,7 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     void Hurry()
     {
-        giftRewardUi.IsHurried = true;
+        giftRewardUi.RevealAllRewards();
         skipButton.Object.IsOn = false;
     }
 

@@ -30,8 +30,9 @@ public sealed class LevelBarView : Component
         fill = At("Bar", BarY, 52).Add(new ProgressBar { Steps = 5 });
         title = Write("Title", TitleY, Theme.Skin.Heading, Side.Left);
         count = Write("Count", TitleY, Theme.Skin.Heading, Side.Right);
-        note = Write("Note", NoteY, Theme.Skin.Note, Side.Left);
-        time = Write("Time", NoteY, Theme.Skin.Note, Side.Right);
+        var small = Theme.Skin.Note with { Size = 30 }; // two share the line
+        note = Write("Note", NoteY, small, Side.Left);
+        time = Write("Time", NoteY, small, Side.Right);
         time.Object.Add(new FrameSkipper { Logic = ShowTime });
 
         Prize = new SceneObject("Prize", place) { Anchor = new(1, 0), Position = new(PrizeX, 24) };
@@ -96,5 +97,6 @@ public sealed class LevelBarView : Component
     /// <summary>Until the chests begin anew.</summary>
     void ShowTime() => time.Text = bar.Chest == null
         ? ""
-        : TZDailyChestRewardManager.Instance.TimeRemaining.ToString(formatted: true);
+        : string.Format(Texts.Say("resets_in_x", "resets in {0}"),
+            Countdown.Say(TZDailyChestRewardManager.Instance.TimeRemaining));
 }

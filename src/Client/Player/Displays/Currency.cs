@@ -22,6 +22,9 @@ public sealed record Currency(
     public static readonly Currency Gems =
         new(CurrencyType.Gems, "gem-stone", Notifications.GemStatViewUpdate, () => App.Player.Gems, IsShown: false);
 
+    public static readonly Currency PetFood =
+        new(CurrencyType.None, "pet-food", Notifications.FoodStatViewUpdate, () => App.Player.Food);
+
     public static readonly Currency GoldenApples = new(
         CurrencyType.GoldenCurrency, "apple", Notifications.OnStarsUpdated, () => App.Player.Stars,
         Explain: TZGoldenApplesInfoPopup.Show)

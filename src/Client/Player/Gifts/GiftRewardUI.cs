@@ -18,42 +18,69 @@ public sealed class GiftRewardUI : Component
     const float Top = 330, Bow = 120, RowHeight = 320;
     const float Widest = 760, WidestStep = 340;
 
+    // Collected one by one, they stand in pages: the first of a short gift larger.
+    const float PageStep = 285, FewScale = 1.1f, ManyScale = 0.9f;
+    const float PerRewardWait = 0.5f;
+
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
+    bool isTapped;
 
     /// <summary>A thing comes out: how many are left in the gift.</summary>
     public event Action<int>? Revealing;
 
-    /// <summary>Everything comes at once.</summary>
-    public bool IsHurried { get; set; }
+    /// <summary>What the things come out of. It jolts with each of them.</summary>
+    public SceneObject? OpenedBox { get; set; }
+
+    /// <summary>Nothing pauses any more.</summary>
+    public bool IsHurried { get; private set; }
+
+    /// <summary>The things that this is told of, and that count.</summary>
+    public static bool HasCell(GiftRewardUIParams thing) => thing.Reward.Type is not
+        (DICE_ROLL or COLLECTION or DailyChest_Wood or DailyChest_Silver or DailyChest_Gold or TOKENIZED_HINTS);
 
     /// <summary>Lets the things come out, to their places in a bow above.</summary>
     /// <param name="from">Where the gift is, as seen from here.</param>
-    /// <param name="collectOneByOne">Each comes to the middle, and flies to its balance before the next one.</param>
+    /// <param name="collectOneByOne">Each flies to its balance before the next one comes.</param>
     public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
     {
+        rewards = [.. rewards.Where(HasCell)];
+        var flights = new List<Routine>();
         Tween? last = null;
-        for (var i = 0; i < rewards.Count; i++)
+        foreach (var (index, reward) in rewards.Index())
         {
-            var cell = Make(rewards[i].Reward);
-            cells.Add((rewards[i], cell));
-            TZAudioController.Play("UnwrapGift");
-            Revealing?.Invoke(rewards.Count - cells.Count);
-            var place = collectOneByOne ? PlaceOf(0, 1) : PlaceOf(i, rewards.Count);
+            if (collectOneByOne && cells.Count == MostInRow)
+                TurnPage();
+
+            var (place, scale) = collectOneByOne
+                ? PlaceOnPage(cells.Count, cells.Count + rewards.Count - index)
+                : (PlaceOf(index, rewards.Count), 1);
+            var cell = Make(reward.Reward);
+            cells.Add((reward, cell));
+            Unwrap(left: rewards.Count - index - 1);
             last = cell.Move(place, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
-            cell.Grow(1, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);
+            cell.Grow(scale, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);
             if (collectOneByOne)
             {
+                isTapped = false;
                 yield return last;
-                yield return BalanceOf(rewards[i].Reward.Type) == Currency.Coins
-                    ? CollectCoins(rewards[i], cell)
-                    : Collect(rewards[i], cell);
+                flights.Add(reward.Reward.Type is COINS or PET_COINS ? FanOut(reward, cell) : Send(reward, cell));
+                yield return Wait.Until(() => flights[^1].IsOver || isTapped);
             }
             else if (!IsHurried)
                 yield return Wait.Seconds(Gap);
         }
 
         yield return last;
+        foreach (var flight in flights)
+            yield return flight;
+        if (collectOneByOne && !IsHurried)
+            yield return Wait.Seconds(PerRewardWait);
     }
+
+    /// <summary>The player has seen this thing: the next comes while it still flies.</summary>
+    public void RevealNext() => isTapped = true;
+
+    public void RevealAllRewards() => IsHurried = true;
 
     public IEnumerator CollectAllReward()
     {
@@ -69,6 +96,29 @@ public sealed class GiftRewardUI : Component
         var step = inRow < 3 ? WidestStep : Widest / (inRow - 1);
         var x = (index % MostInRow - (inRow - 1) / 2f) * step;
         return new(x, Top + row * RowHeight - Bow * MathF.Pow(x / (Widest / 2), 2));
+    }
+
+    /// <param name="count">With those that are still to come.</param>
+    static (Vector2 Place, float Scale) PlaceOnPage(int index, int count)
+    {
+        var scale = count < MostInRow ? FewScale : ManyScale;
+        var x = (index - (Math.Min(count, MostInRow) - 1) / 2f) * PageStep * scale;
+        return (new(x, Top - Bow * MathF.Pow(x / (Widest / 2), 2)), scale);
+    }
+
+    void TurnPage()
+    {
+        foreach (var (_, cell) in cells)
+            cell.Fade(0, 0.15f).Then(cell.Destroy);
+        cells.Clear();
+    }
+
+    void Unwrap(int left)
+    {
+        TZAudioController.Play("UnwrapGift");
+        OpenedBox?.StopTweens(finish: true);
+        OpenedBox?.Punch(by: new Vector2(0.22f, -0.2f), seconds: 0.24f);
+        Revealing?.Invoke(left);
     }
 
     SceneObject Make(GiftReward reward)
@@ -99,10 +149,15 @@ public sealed class GiftRewardUI : Component
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 
-    /// <summary>The thing becomes part of its balance. One without a balance on the screen just goes.</summary>
     Routine Collect(GiftRewardUIParams reward, SceneObject cell)
     {
         cell.Grow(0, 0.35f, Ease.InBack);
+        return Send(reward, cell);
+    }
+
+    /// <summary>The thing becomes part of its balance. One without a balance is looked at for a moment.</summary>
+    Routine Send(GiftRewardUIParams reward, SceneObject cell)
+    {
         if (BalanceOf(reward.Reward.Type) is not { } currency)
             return Run(Rest());
 
@@ -111,16 +166,15 @@ public sealed class GiftRewardUI : Component
 
         static IEnumerator Rest()
         {
-            yield return Wait.Seconds(0.5);
+            yield return Wait.RealSeconds(1);
         }
     }
 
     /// <summary>Coins that have the stage to themselves fan out before they fly.</summary>
-    Routine CollectCoins(GiftRewardUIParams reward, SceneObject cell)
+    Routine FanOut(GiftRewardUIParams reward, SceneObject cell)
     {
-        cell.Grow(0, 0.35f, Ease.InBack);
         var coins = GridCoinCollectAnimationInstantiator.On(Object.Parent!);
-        coins.SetCoinStartPosition(cell);
+        coins.SetCoinStartPosition(OpenedBox ?? cell); // clear of the numbers
         return coins.Play(reward.StartBalance, reward.EndBalance);
     }
 
@@ -128,6 +182,8 @@ public sealed class GiftRewardUI : Component
     {
         COINS or PET_COINS => Currency.Coins,
         GOLDEN_CURRENCY => Currency.GoldenApples,
+        GEMS => Currency.Gems with { IsShown = true },
+        PET_FOOD => Currency.PetFood,
         HINTS_A => Currency.Hints,
         HINTS_B => Currency.MegaHints,
         HINTS_C => Currency.PickerHints,

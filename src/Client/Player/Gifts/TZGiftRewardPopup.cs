@@ -5,10 +5,10 @@ namespace Glyphora.Client;
 /// <summary>A wrapped gift. A tap opens it, and what was in it comes out one by one. Then the popup closes.</summary>
 public sealed class TZGiftRewardPopup : Popup
 {
-    const float BoxSize = 420;
+    const float BoxSize = 420, OpenY = -230;
 
     readonly List<GiftRewardUIParams> content = [];
-    SceneObject box = null!;
+    SceneObject box = null!, tapArea = null!;
     Ribbon title = null!;
     Label tapToOpen = null!;
     GiftRewardUI giftRewardUi = null!;
@@ -27,6 +27,10 @@ public sealed class TZGiftRewardPopup : Popup
         box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
         box.Add(new Artwork { Name = "gift" });
         box.Add<Button>().Clicked += OnClick_GiftBox;
+        giftRewardUi.OpenedBox = box;
+
+        tapArea = new SceneObject("Tap for the next", ui.Window, active: false).CoverScreen();
+        tapArea.Add<Button>().Clicked += giftRewardUi.RevealNext;
     }
 
     /// <summary>For a gift that the player has already.</summary>
@@ -58,6 +62,7 @@ public sealed class TZGiftRewardPopup : Popup
 
     protected override void OnStart()
     {
+        content.RemoveAll(thing => !GiftRewardUI.HasCell(thing));
         if (content.Count == 0)
         {
             Close();
@@ -88,11 +93,22 @@ public sealed class TZGiftRewardPopup : Popup
         tapToOpen.Object.IsOn = false;
         title.Object.Fade(0, 0.2f); // what flies needs the room
         box.StopTweens();
-        yield return box.Jump(box.Position, height: 100, seconds: 0.24f);
-        box.Grow(0, 0.2f, Ease.InBack);
+        box.Rotation = 0;
+        yield return box.Jump(new(0, OpenY), height: 100, seconds: 0.24f);
+        ThrowLid();
 
-        yield return giftRewardUi.Reveal(content, from: box.Position, collectOneByOne: true);
-        yield return Wait.Seconds(0.5);
+        tapArea.IsOn = true;
+        yield return giftRewardUi.Reveal(content, box.Position - giftRewardUi.Object.Position, collectOneByOne: true);
         Close();
+    }
+
+    void ThrowLid()
+    {
+        box.Get<Artwork>()!.Name = "gift-open";
+        var lid = new SceneObject("Lid", Object) { Position = box.Position, Size = box.Size };
+        lid.Add(new Artwork { Name = "gift-lid" });
+        lid.Shift(new(460, 260), 0.45f, Ease.OutQuad);
+        lid.Spin(-50, 0.45f);
+        lid.Fade(0, 0.45f, Ease.InQuad).Then(lid.Destroy);
     }
 }

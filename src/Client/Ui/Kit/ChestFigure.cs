@@ -65,6 +65,22 @@ public sealed class ChestFigure : Component
         set => Object.Scale = new(value / Size);
     }
 
+    /// <summary>Shows what it really holds, instead of a treasure: a few coins for a few, a heap for many.</summary>
+    public void Fill(IEnumerable<GiftReward> content)
+    {
+        var pictures = content.OrderBy(Pieces)
+            .SelectMany(thing => Enumerable.Repeat(GiftRewardUI.PictureOf(thing), Pieces(thing))).ToArray();
+        treasure.Get<Painting>()!.Remove();
+        treasure.Add(new Painting(
+            (canvas, look, box) => Chest.PaintContent(canvas, look, new(box.MidX, box.Bottom), Size, pictures),
+            Margin, state: string.Join(' ', pictures)));
+
+        // One more for each doubling: 15 coins are three, 500 are eight.
+        static int Pieces(GiftReward thing) => (int)Math.Max(1, thing.Type == GiftRewardType.COINS
+            ? Math.Log2((double)thing.Amount)
+            : Math.Min((double)thing.Amount, 3));
+    }
+
     /// <summary>What lay in it has been taken out.</summary>
     public void Empty() => treasure.Fade(0, 0.3f);
 

@@ -31,6 +31,18 @@ public static class Controls
         return flow;
     }
 
+    /// <summary>One of several lines, of which the player picks one. Their place needs a group of toggles.</summary>
+    public static T Choice<T>(this T flow, out Toggle toggle, string key, string text, Action<bool> chosen)
+        where T : Flow
+    {
+        flow.Line(out var line, "", key, text);
+        toggle = line.Add(new Toggle());
+        toggle.Toggled += chosen;
+        line.Add<TZButtonSound>();
+        new SceneObject("Mark", line).Fill().Add(new ChoiceMark(toggle));
+        return flow;
+    }
+
     /// <summary>One line of a list, pressed into the paper: perhaps a picture, a title, perhaps a note.</summary>
     public static T Line<T>(
         this T flow, out SceneObject line, string picture, string key, string text, string note = "") where T : Flow
@@ -95,6 +107,19 @@ public sealed class Line : Painting, IText
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) => Row.Paint(
         canvas, look, box, Text, Note == "" ? null : Note, Picture == "" ? null : Picture);
+}
+
+/// <summary>Tells the line that was picked from the others.</summary>
+sealed class ChoiceMark(Toggle toggle) : Painting
+{
+    protected override object State => toggle.IsOn;
+
+    protected override void OnCreate() => toggle.StateChanged += _ => Repaint();
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 4, 4);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        Painters.Toggle.Choice(canvas, look, box, toggle.IsOn);
 }
 
 /// <summary>The sliding knob of a switch.</summary>

@@ -16,6 +16,7 @@ public sealed class TZFeatureMenu : Popup
     Flow menuItemParent = null!;
     TileRows tiles = null!;
     MenuTile homeButton = null!, quitButton = null!, helpButton = null!;
+    PushButton resumeButton = null!;
 
     /// <summary>The window that has made room for the menu, and comes back after it.</summary>
     public LevelCompletePopup? LevelCompletePopup { get; set; }
@@ -40,7 +41,8 @@ public sealed class TZFeatureMenu : Popup
             .Tile(out homeButton, "house", "home_upper", "HOME", OnClickHome)
             .Tile(out quitButton, "door", "quit_upper", "QUIT", OnClickHome)
             .Tile(out _, "gear", "settings_upper", "SETTINGS", OnClickSettings)
-            .Tile(out helpButton, "question", "help_upper", "HELP", OnClickHelp)));
+            .Tile(out helpButton, "question", "help_upper", "HELP", OnClickHelp))
+        .Primary(out resumeButton, "keep_playing_upper", "KEEP PLAYING", Close));
 
     /// <summary>The row of an item, for a tooltip to point at.</summary>
     public SceneObject? Find(MenuEntry entry) =>
@@ -97,9 +99,10 @@ public sealed class TZFeatureMenu : Popup
     protected override void OnEnable()
     {
         var isInLobby = Meta.GetActiveSceneType() == SceneType.Lobby;
-        title.Text = string.Format(App.GetGameEcon().TitleFormat, isInLobby || LevelCompletePopup != null
-            ? Texts.Say("menu_upper", "MENU")
-            : Texts.Say("paused_upper", "PAUSED"));
+        var isPause = !isInLobby && LevelCompletePopup == null;
+        title.Text = string.Format(App.GetGameEcon().TitleFormat,
+            isPause ? Texts.Say("paused_upper", "PAUSED") : Texts.Say("menu_upper", "MENU"));
+        resumeButton.Object.IsOn = isPause;
         SetupMenuItems();
         (homeButton.Object.IsOn, quitButton.Object.IsOn) = (!isInLobby, isInLobby);
         helpButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HELP);

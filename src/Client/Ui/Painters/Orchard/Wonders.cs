@@ -22,8 +22,8 @@ public static class Wonders
                 Rainbow(canvas, new(400, vista.Horizon + 90), radius: 620);
                 break;
             case Hour.Dawn:
-                Balloon(canvas, vista.Light, new(112, vista.Horizon - 730), 58, Hex("#F0626A"));
-                Balloon(canvas, vista.Light, new(985, vista.Horizon - 590), 40, Hex("#3FA9B5"));
+                Balloon(canvas, vista.Light, new(112, vista.Sky.At(0, 0.3f).Y), 58, Hex("#F0626A"));
+                Balloon(canvas, vista.Light, new(985, vista.Sky.At(0, 0.42f).Y), 40, Hex("#3FA9B5"));
                 Balloon(canvas, vista.Light, new(560, vista.Horizon - 150), 24, Hex("#F5A93A"));
                 break;
             case Hour.Sunset or Hour.Mist:

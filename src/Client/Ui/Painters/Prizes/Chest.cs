@@ -88,6 +88,21 @@ public sealed class Chest(ChestTone tone)
         ("coin", 214, -272, 92, 22),
     ];
 
+    /// <summary>The places of the treasure, as a chest fills up: from the middle of the front row.</summary>
+    static readonly int[] Filling = [7, 6, 8, 5, 9, 2, 1, 3, 0, 4, 10];
+
+    /// <summary>In place of the treasure: just these things, as many of them as there is room for.</summary>
+    public static void PaintContent(SKCanvas canvas, Look look, SKPoint foot, float width, string[] pictures) =>
+        At(canvas, foot, width, () =>
+        {
+            foreach (var (place, picture) in Filling.Zip(pictures).OrderBy(thing => thing.First))
+            {
+                var (_, x, y, _, tilt) = Treasure[place];
+                var size = picture == "coin" ? 104 : 126;
+                look.Pictures.Show(canvas, picture, new(x, y - 24), size, tilt, shadow: 0.45f);
+            }
+        });
+
     /// <summary>Where the lock is on a closed chest and on an open one.</summary>
     public static float LockY(bool isOpen) => isOpen ? -202 : -244;
 
