@@ -88,7 +88,10 @@ public sealed class AwardController : MonoSingleton<AwardController>
     void Show(Message message) => Meta.ShowUGUIMonolith<TZMessagePopup>()?.SetupMessage(
         message.Title, message.Text, [true, false], [message.Button, Ok],
         buttonCallbacks: [OnClickCollect, OnClickCollect],
-        collectAmount: message.CollectAmount, collectType: message.CollectType);
+        collectAmount: App.GetBehavior().GameplayBehavior.ShowCoinCollectOnServerCoinAwardPopup
+            ? message.CollectAmount
+            : -1,
+        collectType: message.CollectType);
 
     static Message? Describe(Award award)
     {

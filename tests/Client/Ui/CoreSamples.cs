@@ -38,7 +38,9 @@ sealed class CoreSamples : IPopupSamples
         FeatureMenu.Add(MenuEntry.League, _ => new("castle", "Clubs", () => { }));
         FeatureMenu.Add(MenuEntry.Pets, _ => waiting with
         {
-            ItemSprite = "fox", FeatureNameText = "Pets", CustomActionableIcons = ["pet-food", "gem-stone"],
+            ItemSprite = "fox",
+            FeatureNameText = "Pets",
+            CustomActionableIcons = ["pet-food", "gem-stone"],
         });
         FeatureMenu.Add(MenuEntry.Categories, _ => new("card-index", Text("categories_upper"), () => { })
         {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Numerics;
 
 namespace Glyphora.Client;
 
@@ -19,6 +20,15 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     /// <summary>The camera that shows it; null for what needs none.</summary>
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();
+
+    /// <summary>Where in the world of its own camera a thing has to stand, to be seen over the target.</summary>
+    public static Vector2 GetWorldPosInSelCamera(SceneObject thing, SceneObject target)
+    {
+        var screen = thing.Stage.Screen;
+        var pixels = GetCameraByTransform(target)?.ToPixels(target.WorldPosition) ??
+            screen.ToPixels(target.ToWorld.Translation);
+        return GetCameraByTransform(thing)?.FromPixels(pixels) ?? screen.FromPixels(pixels) / SceneObject.WorldUnit;
+    }
 
     /// <summary>Queues every popup that is due. Calling it twice queues none twice.</summary>
     /// <param name="fromMinimize">The player has only come back to the window.</param>
