@@ -32,7 +32,9 @@ static class LobbyView
         var scale = vista.View.Height / 1920;
         var foot = new SKPoint(540, vista.Horizon + 200 * scale);
         Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
-        GreatTree.Paint(canvas, Theme.Look, vista.Scenery, foot.Moved(0, -24 * scale), 662 * scale);
+
+        // On a tall screen the tree grows no further, or its crown would reach behind the columns.
+        GreatTree.Paint(canvas, Theme.Look, vista.Scenery, foot.Moved(0, -24 * scale), 662 * Math.Min(scale, 1));
 
         // Who lives here, and what the harvest has brought.
         var (neighbour, height) = vista.Season switch
