@@ -16,8 +16,15 @@ if (args is [RewardFigures.Argument])
     return figures.End();
 }
 
+if (args is [StoreFigures.Argument])
+{
+    StoreFigures.Measure(figures);
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 DrawingFigures.Measure(figures);
 RewardFigures.Measure(figures);
+StoreFigures.Measure(figures);
 StartFigures.Measure(figures);
 return figures.End();

@@ -14,6 +14,7 @@ public sealed class StoreFeature : Feature
         GameFlow.Current.OnLeavingScene.Add(_ => TZStoreController.StoreInstance?.ForceClose());
         PurchasesHandler.Current.OnProcessPurchase.Add(TZBonusRewardsHandler.ProcessPurchase);
         FeaturedOfferManager.Instance.Attach();
+        HintSettings.Current.PickerHintSwitched.Add(_ => PackagesManager.PackagesReset());
 
         Lobby.Add(LobbyEntry.Store, spot =>
         {

@@ -38,6 +38,7 @@ public class BillingFixture : WindowFixture
 
     void StartBilling()
     {
+        App.GetGameEcon().HintPickerEnabled = true;
         PurchasesHandler.Current.Initialize();
         InAppPurchasesManager.Instance.Init("key");
         Frames(8);

@@ -37,6 +37,16 @@ public sealed class CatalogueTests : GameFixture
         Assert.Equal(250, GetCreditsAmountByIndex(CREDITS, 0));
     }
 
+    [Theory]
+    [InlineData(true, 3, 2)]
+    [InlineData(false, 6, 0)]
+    public void Where_there_is_no_picker_a_bundle_holds_more_other_hints(bool hasPicker, int regular, int picker)
+    {
+        App.GetGameEcon().HintPickerEnabled = hasPicker;
+        var bundle = PurchaseModel.Of("id_hints_bundle_1")!;
+        Assert.Equal((regular, picker), (bundle.Hints_A, bundle.Hints_C));
+    }
+
     [Fact]
     public void What_is_changed_in_a_package_stays()
     {

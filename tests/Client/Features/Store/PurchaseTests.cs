@@ -44,6 +44,16 @@ public sealed class PurchaseTests : BillingFixture
         Assert.Equal("id_credits3", tracked.Last("Purchase Intent")["sku"]);
     }
 
+    [Fact]
+    public void A_sheet_that_a_relaunch_takes_away_counts_as_cancelled()
+    {
+        PurchaseProxy.Purchase(PurchaseModel.Of("id_credits3")!);
+        Seconds(Opening);
+        ((IClosesOnRelaunch)Stage.Scenes.Find<AboveAll>()!).CloseForRelaunch();
+        Seconds(Opening);
+        Assert.Equal(["failed id_credits3"], told);
+    }
+
     [Theory]
     [InlineData(BillingStep.Paid)]
     [InlineData(BillingStep.Granted)]

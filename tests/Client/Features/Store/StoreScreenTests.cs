@@ -74,6 +74,19 @@ public sealed class StoreScreenTests : BillingFixture
         Assert.Equal(["True False"], told);
     }
 
+    [Fact]
+    public void A_feature_adds_its_own_cell_and_a_gift_below_the_edge_is_pointed_at()
+    {
+        StoreCells.Add(StoreCell.DailyBonus, () => new Gift());
+        var coins = Block("Coins", [.. Enumerable.Range(1, 10).Select(step => Entry($"id_credits{step}", step))]);
+        Lay(coins, coins);
+        Open();
+        var pointer = Screen.Object.FindAll<RoundButton>().Single(button => button.Picture == "gift");
+        Tap(pointer);
+        Seconds(1);
+        Assert.Equal((1, false), (Screen.Shelves.Progress, pointer.Object.IsActive));
+    }
+
     [Theory]
     [InlineData(false, "after closed")]
     [InlineData(true, "")]
@@ -175,4 +188,11 @@ public sealed class StoreScreenTests : BillingFixture
     }
 
     void TapCell(string id) => Tap(Stage.Scenes.FindAll<TZStoreItem>().Single(cell => cell.PackID == id));
+
+    sealed class Gift : OfferCell
+    {
+        public override bool OverrideModularStore => true;
+
+        public override bool CallsAttention => true;
+    }
 }

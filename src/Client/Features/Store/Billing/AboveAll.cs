@@ -11,8 +11,6 @@ public sealed class AboveAll : Component, IClosesOnRelaunch
     const int Order = 2000;
     const float Darkness = 0.72f, FadeSeconds = 0.2f;
 
-    Popup popup = null!;
-
     public static T Show<T>(Action<T> setUp) where T : Popup, new()
     {
         var layer = new SceneObject("Above all", Stage.Current.Scenes.Lasting.Ground).Fill();
@@ -23,9 +21,11 @@ public sealed class AboveAll : Component, IClosesOnRelaunch
         Fade(1);
 
         var window = Stage.One<Templates>().ForPopup<T>().Instantiate(layer, active: false);
-        window.Add<VLMWindow>().ActionOnClose = () => Fade(0).Then(layer.Destroy);
+        var frame = window.Add<VLMWindow>();
+        frame.ActionOnClose = () => Fade(0).Then(layer.Destroy);
+        frame.Setup(window.Get<VLMWindowSetting>());
         var popup = window.Get<T>()!;
-        layer.Add(new AboveAll { popup = popup });
+        layer.Add<AboveAll>();
         setUp(popup);
         window.IsOn = true;
         TZAudioController.Play(ButtonClip.Forward);
@@ -34,9 +34,5 @@ public sealed class AboveAll : Component, IClosesOnRelaunch
         Tween Fade(float to) => shade.Animate(dark.Alpha, to, FadeSeconds, alpha => dark.Alpha = alpha).InRealTime();
     }
 
-    void IClosesOnRelaunch.CloseForRelaunch()
-    {
-        popup.Alive()?.Close();
-        Object.Destroy();
-    }
+    void IClosesOnRelaunch.CloseForRelaunch() => Object.Destroy();
 }

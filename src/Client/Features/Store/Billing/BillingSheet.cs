@@ -55,6 +55,13 @@ public sealed class BillingSheet : Popup
         _ => ("gift", Texts.Say("billing_offer", "Special offer")),
     };
 
+    /// <summary>However else it goes, that is a no.</summary>
+    protected override void OnDisable()
+    {
+        answer?.Invoke(false);
+        answer = null;
+    }
+
     static string Terms(TicketTerms ticket)
     {
         var period = ticket.IsAnnual

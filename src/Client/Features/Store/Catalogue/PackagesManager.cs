@@ -167,8 +167,7 @@ public static partial class PackagesManager
     /// <summary>Where there is no picker, a bundle holds more of the other hints.</summary>
     static void FitHintsToPicker(Package bundle)
     {
-        var lacksPicker = HintFeatureManager.Instance != null && !App.GetGameEcon().HintPickerEnabled;
-        var id = $"{bundle.GetValueOrDefault(ID)}{(lacksPicker ? NoPickerHint : "")}";
+        var id = $"{bundle.GetValueOrDefault(ID)}{(App.GetGameEcon().HintPickerEnabled ? "" : NoPickerHint)}";
         if (Our.Tables.HintBundlePackages.Find(row => id.Equals(row[ID])) is not { } amounts)
             return;
 

@@ -11,12 +11,10 @@ public abstract class StoreScreen : Component, IStoreUI
 {
     const float HeadHeight = 130, AwningHeight = 136, SideMargin = 36;
 
-    /// <summary>Reaches beyond the canvas to both sides of any window.</summary>
-    const float Beside = Stall.StripeWidth * 14;
-
     Scene scene = null!;
     RoundButton back = null!;
     StoreCounters counters = null!;
+    Particles glitter = null!;
     SceneObject awning = null!, pointer = null!;
     SceneObject? tapped;
     bool didPurchase, isStocked;
@@ -120,14 +118,25 @@ public abstract class StoreScreen : Component, IStoreUI
             {
                 Wraps = false,
             });
+        glitter = new SceneObject("Glitter", Object).Add(
+            new Particles((canvas, box) => Sparkle.Paint(canvas, box.Centre, box.Width / 2))
+            {
+                Area = new(90), Speed = (200, 640), Drag = 3, Life = (0.5f, 1), Size = (36, 84), Sizes = [0.4f, 1, 0],
+            });
         counters = new(Object, belowY: -HeadHeight - 52);
         pointer = GiftPointer.Add(Object, () => Shelves.ScrollTo(DailyRewardItem!.Object));
 
-        SceneObject Across(string name, float top, float height) => new(name, Object)
+        // In a wide window, whole stripes are added on both sides.
+        SceneObject Across(string name, float top, float height)
         {
-            AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1), Y = -top,
-            SizeDelta = new(2 * Beside, height),
-        };
+            var band = new SceneObject(name, Object) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Y = -top };
+            band.Add(new Shaped(_ =>
+            {
+                var beside = MathF.Ceiling((Stage.Screen.View.X - Screen.CanvasWidth - 1) / 2 / Stall.StripeWidth);
+                band.Size = new(Screen.CanvasWidth + 2 * Math.Max(beside, 0) * Stall.StripeWidth, height);
+            }));
+            return band;
+        }
     }
 
     internal void Leave()
@@ -157,6 +166,7 @@ public abstract class StoreScreen : Component, IStoreUI
 
     protected override void OnStart()
     {
+        _ = TZStoreController.Instance; // a held payment may arrive before anything is tapped
         CameraManagerUGUI.Instance.DisableSnapshottedCameras();
         DeviceKeypressManager.AddBackAction(HandleBackPressed);
         RefreshPackItemDisplays();
@@ -175,7 +185,14 @@ public abstract class StoreScreen : Component, IStoreUI
     IEnumerator HandOver(PurchaseModel purchase)
     {
         if (purchase.DisplayPurchaseSuccess)
-            yield return counters.Collect(purchase, from: tapped.Alive() ?? Shelves.Object);
+        {
+            var goods = tapped.Alive() ?? Shelves.Object;
+            TZAudioController.Play("StoreBell");
+            glitter.Object.Position = glitter.Object.PositionOn(goods);
+            glitter.Emit(28);
+            tapped.Alive()?.Punch(by: 0.25f, seconds: 0.5f);
+            yield return counters.Collect(purchase, from: goods);
+        }
 
         (tapped, CanPurchase) = (null, true);
         PrefsSerializationManager.SavePlayerPrefs();

@@ -11,7 +11,7 @@ public sealed class TZStoreProxy : Popup
     /// <summary>Said on the bus at the end of every visit.</summary>
     public const string OnTZStoreClosed = nameof(OnTZStoreClosed);
 
-    bool oocFlow;
+    bool oocFlow, hasBegun, isOver;
     Action? onClose;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -28,6 +28,7 @@ public sealed class TZStoreProxy : Popup
             ? Meta.ShowUGUIMonolith<TZStoreProxy>(showNext: true)
             : shown.Select(window => window.Get<TZStoreProxy>()).FirstOrDefault(open => open != null) ?? OutOfTurn();
         proxy?.Init(outOfCredits, onClose);
+        proxy?.ShowContent(); // the window's turn comes a moment later, and a player shouldn't wait for that
         return proxy;
     }
 
@@ -44,12 +45,17 @@ public sealed class TZStoreProxy : Popup
     public void Init(bool outOfCredits, Action? onCloseAction = null) =>
         (oocFlow, onClose) = (outOfCredits, onCloseAction);
 
-    public void ShowContent() => GameStoreManager.Instance.ShowStore("", OnCloseCallback);
+    public void ShowContent()
+    {
+        if (!hasBegun)
+            GameStoreManager.Instance.ShowStore("", OnCloseCallback);
+        hasBegun = true;
+    }
 
     public void OnCloseCallback(bool purchased, bool forcedClose)
     {
         var then = onClose;
-        onClose = null;
+        (onClose, isOver) = (null, true);
         Close();
         NotificationCenter.DefaultCenter.PostNotification(this, OnTZStoreClosed);
         if (forcedClose)
@@ -74,6 +80,9 @@ public sealed class TZStoreProxy : Popup
     IEnumerator WaitForInit()
     {
         yield return Wait.EndOfFrame;
-        ShowContent();
+        if (isOver)
+            Close(); // it had to wait for longer than the visit took
+        else
+            ShowContent();
     }
 }
