@@ -39,7 +39,7 @@ public sealed class TZDailyChestRewardPopup : Popup
             rewards.Y = shape.Pick(-90, 0, 60);
             rewards.Scale = new(shape.Pick(0.85f, 1, 1));
         }));
-        giftRewardUi = rewards.Add<GiftRewardUI>();
+        giftRewardUi = rewards.Add(new GiftRewardUI { UseDailyChestLogic = true });
         skipButton = SkipButton.Add(ui.Window, Hurry);
     }
 

@@ -268,6 +268,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         foreach (var group in new[] { banner, wordGroup, rewardGroup })
             group.StopTweens();
         wordGroup.Scale = rewardGroup.Scale = default;
+        feedbackWord.Text = plusApplesText.Text = "";
         (banner.Scale, banner.Get<Group>()!.Alpha) = (Vector2.One, 1);
     }
 

@@ -31,10 +31,13 @@ public sealed class GiftRewardUI : Component
     /// <summary>What the things come out of. It jolts with each of them.</summary>
     public SceneObject? OpenedBox { get; set; }
 
+    /// <summary>In a daily chest, hints have no balance to fly to.</summary>
+    public bool UseDailyChestLogic { get; init; }
+
     /// <summary>Nothing pauses any more.</summary>
     public bool IsHurried { get; private set; }
 
-    /// <summary>The things that this is told of, and that count.</summary>
+    /// <summary>Other things of a gift are neither shown nor counted.</summary>
     public static bool HasCell(GiftRewardUIParams thing) => thing.Reward.Type is not
         (DICE_ROLL or COLLECTION or DailyChest_Wood or DailyChest_Silver or DailyChest_Gold or TOKENIZED_HINTS);
 
@@ -144,7 +147,8 @@ public sealed class GiftRewardUI : Component
 
     static string TextOf(GiftReward reward) => reward.Type switch
     {
-        LIMITTED_TIME_HINT_OFFER => $"−{reward.Discount}% · {reward.OfferDuration} min",
+        LIMITTED_TIME_HINT_OFFER =>
+            $"−{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
         COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.Name} +{reward.Amount}",
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
@@ -158,7 +162,8 @@ public sealed class GiftRewardUI : Component
     /// <summary>The thing becomes part of its balance. One without a balance is looked at for a moment.</summary>
     Routine Send(GiftRewardUIParams reward, SceneObject cell)
     {
-        if (BalanceOf(reward.Reward.Type) is not { } currency)
+        var staysHere = UseDailyChestLogic && reward.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
+        if (staysHere || BalanceOf(reward.Reward.Type) is not { } currency)
             return Run(Rest());
 
         return CurrencyCollectAnimation.Add(Object.Parent!, currency, hides: true)
