@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Engine;
 
-/// <summary>Where the player left the window. It belongs to the machine, so it has a file apart from the save.</summary>
+/// <summary>Where the player left the window. It belongs to the machine, so it is kept apart from the save.</summary>
 /// <param name="Bounds">Of the window while it isn't maximised, on the desktop.</param>
 public readonly record struct WindowPlace(SKRectI Bounds, bool IsMaximised)
 {
