@@ -68,8 +68,25 @@ public sealed partial class Stage
     /// <summary>On a worker, the game that it works for.</summary>
     internal static Stage? Employer => Origin.Value == current ? null : Origin.Value;
 
-    /// <summary>The player has minimised the game.</summary>
+    /// <summary>The game is minimised, or something covers it.</summary>
     public bool IsPaused { get; private set; }
+
+    public bool IsMinimised { get; private set; }
+
+    /// <summary>
+    /// What lies over the whole game and pauses it; null when nothing does. Frames and real time go on meanwhile, the
+    /// game's own time doesn't, and all keys go to the cover.
+    /// </summary>
+    public SceneObject? Cover
+    {
+        get;
+        set
+        {
+            field = value;
+            Input.Interrupt();
+            TellPause();
+        }
+    }
 
     /// <summary>The game is to end after this frame.</summary>
     public bool IsQuitting { get; private set; }
@@ -99,7 +116,7 @@ public sealed partial class Stage
         Input.Deliver();
         TakeBack();
 
-        Clock.Advance(seconds);
+        Clock.Advance(seconds, isHeld: Cover != null);
         Scenes.Advance();
         Callbacks.RunStarts();
         while (Clock.TakeFixedStep())
@@ -128,14 +145,8 @@ public sealed partial class Stage
     /// <summary>The host calls this when the game is minimised and restored. Losing the focus is no pause.</summary>
     public void Pause(bool paused)
     {
-        if (IsPaused == paused)
-            return;
-
-        Enter();
-        IsPaused = paused;
-        Callbacks.RunPause(paused);
-        foreach (var listener in Delegate.EnumerateInvocationList(Paused))
-            Log.Try(() => listener(paused), "A listener to pauses failed");
+        IsMinimised = paused;
+        TellPause();
     }
 
     /// <summary>Ends the game after this frame. Asking again changes nothing.</summary>
@@ -152,6 +163,20 @@ public sealed partial class Stage
     internal void Doom(SceneObject thing) => doomed.Add(thing);
 
     void Enter() => Origin.Value = current = this;
+
+    /// <summary>Two reasons to pause make one pause.</summary>
+    void TellPause()
+    {
+        var paused = IsMinimised || Cover != null;
+        if (IsPaused == paused)
+            return;
+
+        Enter();
+        IsPaused = paused;
+        Callbacks.RunPause(paused);
+        foreach (var listener in Delegate.EnumerateInvocationList(Paused))
+            Log.Try(() => listener(paused), "A listener to pauses failed");
+    }
 
     void TakeBack()
     {

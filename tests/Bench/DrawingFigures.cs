@@ -62,7 +62,7 @@ static class DrawingFigures
         }
     }
 
-    static double Allocated(Action action)
+    public static double Allocated(Action action)
     {
         const int frames = 100;
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -22,9 +22,16 @@ if (args is [StoreFigures.Argument])
     return figures.End();
 }
 
+if (args is [AdFigures.Argument])
+{
+    AdFigures.Measure(figures);
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 DrawingFigures.Measure(figures);
 RewardFigures.Measure(figures);
 StoreFigures.Measure(figures);
+AdFigures.Measure(figures);
 StartFigures.Measure(figures);
 return figures.End();

@@ -13,6 +13,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
 
+    readonly List<Action> arrangements = [];
     readonly World world = new(options.Now ?? Options.UsualStart, profile);
     readonly Dictionary<string, Device> devices = [];
     string name = "";
@@ -40,6 +41,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         Prepare();
         HasEnded = false;
+        arrangements.ForEach(arrange => arrange());
         game.Open(Stage, options, world);
         Frame();
     }
@@ -68,6 +70,14 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         host!.IsVisible = !isMinimised;
         Stage.Pause(isMinimised);
         Frame();
+    }
+
+    /// <summary>Sets something up in the game that runs, and again in each one that follows.</summary>
+    public void Arrange(Action arrange)
+    {
+        arrangements.Add(arrange);
+        if (IsRunning)
+            arrange();
     }
 
     public void Serve(bool isUp) => game.Serve(isUp);

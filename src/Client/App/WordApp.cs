@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;

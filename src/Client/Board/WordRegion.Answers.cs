@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client;
 
 // What a word is worth that the player has spelled.
@@ -70,7 +72,7 @@ public partial class WordRegion
             return;
 
         HintFeatureManager.Instance?.OnInvalidWordSubmitted();
-        Neighbours.Ads?.OnInvalidWordSubmitted();
+        TZRewardedVideoManager.Instance?.OnInvalidWordSubmitted();
         correctChainCount = 0;
     }
 

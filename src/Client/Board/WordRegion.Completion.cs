@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 
@@ -84,8 +85,10 @@ public partial class WordRegion
     {
         // It may be over before this call returns.
         AddLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
-        var isShown = false;
-        Log.Try(() => isShown = Neighbours.Ads?.ShowAfterLevel() == true, "No advertisement can be shown");
+        var (ads, isShown) = (AdsUIController.Instance, false);
+        Log.Try(
+            () => isShown = ads?.ShowInterstitialAdsOpts(InterstitialContext.OnLevelComplete) == true,
+            "No advertisement can be shown");
         if (!isShown)
             RemoveLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
     }

@@ -6,6 +6,7 @@ public static class All
     public static IEnumerable<Feature> Features =>
     [
         new Store.StoreFeature(),
+        new Ads.AdsFeature(),
         new HintsFeature(),
         new DailyChest.DailyChestFeature(),
         new Meanings.MeaningsFeature(),

@@ -8,7 +8,6 @@ public sealed class GameNeighbours
 {
     public static GameNeighbours Current => Stage.One<GameNeighbours>();
 
-    public IPostLevelAds? Ads { get; set; }
     public IChallengePlay? DailyChallenge { get; set; }
     public ICategoryScreens? Categories { get; set; }
     public IPiggyBankAfterLevel? PiggyBank { get; set; }
@@ -27,30 +26,6 @@ public sealed class GameNeighbours
                 Categories?.ShowMainScreen(fromLevelComplete: false);
         }
     }
-}
-
-/// <summary>What a video brings on the window after a level, and when it may be offered.</summary>
-public interface IPostLevelAds
-{
-    /// <summary>Enough levels have passed since the last offer, and the player may watch another video today.</summary>
-    bool CanShowPostLevelOffer { get; }
-
-    bool CanShowPostLevelRewardedVideo(int level);
-
-    bool CanShowPostLevelAdsControlOffer(int level);
-
-    /// <summary>The player has one before their eyes.</summary>
-    void SawPostLevelOffer();
-
-    /// <summary>Opens the way to free coins for a video.</summary>
-    void OfferFreeCoins(Action onCollected);
-
-    /// <summary>The bus posts "OnVideoResponse" when the video is over.</summary>
-    /// <returns>False when none can be shown.</returns>
-    bool ShowVideoForFewerAds();
-
-    /// <summary>The next levels come without advertisements.</summary>
-    void StartLevelsWithoutAds();
 }
 
 /// <summary>The daily challenge, while its level is on the board.</summary>

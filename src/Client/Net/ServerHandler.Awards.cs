@@ -1,4 +1,5 @@
 using System.Globalization;
+using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 
@@ -120,7 +121,8 @@ public sealed partial class ServerHandler
                 App.Player.Level = int.Parse(amount);
                 break;
             case "no_ads":
-                PlayerNeighbours.Current.Ads?.HandlePurchase();
+                AdsManager.HandlePurchase();
+                AdsUIController.Instance?.HandlePurchase();
                 break;
             case "total_purchase":
                 // In cents. There is nothing to collect, so it doesn't wait with the others.

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client;
 
 // The server's copy of the player. It wins when it is further than this one: then somebody played or paid elsewhere.
@@ -147,9 +149,9 @@ public sealed partial class Player
             return;
 
         if (DeviceIdPlugin.GetClientVersion() == "1.113")
-            Neighbours.Ads?.AddAdsWatchedFromVersionUpdate();
+            AdsManager.AddAdsWatchedFromVersionUpdate();
         else if (DeviceIdPlugin.GetClientVersion() == "1.123")
-            Neighbours.Ads?.AddPurchaseCooldownFromVersionUpdate();
+            AdsManager.AddPurchaseCooldownFromVersionUpdate();
     }
 
     /// <summary>Seconds since 1970, as the server writes most of its dates.</summary>

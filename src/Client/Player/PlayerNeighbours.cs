@@ -13,7 +13,6 @@ public sealed class PlayerNeighbours
     public IDailyBonus? DailyBonus { get; set; }
     public IEvents? Events { get; set; }
     public ISubscriptions? Subscriptions { get; set; }
-    public IAds? Ads { get; set; }
 }
 
 public interface IPet
@@ -77,18 +76,4 @@ public interface ISubscriptions
 
     /// <summary>What the subscription adds to so many points.</summary>
     int GetAdditionalPoints(int basePoints, SubscriptionType type);
-}
-
-public interface IAds
-{
-    /// <summary>After so many ads that weren't clicked, the player counts as someone who doesn't.</summary>
-    int NonClickerThreshold { get; }
-
-    DateTime AdsCooldownEnd { get; }
-
-    /// <summary>The player gets their time without ads.</summary>
-    void HandlePurchase();
-
-    void AddAdsWatchedFromVersionUpdate();
-    void AddPurchaseCooldownFromVersionUpdate();
 }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client;
 
 /// <summary>The player's profile, counters and switches. Features read and write them directly.</summary>
@@ -132,8 +134,7 @@ public sealed class PlayerProperties
     public long NoAdsEndTimestamp => JsonDictionary.TotalSeconds(NoAdsEndTime);
 
     [HardSaved("ads_w_cooldown")]
-    public long AdsWatchedCooldown =>
-        JsonDictionary.TotalSeconds(PlayerNeighbours.Current.Ads?.AdsCooldownEnd ?? default);
+    public long AdsWatchedCooldown => JsonDictionary.TotalSeconds(AdsManager.AdsCooldownEnd);
 
     [SoftSaved("lvls_post_purch"), HardSaved("lvls_post_purch", Trusted.Yes)]
     public int LevelsPlayedPostPurchase { get; set; } = -1;
@@ -310,7 +311,7 @@ public sealed class PlayerProperties
     /// <summary>The game opens on the board for the rest of the day.</summary>
     public bool IsQuickPlayActive => QuickPlayEnabled && QuickPlayTrackingTimestamp.Date == DateTimeCheat.Today;
 
-    public bool NonClicker => PlayerNeighbours.Current.Ads is { } ads && AdsNotClicked > ads.NonClickerThreshold;
+    public bool NonClicker => AdsNotClicked > AdsManager.Instance.NonClickerThreshold;
 
     static GameEcon Econ => App.GetGameEcon();
 

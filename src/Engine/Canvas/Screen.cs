@@ -24,6 +24,8 @@ public sealed class Screen
     SKSizeI pixels;
     bool isStale = true, hasDrifted;
     double lastDrawn;
+    Vector2 middle; // of the canvas, in pixels
+    (float Above, float Below) free; // parts of the window's height
 
     internal Screen(Stage stage)
     {
@@ -37,6 +39,9 @@ public sealed class Screen
 
     /// <summary>All that is visible, in design units: the canvas and, in a wide window, what lies beside it.</summary>
     public Vector2 View { get; private set; }
+
+    /// <summary>The strips that are kept free above and below the canvas, in design units.</summary>
+    public (float Above, float Below) Strips { get; private set; }
 
     /// <summary>Pixels to a design unit.</summary>
     public float Scale { get; private set; }
@@ -60,12 +65,21 @@ public sealed class Screen
     /// <summary>For what moves slowly and for ever: while nothing else does, twenty pictures a second do.</summary>
     public void RedrawCalmly() => hasDrifted = true;
 
+    /// <summary>Lays the canvas out between two strips, given as parts of the window's height.</summary>
+    public void KeepFree(float above, float below)
+    {
+        if (free == (above, below))
+            return;
+
+        free = (above, below);
+        Fit();
+    }
+
     /// <summary>A point of the window, in pixels from its upper left corner, in design units of the canvas.</summary>
     public Vector2 FromPixels(Vector2 point) =>
-        new((point.X - pixels.Width / 2f) / Scale, (pixels.Height / 2f - point.Y) / Scale);
+        new((point.X - middle.X) / Scale, (middle.Y - point.Y) / Scale);
 
-    public Vector2 ToPixels(Vector2 point) =>
-        new(pixels.Width / 2f + point.X * Scale, pixels.Height / 2f - point.Y * Scale);
+    public Vector2 ToPixels(Vector2 point) => new(middle.X + point.X * Scale, middle.Y - point.Y * Scale);
 
     /// <summary>Where an object lies in the window, in pixels, as the camera shows it that draws it last.</summary>
     public SKRect PixelsOf(SceneObject thing)
@@ -80,8 +94,7 @@ public sealed class Screen
             break;
         }
 
-        matrix *= Matrix3x2.CreateScale(Scale, -Scale) *
-            Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f);
+        matrix *= Matrix3x2.CreateScale(Scale, -Scale) * Matrix3x2.CreateTranslation(middle);
         return matrix.ToSkia().MapRect(thing.Box);
     }
 
@@ -123,8 +136,12 @@ public sealed class Screen
     void Fit()
     {
         pixels = stage.Host.Size;
-        Scale = Math.Min(pixels.Width / CanvasWidth, pixels.Height / SquattestHeight);
-        View = new(pixels.Width / Scale, pixels.Height / Scale);
+        var (above, below) = (MathF.Round(pixels.Height * free.Above), MathF.Round(pixels.Height * free.Below));
+        var height = pixels.Height - above - below;
+        middle = new(pixels.Width / 2f, above + height / 2);
+        Scale = Math.Min(pixels.Width / CanvasWidth, height / SquattestHeight);
+        View = new(pixels.Width / Scale, height / Scale);
+        Strips = (above / Scale, below / Scale);
         Canvas = new(CanvasWidth, View.Y);
         isStale = true;
         stage.Scenes?.Fit(Canvas);
@@ -137,8 +154,8 @@ public sealed class Screen
         IsPainted = canvas is not SKNoDrawCanvas;
         Stage.One<Prints>().Start();
         canvas.Clear(SKColors.Black);
-        var view = Matrix3x2.CreateScale(Scale, -Scale) *
-            Matrix3x2.CreateTranslation(pixels.Width / 2f, pixels.Height / 2f) * canvas.TotalMatrix.ToMatrix();
+        var view = Matrix3x2.CreateScale(Scale, -Scale) * Matrix3x2.CreateTranslation(middle) *
+            canvas.TotalMatrix.ToMatrix();
 
         if (cameras.Count == 0)
             drawing.Draw(canvas, stage.Scenes.All, Opaque, view, Camera.AllLayers);

@@ -107,7 +107,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         {
             Listen(stage);
             var isAway = !IsVisible;
-            if (isAway != stage.IsPaused)
+            if (isAway != stage.IsMinimised)
             {
                 stage.Pause(isAway);
                 speaker?.Pause(isAway);

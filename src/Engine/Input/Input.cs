@@ -62,6 +62,9 @@ public sealed class Input
     /// <param name="including">Counts as well, whether it can be touched or not: is anything above it?</param>
     public SceneObject? Find(Vector2 point, SceneObject? including = null) => Find(point, out _, including);
 
+    /// <summary>A press or a drag ends, and no click comes of it.</summary>
+    internal void Interrupt() => LetGo(mayClick: false);
+
     internal void Deliver()
     {
         for (var i = 0; i < events.Count; i++)
@@ -117,13 +120,14 @@ public sealed class Input
     /// <returns>Whether the key or text was used.</returns>
     bool Type(in InputEvent happened)
     {
+        var typed = stage.Cover is { } cover ? cover.Get<ITyped>() : Focus;
         try
         {
-            return Focus?.OnTyped(happened) == true;
+            return typed?.OnTyped(happened) == true || stage.Cover != null;
         }
         catch (Exception exception)
         {
-            Log.Error($"{Focus?.GetType().Name} failed when it was typed into", exception);
+            Log.Error($"{typed?.GetType().Name} failed when it was typed into", exception);
             return true;
         }
     }

@@ -11,11 +11,14 @@ public sealed class SoundBoard
     Dictionary<string, Takes>? sounds;
     double now;
 
-    internal SoundBoard() => (Effects, Music) = (new(this), new(this));
+    internal SoundBoard() => (Effects, Music, Cover) = (new(this), new(this), new(this));
 
     public SoundChannel Effects { get; }
 
     public SoundChannel Music { get; }
+
+    /// <summary>For what covers the game, and is heard while that is muted.</summary>
+    public SoundChannel Cover { get; }
 
     Dictionary<string, Takes> Sounds => sounds ??= List();
 
@@ -43,6 +46,7 @@ public sealed class SoundBoard
         now = clock.RealNow;
         Effects.Advance(clock.RealDelta);
         Music.Advance(clock.RealDelta);
+        Cover.Advance(clock.RealDelta);
     }
 
     static Dictionary<string, Takes> List()

@@ -32,14 +32,16 @@ public sealed class Clock
         }
     } = 0.02f;
 
-    internal void Advance(double seconds)
+    /// <param name="isHeld">Only real time passes.</param>
+    internal void Advance(double seconds, bool isHeld = false)
     {
+        var scale = isHeld ? 0 : Scale;
         Frame++;
         RealDelta = (float)seconds;
         RealNow += seconds;
-        Delta = RealDelta * Scale;
-        Now += seconds * Scale;
-        stepsDue += seconds * Scale;
+        Delta = RealDelta * scale;
+        Now += seconds * scale;
+        stepsDue += seconds * scale;
     }
 
     internal bool TakeFixedStep()

@@ -280,34 +280,4 @@ public sealed class BoardTests : BoardFixture
 
         void Tap() => Touch(Stage.Screen.ToPixels(Board.Lines[1].Cells[1].Object.ToWorld.Translation));
     }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_advertisement_holds_the_end_up_unless_it_fails(bool isShown)
-    {
-        ExpectErrors(isShown ? [] : ["no network"]);
-        BoardNeighbours.Current.Ads = new Ads(isShown);
-        Play("CAT", "AT|CAT");
-        var ended = false;
-        Board.OnLevelComplete.Add(_ => ended = true);
-        Sweep("CAT");
-        Sweep("AT");
-        Seconds(4);
-        Assert.Equal(!isShown, ended);
-
-        NotificationCenter.DefaultCenter.PostNotification(
-            null, Notifications.OnInterstitialResponse, new Dictionary<string, object?> { ["displayed"] = false });
-        Seconds(1);
-        Assert.True(ended);
-    }
-
-    sealed class Ads(bool isShown) : ILevelAds
-    {
-        public bool ShowAfterLevel() => isShown ? true : throw new InvalidOperationException("no network");
-
-        public void OnInvalidWordSubmitted()
-        {
-        }
-    }
 }

@@ -19,6 +19,10 @@ public sealed class Templates
     public void AddVariant<T>(Themes theme, Action<T, Ui> build) where T : Popup, new() =>
         Add(Variants, Popup.Template(build), $"{theme}");
 
+    /// <summary>Whoever asks for the one popup gets the other.</summary>
+    public void AddVariant<T, TVariant>() where T : Popup where TVariant : T, new() =>
+        Add(Variants, Popup.Template<TVariant>((popup, ui) => popup.Build(ui)) with { Name = typeof(T).Name });
+
     /// <summary>How a popup of this type is made in the current theme.</summary>
     public Template ForPopup<T>() where T : Popup, new() =>
         Find(Variants, typeof(T).Name) ?? Popup.Template<T>((popup, ui) => popup.Build(ui));

@@ -8,17 +8,8 @@ public sealed class BoardNeighbours
 {
     public static BoardNeighbours Current => Stage.One<BoardNeighbours>();
 
-    public ILevelAds? Ads { get; set; }
     public ILevelAnswerReminder? Reminder { get; set; }
     public IHintDiscount? Pet { get; set; }
-}
-
-public interface ILevelAds
-{
-    /// <summary>Whether an advertisement comes now. The bus posts "OnInterstitialResponse" when it is over.</summary>
-    bool ShowAfterLevel();
-
-    void OnInvalidWordSubmitted();
 }
 
 public interface ILevelAnswerReminder

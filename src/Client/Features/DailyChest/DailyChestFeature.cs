@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client.Features.DailyChest;
 
 /// <summary>Finished levels fill a chest on the window after the level.</summary>
@@ -14,6 +16,7 @@ public sealed class DailyChestFeature : Feature
     {
         GameFlow.Current.OnReportingLevel.Add(report => Chests.AppendLevelCompleteAmpTracking(report, LevelCounts));
         GameFlow.Current.OnLevelComplete.Add(CountLevel);
+        AdCards.Add("chest/open", "card_chest", isUnlocked: () => true);
         Facts.Tell("chest", () => $"{Chests.CurrentChest?.Type ?? "none"} {Chests.ChestProgress}");
     }
 

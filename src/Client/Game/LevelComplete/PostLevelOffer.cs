@@ -1,3 +1,6 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client;
 
 /// <summary>What a video may bring after a level.</summary>
@@ -15,17 +18,14 @@ public sealed class PostLevelOffer : Component
     readonly SceneObject place;
     readonly PushButton button;
     OfferButton offer;
-    bool awaitsVideo;
 
     public PostLevelOffer(SceneObject place)
     {
         this.place = place;
-        button = place.Add(new PushButton { Tone = Tone.Price, TextSize = 44 });
+        button = place.Add(new PushButton { Tone = Tone.Price, TextSize = 44, Picture = "television" });
         button.Clicked += Take;
         place.IsOn = false;
     }
-
-    static IPostLevelAds? Ads => GameNeighbours.Current.Ads;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -36,14 +36,15 @@ public sealed class PostLevelOffer : Component
     /// <param name="level">The one that was just finished.</param>
     public void Choose(int level)
     {
-        if (Ads is not { CanShowPostLevelOffer: true } ads)
+        if (AdsUIController.Instance is not { } ads || !ads.CanShowPostLevelOffer() ||
+            AdsManager.Instance.RewardVideoCapReached)
             return;
 
         var econ = App.GetGameEcon();
         var chances = (int)(econ.PostLevelAdsControlFreq * 10) + (int)(econ.PostLevelRewardedVideoFreq * 10);
         offer = GetOfferButtonToShow(Stage.Current.Dice.Next(Math.Max(chances, 1)), econ.PostLevelAdsControlFreq);
         var canShow = offer == OfferButton.AdsControl
-            ? ads.CanShowPostLevelAdsControlOffer(level) && NetworkConnectivityPinger.Connected
+            ? ads.CanShowPostLevelAdsControlOffer() && NetworkConnectivityPinger.Connected
             : ads.CanShowPostLevelRewardedVideo(level);
         if (!canShow)
             return;
@@ -52,39 +53,48 @@ public sealed class PostLevelOffer : Component
             ? string.Format(Texts.Say("x_levels_no_ads_upper", "{0} LEVELS NO ADS"), econ.PostLevelAdsControlDuration)
             : Texts.Say("free_coins_upper", "FREE COINS");
         place.IsOn = true;
-        ads.SawPostLevelOffer();
+        AdsUIController.SawPostLevelOffer();
     }
-
-    protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
 
     void Take()
     {
         if (offer == OfferButton.RewardedVideo)
-            Ads?.OfferFreeCoins(onCollected: () => place.IsOn = false);
-        else if (!NetworkConnectivityPinger.Connected)
-            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            OfferFreeCoins();
+        else if (NetworkConnectivityPinger.Connected)
+            ShowVideoForFewerAds();
         else
-        {
-            place.IsOn = false;
-            awaitsVideo = Ads?.ShowVideoForFewerAds() == true;
-            if (!awaitsVideo)
-                ShowVideoUnavailable();
-        }
+            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
     }
 
-    /// <summary>Called by the message bus: a video is over, and perhaps it was seen to its end.</summary>
-    void OnVideoResponse(Notification notification)
+    void OfferFreeCoins()
     {
-        if (!awaitsVideo)
-            return;
+        AdsManager.RewardedVideoTriggerSource = "Level Complete";
+        PurchaseProxy.CurrentPurchasePoint = TrackerPurchasePoints.Post_Level_Rewarded_Offer;
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.os_levelclear_free_button;
+        var popup = Meta.ShowUGUIFlyOut<TZFreeHintPopup>();
+        popup?.InitWithTag(HeyZapAdTag.rewarded_level_complete, Events.AD_SEEN_REW_VID_PL);
+        popup?.SetupOnRewardCollect(() => place.IsOn = false, close: true);
+    }
 
-        awaitsVideo = false;
-        if (notification.Data?["success"] is not true)
-            return;
+    void ShowVideoForFewerAds()
+    {
+        place.IsOn = false;
+        if (RewardedVideo.Show(this, HeyZapAdTag.rewarded_ads_control_level_complete, Pay, then: Thank))
+            PurchaseProxy.CurrentPurchasePoint = TrackerPurchasePoints.Game_Ads_Control_No_Ads;
+        else
+            ShowVideoUnavailable();
 
-        Ads?.StartLevelsWithoutAds();
-        App.Player.TrackNonCoinReward("Ads Control Level Complete", "", "No Ads", "0");
+        static void Pay()
+        {
+            AdsManager.NoAdsStartLevel = App.Player.Level;
+            App.Player.TrackNonCoinReward("Ads Control Level Complete", "", "No Ads", "0");
+        }
+
+        static void Thank(bool isEarned)
+        {
+            if (isEarned)
+                Meta.ShowUGUIFlyOut<TZFreeAdsControlPopup>();
+        }
     }
 
     static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(

@@ -40,6 +40,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
 
     // Ads
     public override bool SupportAdsControlV2 => true;
+    public override float AdsDisplayValueMultiplier => 1.2f;
 
     // Settings and sharing
     public override bool SupportsFeatureMenu => true;

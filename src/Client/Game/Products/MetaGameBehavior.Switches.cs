@@ -88,6 +88,7 @@ public partial class MetaGameBehavior
     public virtual bool CanShowUnPauseInterstitial => true;
     public virtual bool AlwaysShowAdsBanner => false;
     public virtual bool UseCustomBGForBannerAdsCam => false;
+    public virtual float AdsDisplayValueMultiplier => 2;
 
     // Settings and sharing
     public virtual bool SupportsFeatureMenu => false;

@@ -30,6 +30,7 @@ public class UMRMetaGameBehavior : MetaGameBehavior
 
     // Ads
     public override bool SupportAdsControlV2 => true;
+    public override float AdsDisplayValueMultiplier => 1.3f;
 
     // Settings and sharing
     public override bool SupportsFeatureMenu => true;

@@ -164,9 +164,9 @@ public sealed partial class GameEcon
     } = [0, 101, 105, 110, 130, 160, 200, 250, 350, 500];
 
     // Videos that pay
-    public int NonPurchaserVidReward { get; set; } = 25;
-    public int OneTimePurchaserVidReward { get; set; } = 25;
-    public int RepeatPurchaserVidReward { get; set; } = 25;
+    public decimal NonPurchaserVidReward { get; set; } = 25;
+    public decimal OneTimePurchaserVidReward { get; set; } = 25;
+    public decimal RepeatPurchaserVidReward { get; set; } = 25;
     public int VideoAdRewardCoins { get; set; } = 25;
     [Knob("v_ad_rw_b")] public decimal VideoAdRewardBonusCollect { get; set; } = 50;
     public int RewardedVideoPromptUnlockLevel { get; set; } = 11;

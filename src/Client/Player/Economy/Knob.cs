@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 

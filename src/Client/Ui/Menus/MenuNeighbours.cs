@@ -10,7 +10,6 @@ public sealed class MenuNeighbours
 
     public ILibraryEntry? Library { get; set; }
     public IDailyChallengeEntry? DailyChallenge { get; set; }
-    public IAdsEntry? Ads { get; set; }
     public ISubscriptionsEntry? Subscriptions { get; set; }
     public INotificationSettings? Notifications { get; set; }
     public ISocialSignIn? Social { get; set; }
@@ -44,18 +43,6 @@ public interface IDailyChallengeEntry
 
     /// <summary>Opens the popup of the challenge.</summary>
     void Show();
-}
-
-public interface IAdsEntry
-{
-    /// <summary>No ads come for a while, after a video or a purchase.</summary>
-    bool IsInCooldown { get; }
-
-    bool ShowAdsControlButtons(bool fromSettings);
-
-    /// <summary>Opens the popup that offers fewer ads.</summary>
-    /// <param name="isPause">The player comes from a level.</param>
-    VLMWindow? ShowAdsControl(bool isPause);
 }
 
 public interface ISubscriptionsEntry

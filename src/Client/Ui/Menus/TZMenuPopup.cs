@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -51,7 +52,7 @@ public sealed class TZMenuPopup : Popup
             GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
         difficultyButton.Object.IsOn =
             DifficultySettingManager.FeatureEnabled && level >= econ.DifficultySettingPromptLevel;
-        removeAdsButton.Object.IsOn = Features.Ads?.ShowAdsControlButtons(fromSettings: true) == true;
+        removeAdsButton.Object.IsOn = AdsManager.ShowAdsControlMenuItem;
         storeButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.STORE);
         helpButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HELP);
         rows.Fill();
@@ -108,7 +109,7 @@ public sealed class TZMenuPopup : Popup
 
     void OnClickRemoveAds()
     {
-        Features.Ads?.ShowAdsControl(isPause: SceneDictator.IsInGameScene);
+        TZAdsControlPopup.Open(TZAdsControlPopup.MenuTag);
         Close();
     }
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client;
 
 /// <summary>The settings of the lobby, which are also the pause of a level where there is no menu.</summary>
@@ -38,8 +40,7 @@ public sealed class TZSettingsPopup : Popup
             : Localization.Localize("settings_upper", "SETTINGS"));
         version_info.Text = $"{DeviceIdPlugin.GetClientVersion()}  ·  {App.Player.Support}";
 
-        adsIndicator.IsOn = Features.Ads != null;
-        adsIndicator.Get<Line>()!.Note = Features.Ads is { IsInCooldown: true }
+        adsIndicator.Get<Line>()!.Note = AdsManager.IsInPurchaseCooldown || AdsManager.IsInVideoCooldown
             ? Localization.Localize("off", "Off")
             : Localization.Localize("on", "On");
 
@@ -48,7 +49,7 @@ public sealed class TZSettingsPopup : Popup
         Button_Languages.Object.IsOn = Meta.SupportsLocalization;
         Button_HowToPlay.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HOW_TO_PLAY);
         Button_Help.Object.IsOn = Features.ShowFAQs != null;
-        Button_NoAds.Object.IsOn = Features.Ads?.ShowAdsControlButtons(fromSettings: false) == true;
+        Button_NoAds.Object.IsOn = AdsManager.ShowAdsControlButtons(fromSettings: false);
         rows.Fill();
     }
 
@@ -66,7 +67,7 @@ public sealed class TZSettingsPopup : Popup
         Close();
     }
 
-    void OnClick_NoAds() => Open(Features.Ads?.ShowAdsControl(isPause: SceneDictator.IsInGameScene));
+    void OnClick_NoAds() => Open(TZAdsControlPopup.Open(TZAdsControlPopup.MenuTag));
 
     void TellNoInternet()
     {

@@ -2,13 +2,12 @@ namespace Glyphora.Client.Tests;
 
 /// <summary>Everything that menus and settings can lead to.</summary>
 sealed class StandIns :
-    ILibraryEntry, IDailyChallengeEntry, IAdsEntry, ISubscriptionsEntry, INotificationSettings, ISocialSignIn
+    ILibraryEntry, IDailyChallengeEntry, ISubscriptionsEntry, INotificationSettings, ISocialSignIn
 {
     public int LifetimeBooksEarned => 2;
     public bool IsReady => true;
     public bool IsMorning => false;
     public int Number => 12;
-    public bool IsInCooldown => true;
     public bool HasAnySubscription => true;
     public bool IsNotificationEnabled { get; set; } = true;
     public bool CanSignIn => true;
@@ -24,7 +23,6 @@ sealed class StandIns :
         var menu = MenuNeighbours.Current;
         menu.Library = this;
         menu.DailyChallenge = this;
-        menu.Ads = this;
         menu.Subscriptions = this;
         menu.Notifications = this;
         menu.Social = this;
@@ -33,13 +31,9 @@ sealed class StandIns :
             PopupActions.Current.ToggleActions[window] = _ => null;
     }
 
-    public bool ShowAdsControlButtons(bool fromSettings) => true;
-
     public void RequestServerUpdate(Action<bool> onComplete) => Answer = onComplete;
 
     public void Show() => ChallengesShown++;
-
-    public VLMWindow? ShowAdsControl(bool isPause) => null;
 
     public void ShowTheLibrary()
     {

@@ -22,7 +22,11 @@ sealed class SampleLevel : IDisposable
         this.faults = faults;
         host = new((int)(1080 * size), (int)(height * size)) { IsVisible = false };
         stage = new(host, new FixedDay(), seed: 1);
-        Log.Written += (level, text, exception) => faults.Add($"{now}: {text} {exception?.Message}");
+        Log.Written += (level, text, exception) =>
+        {
+            if (level != LogLevel.Note)
+                faults.Add($"{now}: {text} {exception?.Message}");
+        };
 
         Localization.Instance.CurrentLanguage = language;
         Localization.Instance.GameName = "Glyphora";

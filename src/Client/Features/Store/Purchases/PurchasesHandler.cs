@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>May add to the record, or put another in its place.</summary>
@@ -87,7 +89,9 @@ public sealed class PurchasesHandler
         RegisterPurchase(purchase);
         player.SaveState();
         ServerHandler.Instance.RequestDataFlush();
-        PlayerNeighbours.Current.Ads?.HandlePurchase();
+        AdsManager.HandlePurchase();
+        AdsManager.Instance.OnIAPPurchased(noAds: purchase.Id.Contains("remove"));
+        AdsUIController.Instance?.HandlePurchase();
         OnPurchaseCompleted.Raise(purchase);
     }
 

@@ -1,0 +1,23 @@
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>Keeps the video button of a level in step with the rules.</summary>
+public sealed class AdsUIController_Gameplay : Component
+{
+    const int FirstLevelWithButton = 2;
+
+    public static bool IsVideoButtonDue =>
+        App.Game is not (GameNames.Thistlewane or GameNames.Pellicot or GameNames.Ushermoor) &&
+        App.Player.Level >= FirstLevelWithButton &&
+        (AdsManager.Instance.W2eVideoConfig.Enabled || AdsUIController.VideoAdsAllowed);
+
+    protected override void OnEnable() => AdsUIController.Instance?.ButtonsToggled += ToggleIncentivizedButton;
+
+    protected override void OnDisable() => AdsUIController.Instance?.ButtonsToggled -= ToggleIncentivizedButton;
+
+    /// <summary>The player's level has moved on while the solved one is still seen.</summary>
+    void ToggleIncentivizedButton()
+    {
+        if (MainController.Instance?.IsGameComplete != true)
+            TZRewardedVideoManager.Instance?.RewardedVideoButton?.Refresh();
+    }
+}

@@ -1,0 +1,95 @@
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>Shows or hides the banner as the rules allow, and knows how much of the canvas's height it takes.</summary>
+/// <param name="toggled">Told after every show and hide.</param>
+public sealed class AdsUIController_BannerAds(AdsUIController controller, Action toggled) : Component
+{
+    bool hasInit;
+    int regionHeight;
+
+    /// <summary>The room stays when the banner has gone.</summary>
+    public bool DontResizeAgainOnceShown { get; set; }
+
+    public float GetBannerHeight() => regionHeight;
+
+    public float GetBannerCanvasHeight() => Stage.Screen.Canvas.Y;
+
+    public void ShowOrHideBanner()
+    {
+        if (ApplovinMaxPlugin.Instance is not { } platform)
+            return;
+
+        if (!hasInit)
+            platform.BannerAdsStateChanged += OnBannerStateChanged;
+        hasInit = true;
+
+        if (controller.BannerAdsAllowed)
+            platform.ShowBanner();
+        else
+            platform.HideBanner();
+    }
+
+    void OnBannerStateChanged(bool isShowing)
+    {
+        var platform = ApplovinMaxPlugin.Instance!;
+        if (isShowing && !controller.BannerAdsAllowed)
+        {
+            Log.Warning("AdsUIController: Heyzap had non-zero banner dimensions when !BannerAdsAllowed");
+            platform.HideBanner();
+            return;
+        }
+
+        if (isShowing)
+        {
+            regionHeight = (int)(platform.BannerDimensions.Height / Stage.Screen.Scale);
+            NotificationCenter.DefaultCenter.PostNotification(this, AdsUIController.Event_OnCanvasResized);
+        }
+        else if (!DontResizeAgainOnceShown)
+            regionHeight = 0;
+        toggled();
+    }
+}
+
+/// <summary>No banner is shown while a screen with this component is.</summary>
+public sealed class AdsUIController_HideBannerComponent : Component
+{
+    AdsUIController? blocked;
+
+    protected override void OnEnable() => Tell(blocked = AdsUIController.Instance, isFree: false);
+
+    protected override void OnDisable() => Tell(blocked.Alive(), isFree: true);
+
+    static void Tell(AdsUIController? controller, bool isFree)
+    {
+        controller?.BannerAdsUnblocked = isFree;
+        controller?.ShowOrHideBanner();
+    }
+}
+
+/// <summary>Lifts a panel's lower edge over the banner, where the canvas doesn't make way by itself.</summary>
+public sealed class ResizeForBannerAds(SceneObject content) : Component
+{
+    /// <summary>It does nothing.</summary>
+    public bool IgnoreLegacy { get; init; } = true;
+
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, AdsUIController.Event_OnCanvasResized);
+
+    protected override void OnEnable()
+    {
+        AdsUIController.Instance?.OnAdToggled += OnCanvasResized;
+        OnCanvasResized();
+    }
+
+    protected override void OnDisable() => AdsUIController.Instance?.OnAdToggled -= OnCanvasResized;
+
+    /// <summary>Called by the message bus, too.</summary>
+    void OnCanvasResized()
+    {
+        if (IgnoreLegacy || AdsUIController.Instance is not { } ads)
+            return;
+
+        var canvas = ads.GetBannerAdCanvasHeight();
+        content.Fill(bottom: canvas == 0 ? 0 : Object.Height / canvas * ads.GetBannerAdHeight());
+    }
+}

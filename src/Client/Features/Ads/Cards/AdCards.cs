@@ -1,0 +1,80 @@
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>What a card or a banner shows, in the player's language.</summary>
+/// <param name="Heading">What kind of card it is.</param>
+/// <param name="More">For those who tap the card.</param>
+public sealed record CardContent(string Heading, string Picture, string Title, string Sentence, string More);
+
+/// <summary>What our ads are about: a word, or a feature that the player has.</summary>
+public sealed class AdCards
+{
+    const string WordsFile = "game/features/ads/words", StoredDay = "ad_card_day";
+
+    /// <summary>After its picture, a row has a word and a sentence for each of these.</summary>
+    static readonly string[] Languages = ["en", "es", "fr", "de"];
+
+    readonly List<(Func<CardContent> Content, Func<bool> IsUnlocked)> features = [];
+    readonly List<int> bag = []; // the words by their rows, and after them the features
+    int last = -1;
+
+    public static AdCards Current => Stage.One<AdCards>();
+
+    public IEnumerable<CardContent> All => Enumerable.Range(0, Count).Select(Content);
+
+    string[][] Words => field ??=
+    [
+        .. Stage.Resources.Text(WordsFile).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Where(line => !line.StartsWith('#')).Select(line => line.TrimEnd().Split('\t')),
+    ];
+
+    int Count => Words.Length + features.Count;
+
+    static int Today => DateOnly.FromDateTime(DateTimeCheat.Today).DayNumber;
+
+    /// <summary>A feature's card. Its title stands in the texts under KEY_upper, its sentence under KEY.</summary>
+    public static void Add(string picture, string key, Func<bool> isUnlocked) => Current.features.Add((() => new(
+        Texts.Say("card_feature_upper", "GOOD TO KNOW"), picture, Localization.Localize($"{key}_upper"),
+        Localization.Localize(key), Texts.Say("card_feature_more", "Take your time: no level here has a clock.")),
+        isUnlocked));
+
+    /// <summary>For a card that fills the screen. The first of each day is that day's word.</summary>
+    public CardContent Next()
+    {
+        if (Stage.Settings.GetInt(StoredDay) == Today)
+            return Draw();
+
+        Stage.Settings.SetInt(StoredDay, Today);
+        bag.Remove(last = Today % Words.Length);
+        return Content(last);
+    }
+
+    /// <summary>Any card, but all others before the same one again.</summary>
+    public CardContent Draw()
+    {
+        bag.RemoveAll(card => !MayCome(card));
+        if (bag.Count == 0)
+            bag.AddRange(Enumerable.Range(0, Count).Where(MayCome));
+
+        last = bag[Stage.Current.Dice.Next(bag.Count)];
+        bag.Remove(last);
+        return Content(last);
+    }
+
+    /// <summary>Today's word has its own turn.</summary>
+    bool MayCome(int card) => card != last &&
+        (card < Words.Length ? card != Today % Words.Length : features[card - Words.Length].IsUnlocked());
+
+    CardContent Content(int card)
+    {
+        if (card >= Words.Length)
+            return features[card - Words.Length].Content();
+
+        var row = Words[card];
+        var column = 1 + 2 * Math.Max(0, Array.IndexOf(Languages, Localization.Instance.CurrentLanguage));
+        var heading = card == Today % Words.Length
+            ? Texts.Say("card_word_of_day_upper", "WORD OF THE DAY")
+            : Texts.Say("card_word_upper", "A WORD TO KEEP");
+        var riddle = Texts.Say("card_word_more", "Can you find another word in its {0} letters?");
+        return new(heading, $"words/{row[0]}", row[column], row[column + 1], string.Format(riddle, row[column].Length));
+    }
+}

@@ -1,0 +1,78 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>What the offers of videos are built from.</summary>
+static class OfferParts
+{
+    public static T Television<T>(this T flow, out Television hero, float height = 400) where T : Flow
+    {
+        hero = flow.Put("Television", height * 1.4f, height).Add(new Television());
+        return flow;
+    }
+
+    public static T Amount<T>(this T flow, out OfferAmount amount) where T : Flow
+    {
+        amount = flow.Put("Amount", 0, 130).Add(new OfferAmount());
+        return flow;
+    }
+
+    /// <summary>One of the faces that a popup shows in turn.</summary>
+    public static T Face<T>(this T flow, out SceneObject face, Action<Flow> content) where T : Flow
+    {
+        var column = new Flow(face = flow.Put("Face", 0, 0), isColumn: true);
+        face.Width = flow.Place.Width; // its buttons take their size from it, before any layout
+        content(column);
+        return flow;
+    }
+
+    /// <summary>The coins fly to a balance that goes afterwards, since the popup may stay for another video.</summary>
+    public static void ShowCoins(SceneObject window, decimal amount, SceneObject from, Action then)
+    {
+        GridCoinCollectAnimationInstantiator.On(window).DisableWhenComplete = true;
+        CoinGrid.Play(window, amount, from, then);
+    }
+
+    /// <summary>Rays behind the popup, for when the video is over. Switched off at first.</summary>
+    public static SceneObject Rays(this Ui ui)
+    {
+        var rays = new SceneObject("Celebration", ui.Window, active: false);
+        rays.Add(new Celebration { HeartY = 120, Strength = 0.4f });
+        return rays;
+    }
+}
+
+public sealed class Television : Painting
+{
+    public Television() => Margin = 40;
+
+    /// <summary>What spills from its screen.</summary>
+    public string Prize
+    {
+        get;
+        set => Change(ref field, value);
+    } = "coin";
+
+    protected override object State => Prize;
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) => AdArt.Television(canvas, look, box, Prize);
+}
+
+/// <summary>What there is to get, large; and what there would have been, struck out.</summary>
+public sealed class OfferAmount : Painting, IText
+{
+    (string Prize, string Amount, string Struck) shown = ("coin", "", "");
+
+    public OfferAmount() => Margin = 24;
+
+    public string Text => $"{shown.Struck} {shown.Amount}".Trim();
+
+    protected override object State => shown;
+
+    public void Show(decimal amount, decimal? struck = null, string prize = "coin") =>
+        Change(ref shown, (prize, VideoReward.Say(amount), struck is { } less ? VideoReward.Say(less) : ""));
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+        AdArt.Amount(canvas, look, box, shown.Prize, shown.Amount, shown.Struck);
+}

@@ -1,0 +1,75 @@
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>The little television beside the word. Without watch-to-earn it opens the offer of free coins.</summary>
+public sealed class TZRewardedVideoButton(RoundButton face) : MyButton
+{
+    public static void Add(SceneObject place)
+    {
+        var face = place.Add(new RoundButton { Picture = "television", PricePicture = "", IsSilent = true });
+        var button = place.Add(new TZRewardedVideoButton(face));
+        TZRewardedVideoManager.Instance?.RewardedVideoButton = button;
+        button.Refresh();
+    }
+
+    public void Refresh()
+    {
+        var wasHidden = !Object.IsOn;
+        face.Price = $"+{VideoReward.Say(VideoReward.Regular.Total)}";
+        Object.IsOn = AdsUIController_Gameplay.IsVideoButtonDue;
+        if (wasHidden)
+            TZRewardedVideoManager.Instance?.TryShowButtonPrompt();
+    }
+
+    protected override void OnButtonClick()
+    {
+        base.OnButtonClick();
+        if (AdsManager.Instance.W2eVideoConfig.Enabled)
+            TZRewardedVideoManager.Instance?.GameplayButtonClicked(this);
+        else
+            PopupActions.Current.Open(TZConnectionlessType.FREE_HINT);
+    }
+}
+
+/// <summary>Dims the level, and points at the video button.</summary>
+public sealed class TZRewardedVideoPromptPopup : Popup
+{
+    const float AboveButton = 440;
+
+    Label description = null!;
+    SceneObject card = null!;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Card(width: 820, content: content => card = content
+            .Shine()
+            .Television(out _, height: 200)
+            .Text(out description, "rewarded_video_prompt", "Want to earn {0} coins for FREE?\nWatch a Video!")
+            .Quiet(out _, "skip_upper", "SKIP", Skip)
+            .Place);
+        card.Add(new Shaped(shape => card.Y = LevelPlace.PreviewY(shape) - shape.Height / 2 + AboveButton));
+        description.Text = string.Format(description.Text, VideoReward.Say(TZRewardedVideoManager.CoinsReward));
+    }
+
+    protected override void OnStart()
+    {
+        if (GameMaskOverlay.Instance is not { } overlay)
+            return;
+
+        var button = TZRewardedVideoManager.Instance?.RewardedVideoButton?.Object;
+        overlay.BlockRaycasts = overlay.Interactable = true;
+        overlay.SetOptions(fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
+        overlay.ShowOverlay(card, button);
+        if (button != null)
+            PointingHand.Add(overlay.ObjectContainer, button);
+    }
+
+    /// <summary>However it closes, nothing stays dimmed.</summary>
+    protected override void OnDisable() => GameMaskOverlay.Instance?.CloseOverlay();
+
+    void Skip()
+    {
+        TZRewardedVideoManager.Instance?.CloseButtonPromptPopup();
+        Close();
+    }
+}

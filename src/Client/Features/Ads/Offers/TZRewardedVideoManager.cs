@@ -1,0 +1,209 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>Watch to earn: the way from the video button to its coins, and when the game points at it.</summary>
+public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManager>
+{
+    /// <summary>On the bus, after a video that has earned coins.</summary>
+    public const string OnVideoAdsResponse = nameof(OnVideoAdsResponse);
+
+    const int FirstPromptLevel = 11, FewCoins = 120, ManyInvalidWords = 3;
+    const float MessageSeconds = 2;
+
+    static readonly TimeSpan Cooldown = TimeSpan.FromHours(6), LongestTimer = TimeSpan.FromMinutes(30);
+
+    readonly List<Routine> timers = [];
+    TZRewardedVideoPromptPopup? rewardedVideoPromptPopup;
+
+    public TZRewardedVideoButton? RewardedVideoButton
+    {
+        get => field.Alive();
+        set;
+    }
+
+    /// <summary>In this level.</summary>
+    public int InvalidWordSubmittedCount { get; private set; }
+
+    public static bool ShowedFTUX => App.Player.RewardVideoFtux;
+
+    // Hours until the prompt may come again.
+    public static double RVPromptCooldown => HoursLeft(App.Player.LastRewardVideoPrompt);
+    public static double RVviaButtonCooldown => HoursLeft(App.Player.LastRewardVideoButton);
+
+    public static bool RewardVideoAvailable =>
+        Rules.W2eVideoConfig.Enabled && !Rules.RewardVideoPopupCapReached && Rules.RewardVideoTimeLeft >= TimeSpan.Zero;
+
+    public static decimal CoinsReward => VideoReward.Regular.Base;
+
+    public static bool CanShowButtonPromptFtux =>
+        App.Player.Level >= FirstPromptLevel && SceneDictator.IsInGameScene && !ShowedFTUX && RewardVideoAvailable &&
+        NetworkConnectivityPinger.Connected;
+
+    /// <summary>The player seems stuck, and can't afford a hint.</summary>
+    public bool CanShowButtonPrompt =>
+        SceneDictator.IsInGameScene && RewardVideoAvailable && RewardedVideo.IsReady &&
+        App.Player is { Credits: <= FewCoins, Hints: <= 0 } && InvalidWordSubmittedCount >= ManyInvalidWords &&
+        RVviaButtonCooldown == 0 && RVPromptCooldown == 0;
+
+    static AdsManager Rules => AdsManager.Instance;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>It points at the button only while that can be seen, in a level that is still being played.</summary>
+    public bool TryShowButtonPrompt()
+    {
+        if (LevelScreen.Instance?.Find(LevelEntry.Video) == null || MainController.Instance?.IsGameComplete != false ||
+            !CanShowButtonPromptFtux && !CanShowButtonPrompt)
+            return false;
+
+        rewardedVideoPromptPopup = TZWindowManager.Instance?.ShowUGUIMonolith<TZRewardedVideoPromptPopup>();
+        return true;
+    }
+
+    public void GameplayButtonClicked(Component button)
+    {
+        AdsManager.RewardedVideoTriggerSource = "Watch to Earn Button " + PlayingLevel.CurrentGameplayMode switch
+        {
+            GameplayMode.DailyChallenges or GameplayMode.MissedDailyChallenges => "Daily Challenge",
+            GameplayMode.CategoryPacks => "Categories",
+            _ => "Main",
+        };
+
+        if (!ShowedFTUX)
+        {
+            Meta.ShowUGUIMonolith<TZRewardedVideoPopup>()?
+                .SetupState(TZRewardedVideoPopup.Ftux, Events.AD_SEEN_REW_VID_BUTTON_FTUX);
+        }
+        else if (!RewardedVideo.IsReady)
+        {
+            TellNoVideo();
+            return;
+        }
+        else if (Rules.RewardVideoPopupCapReached)
+        {
+            MainController.Instance?.ShowCountdownMessage(
+                Texts.Say("w2e_flyout_cooldown", "More Videos in {0}"), Rules.TimeUntilCountRestarts, MessageSeconds);
+            ApplovinMaxPlugin.TrackVideoUnavailable("Cooldown");
+        }
+        else if (!PlayVideo(button, Events.AD_SEEN_REW_VID_BUTTON))
+            TellNoVideo();
+
+        CloseButtonPromptPopup();
+    }
+
+    /// <summary>A video for coins, and then the popup that shows them.</summary>
+    /// <param name="coinEvent">Where the coins came from, for the books.</param>
+    /// <returns>False when none can be shown.</returns>
+    public bool PlayVideo(Component asker, string coinEvent)
+    {
+        return RewardedVideo.Show(asker, HeyZapAdTag.rewarded_popup_auto, Pay, then: isEarned =>
+        {
+            if (!isEarned)
+                return;
+
+            Meta.ShowUGUIMonolith<TZRewardedVideoPopup>()?.SetupState(TZRewardedVideoPopup.Reward, coinEvent);
+            NotificationCenter.DefaultCenter.PostNotification(this, OnVideoAdsResponse);
+            CheckCooldowns();
+        });
+
+        void Pay()
+        {
+            App.Player.LastRewardVideoButton = DateTimeCheat.Now;
+            VideoReward.Regular.Pay(coinEvent);
+        }
+    }
+
+    public void OnInvalidWordSubmitted()
+    {
+        InvalidWordSubmittedCount++;
+        TryShowButtonPrompt();
+    }
+
+    public static void ShowVideoUnavailableFlyout() => MainController.Instance?.ShowMessage(
+        Texts.Say("w2e_flyout_unavailable", "Video not available! Please try again after some time."), MessageSeconds);
+
+    public static void TellNoVideo()
+    {
+        ApplovinMaxPlugin.TrackVideoUnavailable("No Video Loaded");
+        ShowVideoUnavailableFlyout();
+    }
+
+    public void CloseButtonPromptPopup()
+    {
+        App.Player.RewardVideoFtux = true;
+        if (rewardedVideoPromptPopup.Alive() is { } prompt)
+        {
+            App.Player.LastRewardVideoPrompt = DateTimeCheat.Now;
+            prompt.Close();
+        }
+
+        rewardedVideoPromptPopup = null;
+        App.Player.SaveState();
+        CheckCooldowns();
+    }
+
+    /// <summary>For the pages of test devices.</summary>
+    public string GetButtonPromptCondition()
+    {
+        return $"Coin Balance Less than 120 : {App.Player.Credits < FewCoins}\n" +
+            $"Invalid Words Submitted 3 or More : {InvalidWordSubmittedCount >= ManyInvalidWords}\n" +
+            $"No Video Ads Watched via RV Button in last 6 Hours : {Say(RVviaButtonCooldown)}\n" +
+            $"No Reward Video Button Prompt in last 6 Hours : {Say(RVPromptCooldown)}\n" +
+            $"Reward Video Available & Not in Cooldown : {RewardVideoAvailable}";
+
+        static string Say(double hours) => hours == 0 ? "True" : $"{(int)hours}:{TimeSpan.FromHours(hours).Minutes}";
+    }
+
+    /// <summary>Makes the prompt due: at once, or in two minutes where a cooldown is asked for.</summary>
+    public void Hack_ResetRVPrompt(bool buttonCooldown, bool promptCooldown)
+    {
+        InvalidWordSubmittedCount = ManyInvalidWords;
+        App.Player.LastRewardVideoButton = Ago(buttonCooldown);
+        App.Player.LastRewardVideoPrompt = Ago(promptCooldown);
+        App.Player.SetCredits(FewCoins - 1);
+        App.Player.SaveState();
+        TryShowButtonPrompt();
+        CheckCooldowns();
+
+        static DateTime Ago(bool isRunning) => (DateTimeCheat.Now - Cooldown).AddMinutes(isRunning ? 2 : -60);
+    }
+
+    protected override void InitMonoSingleton() => GameFlow.Current.OnLevelComing.Add(OnLevelComing);
+
+    protected override void OnStart() => App.Player.OnCreditsChanged.Add(OnCreditsChanged);
+
+    void OnLevelComing(WordRegion board)
+    {
+        InvalidWordSubmittedCount = 0;
+        CheckCooldowns();
+        board.OnLevelComplete.Add(_ => StopTimers());
+    }
+
+    void OnCreditsChanged(int change) => TryShowButtonPrompt();
+
+    /// <summary>A cooldown that ends soon tries the prompt when it does.</summary>
+    void CheckCooldowns()
+    {
+        StopTimers();
+        foreach (var left in new[] { RVPromptCooldown, RVviaButtonCooldown }.Select(TimeSpan.FromHours))
+        {
+            if (left > TimeSpan.Zero && left <= LongestTimer)
+                timers.Add(Run(PromptAfter(left)));
+        }
+
+        IEnumerator PromptAfter(TimeSpan left)
+        {
+            yield return Wait.RealSeconds(left.TotalSeconds + 1); // not a moment too early
+            TryShowButtonPrompt();
+        }
+    }
+
+    void StopTimers()
+    {
+        timers.ForEach(timer => timer.Stop());
+        timers.Clear();
+    }
+
+    static double HoursLeft(DateTime last) => Math.Max(0, (last - DateTimeCheat.Now + Cooldown).TotalHours);
+}

@@ -1,0 +1,97 @@
+namespace Glyphora.Client.Features.Ads;
+
+public enum AdTypes
+{
+    Interstitial = 0,
+    Banner = 1,
+    Video = 2,
+}
+
+/// <summary>The moments at which an interstitial is asked for.</summary>
+public enum InterstitialContext
+{
+    OnMinimize = 1,
+    OnLevelComplete = 2,
+    OnAppQuit = 3,
+    MiniGame = 4,
+}
+
+/// <summary>How one format is tuned. The lists of five go by the age of the install.</summary>
+public class AdConfig(AdTypes adType)
+{
+    const string AllHigherLevels = "i";
+
+    public AdTypes AdType => adType;
+
+    public bool Enabled { get; set; } = true;
+
+    public int UnlockLevel { get; set; } = 26;
+
+    public List<InterstitialContext> AllowedContext { get; set; } =
+        [InterstitialContext.OnMinimize, InterstitialContext.OnLevelComplete, InterstitialContext.OnAppQuit];
+
+    /// <summary>The plain rule: so long between two interstitials after levels.</summary>
+    public int InterstitialSeconds { get; set; } = 60;
+
+    // The opts rule: both so many levels and so many seconds between two interstitials.
+    public bool OptsSwitch { get; set; }
+    public int[] LevelCooldown { get; set; } = [2, 2, 1, 1, 1];
+    public int[] TimeCooldown { get; set; } = [120, 120, 90, 60, 60];
+
+    // The level rule: bands of levels by their upper bounds, and the levels between two interstitials in each.
+    public bool LevelBased { get; set; }
+    public string[] LevelSet { get; set; } = ["50", "100", "200", "400", AllHigherLevels];
+    public int[] LevelInterval { get; set; } = [2, 1, 1, 1, 1];
+
+    /// <summary>When a rule last granted one, by the device's clock.</summary>
+    public DateTime LastInterstitial { get; set; } = DeviceNow.AddSeconds(-1000);
+
+    /// <summary>Levels since the level rule last granted one; -1 before the first.</summary>
+    public int LastInterstitalLevel { get; set; } = -1;
+
+    /// <summary>The debug clock doesn't move it.</summary>
+    internal static DateTime DeviceNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
+    static int AgeBand => App.Player.Age switch { <= 7 => 0, <= 30 => 1, <= 60 => 2, <= 120 => 3, _ => 4 };
+
+    public bool IsOptsEnabled() => OptsSwitch;
+
+    public int GetLevelCooldown() => AgeBand < LevelCooldown.Length ? LevelCooldown[AgeBand] : 2;
+
+    public int GetTimeCooldown() => AgeBand < TimeCooldown.Length ? TimeCooldown[AgeBand] : 120;
+
+    /// <returns>The band of a level; -1 when there is none for it.</returns>
+    public int GetLevelSet(int level) =>
+        Array.FindIndex(LevelSet, bound => int.TryParse(bound, out var end) && end > level) is var band and >= 0
+            ? band
+            : Array.IndexOf(LevelSet, AllHigherLevels);
+
+    public int GetLevelInterval(int level) => AtOrLast(LevelInterval, GetLevelSet(level)) ?? 1;
+
+    public override string ToString() =>
+        $"[AdConfig] Enabled: {Enabled}, UnlockLevel: {UnlockLevel}, Seconds: {InterstitialSeconds}, " +
+        $"AllowedContext: {Json.Write(AllowedContext.ConvertAll(context => $"{context}"))}";
+
+    protected static int? ByAge(int[] list) => AtOrLast(list, AgeBand);
+
+    static int? AtOrLast(int[] list, int index) =>
+        index >= 0 && index < list.Length ? list[index] : list.Length > 0 ? list[^1] : null;
+}
+
+/// <summary>How the videos are tuned that a player watches to earn coins.</summary>
+public sealed class VideoAdConfig(AdTypes adType) : AdConfig(adType)
+{
+    public int[] VideoCapNonPayer { get; set; } = [4, 5, 6, 6, 6];
+
+    public int[] VideoCapPayer { get; set; } = [3, 3, 3, 3, 3];
+
+    /// <summary>So long after the last video, the count starts again.</summary>
+    public int VideoCooldownMins { get; set; } = 60;
+
+    public bool ShowStoreButton { get; set; }
+
+    public bool ShowW2EOnStoreClosed { get; set; }
+
+    /// <summary>For this player; null when the list is empty.</summary>
+    public int? Cap => ByAge(App.Player.NumPurchase > 0 ? VideoCapPayer : VideoCapNonPayer);
+}

@@ -1,0 +1,137 @@
+namespace Glyphora.Client.Features.Ads;
+
+// Three kinds of time without ads: removed by a purchase, a month for each purchase, a day for five videos.
+public sealed partial class AdsManager
+{
+    public const int CooldownMonths = 1, CooldownHours = 24, RequiredVideos = 5;
+
+    const string StoredCount = "tz_ads_watched_count", StoredEnd = "tz_ads_watched_cooldown";
+
+    int? adsWatchedCount;
+    DateTime? adsWatchedCooldownEnd;
+
+    /// <summary>1: any purchase removes ads for good. 2: only a no-ads package does; others do for some days.</summary>
+    public int AdsRemovalLogicVer { get; private set; } = 1;
+
+    public int AdsRemovalDays { get; private set; }
+
+    public bool RemovedAds => AdsRemovalLogicVer == 1
+        ? App.Player.RemovedAds
+        : App.Player.AdsRemovedPermanently || (ReferenceTime - App.Player.LastRegularIAP).TotalDays < AdsRemovalDays;
+
+    public DateTime RemovedAdsUntil =>
+        AdsRemovalLogicVer == 2 && AdsRemovalDays >= 1 ? App.Player.LastRegularIAP.AddDays(AdsRemovalDays) : default;
+
+    public double RemovedAdsRemainDays => (RemovedAdsUntil - ReferenceTime).TotalDays;
+
+    public static DateTime LastPurchaseCooldownEnd => App.Player.Properties.NoAdsEndTime;
+
+    public static bool IsInPurchaseCooldown => LastPurchaseCooldownEnd > ReferenceTime;
+
+    public static bool IsInVideoCooldown => Instance.AdsWatchedCooldownEnd > ServerHandler.ServerTime;
+
+    public static DateTime AdsCooldownEnd => InstanceExists ? Instance.AdsWatchedCooldownEnd : default;
+
+    public static int AdsWatched
+    {
+        get => Instance.AdsWatchedCount;
+        set => Instance.AdsWatchedCount = value;
+    }
+
+    /// <summary>Videos towards the next day without ads. The last one starts that day, and the count anew.</summary>
+    public int AdsWatchedCount
+    {
+        get => adsWatchedCount ??= CPlayerPrefs.GetInt(StoredCount);
+        set
+        {
+            adsWatchedCount = value == RequiredVideos ? 0 : value;
+            CPlayerPrefs.SetInt(StoredCount, adsWatchedCount.Value);
+            if (value != RequiredVideos)
+                return;
+
+            AdsWatchedCooldownEnd = VideoCooldownBase.AddHours(CooldownHours);
+            TrackerManager.Instance.Track(Events.ADS_DISABLED_REW);
+        }
+    }
+
+    public DateTime AdsWatchedCooldownEnd
+    {
+        get => adsWatchedCooldownEnd ??= CPlayerPrefs.GetString(StoredEnd) is { Length: > 0 } stored
+            ? VLMDateTime.Parse(stored)
+            : AdsWatchedCooldownEnd = ServerHandler.ServerTime;
+        set
+        {
+            adsWatchedCooldownEnd = value;
+            CPlayerPrefs.SetString(StoredEnd, VLMDateTime.SerializeInvariant(value));
+        }
+    }
+
+    /// <summary>The server's; on a test device the debug clock moves it.</summary>
+    static DateTime ReferenceTime => DateTimeCheat.ServerNow;
+
+    static DateTime VideoCooldownBase => IsInVideoCooldown ? AdsCooldownEnd : ServerHandler.ServerTime;
+
+    /// <summary>Another month without ads, after a purchase or as an award.</summary>
+    public static void HandlePurchase() => ExtendPurchaseCooldown(end => end.AddMonths(CooldownMonths));
+
+    public static void AddNoAdsCooldown(double seconds) => ExtendPurchaseCooldown(end => end.AddSeconds(seconds));
+
+    /// <param name="noAds">It was a no-ads package.</param>
+    public void OnIAPPurchased(bool noAds)
+    {
+        if (noAds)
+            App.Player.AdsRemovedPermanently = true;
+        else
+            App.Player.LastRegularIAP = ReferenceTime;
+        App.Player.SaveState();
+    }
+
+    public void SwitchAdsRemovalLogic(int version)
+    {
+        if (version != 1 || App.Player.NumPurchase <= 0)
+            return;
+
+        App.Player.RemovedAds = true;
+        App.Player.SaveState();
+    }
+
+    // What players who had paid were given with two updates of the game.
+
+    public static void AddAdsWatchedFromVersionUpdate() =>
+        Instance.AdsWatchedCooldownEnd = VideoCooldownBase.AddMonths(CooldownMonths);
+
+    public static void AddPurchaseCooldownFromVersionUpdate()
+    {
+        var end = App.Player.LastPurchase.AddMonths(CooldownMonths);
+        if (end > ServerHandler.ServerTime)
+            App.Player.Properties.NoAdsEndTime = end;
+    }
+
+    public void InjectAdsControlGlobals(Dictionary<string, object?> properties)
+    {
+        var days = Math.Max(0, (int)RemovedAdsRemainDays);
+        var isPermanent = AdsRemovalLogicVer == 1 && App.Player.RemovedAds ||
+            AdsRemovalLogicVer == 2 && App.Player.AdsRemovedPermanently;
+        properties["Ads Control"] = isPermanent ? "Permanent" : days >= 1 ? "Temporary" : "None";
+        properties["Ads Control Time"] = days;
+    }
+
+    public void Hack_SwitchAdsRemovalLogic(int version)
+    {
+        (AdsRemovalLogicVer, AdsRemovalDays) = (version, version == 1 ? 0 : 10);
+        SwitchAdsRemovalLogic(version);
+    }
+
+    public void HackResetAdsWatchedCoolDown()
+    {
+        if (IsInVideoCooldown)
+            AdsWatchedCooldownEnd = ServerHandler.ServerTime.AddMinutes(5);
+    }
+
+    static void ExtendPurchaseCooldown(Func<DateTime, DateTime> later)
+    {
+        App.Player.Properties.NoAdsEndTime =
+            later(IsInPurchaseCooldown ? LastPurchaseCooldownEnd : ServerHandler.ServerTime);
+        Instance.CalculateCurrentVideoCap();
+    }
+}

@@ -1,0 +1,122 @@
+namespace Glyphora.Client.Features.Ads;
+
+// How many videos the player has watched, and may watch. The videos of all features count alike.
+public sealed partial class AdsManager
+{
+    public const int NoCap = -1;
+
+    /// <summary>The day of the caps begins at 07:00 of the server's clock.</summary>
+    public const int PstTimeOffet = 17;
+
+    const string StoredWindow = "PP_RewVidCap";
+    const int CentsOfHighPurchase = 499;
+
+    bool rewVidCapInitd;
+    int videosWatchedToday;
+    DateTime lastCheckedVideoCap;
+    string rewardedVideoTriggerSource = "";
+
+    /// <summary>The feature that asked for the video which is shown now; told with its revenue.</summary>
+    public static string RewardedVideoTriggerSource
+    {
+        get => Instance.rewardedVideoTriggerSource;
+        set => Instance.rewardedVideoTriggerSource = value;
+    }
+
+    /// <summary>For all videos, by what the player has bought.</summary>
+    public int RewardedVideoCap { get; private set; } = NoCap;
+
+    /// <summary>For the videos that earn coins.</summary>
+    public int RewardedVideoPopupCap { get; private set; } = NoCap;
+
+    public bool RewardVideoCapReached => RewardedVideoCap != NoCap && VideosWatchedToday >= RewardedVideoCap;
+
+    public bool RewardVideoPopupCapReached =>
+        RewardedVideoPopupCap != NoCap && VideosWatchedToday >= RewardedVideoPopupCap;
+
+    /// <summary>The count starts again each day and, with watch-to-earn, a while after the last video.</summary>
+    public int VideosWatchedToday
+    {
+        get
+        {
+            if (WindowClock.Date != lastCheckedVideoCap.Date ||
+                W2eVideoConfig.Enabled && RewardVideoTimeLeft <= TimeSpan.Zero)
+                StartWindow(watched: 0);
+            return videosWatchedToday;
+        }
+        set => videosWatchedToday = value;
+    }
+
+    /// <summary>Of the wait after the last video; negative once that is over.</summary>
+    public TimeSpan RewardVideoTimeLeft =>
+        lastCheckedVideoCap - DateTimeCheat.Now + TimeSpan.FromMinutes(W2eVideoConfig.VideoCooldownMins);
+
+    /// <summary>What a player at the cap has to wait, whichever comes first.</summary>
+    public TimeSpan TimeUntilCountRestarts =>
+        TimeSpan.FromDays(1) - WindowClock.TimeOfDay is var restOfDay &&
+        W2eVideoConfig.Enabled && RewardVideoTimeLeft < restOfDay
+            ? RewardVideoTimeLeft
+            : restOfDay;
+
+    public DateTime OffsetServerTime => DateTimeCheat.ServerNow.AddHours(PstTimeOffet);
+
+    DateTime WindowClock => W2eVideoConfig.Enabled ? DateTimeCheat.Now : OffsetServerTime;
+
+    public void CalculateCurrentVideoCap() => RewardedVideoCap = App.Player.NumPurchase switch
+    {
+        0 => Econ.NonPurchaserCap,
+        1 when Math.Round(App.Player.LastPurchasePrice * 100) < CentsOfHighPurchase => Econ.LowPurchaserCap,
+        1 => Econ.HighPurchaserCap,
+        _ => Econ.RepeatPurchaserCap,
+    };
+
+    public void CalculateVideoPopupCap() => RewardedVideoPopupCap = W2eVideoConfig.Cap ?? NoCap;
+
+    public int HackAdsWatchedToday(int increment)
+    {
+        VideosWatchedToday += increment;
+        SaveWatchedVideos();
+        return VideosWatchedToday;
+    }
+
+    void InitVideoCap()
+    {
+        if (rewVidCapInitd)
+            return;
+
+        rewVidCapInitd = true;
+        CalculateCurrentVideoCap();
+        CalculateVideoPopupCap();
+
+        // It is stamped by the clock that was in force, and the first look at the count judges it by that.
+        var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(StoredWindow, "{}")));
+        videosWatchedToday = stored.GetInt("watched");
+        lastCheckedVideoCap = stored.Contains("lastCheckedVideoCap")
+            ? VLMDateTime.Parse(stored.GetString("lastCheckedVideoCap"), WindowClock)
+            : WindowClock;
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnVideoResponse(Notification notification)
+    {
+        if (notification.Data?["success"] is true)
+            StartWindow(VideosWatchedToday + 1);
+    }
+
+    void StartWindow(int watched)
+    {
+        (videosWatchedToday, lastCheckedVideoCap) = (watched, WindowClock);
+        SaveWatchedVideos();
+    }
+
+    void SaveWatchedVideos()
+    {
+        Stage.Settings.SetString(StoredWindow, Json.Write(new Dictionary<string, object?>
+        {
+            ["date"] = VLMDateTime.SerializeInvariant(OffsetServerTime),
+            ["watched"] = videosWatchedToday,
+            ["lastCheckedVideoCap"] = VLMDateTime.SerializeInvariant(lastCheckedVideoCap),
+        }));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

@@ -1,0 +1,168 @@
+using static Glyphora.Client.Features.Ads.InterstitialContext;
+
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>The one place that says whether an ad may be shown now. It shows nothing itself.</summary>
+public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>, ILasting
+{
+    const string NoAdsStart = "no_ads_start_lvl", SeenInterstitial = "seen_interstitial_ads_level";
+
+    readonly List<string> adsEventsList = [];
+
+    public AdConfig VideoConfig { get; } = new(AdTypes.Video);
+
+    public AdConfig BannerConfig { get; } = new(AdTypes.Banner);
+
+    public AdConfig InterstitialConfig { get; } = new(AdTypes.Interstitial);
+
+    public VideoAdConfig W2eVideoConfig { get; } = new(AdTypes.Video);
+
+    /// <summary>Whether the player is one who gets ads that they didn't ask for.</summary>
+    public bool AdsAllowed =>
+        !RemovedAds && MenuNeighbours.Current.Subscriptions?.HasAnySubscription != true && VideoAdsAllowed;
+
+    /// <summary>As <see cref="AdsAllowed"/>, and no time without ads is running.</summary>
+    public static bool AdsCanShow =>
+        Instance.AdsAllowed && !Instance.IsSparedByPurchase && !IsInVideoCooldown &&
+        !App.Player.NetworkPurchaserExcludedFromAds;
+
+    public static bool AdsAllowedByScene => Meta.AdsAllowedByScene;
+
+    /// <summary>Videos stay when ads are removed: nobody is made to watch them.</summary>
+    public bool VideoAdsAllowed => !ServerHandler.InstanceExists || ServerHandler.Instance.AllowServerConnection;
+
+    public bool VideoAllowedAndUnlocked =>
+        VideoAdsAllowed && (App.Game == GameNames.Fallowmere || Level >= VideoConfig.UnlockLevel);
+
+    public bool VideoEnabledAndUnlocked => VideoConfig.Enabled && VideoAllowedAndUnlocked;
+
+    public bool AnyAdsLevelReached => Level >= Math.Min(InterstitialConfig.UnlockLevel, BannerConfig.UnlockLevel);
+
+    public bool AdsControlEnabled => Meta.SupportAdsControl && AdsAllowed && AnyAdsLevelReached;
+
+    public static bool ShowAdsControlMenuItem => ShowAdsControlButtons(fromSettings: true);
+
+    public bool IsInterstitialOptsAllowed => InterstitialConfig.OptsSwitch;
+
+    public bool IsInterstitialLevelBasedEnabled => InterstitialConfig.LevelBased;
+
+    public int InterstitialSeconds => InterstitialConfig.InterstitialSeconds;
+
+    /// <summary>The level at which a video bought a few levels without ads; -1 when none did.</summary>
+    public static int NoAdsStartLevel
+    {
+        get => Stage.Settings.GetInt(NoAdsStart, -1);
+        set => Stage.Settings.SetInt(NoAdsStart, value);
+    }
+
+    /// <summary>Levels since the opts rule last granted an interstitial.</summary>
+    public int SeenInterstitialAdsLevel
+    {
+        get => Stage.Settings.GetInt(SeenInterstitial, InterstitialConfig.LevelCooldown.FirstOrDefault());
+        set => Stage.Settings.SetInt(SeenInterstitial, value);
+    }
+
+    /// <summary>Lines for the pages of test devices.</summary>
+    public IReadOnlyList<string> AdsEventsFromAPI => adsEventsList;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static int Level => Meta.PlayerLevel;
+
+    static bool IsInLevelsWithoutAds =>
+        NoAdsStartLevel >= 0 && Level < NoAdsStartLevel + Econ.PostLevelAdsControlDuration;
+
+    bool IsSparedByPurchase => AdsRemovalLogicVer != 2 && IsInPurchaseCooldown;
+
+    double SecondsSinceInterstitial => (AdConfig.DeviceNow - InterstitialConfig.LastInterstitial).TotalSeconds;
+
+    /// <summary>Whether the buttons that lead to the no-ads offer are there.</summary>
+    public static bool ShowAdsControlButtons(bool fromSettings) =>
+        Instance.AdsControlEnabled && !IsInPurchaseCooldown && !App.Player.NetworkPurchaserExcludedFromAds &&
+        (fromSettings
+            ? GameEcon.IsEnabledAndLevelMet(Level, Econ.AdsControlPopupLevel)
+            : GameEcon.IsEnabledAndLevelMet(Level, Econ.AdsControlButtonLevelMin) &&
+                GameEcon.IsEnabledAndLevelNotExeeded(Level, Econ.AdsControlButtonLevelMax));
+
+    public void AddAdsEvent(string line) => adsEventsList.Add(line);
+
+    public bool BannerEnabled() => IsOpen(BannerConfig, atAnyLevel: Meta.BannerAdsSkipPlayerLevelCheck);
+
+    public bool InterstitialEnabled() => IsOpen(InterstitialConfig);
+
+    /// <summary>The plain rule. Like the other two, it takes a yes for an interstitial that was shown.</summary>
+    public bool InterstitialContextEnabled(InterstitialContext context) =>
+        InterstitialEnabled() && InterstitialConfig.AllowedContext.Contains(context) &&
+        (context != OnLevelComplete || SecondsSinceInterstitial >= InterstitialSeconds && Grant());
+
+    /// <summary>The opts rule: enough time and enough levels must have passed.</summary>
+    public bool InterstitialOptsEnabled(InterstitialContext context)
+    {
+        if (!IsInterstitialOptsAllowed || !MayComeAt(context) || IsSparedByPurchase)
+            return false;
+        if (context != OnLevelComplete)
+            return true;
+        if (SecondsSinceInterstitial < InterstitialConfig.GetTimeCooldown())
+            return false;
+
+        var isDue = SeenInterstitialAdsLevel >= InterstitialConfig.GetLevelCooldown();
+        SeenInterstitialAdsLevel = isDue ? 1 : SeenInterstitialAdsLevel + 1;
+        return isDue && Grant();
+    }
+
+    /// <summary>The level rule: one every so many levels, and after the first level of every run of the game.</summary>
+    public bool InterstitialLevelBasedEnabled(InterstitialContext context)
+    {
+        if (!IsInterstitialLevelBasedEnabled || !MayComeAt(context) || context != OnLevelComplete ||
+            IsInPurchaseCooldown)
+            return false;
+
+        var (config, levels) = (InterstitialConfig, InterstitialConfig.LastInterstitalLevel);
+        var isDue = Level == config.UnlockLevel || levels == -1 || levels >= config.GetLevelInterval(Level);
+        config.LastInterstitalLevel = isDue ? 1 : levels + 1;
+        return isDue && Grant();
+    }
+
+    protected override void OnCreate()
+    {
+        var bus = NotificationCenter.DefaultCenter;
+        bus.AddObserver(this, Notifications.OnDeferredReady);
+        bus.AddObserver(this, Notifications.OnServerSync);
+        bus.AddObserver(this, Notifications.OnVideoResponse);
+        bus.AddObserver(this, Notifications.OnSettingsHandlerReady);
+        InitializeAdsDefaultValues();
+        InitVideoCap();
+        if (SettingsHandler.InstanceExists)
+            OnSettingsHandlerReady();
+    }
+
+    void InitializeAdsDefaultValues()
+    {
+        (VideoConfig.UnlockLevel, BannerConfig.UnlockLevel, InterstitialConfig.UnlockLevel) = (3, 5, 20);
+        InterstitialConfig.LevelCooldown = [1, 1, 1, 1, 1];
+        InterstitialConfig.TimeCooldown = [60, 60, 60, 60, 60];
+    }
+
+    /// <summary>The first yes after the levels without ads ends those.</summary>
+    bool IsOpen(AdConfig format, bool atAnyLevel = false)
+    {
+        if (!AdsAllowed || !format.Enabled || !atAnyLevel && (Level < format.UnlockLevel || IsInLevelsWithoutAds))
+            return false;
+
+        if (NoAdsStartLevel != -1)
+            NoAdsStartLevel = -1;
+        return true;
+    }
+
+    bool MayComeAt(InterstitialContext context) =>
+        AdsAllowed && GameEcon.IsEnabledAndLevelMet(Level, InterstitialConfig.UnlockLevel) &&
+        InterstitialConfig.AllowedContext.Contains(context) && !IsInLevelsWithoutAds;
+
+    bool Grant()
+    {
+        InterstitialConfig.LastInterstitial = AdConfig.DeviceNow;
+        return true;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Glyphora.Engine.Tests;
+
+public class CoverTests
+{
+    readonly HeadlessHost host = new(1080, 2000);
+    readonly Stage stage;
+
+    public CoverTests() => stage = new(host);
+
+    [Fact]
+    public void A_cover_is_one_pause_in_which_only_real_time_passes_and_no_key_gets_through()
+    {
+        var story = new List<string>();
+        stage.Paused += paused => story.Add($"{paused}");
+        stage.Input.Back.Add(() => story.Add("back"));
+
+        stage.Cover = new SceneObject("cover");
+        stage.Pause(true);
+        stage.Pause(false);
+        stage.Input.Add(new(InputKind.Key, Key: Key.Back));
+        stage.Frame(1);
+        stage.Cover = null;
+
+        Assert.Equal(["True", "False"], story);
+        Assert.Equal((0, 1), (stage.Clock.Now, stage.Clock.RealNow));
+    }
+
+    [Fact]
+    public void The_canvas_stays_above_a_strip_when_the_window_changes()
+    {
+        stage.Screen.KeepFree(above: 0, below: 0.1f);
+        Assert.Equal((1800, 200), (stage.Screen.Canvas.Y, stage.Screen.Strips.Below));
+
+        host.Size = new(540, 1200);
+        stage.Frame(0);
+        Assert.Equal(new Vector2(270, 1080), stage.Screen.ToPixels(new(0, -stage.Screen.Canvas.Y / 2)));
+        Assert.Equal(default, stage.Screen.FromPixels(new(270, 540)));
+    }
+}
