@@ -21,6 +21,7 @@ public sealed class StoreFeature : Feature
             spot.Button("shopping-bags", () => Open(), "store_upper", "STORE");
             spot.ShowWhile(() => HasButton);
         });
+        FeatureMenu.Add(MenuEntry.Store, _ => new("shopping-bags", Texts.Say("store_upper", "STORE"), OpenFromMenu));
         var actions = PopupActions.Current.ConnectionlessPopupActions;
         actions[TZConnectionlessType.STORE] = actions[TZConnectionlessType.PUZZLE_TIME_STORE] = () => Open();
         actions[TZConnectionlessType.STORE_COINS] = () => Open(Meta.GetCoinStoreBannerText());
@@ -34,6 +35,9 @@ public sealed class StoreFeature : Feature
         Facts.Tell("owned", () => BillingPlugin.Instance.Owned.Count());
         Facts.Tell("purchase point", () => PurchaseProxy.CurrentPurchasePoint);
     }
+
+    static void OpenFromMenu() => TZStoreProxy.Open(
+        SceneDictator.IsInGameScene ? TrackerPurchasePoints.Pause_Store : TrackerPurchasePoints.Settings_Store);
 
     static void Open(string focus = "")
     {

@@ -119,7 +119,8 @@ public sealed class OfferFace : CellFace
         goods = new("Goods", Card) { Anchor = new(0, 0.5f), Position = new(GoodsLeft + GoodsWidth / 2, 36) };
         Title = new SceneObject("Title", Card) { Anchor = new(0.5f, 1), Y = -2, Size = new(640, 104) }
             .Add(new Ribbon { Tone = Tone.Alert });
-        tag = Price.Object.Tag("", x: 130);
+        tag = Price.Object.Tag("", x: 170);
+        tag.Object.Y = 8;
         Tag = "";
     }
 
