@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>In which view of a server's layout a cell was shown last.</summary>
@@ -45,7 +47,7 @@ public class TZStoreItem : Component
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    protected static bool HasAds => !App.Player.RemovedAds;
+    protected static bool HasAds => !AdsManager.Instance.RemovedAds;
 
     protected IStoreUI? StoreUI { get; private set; }
 

@@ -107,11 +107,12 @@ public sealed class PurchasesHandler
     /// <summary>What is owned for good comes with every start. Its coins came once.</summary>
     static void RemoveAdsAgain(string packageId)
     {
-        if (App.Player.RemovedAds || !packageId.Contains("remove"))
+        if (App.Player is { RemovedAds: true, AdsRemovedPermanently: true } || !packageId.Contains("remove"))
             return;
 
-        App.Player.RemovedAds = true;
+        App.Player.RemovedAds = App.Player.AdsRemovedPermanently = true;
         App.Player.SaveState();
+        AdsUIController.Instance?.HandlePurchase();
     }
 
     /// <summary>A payment without its record gets all that the catalogue knows of the package.</summary>

@@ -1,3 +1,6 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Painters;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>The stall as the layout "Main" has it: its short view first, and all of it after "MORE".</summary>
@@ -15,6 +18,8 @@ public sealed class ModularStoreUI : StoreScreen
     readonly Dictionary<string, ModularStoreCategoryDisplay> storeCategories = [];
     readonly List<(TZStoreItem Cell, PurchaseModel Pack, int Index, int Count)> storeItems = [];
     PushButton more = null!;
+    SceneObject adsRemovalTag = null!;
+    Label adsRemovedDays = null!;
 
     public static Happening<StoreScreen> OnCreatePackItems => Our.Creating;
 
@@ -54,6 +59,7 @@ public sealed class ModularStoreUI : StoreScreen
     protected override void CreatePackItems()
     {
         OnCreatePackItems.Raise(this);
+        AddAdsRemovalTag();
         Foot.Space(0).Push(out more, Tone.Quiet, "more_upper", "MORE", OnExpandOrContractClicked, width: 440);
         more.Object.IsOn = false;
         if (Config is not { } layout)
@@ -84,6 +90,11 @@ public sealed class ModularStoreUI : StoreScreen
             cell.UpdateUI(pack, index, count, this);
         foreach (var block in storeCategories.Values)
             block.Refresh();
+
+        var days = AdsManager.Instance.AdsRemovalDays;
+        adsRemovalTag.IsOn = days >= 1;
+        adsRemovedDays.Text =
+            $"{days:00} {(days == 1 ? Texts.Say("day_upper", "DAY") : Texts.Say("days_upper", "DAYS"))}";
         OnRefreshDisplay.Raise(this);
     }
 
@@ -92,6 +103,18 @@ public sealed class ModularStoreUI : StoreScreen
         $"{header.ToLowerInvariant()}_upper" is var key && Localization.Instance.Has(key)
             ? Texts.Say(key, header)
             : header;
+
+    /// <summary>On the awning: for how long any purchase keeps ads away.</summary>
+    void AddAdsRemovalTag()
+    {
+        adsRemovalTag = new("No ads", Object) { Anchor = new(0, 1), Position = new(180, -182), Size = new(300, 86) };
+        adsRemovalTag.SiblingIndex = Object.Children.Count - 2; // below the store's popups
+        adsRemovalTag.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
+        new SceneObject("Sign", adsRemovalTag) { X = -108, Size = new(92) }
+            .Add(new Painting(Stall.NoAds, margin: 8, state: "no ads"));
+        adsRemovedDays = new SceneObject("Days", adsRemovalTag).Fill(left: 90, right: 22)
+            .Add(new Label("", Theme.Skin.OnDark(38)) { Wraps = false });
+    }
 
     ModularStoreCategoryDisplay Stock(ModularStoreCategory category, Dictionary<string, PurchaseModel> packs)
     {

@@ -1,0 +1,50 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Ads;
+
+/// <summary>The store's row of coins that cost only a video.</summary>
+public sealed class TZStoreItem_RewardedVideo : TZStoreItem
+{
+    public override bool ItemCanShow =>
+        AdsManager.Instance.W2eVideoConfig.ShowStoreButton && TZRewardedVideoManager.RewardVideoAvailable;
+
+    public override void HandleConnectionClick(bool result)
+    {
+        if (!result)
+        {
+            StoreUI?.ShowConnectionRequired();
+            return;
+        }
+
+        Meta.TrackStoreAction("rewarded_video_button");
+        if (!TZRewardedVideoManager.RewardVideoAvailable)
+            return;
+
+        AdsManager.RewardedVideoTriggerSource = "Store";
+        if (TZRewardedVideoManager.Instance?.PlayVideo(this, Events.AD_SEEN_REW_VID_BUTTON_STORE) != true)
+            TellNoVideo();
+    }
+
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, TZRewardedVideoManager.OnVideoAdsResponse);
+
+    protected override void Fill(PurchaseModel pack, Rank rank)
+    {
+        Row.ShowHero("video", (canvas, look, box) => AdArt.Television(canvas, look, box, "coin"));
+        (Row.Amount, Row.Bonus) = (Goods.Write(VideoReward.Regular.Total), Texts.Say("free_upper", "FREE"));
+        (Row.Price.Text, Row.Price.Tone) = (Texts.Say("watch_upper", "WATCH"), Tone.Price);
+    }
+
+    /// <summary>The level's notice would lie below the store.</summary>
+    static void TellNoVideo()
+    {
+        AdsManager.RewardedVideoTriggerSource = "Watch to Earn Button Store";
+        ApplovinMaxPlugin.TrackVideoUnavailable("No Video Loaded");
+        Meta.ShowUGUIMonolith<TZMessagePopup>(showNext: true)?.SetupMessage(
+            "", Texts.Say("w2e_flyout_unavailable", "Video not available! Please try again after some time."),
+            [true, false], [Texts.Say("ok_upper", "OK"), ""]);
+    }
+
+    /// <summary>Called by the message bus: that may have been the day's last video.</summary>
+    void OnVideoAdsResponse() => StoreUI?.RefreshPackItemDisplays();
+}
