@@ -9,6 +9,7 @@ static class Features
         Settings.SettingsFeature.Plug,
         Words.WordsFeature.Plug,
         Store.StoreFeature.Plug,
+        Promotions.PromotionsFeature.Plug,
     ];
 }
 

@@ -34,4 +34,5 @@ RewardFigures.Measure(figures);
 StoreFigures.Measure(figures);
 AdFigures.Measure(figures);
 StartFigures.Measure(figures);
+AnalyticsFigures.Measure(figures);
 return figures.End();

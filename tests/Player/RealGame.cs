@@ -17,6 +17,7 @@ public sealed class RealGame : IGame
     readonly Dictionary<string, object> switches = [];
     readonly List<string> tunings = [Arguments.FindTuning("shipped")];
     bool isServed = true;
+    bool isCompanyDevice;
     World? playedIn;
     GameServer? server;
 
@@ -28,6 +29,8 @@ public sealed class RealGame : IGame
         Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
         Facts.Tell("server hours", () => HoursSinceStart(ServerHandler.ServerTime));
         Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));
+        Analytics.TellFacts();
+        CompanyDevices.Instance.CompanyDevice = isCompanyDevice;
         if (options.Product != null)
             App.Game = WordApp.GetGameEnum(options.Product);
         foreach (var (name, value) in switches)
@@ -44,6 +47,8 @@ public sealed class RealGame : IGame
             ReadyMade.Reach((int)value);
         else if (key == "coins")
             ReadyMade.Own((int)value);
+        else if (key == "company")
+            isCompanyDevice = true;
         else if (key.StartsWith(IGame.Switch))
             Switches.Set(key[IGame.Switch.Length..], switches[key[IGame.Switch.Length..]] = value);
         else if (key.StartsWith(Enciphered))

@@ -22,6 +22,7 @@ public sealed partial class Script(Session session, TextWriter output)
     [
         // Before the game starts
         new("given level|coins NUMBER", words => session.Give(words[0].Text, words[1].Whole), StartsGame: false),
+        new("given company", _ => session.Give("company", true), StartsGame: false),
         new("given switch NAME VALUE", words => session.Give(IGame.Switch + words[0].Text, words[1].Value), false),
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
@@ -34,6 +35,8 @@ public sealed partial class Script(Session session, TextWriter output)
         new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
         new("clock +NUMBER(d,h,m,s)", words => session.Leap(words[0].Span), StartsGame: false),
         new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
+        new("attribution CAMPAIGN", words => Analytics.Attribute(words[0].Text)),
+        new("native NAME TEXT", words => Analytics.SendNative(words[0].Text, words[1].Text)),
         new("window WIDTH HEIGHT", words => session.Resize(words[0].Whole, words[1].Whole)),
         new("minimise", _ => session.Minimise(true)),
         new("restore", _ => session.Minimise(false)),

@@ -93,7 +93,7 @@ public sealed class TrackerManager
     public void InitializeTrackers()
     {
         TellAll(tracker => tracker.Initialize(), "its start");
-        areTrackersInitialized = true;
+        areTrackersInitialized |= trackers.Count > 0;
     }
 
     void TellAll(Action<Tracker> tell, string what)

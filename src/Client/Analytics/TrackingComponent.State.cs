@@ -26,6 +26,7 @@ public partial class TrackingComponent
         public Action? FinishedInitializingCallback;
         public AppPauseIntent CurrentIntent;
         public AppPauseIntent LastIntent;
+        public DateTime? Started;
     }
 
     /// <summary>Set just before the screen is handed to something else. The session's end tells it.</summary>

@@ -5,22 +5,98 @@ public partial class TrackingComponent : AppComponent
 {
     public override bool RunInMainThread => true;
 
+    /// <summary>Null before the start.</summary>
+    public AmplitudePlugin? Amplitude { get; private set; }
+
+    /// <inheritdoc cref="Amplitude"/>
+    public AdjustTracking? Adjust { get; private set; }
+
+    static TrackerManager Trackers => TrackerManager.Instance;
+
+    /// <summary>A session lasts until the game is paused or left. Only one that has begun can end.</summary>
     public static void TrackSession(bool sessionEnded, bool quitButton)
     {
         if (!sessionEnded)
+        {
+            Our.Started = SessionReports.UtcNow;
             return;
+        }
 
-        TrackerManager.Instance.Track(Events.SESSION_ENDS, "Intent", $"{CurrentIntent}");
+        if (Our.Started is { } started)
+        {
+            var report = SessionReports.End(started, quitButton);
+            report["Intent"] = $"{CurrentIntent}";
+            App.GetBehavior().MetaGameBehavior.AddSessionEndProperties(report);
+            Trackers.Track(Events.SESSION_ENDS, report);
+        }
+
+        Our.Started = null;
         Our.LastIntent = CurrentIntent;
         ClearCurrentIntent();
     }
 
-    public override void InitializeOnMainThread() => FinishInitializing();
+    /// <param name="fromDeeplink">What the link that opened the game has done.</param>
+    /// <param name="content">What kind of reminder carried that link.</param>
+    /// <param name="referral">What another of our games said when it sent the player here.</param>
+    public static void TrackLogin(
+        string fromDeeplink = "", string notificationType = "", string content = "", string referral = "")
+    {
+        var (trigger, value) = SessionReports.ChooseTrigger(fromDeeplink, notificationType, referral);
+        var report = SessionReports.Start(Our.Started ?? SessionReports.UtcNow, trigger, value);
+        if (trigger == AppLaunchTriggers.Push_Notification)
+            report["content"] = content;
+
+        Trackers.Track(Events.SESSION_START, report);
+        if (trigger == AppLaunchTriggers.Push_Notification)
+            Trackers.Track(Events.NOTIFICATION_OPEN + fromDeeplink, "Count", 1);
+        Our.Started = SessionReports.UtcNow;
+    }
+
+    /// <param name="notifications">A table for each reminder that was shown since the last session.</param>
+    public static void TrackNotificationsReceived(IEnumerable<object?> notifications)
+    {
+        foreach (var notification in notifications)
+        {
+            if (SessionReports.Notification(notification) is { } report)
+                Trackers.Track(Events.NOTIFICATION_SENT, report);
+            else
+                Log.Error("A reminder that was shown can't be read, and isn't tracked.");
+        }
+    }
+
+    public override void InitializeOnMainThread()
+    {
+        var (configs, deviceId) = (App.Configuration, DeviceIdPlugin.GetDeviceId());
+        Amplitude = new AmplitudePlugin(configs.AppConfig.AmplitudeApiKey, deviceId).ListeningTo(Routes.Analytics);
+        Adjust = new AdjustTracking(configs.AppConfig.Key("adjustAppToken")).ListeningTo(Routes.Conversions);
+        configs.AdjustConfig.LinkTokens(Adjust);
+
+        Trackers.AddTracker(Amplitude);
+        Trackers.AddTracker(Adjust);
+        Trackers.AddTracker(new FirebasePlugin().ListeningTo(Routes.Impressions));
+        Trackers.Identify(deviceId);
+        FinishInitializing();
+        Trackers.Track(Events.APP_LAUNCHED, "Count", "1");
+    }
+
+    public override void OnInitialServerUpdate() => TellLevelOfNewPlayer();
 
     public override void OnApplicationPause(bool pauseStatus)
     {
         if (pauseStatus)
             TrackSession(sessionEnded: true, quitButton: false);
+    }
+
+    internal static void TellLevelOfNewPlayer()
+    {
+        if (!WasInit)
+            FinishedInitializingCallback += TellLevelOfNewPlayer; // the server may be quicker than the start
+        else if (App.Player.IsNew)
+        {
+            var level = $"{App.GetBehavior().MetaGameBehavior.PlayerLevel}";
+            Trackers.SuperProperty(Events.CURRENT_LEVEL, level);
+            Trackers.PeopleProperty(Events.CURRENT_LEVEL, level);
+        }
     }
 }
 

@@ -8,6 +8,7 @@ public sealed record AppConfigs
     public ApplicationConfig AppConfig { get; init; } = new();
     public GameConfig GameConfig { get; init; } = new();
     public DLCConfig DlcConfig { get; init; } = new();
+    public AdjustConfig AdjustConfig { get; init; } = new();
 
     /// <summary>The product's own values for numbers of the economy, by their names.</summary>
     public IReadOnlyDictionary<string, JsonElement> EconConfig { get; init; } = new Dictionary<string, JsonElement>();
@@ -36,6 +37,14 @@ public sealed record ApplicationConfig
 
     public string ApplovinSdkKey { get; init; } = "";
 
+    public string AmplitudeApiKey { get; init; } = "";
+
+    /// <summary>Joined by a dot, these two are where links to the game lead.</summary>
+    public string DeeplinkScheme { get; init; } = "";
+
+    /// <inheritdoc cref="DeeplinkScheme"/>
+    public string DomainName { get; init; } = "";
+
     public string VipEmail { get; init; } = "";
 
     /// <summary>The product in this platform's store: its package, keys and addresses by name.</summary>
@@ -61,6 +70,7 @@ public sealed record GameConfig
 {
     public string TermsOfServiceURL { get; init; } = "";
     public string PrivacyPolicyUrl { get; init; } = "";
+    public string AppIndexDescription { get; init; } = "";
 
     /// <summary>Whether the product can change its look.</summary>
     public bool ThemesEnabled { get; init; }

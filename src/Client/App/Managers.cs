@@ -13,6 +13,8 @@ public static class Managers
             Template.Of<NetworkConnectivityPinger>(),
             Template.Of<TZServerController>(),
             Template.Of<Notices>(),
+            Template.Of<TZSerialTracker>(),
+            Template.Of<ErrorReporter>(),
             Template.Of<TZAudioController>(),
             Template.Of<GameMaskOverlay>(),
             Template.Of<ScreenOverlay>(),

@@ -56,6 +56,8 @@ public static class Notifications
     // The device.
     public const string OnSaveFailed = nameof(OnSaveFailed); // progress can't be saved any more
     public const string OnPushNotificationsChanged = nameof(OnPushNotificationsChanged); // the reminders' switch
+    public const string OnPushNotificationsChangedV22 = nameof(OnPushNotificationsChangedV22); // the system's
+    public const string OnInstalledAppsResponded = nameof(OnInstalledAppsResponded);
 
     // What the core hears from features.
     public const string OnInterstitialResponse = nameof(OnInterstitialResponse);

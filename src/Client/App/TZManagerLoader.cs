@@ -42,7 +42,10 @@ public sealed class TZManagerLoader : Component
         Stage.Scenes.Keep(Object);
         foreach (var template in Managers)
         {
+            var stopwatch = $"CreateSingleton<{template.Name}>";
+            LoadTimer.Instance.StartTimer(stopwatch, stopOnLevelWasLoaded: true);
             var manager = template.Instantiate(Object);
+            LoadTimer.Instance.StopTimer(stopwatch);
             if (manager.Tag.Contains(PreserveInMinigames))
                 Stage.Scenes.Keep(manager);
         }

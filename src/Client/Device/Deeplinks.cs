@@ -11,21 +11,39 @@ sealed class DeeplinkComponent : AppComponent
         new SceneObject(nameof(DeeplinkDelegate), Stage.Current.Scenes.Lasting.Ground).Add<DeeplinkDelegate>();
 }
 
-/// <summary>Asks for the scene that a link names, or else for the first one.</summary>
-sealed class DeeplinkDelegate : Component
+/// <summary>Asks for the scene that a link names, or else for the first one, and starts the session.</summary>
+sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
 {
-    protected override void OnStart() => Run(Pass());
+    bool isAsyncing;
+
+    public void QueryDeeplinkComponent()
+    {
+        if (!isAsyncing)
+            Run(DoDeeplinkLogic());
+        isAsyncing = true;
+    }
+
+    protected override void OnStart() => QueryDeeplinkComponent();
 
     protected override void OnPause(bool paused)
     {
         if (!paused)
-            Run(Pass());
+            QueryDeeplinkComponent();
     }
 
-    static IEnumerator Pass()
+    IEnumerator DoDeeplinkLogic()
     {
         yield return Wait.Seconds(0.1);
+        if (!AmplitudePlugin.Initialized)
+            yield return Wait.Until(() => AmplitudePlugin.Initialized);
+        isAsyncing = false;
+
         Bootstrapper.Instance?.HandleNoDeeplink();
+        if (Stage.IsPaused)
+            yield break; // the player has left again at once
+
+        TrackingComponent.TrackSession(sessionEnded: false, quitButton: false);
+        TrackingComponent.TrackLogin();
     }
 }
 

@@ -12,11 +12,32 @@ public static class DeviceProperties
 
     public static string OSVersion => Environment.OSVersion.VersionString;
     public static string DeviceModel => $"{RuntimeInformation.OSArchitecture}";
-    public static string LanguageCode => LocaleFromDevice.Split('-')[0];
+    public static string SimpleOSVersion => $"{Environment.OSVersion.Version}";
+    public static string SimpleDeviceModel => DeviceModel.Split(' ')[^1];
+    public static string ProcessorType => $"{RuntimeInformation.ProcessArchitecture}";
+    public static string LoadingTime => "0";
 
-    // Nothing that would tell one player's machine from another's.
-    public static string MacAddress => "";
-    public static string Idfa => "";
+    /// <summary>In megabytes.</summary>
+    public static string MaxMemory { get; } = $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}";
+
+    /// <inheritdoc cref="MaxMemory"/>
+    public static string FreeMemory
+    {
+        get
+        {
+            var memory = GC.GetGCMemoryInfo();
+            return $"{(memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) >> 20}";
+        }
+    }
+
+    /// <summary>The language that the game is played in; none before one was chosen.</summary>
+    public static string LanguageCode => Stage.Settings.GetString("Language");
+
+    public static string MacAddress => DeviceIdPlugin.GetMacAddress();
+    public static string Idfa => DeviceIdPlugin.GetIdfa();
+
+    /// <summary>No server sends notifications to a desktop.</summary>
+    public static string NotificationToken => "";
 
     /// <summary>The player's language as the system knows it, such as "en-US".</summary>
     public static string LocaleFromDevice => Stage.Current.Host.Locale ?? LocaleOfTerminal ?? "en-US";
@@ -42,11 +63,19 @@ public static class DeviceIdPlugin
     public static string GetCountry() =>
         DeviceProperties.LocaleFromDevice.Split('-').Skip(1).FirstOrDefault(part => part.Length == 2) ?? "";
 
-    public static string GetGoogleAdId() => "";
+    public static string GetCountryFromLocale() => GetCountry();
 
-    /// <summary>Whole hours from UTC.</summary>
-    public static int GetTimeZone() =>
-        (int)Math.Round(Stage.Current.Calendar.GetLocalNow().Offset.TotalHours, MidpointRounding.AwayFromZero);
+    // Nothing that would tell one player's machine from another's.
+    public static string GetGoogleAdId() => "NA";
+    public static string GetMacAddress() => "";
+    public static string GetIdfa() => "";
+    public static string GetBusinessToken() => "";
 
+    public static bool IsEmulator() => false;
+
+    /// <summary>Whole hours from UTC; a half goes to the even one.</summary>
+    public static int GetTimeZone() => (int)Math.Round(Stage.Current.Calendar.GetLocalNow().Offset.TotalHours);
+
+    /// <summary>The player logs in with it: it is never logged or shown.</summary>
     public static string GetDeviceId() => Stage.One<Secrets>().DeviceId;
 }

@@ -127,13 +127,23 @@ public partial class MainController
         if (Json.Read<int[]>(CPlayerPrefs.GetString(ExtraWordLevelsKey)) is { Length: > 0 } known)
             return known;
 
-        var wanted = econ.ExtraReqDefaultLevelsPerChapter +
-            App.Player.Properties.ChaptersPlayedWithoutHints * econ.ExtraReqIncrement;
         var levels = Enumerable.Range(1, KLVChapterManager.GetNumLevelsInCurrentChapter()).ToArray();
         Stage.Current.Dice.Shuffle(levels);
-        int[] drawn = [.. levels.Take(Math.Min(wanted, econ.ExtraReqMaxLevelsPerChapter)).Order()];
+        int[] drawn = [.. levels.Take(ExtraWordLevelsPerChapter).Order()];
         CPlayerPrefs.SetString(ExtraWordLevelsKey, Json.Write(drawn));
         return drawn;
+    }
+
+    /// <summary>Each chapter that was played without hints adds to them.</summary>
+    public static int ExtraWordLevelsPerChapter
+    {
+        get
+        {
+            var (econ, chapters) = (App.GetGameEcon(), App.Player.Properties.ChaptersPlayedWithoutHints);
+            return Math.Min(
+                econ.ExtraReqDefaultLevelsPerChapter + chapters * econ.ExtraReqIncrement,
+                econ.ExtraReqMaxLevelsPerChapter);
+        }
     }
 
     /// <summary>The player has taken the reward for extra words. The next one takes more of them.</summary>

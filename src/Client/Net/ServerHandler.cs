@@ -8,7 +8,6 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 {
     const string Users = "/api/users";
     const string UnidentifiableDevice = "unidentifiableAndroid";
-    const string SocialId = "facebook_app_user_id";
     const string SentSocialId = "sent_facebook_app_user_id";
 
     static readonly string[] NoSocialId = ["default", "sent"];
@@ -109,7 +108,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     /// <summary>The id is offered once, whatever becomes of that request.</summary>
     static void AddSocialId(Dictionary<string, object?> body)
     {
-        var id = Stage.Settings.GetString(SocialId, "default");
+        var id = Stage.Settings.GetString(NativeCallbacks.StoredSocialId, "default");
         if (NoSocialId.Contains(id) || Stage.Settings.GetString(SentSocialId, "default") != "default")
             return;
 

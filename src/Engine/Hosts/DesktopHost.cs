@@ -60,6 +60,8 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         input = new(window);
     }
 
+    public (string Name, string Vendor) Graphics => canvas.Graphics;
+
     public SKSizeI Size
     {
         get

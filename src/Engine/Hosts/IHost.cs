@@ -36,6 +36,9 @@ public interface IHost
     /// <summary>The first language in the system's settings, such as "en-US"; null if it doesn't say.</summary>
     string? Locale => null;
 
+    /// <summary>The card that draws the game; empty texts where the processor does.</summary>
+    (string Name, string Vendor) Graphics => ("", "");
+
     /// <summary>What the player copied last, in this program or another.</summary>
     string Clipboard
     {

@@ -11,6 +11,8 @@ abstract class WindowCanvas : IDisposable
     SKSurface? surface;
     SKSizeI size;
 
+    public (string Name, string Vendor) Graphics { get; protected init; } = ("", "");
+
     /// <summary>Whether what was created for this size can still be painted on.</summary>
     protected virtual bool IsCurrent => true;
 
@@ -39,7 +41,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
 {
     const int StencilBits = 8; // Skia clips with it
     const uint Rgba8 = 0x8058;
-    const uint RendererName = 0x1F01;
+    const uint VendorName = 0x1F00, RendererName = 0x1F01;
 
     /// <summary>
     /// Without a graphics card, OpenGL is acted by the processor. Skia by itself needs a third of the work for the same
@@ -59,6 +61,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         this.window = window;
         this.context = context;
         this.skia = skia;
+        Graphics = (Ask(RendererName), Ask(VendorName));
     }
 
     /// <summary>
@@ -95,11 +98,12 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         return new(window, context, skia);
     }
 
-    static bool IsActed()
+    static bool IsActed() => Actors.Any(actor => Ask(RendererName).Contains(actor, StringComparison.OrdinalIgnoreCase));
+
+    static string Ask(uint name)
     {
         var read = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        var name = read == null ? null : Marshal.PtrToStringUTF8((nint)read(RendererName));
-        return name != null && Actors.Any(actor => name.Contains(actor, StringComparison.OrdinalIgnoreCase));
+        return read == null ? "" : Marshal.PtrToStringUTF8((nint)read(name)) ?? "";
     }
 
     public override void Dispose()

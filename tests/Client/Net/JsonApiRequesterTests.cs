@@ -115,7 +115,7 @@ public sealed class JsonApiRequesterTests : GameFixture
         ExpectErrors("on purpose");
         requester.DoGet("/api/a", (_, _) => throw new InvalidOperationException("on purpose"));
         requester.DoGet("/api/b", Take);
-        InRealTime(() => answer != null);
+        InRealTime(() => answer != null && Errors.Count > 0);
     }
 
     [Fact]

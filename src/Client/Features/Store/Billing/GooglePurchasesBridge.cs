@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Store;
 /// Between the game and the billing plugin. It reports each payment and then finishes it with the plugin, one at a
 /// time. Without a key the plugin never starts, and nothing can be bought.
 /// </summary>
-public sealed class GooglePurchasesBridge
+public sealed class GooglePurchasesBridge : PluginObserver
 {
     /// <summary>The first whose number stands anywhere in the plugin's text.</summary>
     static readonly (string Number, NativePurchaseErrorCode Code)[] ErrorCodes =
@@ -25,6 +25,7 @@ public sealed class GooglePurchasesBridge
     public GooglePurchasesBridge(InAppPurchasesManager manager)
     {
         this.manager = manager;
+        PluginObserverManager.Instance.AddObserver(this);
         var messages = GoogleIAPManager.Instance;
         messages.BillingSupportedEvent.Add(OnBillingSupported);
         messages.QueryInventoryFailedEvent.Add(error =>
@@ -33,6 +34,8 @@ public sealed class GooglePurchasesBridge
         messages.PurchaseFailedEvent.Add(OnPurchaseFailed);
         messages.PurchaseFinishedEvent.Add(OnPurchaseFinished);
     }
+
+    public ObserverType Type => ObserverType.PurchaseBridge;
 
     public string PluginName => "Google Play Store";
 

@@ -74,6 +74,7 @@ public sealed class PurchasesHandler
             return;
 
         Log.Note($"Failed purchase: {payment.ErrorCode} Original Error Message: {payment.RawError}");
+        TrackingHandler.TrackPurchaseFailed(purchase, $"{payment.ErrorCode}", payment.RawError);
         OnPurchaseFailure.Raise(purchase);
     }
 
@@ -87,6 +88,7 @@ public sealed class PurchasesHandler
 
         Consumables.RewardPlayerPurchase(purchase);
         RegisterPurchase(purchase);
+        Log.Try(() => TrackingHandler.ProcessPurchase(purchase, payment), $"{purchase.Id} could not be reported");
         player.SaveState();
         ServerHandler.Instance.RequestDataFlush();
         AdsManager.HandlePurchase();

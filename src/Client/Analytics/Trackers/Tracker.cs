@@ -75,7 +75,7 @@ public abstract class Tracker
     }
 
     /// <summary>Starts the service.</summary>
-    public virtual void Initialize() => Log.Warning("Override me.");
+    public virtual void Initialize() => Log.Note("Override me.");
 
     public abstract void TrackEvent(string eventName, Extras data);
 

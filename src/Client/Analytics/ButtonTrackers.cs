@@ -1,0 +1,34 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client;
+
+/// <summary>Lets the button beside it say by which way the player came to a feature.</summary>
+public sealed class AmplitudeFeatureAccessButton : Component
+{
+    public FeatureAccessPoints AccessPoint { get; set; }
+
+    protected override void OnCreate()
+    {
+        if (Get<Button>() is { } button)
+            button.Clicked += Tell;
+        else
+            Log.Warning("PurchasePointTracker: No ugui button found.");
+    }
+
+    void Tell()
+    {
+        if (AccessPoint == FeatureAccessPoints.EMPTY)
+            Log.Warning($"AmplitudeFeatureAccessButton has EMPTY on {Object.Name}");
+        else
+            AmplitudePluginHelper.LastFeatureAccessPoint = AccessPoint;
+    }
+}
+
+/// <summary>Lets the button beside it say where the next purchase began.</summary>
+public sealed class UGUIPurchasePointButtonTracker : Component
+{
+    public required TrackerPurchasePoints PurchasePoint { get; set; }
+
+    protected override void OnStart() =>
+        Get<Button>()?.Clicked += () => PurchaseProxy.CurrentPurchasePoint = PurchasePoint;
+}

@@ -1,0 +1,68 @@
+namespace Glyphora.Client;
+
+/// <summary>What brought the player into the game. Told by name.</summary>
+public enum AppLaunchTriggers
+{
+    Organic = 1,
+    Push_Notification,
+    Deeplink,
+    MoreGames,
+    GameOfTheWeek,
+}
+
+/// <summary>What the analytics are told when the player comes and goes.</summary>
+static class SessionReports
+{
+    public static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
+    public static Dictionary<string, object?> Start(DateTime started, AppLaunchTriggers trigger, string value) => new()
+    {
+        ["local_time"] = $"{Stage.Current.Calendar.GetLocalNow().DateTime}",
+        ["login_trigger"] = $"{trigger}",
+        ["login_trigger_value"] = value,
+        ["Time Started"] = $"{started}",
+    };
+
+    public static Dictionary<string, object?> End(DateTime started, bool quitButton) => new()
+    {
+        [quitButton ? "Quit Button" : "Minimize App"] = true,
+        ["Session Duration"] = $"{Math.Max(0, (UtcNow - started).TotalSeconds):##,##0}",
+    };
+
+    /// <summary>The first two read as if they were swapped, but the reports have always called them so.</summary>
+    public static (AppLaunchTriggers Trigger, string Value) ChooseTrigger(
+        string fromDeeplink, string notificationType, string referral)
+    {
+        const string gameOfTheWeek = "gameoftheweek", moreGames = "networkbonus";
+        if (fromDeeplink != "")
+            return (AppLaunchTriggers.Push_Notification, fromDeeplink);
+        if (notificationType != "")
+            return (AppLaunchTriggers.Deeplink, notificationType);
+        if (referral.Split(gameOfTheWeek) is [_, .., var game])
+            return (AppLaunchTriggers.GameOfTheWeek, game);
+        return referral.Split(moreGames, 2) is [_, var bonus]
+            ? (AppLaunchTriggers.MoreGames, bonus)
+            : (AppLaunchTriggers.Organic, "");
+    }
+
+    /// <returns>Null when it can't be read.</returns>
+    public static Dictionary<string, object?>? Notification(object? received)
+    {
+        if (received is not Extras notification)
+            return null;
+
+        var report = new Dictionary<string, object?>();
+        if (notification.TryGetValue("content", out var content))
+            report["content"] = content;
+        if (!notification.TryGetValue("gameData", out var gameData))
+            return report;
+        if (Json.ReadObject($"{gameData}") is not { } data)
+            return null;
+
+        report["gameData"] = gameData;
+        report["notification"] = data.GetValueOrDefault("rpn")?.ToString() ??
+            (data.GetValueOrDefault("notification_type") is { } type ? $"{type}_lpn" : "");
+        report["slot"] = $"{data.GetValueOrDefault("slot") ?? 1}";
+        return report;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Passes something on from the player. A desktop has no sheet to share from: what no program can take goes to the
+/// clipboard, and the player is told.
+/// </summary>
+public static class SharePlugin
+{
+    const int LongestTweet = 280;
+
+    /// <param name="emailBody">With the subject, it is shared when there is no text.</param>
+    /// <param name="imgPath">The clipboard takes no picture, only its path when there is nothing else.</param>
+    public static void Share(
+        string text, string url = "", string subject = "", string emailBody = "", string imgPath = "")
+    {
+        var shared = Join(text != "" ? text : Join(subject, emailBody), url);
+        CopyToClipBoard(shared != "" ? shared : imgPath);
+        App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(
+            Localization.Localize("copied_to_clipboard", "Copied! Paste it wherever you like."));
+    }
+
+    public static void SendEmail(string subject, string emailBody, string url = "", string imgPath = "")
+    {
+        if (!OpenURL($"mailto:?subject={Escape(subject)}&body={Escape(Join(emailBody, url))}"))
+            Share("", url, subject, emailBody, imgPath);
+    }
+
+    public static void SendSMS(string text, string url = "") => Share(text, url);
+
+    /// <summary>Says nothing: for buttons that show it themselves.</summary>
+    public static void CopyToClipBoard(string text) => Stage.Current.Host.Clipboard = text;
+
+    public static void ShareTwitter(string message, string url)
+    {
+        if (message.Length > LongestTweet)
+            Log.Warning("The length of your passed Tweet text should not exceed 280 ");
+        if (!OpenService("twitterUrl", $"/intent/tweet?text={Escape(message)}&url={Escape(url)}"))
+            Share(message, url);
+    }
+
+    public static void SendWhatsApp(string text)
+    {
+        if (!OpenService("messengerUrl", $"?text={Escape(text)}"))
+            Share(text);
+    }
+
+    /// <param name="url">A web or mail address, or a path on the game server.</param>
+    /// <returns>False when nothing opens it.</returns>
+    public static bool OpenURL(string url)
+    {
+        var whole = url.StartsWith('/') ? App.NetworkManager.ServerURL + url : url;
+        return Uri.TryCreate(whole, UriKind.Absolute, out var address) &&
+            address.Scheme is "http" or "https" or "mailto" && Stage.Current.Host.Open(address);
+    }
+
+    /// <summary>The product's configuration has the service's address, or the game doesn't use it.</summary>
+    static bool OpenService(string key, string rest) =>
+        App.Configuration.AppConfig.Key(key) is { } address && OpenURL(address + rest);
+
+    static string Escape(string text) => Uri.EscapeDataString(text);
+
+    static string Join(string text, string more) => $"{text}\n{more}".Trim('\n');
+}
