@@ -88,6 +88,8 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         total.Text.Set(balance - apples);
         barView.Show(bar);
         offer.Choose(FinishedLevel);
+        if (offer.Object.IsOn) // on a low screen the apple makes room, or the ribbon would reach the balance
+            apple.Object.Add(new Shaped(shape => apple.Object.Size = new(shape.Pick(130, 280, 280))));
         GoldenApplesGroup.Setup();
 
         buttonSkip.Object.IsOn = SkipButton.IsUnlocked && !UsedTapToSkip;
