@@ -74,7 +74,14 @@ public sealed record GameConfig
 
     /// <summary>Whether the product can change its look.</summary>
     public bool ThemesEnabled { get; init; }
+
+    public Admob Admob { get; init; } = new();
 }
+
+/// <summary>The units of an earlier ad platform. Those in use stand in <see cref="ApplicationConfig"/>.</summary>
+public sealed record Admob(
+    string AndroidInterstitial = "", string IosInterstitial = "", string AndroidBanner = "", string IosBanner = "",
+    string AndroidRewarded = "", string IosRewarded = "");
 
 public sealed record DLCConfig
 {

@@ -56,6 +56,9 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
 
     public float TabletBannerHeight => PhoneBannerHeight;
 
+    /// <summary>No desktop is one.</summary>
+    public static bool IsTablet => false;
+
     public bool Hack_NoVideoAdsAvailable { get; set; }
 
     public static string UnitOf(AdTypes format) => App.Configuration.AppConfig.Key(format switch
