@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Properties = System.Collections.Generic.Dictionary<string, object?>;
 
@@ -55,8 +56,8 @@ public static partial class AmplitudePluginHelper
         user["Current Language"] = Meta.GetCurrentLanguage();
         user["imported_user"] = counters.Imported ? 1 : 0;
         user["imported_old_support_id"] = counters.OldSupportId;
-        if (counters.AdsSegment != "")
-            user["Adjust Segment"] = counters.AdsSegment;
+        if (AdSegmentation.Segment is { Length: > 0 } segment)
+            user["Adjust Segment"] = segment;
         InjectDevice(user);
         user["low_end_device"] = CompanyDevices.Instance.IsLowEndDevice;
         if (TZAudioController.Instance is { } audio)

@@ -172,12 +172,16 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
     {
         isStarted = true;
         yield return Wait.EndOfFrame;
-        amazonMaxPlugin.Initialize();
-        mediation.Initialize(App.Configuration.AppConfig.ApplovinSdkKey, OnSdkInitialized);
+        if (!DeviceIdPlugin.IsEmulator())
+        {
+            amazonMaxPlugin.Initialize();
+            mediation.Initialize(App.Configuration.AppConfig.ApplovinSdkKey, OnSdkInitialized);
+        }
 
         var patience = Wait.RealSeconds(Patience);
         yield return Wait.Until(() => (Initialized || patience.IsOver) && App.HasAppComponentsFinishedLoading);
         TrackerManager.Instance.InitializeTrackers();
+        DeeplinkDelegate.Instance?.QueryDeeplinkComponent();
     }
 
     void OnSdkInitialized()

@@ -66,4 +66,10 @@ public sealed class AdSegmentation : MonoSingleton<AdSegmentation>
             campaign.Contains(ORGANIC, StringComparison.OrdinalIgnoreCase) ? ORGANIC : MEDIUMVAL;
         App.Player.SaveState();
     }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused && AdjustPlugin.Instance.Attribution is { } install)
+            Attribute(install.TrackerToken, install.Campaign);
+    }
 }

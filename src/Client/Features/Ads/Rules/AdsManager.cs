@@ -29,7 +29,8 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
     public static bool AdsAllowedByScene => Meta.AdsAllowedByScene;
 
     /// <summary>Videos stay when ads are removed: nobody is made to watch them.</summary>
-    public bool VideoAdsAllowed => !ServerHandler.InstanceExists || ServerHandler.Instance.AllowServerConnection;
+    public bool VideoAdsAllowed =>
+        !DeviceIdPlugin.IsEmulator() && (!ServerHandler.InstanceExists || ServerHandler.Instance.AllowServerConnection);
 
     public bool VideoAllowedAndUnlocked =>
         VideoAdsAllowed && (App.Game == GameNames.Fallowmere || Level >= VideoConfig.UnlockLevel);
