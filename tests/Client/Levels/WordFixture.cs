@@ -79,7 +79,11 @@ public sealed class WordFixture : IDisposable
         LevelContext.Current = context;
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        Stage.Settings.FinishSaves();
+        Directory.Delete(folder, recursive: true);
+    }
 
     sealed class Context(LevelFiles files) : LevelContext
     {
