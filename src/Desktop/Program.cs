@@ -1,6 +1,5 @@
 using System.Collections;
 using Glyphora.Client;
-using Glyphora.Client.Painters;
 using Glyphora.Engine;
 using static System.Environment;
 
@@ -10,19 +9,27 @@ if (!args.Chunk(2).All(option => option is ["--offer", _]))
     return 2;
 }
 
+var game = AppLoader.BuiltProduct;
 var folder = Path.Combine(
-    GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), "Glyphora");
+    GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), $"{game}");
 try
 {
     using var claim = FolderClaim.Take(folder, patience: TimeSpan.FromSeconds(3));
     if (claim == null)
     {
-        Console.Error.WriteLine("Glyphora is running already.");
+        Console.Error.WriteLine($"{game} is running already.");
         return 0;
     }
 
-    using var host = new DesktopHost("Glyphora", placeFile: Path.Combine(folder, "window.txt"));
-    host.SetIcon(side: 128, canvas => GoldenApple.Paint(canvas, new(64, 66), 51));
+    if (AppLoader.LoadConfig(game) == null)
+    {
+        new LogFile(folder).Write(LogLevel.Error, AppLoader.CouldNotLoad(game), null);
+        Console.Error.WriteLine(AppLoader.CouldNotLoad(game));
+        return 1;
+    }
+
+    using var host = new DesktopHost($"{game}", placeFile: Path.Combine(folder, "window.txt"));
+    host.SetIcon(side: 128, canvas => Product.Of(game).Emblem.Paint(canvas, new(64, 66), 51));
     var stage = new Stage(host);
     Log.Written += new LogFile(folder).Write;
     Log.Written += TellPlayer;

@@ -15,6 +15,10 @@ public sealed record Options(
     /// <summary>When a game starts unless it is told otherwise: never the real date, or scripts would age.</summary>
     public static readonly DateTime UsualStart = new(2026, 3, 3, 9, 0, 0);
 
+    /// <summary>As on a player's machine, each sibling remembers in a folder of its own.</summary>
+    public string FolderIn(string profile) => Client.WordApp.GetGameEnum(Product ?? "") is var game &&
+        game != Client.GameNames.Glyphora ? Path.Combine(profile, $"{game}") : profile;
+
     /// <exception cref="FormatException">The arguments make no sense; the message says which.</exception>
     public static Options Read(string[] arguments)
     {

@@ -15,11 +15,15 @@ public sealed class RealGame : IGame
     const string NoServer = "http://127.0.0.1:9";
 
     readonly Dictionary<string, object> switches = [];
-    readonly List<string> tunings = [Arguments.FindTuning("shipped")];
+    readonly List<string> tunings = [];
     bool isServed = true;
     bool isCompanyDevice;
     World? playedIn;
     GameServer? server;
+
+    /// <summary>The shipped one, and over it the product's, where it has one.</summary>
+    static IEnumerable<string> OwnTunings =>
+        new[] { "shipped", $"{App.Game}" }.Select(Arguments.FindTuning).Where(Path.IsPathRooted);
 
     public void Open(Stage stage, Options options, World world)
     {
@@ -31,8 +35,6 @@ public sealed class RealGame : IGame
         Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));
         Analytics.TellFacts();
         CompanyDevices.Instance.CompanyDevice = isCompanyDevice;
-        if (options.Product != null)
-            App.Game = WordApp.GetGameEnum(options.Product);
         foreach (var (name, value) in switches)
             Switches.Set(name, value);
         Connect(world);
@@ -110,7 +112,7 @@ public sealed class RealGame : IGame
         if (isServed)
         {
             var (stage, data) = (Stage.Current, Path.Combine(world.Folder, "server"));
-            var arguments = new Arguments { Port = 0, Data = data, Tunings = [.. tunings] };
+            var arguments = new Arguments { Port = 0, Data = data, Tunings = [.. OwnTunings, .. tunings] };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
             void Complain(string text) => stage.HandBack(() => Log.Error($"Game server: {text}"));
         }

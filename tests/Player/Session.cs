@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client;
 using Glyphora.Engine;
 
 namespace Glyphora.Player;
@@ -14,7 +15,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
 
     readonly List<Action> arrangements = [];
-    readonly World world = new(options.Now ?? Options.UsualStart, profile);
+    readonly World world = new(options.Now ?? Options.UsualStart, options.FolderIn(profile));
     readonly Dictionary<string, Device> devices = [];
     string name = "";
     HeadlessHost? host;
@@ -184,6 +185,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         host = new HeadlessHost();
         stage = new Stage(host, Device, options.Seed);
         stage.RememberIn(Device.Folder);
+        if (options.Product != null)
+            App.Game = WordApp.GetGameEnum(options.Product);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Facts.Tell("heard", () => host.Heard);
         Errors.Listen();

@@ -5,6 +5,7 @@ import path from 'node:path';
 import { makeCurve } from './curves.mjs';
 import { wordsOf } from './lists.mjs';
 import { writeNotices } from './notices.mjs';
+import { curvesOfSiblings } from './siblings.mjs';
 import { wordPackages } from './sources.mjs';
 
 export const packages = [...wordPackages, 'nspell'];
@@ -28,11 +29,15 @@ export function jobs() {
 export async function build(outputFolder, { language }) {
     const words = await wordsOf(language);
     writeClasses(outputFolder, language, words);
-    writeCurve(outputFolder, language, makeCurve(language, words, curves[language]));
+    const curve = makeCurve(language, words, curves[language]);
+    writeCurve(outputFolder, language, curve);
     if (language === 'en') {
+        for (const [product, own] of await curvesOfSiblings(curve))
+            writeCurve(path.join(outputFolder, product), language, own);
         writeGeneratorLists(outputFolder, words);
         writeNotices(wordPackages, path.join(outputFolder, 'notices'));
     }
+    shareWithSiblings(outputFolder, language);
     shareAmongBuckets(path.join(outputFolder, 'WordGroups'));
 }
 
@@ -78,11 +83,11 @@ function writeCurve(outputFolder, language, curve) {
             share(file, path.join(outputFolder, 'Levels/android', name, `Flattened_Levels${version}.json`));
 }
 
-function levelRecord(language, { word, answers, extras }, number) {
+function levelRecord(language, { word, answers, extras, layout }, number) {
     const record = { l: [...word].join('|'), r: answers.join('|'), n: `${number}`, c_t: secondsFor(answers) };
     if (extras.length > 0 && (language !== 'en' || number <= 15)) // later English extras come from the lists
         record.e = extras.join('|');
-    return record;
+    return { ...record, ...layout };
 }
 
 /** A guess at how long players take, to tell the quick and the stuck: a moment a word, more for each letter. */
@@ -108,6 +113,20 @@ function shareAmongBuckets(folder) {
             share(original, twin);
         }
     }
+}
+
+/** The other products know no player groups, and look for the words and some for the curve without their folders. */
+function shareWithSiblings(outputFolder, language) {
+    const lists = path.join(outputFolder, 'WordGroups/A');
+    for (const file of fs.readdirSync(lists, { recursive: true }).filter(name => name.endsWith('.json'))) {
+        share(path.join(lists, file), path.join(outputFolder, file));
+        if (path.dirname(file) === 'CommonWords')
+            share(path.join(lists, file), path.join(outputFolder, 'LevelWords', path.basename(file)));
+    }
+
+    const curves = path.join(outputFolder, 'Levels/android', language);
+    for (const file of fs.readdirSync(curves))
+        share(path.join(curves, file), path.join(outputFolder, 'Levels', language, file));
 }
 
 function share(original, twin) {

@@ -18,7 +18,7 @@ public class LevelContext
     }
 
     /// <summary>The words and levels that come with the game.</summary>
-    public virtual LevelFiles Files => LevelFiles.Shipped;
+    public virtual LevelFiles Files => LevelFiles.Shipped.Of(Product);
 
     public virtual GameNames Product => App.Game;
     public virtual string Language => App.GetBehavior().MetaGameBehavior.GetCurrentLanguage();

@@ -41,9 +41,10 @@ public sealed class LocalServer
     {
         var (stage, address) = (Stage.Current, new TaskCompletionSource<string?>());
         var data = Path.Combine(Stage.DataFolder, "server");
+        string[] ownTuning = Assets.In($"game/server/{App.Game}").Any() ? ["--offer", $"{App.Game}"] : [];
         process = new Process
         {
-            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", data, .. Arguments])
+            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", data, .. ownTuning, .. Arguments])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

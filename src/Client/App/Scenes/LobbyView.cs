@@ -12,10 +12,11 @@ static class LobbyView
     {
         var scenery = Landscape.SceneryOf(LevelContext.Current.PlayerLevel);
         new SceneObject("Landscape", screen).Add(Of(scenery, next: new Landscape { Scenery = scenery }));
-        name = new SceneObject("Glyphora", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
+        name = new SceneObject($"{App.Game}", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
         var letters = new SceneObject("Letters", name) { Size = name.Size };
         letters.Add(new Painting(
-            (canvas, look, box) => Wordmark.Paint(canvas, look, box.Centre, 214), margin: 40, state: "name"));
+            (canvas, look, box) => Wordmark.Paint(canvas, look, $"{App.Game}", box.Centre, 214),
+            margin: 40, state: "name"));
         letters.Add(new Shaped(shape =>
         {
             // On a low screen the tree comes close.

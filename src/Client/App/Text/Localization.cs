@@ -4,6 +4,7 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// The game's texts in the player's language. Each language is a file of lines "key = text", named after its code.
+/// A product may lay a few English lines of its own over them.
 /// </summary>
 public sealed class Localization
 {
@@ -136,6 +137,8 @@ public sealed class Localization
             return false;
 
         (language, texts, numbers) = (code, Parse(table), NumbersOf(code));
+        if (code == "en" && Assets.Find($"game/{App.Game}/texts") is { } own)
+            texts = Parse($"{table}\n{File.ReadAllText(own)}");
         if (currencyKey != "")
             SetLocalizedCurrency(currencyKey);
         return true;

@@ -57,6 +57,8 @@ public class KLVMetaGameBehavior : MetaGameBehavior
 
     public override decimal PlayerInitialCoins => 200;
 
+    public override string RemoteAssetsURL => "/files/Glyphora/";
+
     public override string LeaguesBenefitsDescription =>
         Localization.Localize("league_benefit_info1", "Free Coins each day when earning first Vududo Vireru.");
 
@@ -79,6 +81,13 @@ public class KLVMetaGameBehavior : MetaGameBehavior
             : LevelWord);
 
     public override void WildWeekedOnContinue() => PlayGame();
+
+    public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals) =>
+        globals["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
+
+    // Its levels all come with it.
+    public override void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) { }
+    public override void SaveAllLevelsForCurrentGame(IReadOnlyList<object?> levels) { }
 }
 
 public class KLVGameplayBehavior : TZGameplayBehavior

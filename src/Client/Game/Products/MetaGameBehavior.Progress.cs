@@ -11,6 +11,13 @@ public partial class MetaGameBehavior
 
     public virtual int PlayerLevelHighest => App.Player.Level;
 
+    public virtual int PlayerStructureLevel => App.Player.Level;
+    public virtual int HighestAvailableUniqueStructureLevel => 999999;
+
+    /// <summary>Streaks shine and pay when they are longer than this.</summary>
+    public virtual int WordStreakStartCount =>
+        GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled ? 1 : 2;
+
     /// <summary>The last level on which the first-level tutorial may show.</summary>
     public virtual int FTUXLevel => 2;
 
@@ -26,4 +33,12 @@ public partial class MetaGameBehavior
 
     public string GetCurrentLanguage() =>
         SupportsLocalization && Localization.Instance.CurrentLanguage is { Length: > 0 } language ? language : "en";
+
+    /// <summary>Chapters of levels that the server has sent.</summary>
+    public virtual void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) =>
+        Log.Warning("Trying to save levels from chapter for current game but not behavior has been specified for " +
+            "this game");
+
+    public virtual void SaveAllLevelsForCurrentGame(IReadOnlyList<object?> levels) =>
+        Log.Error($"No behavior set for SaveAllLevelsForCurrentGame in {App.Game}");
 }

@@ -89,10 +89,7 @@ public partial class MetaGameBehavior
             ? FeatureAccessPoints.lobby_dcpause_home_button
             : FeatureAccessPoints.lobby_gameplay_home_button;
         GameNeighbours.Current.DailyChallenge?.Leave();
-        if (GetActiveSceneType() == SceneType.Lobby)
-            App.Quit();
-        else
-            LoadScene(SceneType.Lobby);
+        GoHome();
     }
 
     /// <summary>Back out of a level, to where the player came from.</summary>
@@ -114,5 +111,13 @@ public partial class MetaGameBehavior
                 LoadScene(SceneType.Lobby);
                 break;
         }
+    }
+
+    protected void GoHome()
+    {
+        if (GetActiveSceneType() == SceneType.Lobby)
+            App.Quit();
+        else
+            LoadScene(SceneType.Lobby);
     }
 }

@@ -47,6 +47,7 @@ public partial class MetaGameBehavior
     public virtual void AppendPurchaseTracking(Dictionary<string, object?> properties, PurchaseModel purchase) { }
     public virtual void TrackAdditionalNonCoinAwardParams(Dictionary<string, object?> properties) { }
     public virtual void InjectAdditionalLevelStartTrackings(Dictionary<string, object?> properties) { }
+    public virtual void InjectGameSpecificGlobals(Dictionary<string, object?> globals) { }
 
     public virtual void AddSessionEndProperties(Dictionary<string, object?> properties) =>
         Reports.Current.OnReportingSessionEnd.Raise(properties);

@@ -40,6 +40,8 @@ public class OBYMetaGameBehavior : MetaGameBehavior
 
     public override decimal PlayerInitialCoins => 300;
     public override int FTUXLevel => 1;
+    public override int WordStreakStartCount => 1;
+    public override string RemoteAssetsURL => "/files/Orrinsby/";
 
     public override string GetGoldenAppleNameForGame() => "Radiance";
     public override string GetGoldenAppleNameForGameUpper() => "RADIANCE";
@@ -47,6 +49,8 @@ public class OBYMetaGameBehavior : MetaGameBehavior
     public override string GetUrlSharePrefix() => ShareLink("/");
     public override string GetLevelForTracking() => $"{KLVChapterManager.GetCurrentLevelWithinChapter()}";
     public override string GetLevelNameForTracking() => LevelWord;
+
+    public override void OnClickHome() => GoHome();
 }
 
 public class OBYGameplayBehavior : TZGameplayBehavior

@@ -64,6 +64,12 @@ public class PCTMetaGameBehavior : MetaGameBehavior
         : base.GetSceneNameFromSceneType(sceneType);
 
     public override void WildWeekedOnContinue() => PlayGame();
+
+    public override void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) =>
+        KLVDataParser.Instance.SaveLevelsFromChaptersDict(chapters, language);
+
+    public override void SaveAllLevelsForCurrentGame(IReadOnlyList<object?> levels) =>
+        KLVDataParser.Instance.SaveWorldData(levels);
 }
 
 public class PCTGameplayBehavior : TZGameplayBehavior

@@ -58,6 +58,14 @@ public sealed partial class KLVDataParser
     /// <summary>Called at the start of each game scene, where language or bucket may be new.</summary>
     public void ReInitialize() => Initialize();
 
+    /// <summary>Levels from the server aren't kept: all are made from the game's own lists, which this reads.</summary>
+    public void SaveLevelsFromChaptersDict(IReadOnlyList<object?> fromLoadedData, string? language) => Initialize();
+
+    /// <summary>Nor are the server's worlds.</summary>
+    public void SaveWorldData(IReadOnlyList<object?> worlds)
+    {
+    }
+
     /// <summary>Whether the word, with or without separators, is in any list.</summary>
     public bool IsWordFound(string wordToCheck)
     {

@@ -4,16 +4,18 @@ namespace Glyphora.Client;
 public sealed record LevelFile(string Name, byte[] Content);
 
 /// <summary>The JSON files of words and levels in one folder.</summary>
-public sealed class LevelFiles(string root)
+/// <param name="own">A folder within it, whose single files go before the others.</param>
+public sealed class LevelFiles(string root, string own = "")
 {
     /// <summary>Those that come with the game.</summary>
     public static LevelFiles Shipped { get; } = new(Path.Combine(Assets.Folder, "words"));
 
-    public byte[]? Read(string name)
-    {
-        var path = Path.Combine(root, name + ".json");
-        return File.Exists(path) ? File.ReadAllBytes(path) : null;
-    }
+    /// <summary>These, and what the product has in their place.</summary>
+    public LevelFiles Of(GameNames product) => new(root, $"{product}");
+
+    public byte[]? Read(string name) => new[] { own, "" }
+        .Select(folder => Path.Combine(root, folder, name + ".json"))
+        .Where(File.Exists).Select(File.ReadAllBytes).FirstOrDefault();
 
     /// <summary>Every file of a folder; nothing when there is no such folder.</summary>
     public List<LevelFile> ReadFolder(string name)

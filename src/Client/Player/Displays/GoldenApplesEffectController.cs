@@ -36,7 +36,7 @@ public sealed class GoldenApplesEffectController : Component
     /// <param name="streak">How many words were found in a row.</param>
     public void PlayEffects(int streak)
     {
-        if (streak <= GoldenApplesFeedbackController.WordStreakStartCount || App.Game == GameNames.Thistlewane)
+        if (streak <= App.GetBehavior().MetaGameBehavior.WordStreakStartCount || App.Game == GameNames.Thistlewane)
         {
             StopEffects();
             return;

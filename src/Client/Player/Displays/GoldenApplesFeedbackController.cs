@@ -10,9 +10,6 @@ public sealed class GoldenApplesFeedbackController
 
     public static bool IsNewGoldenAppleFeedbackWordEnabled => Stage.One<GoldenApplesFeedbackController>().isNew;
 
-    /// <summary>Streaks shine and pay when they are longer than this.</summary>
-    public static int WordStreakStartCount => IsNewGoldenAppleFeedbackWordEnabled ? 1 : 2;
-
     void Take(JsonDictionary section)
     {
         if (section.Contains("str_imp_s"))

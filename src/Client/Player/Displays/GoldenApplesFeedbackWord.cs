@@ -125,7 +125,7 @@ public sealed class GoldenApplesFeedbackWord : Component
             Run(appleParticle.UpdateStatView(delay: 0.6f, animate: false, playSound: false));
         else if (isExtra)
             queue.Enqueue((Texts.Say("extra_word_upper", "EXTRA WORD"), apples, streak));
-        else if (streak >= GoldenApplesFeedbackController.WordStreakStartCount)
+        else if (streak >= App.GetBehavior().MetaGameBehavior.WordStreakStartCount)
             queue.Enqueue((Praise(streak), apples, streak));
     }
 

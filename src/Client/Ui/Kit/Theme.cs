@@ -26,7 +26,7 @@ public static class Theme
 {
     sealed class Wardrobe
     {
-        public Look Look = new(Skins.Orchard);
+        public Look Look = new(Product.Current.Theme.Skin);
     }
 
     public static Look Look => Stage.One<Wardrobe>().Look;

@@ -72,4 +72,50 @@ public static class Skins
 
         Scenery = new(Season.Autumn, Hour.Golden),
     };
+
+    /// <summary>A moor under the moon: silvered wood, and felt as deep as the night.</summary>
+    public static readonly Skin Moor = Orchard with
+    {
+        Name = "Moor",
+        Shadow = Hex("#060A22"),
+        Aura = Hex("#7C9CFF"),
+        Wood = new(
+            Light: Hex("#D5D3E2"), Deep: Hex("#9B9AB8"), Lip: Hex("#44446A"),
+            Line: Hex("#3E3E62"), Grain: Hex("#4A4A74"), GrainStrength: 0.6f),
+        Felt = new(Top: Hex("#27367E"), Bottom: Hex("#354A9A"), Shade: Hex("#060A26")),
+        Glass = new(Fill: Hex("#0A1034", 0.66f), Edge: Hex("#DCE4FF", 0.38f)),
+        Alert = new(Light: Hex("#A47CF0"), Deep: Hex("#6A40C4"), Lip: Hex("#3E2282"), Letters: White),
+        Info = new(Light: Hex("#5C7CD8"), Deep: Hex("#324CA4"), Lip: Hex("#1A2A68"), Letters: White),
+        Tile = Orchard.Tile with { Empty = Hex("#0A1240", 0.74f), EmptyEdge = Hex("#B8C8FF", 0.30f) },
+        Scenery = new(Season.Summer, Hour.Moonlit),
+    };
+
+    /// <summary>Blossom at dawn: pale birch, and felt the colour of a rose hip.</summary>
+    public static readonly Skin Daybreak = Orchard with
+    {
+        Name = "Daybreak",
+        Shadow = Hex("#240A1C"),
+        Aura = Hex("#FF9CB4"),
+        Wood = new(
+            Light: Hex("#FBE0B8"), Deep: Hex("#E8B684"), Lip: Hex("#8E5634"),
+            Line: Hex("#8A5030"), Grain: Hex("#9A5C32"), GrainStrength: 0.55f),
+        Felt = new(Top: Hex("#8A3256"), Bottom: Hex("#A64468"), Shade: Hex("#2A0618")),
+        Glass = new(Fill: Hex("#2C1030", 0.66f), Edge: Hex("#FFE2D2", 0.38f)),
+        Info = new(Light: Hex("#D0668E"), Deep: Hex("#9A3660"), Lip: Hex("#601A3A"), Letters: White),
+        Tile = Orchard.Tile with { Empty = Hex("#3E0C26", 0.72f), EmptyEdge = Hex("#FFC6D6", 0.30f) },
+        Scenery = new(Season.Spring, Hour.Dawn),
+    };
+
+    /// <summary>The orchard when the sun has gone: its wood and paper, with felt the colour of thistles.</summary>
+    public static readonly Skin Thistle = Orchard with
+    {
+        Name = "Thistle",
+        Shadow = Hex("#160A28"),
+        Aura = Hex("#C09CF4"),
+        Felt = new(Top: Hex("#54388A"), Bottom: Hex("#6A4AA2"), Shade: Hex("#160828")),
+        Glass = new(Fill: Hex("#1E1038", 0.66f), Edge: Hex("#F0DEFF", 0.38f)),
+        Info = new(Light: Hex("#9670CE"), Deep: Hex("#63409E"), Lip: Hex("#3A2266"), Letters: White),
+        Tile = Orchard.Tile with { Empty = Hex("#22104A", 0.72f), EmptyEdge = Hex("#DCC6FF", 0.30f) },
+        Scenery = new(Season.Summer, Hour.Dusk),
+    };
 }

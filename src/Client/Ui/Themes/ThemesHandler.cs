@@ -19,8 +19,10 @@ public enum Themes
 public sealed record UITheme(Themes ThemeType, Skin Skin)
 {
     /// <summary>The first is worn until the player has another.</summary>
-    public static IReadOnlyList<UITheme> All { get; } =
-        [new(Themes.Skeuomorphic, Skins.Orchard), new(Themes.Nut, Skins.Nut)];
+    public static IReadOnlyList<UITheme> All =>
+        [.. Shared.Prepend(Product.Current.Theme).DistinctBy(theme => theme.ThemeType)];
+
+    static UITheme[] Shared => [new(Themes.Skeuomorphic, Skins.Orchard), new(Themes.Nut, Skins.Nut)];
 }
 
 /// <summary>Knows which theme the game wears, and remembers it.</summary>

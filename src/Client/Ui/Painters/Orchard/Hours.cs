@@ -125,6 +125,27 @@ public static class Hours
         Haze = (Hex("#84B6D6"), 0.72f),
     };
 
+    static readonly Light Dusk = new()
+    {
+        Sky =
+        [
+            (0, Hex("#2E2460")), (0.22f, Hex("#52408E")), (0.46f, Hex("#8C6CBE")), (0.68f, Hex("#C49CDA")),
+            (0.86f, Hex("#EEC0DC")), (1, Hex("#FFDCC8")),
+        ],
+        Sun = Hex("#FFF0DC"),
+        SunRadius = 64,
+        SunHeight = 44,
+        Glow = Hex("#FFD6DE"),
+        Radiance = 0.6f,
+        CloudTop = Hex("#D6B8EE"),
+        CloudFoot = Hex("#F4BCD4"),
+        Mist = Hex("#E4C6F0"),
+        Cast = (Hex("#1A0A48"), Hex("#E4C0FF"), 0.42f),
+        Haze = (Hex("#9678C6"), 0.85f),
+        Stars = 48,
+        HasLamps = true,
+    };
+
     public static Light Of(Hour hour) => hour switch
     {
         Hour.Sunset => Sunset,
@@ -132,6 +153,7 @@ public static class Hours
         Hour.Dawn => Dawn,
         Hour.Mist => Mist,
         Hour.Noon => Noon,
+        Hour.Dusk => Dusk,
         _ => Golden,
     };
 }

@@ -4,18 +4,18 @@ namespace Glyphora.Client.Painters;
 
 public enum Season { Summer, Autumn, Winter, Spring }
 
-/// <summary>The lights of a day, from its best one on.</summary>
-public enum Hour { Golden, Sunset, Moonlit, Dawn, Mist, Noon }
+/// <summary>The lights of a day, from its best one on. No book is played at dusk.</summary>
+public enum Hour { Golden, Sunset, Moonlit, Dawn, Mist, Noon, Dusk }
 
 /// <summary>A place in the orchard: a season in a certain light. Each has its own hills.</summary>
 public readonly record struct Scenery(Season Season, Hour Hour)
 {
     const int SeasonCount = 4, HourCount = 6;
 
-    /// <summary>So many differ.</summary>
+    /// <summary>So many books differ.</summary>
     public const int Count = SeasonCount * HourCount;
 
-    static readonly Flora[] Floras = [.. Enumerable.Range(0, Count).Select(number =>
+    static readonly Flora[] Floras = [.. Enumerable.Range(0, Count + SeasonCount).Select(number =>
         Seasons.Of((Season)(number % SeasonCount)).In(Hours.Of((Hour)(number / SeasonCount))))];
 
     public Light Light => Hours.Of(Hour);

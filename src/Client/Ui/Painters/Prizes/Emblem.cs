@@ -1,0 +1,14 @@
+using SkiaSharp;
+
+namespace Glyphora.Client.Painters;
+
+/// <summary>A game's golden currency, which is also its sign. Both functions take a centre and a radius.</summary>
+/// <param name="Outline">Its body, for signs that are cut around it.</param>
+public sealed record Emblem(Action<SKCanvas, SKPoint, float> Paint, Func<SKPoint, float, SKPath> Outline)
+{
+    public static readonly Emblem Apple = new(GoldenApple.Paint, GoldenApple.Outline);
+    public static readonly Emblem Acorn = new(GoldenAcorn.Paint, GoldenAcorn.Outline);
+    public static readonly Emblem Star = new(RadiantStar.Paint, RadiantStar.Outline);
+
+    public static Emblem Current => Product.Current.Emblem;
+}
