@@ -1,0 +1,123 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// Something that lies on a word of the board. That word takes it along; every other answer pushes it a cell further,
+/// and past the word's end it is lost. Its owner passes on the turns that it hears of, and stores the place.
+/// </summary>
+public sealed class LinePickup
+{
+    readonly WordRegion board;
+
+    LinePickup(WordRegion board, int lineIndex, int cellIndex, Graphic picture)
+    {
+        (this.board, LineIndex, CellIndex, Line) = (board, lineIndex, cellIndex, board.Lines[lineIndex]);
+        Figure = GenericMovingObject.On(Cell, picture);
+    }
+
+    /// <summary>The word was found. Count it now: it is only setting out on its flight.</summary>
+    public event Action? Collected;
+
+    /// <summary>It lies on another cell now.</summary>
+    public event Action? Moved;
+
+    public event Action? Lost;
+
+    /// <summary>Its flight has ended. A player who leaves the level early never gets here.</summary>
+    public event Action? Arrived;
+
+    /// <summary>Where it flies when it is collected. Without a goal it goes to the round button of the events.</summary>
+    public Func<SceneObject?>? Goal { get; set; }
+
+    /// <summary>It steps onto a revealed letter as onto any cell; else it passes over them.</summary>
+    public bool StepsOnLetters { get; set; }
+
+    public GenericMovingObject Figure { get; }
+
+    public LineWord Line { get; }
+
+    public int LineIndex { get; }
+
+    public int CellIndex { get; private set; }
+
+    public Cell Cell => Line.Cells[CellIndex];
+
+    /// <summary>Neither collected nor lost, and its level is still there.</summary>
+    public bool IsOnBoard { get => field && !Line.IsDestroyed; private set; } = true;
+
+    /// <summary>The first hidden cell of any line that is still to be found and holds nothing else.</summary>
+    /// <param name="suits">Narrows the choice of lines.</param>
+    public static LinePickup? LayAnywhere(WordRegion board, Graphic picture, Func<LineWord, bool>? suits = null)
+    {
+        var free = board.AvailableLineIndices
+            .Where(index => board.Lines[index] is { IsShown: false } line && suits?.Invoke(line) != false).ToList();
+        if (free.Count == 0)
+            return null;
+
+        var chosen = free[Stage.Current.Dice.Next(free.Count)];
+        return Lay(board, chosen, board.Lines[chosen].Progress.IndexOf('0'), picture);
+    }
+
+    /// <returns>Null when the board has no such place, its word is found, or another pickup lies there.</returns>
+    public static LinePickup? Lay(WordRegion board, int lineIndex, int cellIndex, Graphic picture) =>
+        board.Lines.ElementAtOrDefault(lineIndex) is { IsShown: false } line &&
+        cellIndex >= 0 && cellIndex < line.NumLetters && line.Object.Find<GenericMovingObject>() == null
+            ? new(board, lineIndex, cellIndex, picture)
+            : null;
+
+    /// <summary>A turn that collects one pickup moves no other.</summary>
+    public void OnPreprocessPlayerTurn(string? word)
+    {
+        if (IsOnBoard && word == Line.Answer)
+            board.IsMovingObjectCollected = true;
+    }
+
+    public void OnValidWordSubmitted(string word)
+    {
+        if (!IsOnBoard)
+            return;
+
+        if (board.IsCellFoundInWord(word, Cell))
+            Collect();
+        else
+            Push();
+    }
+
+    public void OnHintIncompleteWord(Cell hinted)
+    {
+        if (IsOnBoard && hinted == Cell)
+            Push();
+    }
+
+    /// <summary>It goes, and nobody is told: its event is over.</summary>
+    public void Remove()
+    {
+        if (IsOnBoard)
+            Figure.TumbleOff();
+        IsOnBoard = false;
+    }
+
+    void Collect()
+    {
+        IsOnBoard = false;
+        Collected?.Invoke();
+        Figure.Collect(Goal?.Invoke() ?? LevelScreen.Instance?.Find(LevelEntry.Events), () => Arrived?.Invoke());
+    }
+
+    void Push()
+    {
+        if (board.IsMovingObjectCollected)
+            return;
+
+        var next = StepsOnLetters ? CellIndex + 1 : Line.Progress.IndexOf('0', CellIndex + 1);
+        if (next < 0 || next == Line.NumLetters)
+        {
+            Remove();
+            Lost?.Invoke();
+            return;
+        }
+
+        CellIndex = next;
+        Figure.ShiftToCell(Cell);
+        Moved?.Invoke();
+    }
+}
