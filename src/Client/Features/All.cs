@@ -9,6 +9,7 @@ public static class All
         new Ads.AdsFeature(),
         new HintsFeature(),
         new DailyChest.DailyChestFeature(),
+        new ChapterGift.ChapterGiftFeature(),
         new Meanings.MeaningsFeature(),
         new Help.HelpFeature(),
         new SkipAhead.SkipAheadFeature(),

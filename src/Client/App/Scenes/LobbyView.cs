@@ -10,6 +10,7 @@ static class LobbyView
 
     public static void Add(SceneObject screen, out SceneObject name)
     {
+        Theme.WearStyle();
         var scenery = Landscape.SceneryOf(LevelContext.Current.PlayerLevel);
         new SceneObject("Landscape", screen).Add(Of(scenery, next: new Landscape { Scenery = scenery }));
         name = new SceneObject($"{App.Game}", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };

@@ -13,6 +13,7 @@ public static class GameScene
 
     public static void Build(Scene scene)
     {
+        Theme.WearStyle();
         AddLandscape();
         var game = new SceneObject("Game").Fill();
         game.Add<BackButtonSceneController>();

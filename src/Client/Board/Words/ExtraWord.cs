@@ -144,7 +144,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     void Pay()
     {
-        if (found.Count > 0 && GameType != DailyChallenge)
+        if (found.Count > 0 && GameType != DailyChallenge && Meta.SupportsExtraWordsList &&
+            App.Game != GameNames.Thistlewane)
         {
             var bonus = CurrentLevel?.GoldenApplesExtraWordsSubBonus ?? 0;
             var parameters = new Dictionary<string, object?> { ["Base Reward"] = found.Count };

@@ -1,3 +1,4 @@
+using Glyphora.Client.Painters;
 using SkiaSharp;
 
 namespace Glyphora.Client.Features.Styles;
@@ -94,7 +95,7 @@ public sealed class QRHotSwappedColor(HotSwapSpriteType myType, Painted target) 
     protected override void OnStart() => ColorSwap();
 }
 
-/// <summary>Shows a style's downloaded picture.</summary>
+/// <summary>Shows a style's downloaded picture, let into the paper.</summary>
 public sealed class ChapterBackdrop : Painting
 {
     public SKImage? Texture
@@ -103,9 +104,13 @@ public sealed class ChapterBackdrop : Painting
         set => Change(ref field, value);
     }
 
-    protected override void Paint(SKCanvas canvas, Painters.Look look, SKRect box)
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        if (Texture != null)
-            canvas.DrawImage(Texture, box, new SKSamplingOptions(SKFilterMode.Linear));
+        if (Texture is not { } texture)
+            return;
+
+        using var window = Shapes.Rounded(box, look.Skin.Corners.Row);
+        canvas.Within(window, () => canvas.DrawImage(texture, box, new SKSamplingOptions(SKFilterMode.Linear)));
+        canvas.EdgeInside(window, look.Skin.Shadow.Opacity(0.5f), y: 5, blur: 12);
     }
 }

@@ -1,16 +1,36 @@
+using Glyphora.Client.Features.DailyChest;
+
 namespace Glyphora.Client.Features.Styles;
 
-/// <summary>In some products, the level takes on other colours from chapter to chapter.</summary>
+/// <summary>In some products, the level stands in a new light after each chest.</summary>
 public sealed class StylesFeature : Feature
 {
+    public const string StoredIndex = "UMR_swapper_index";
+
+    /// <summary>What goes with each of the product's skins.</summary>
     static QRHotSwapLookup[] Styles =>
     [
-        new() { QuestionTextColor = "#FFD9A0", BackgroundBoarderColor = "#FFE9CC", QuestionTextShadow = true },
-        new() { QuestionTextColor = "#BFE8FF", BackgroundBoarderColor = "#CFE2FF", QuestionTextShadow = true },
-        new() { QuestionTextColor = "#F3C8FF", BackgroundBoarderColor = "#F0D4F5" },
+        Style("moonlit", title: "#DCE6FF", border: "#F0F2FF"),
+        Style("dawn", title: "#FFE9EE", border: "#FFF0F4"),
+        Style("mist", title: "#F0FFFC", border: "#EEFAFF"),
+        Style("golden", title: "#FFE9B8", border: "#FFF8E8"),
     ];
 
-    protected override void Register() => LevelScreen.AddOverlay("Styles", place =>
+    protected override void Register()
+    {
+        LevelScreen.AddOverlay("Styles", Dress);
+        GameFlow.Current.OnLevelComplete.Add(_ => MoveOnAfterChest());
+    }
+
+    static QRHotSwapLookup Style(string name, string title, string border) => new()
+    {
+        ChapterBackground = $"moor-{name}.png",
+        QuestionTextColor = title,
+        QuestionTextShadow = true,
+        BackgroundBoarderColor = border,
+    };
+
+    static void Dress(SceneObject place)
     {
         if (!Meta.SupportChapterHotSwapper)
             return;
@@ -21,5 +41,13 @@ public sealed class StylesFeature : Feature
         var title = LevelScreen.Instance?.Find(LevelEntry.Title);
         title?.Add(new QRHotSwappedSprite(HotSwapSpriteType.questionTextColor));
         title?.Add(new QRHotSwappedSprite(HotSwapSpriteType.questionTextShadow));
-    });
+    }
+
+    /// <summary>It is stored with the chest, however its show ends. The next scene wears it.</summary>
+    static void MoveOnAfterChest()
+    {
+        if (Meta.InNormalGameMode && QRHotSwapperManager.Instance is { } styles &&
+            TZDailyChestRewardManager.Instance.LastLevel is { } level && level.After >= level.Chest.LevelsRequired)
+            Stage.Settings.SetInt(StoredIndex, styles.GetStyleIndex() + 1);
+    }
 }

@@ -2,13 +2,21 @@ using Glyphora.Client.Features.DailyChest;
 
 namespace Glyphora.Client;
 
-/// <summary>What the finished level has brought forward: the daily chest, or a chapter of the category pack.</summary>
+/// <summary>What the finished level has brought forward: the daily chest, or a chapter.</summary>
 /// <param name="Chest">Null when there is a gift at the end.</param>
 public sealed record LevelBar(string Title, int Before, int After, int Target, ChestAdvance? Chest = null)
 {
     const int LevelsPerPackChapter = 20;
 
+    public static readonly LevelBar None = new("", 0, 0, 1);
+
     public bool IsFull => After >= Target;
+
+    /// <summary>What was in the gift, if the player has got that with this level.</summary>
+    public IReadOnlyList<GiftRewardUIParams> Gift { get; init; } = [];
+
+    /// <summary>What the player has got at its end, and not seen yet.</summary>
+    public IReadOnlyList<GiftRewardUIParams> Content => Chest?.Content ?? Gift;
 
     public static LevelBar Current
     {
@@ -19,7 +27,7 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
 
             return TZDailyChestRewardManager.Instance.LastLevel is { Chest: var chest } level
                 ? new(NameOf(chest), level.Before, level.After, chest.LevelsRequired, level)
-                : new("", 0, 0, 1);
+                : None;
         }
     }
 
@@ -28,8 +36,16 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
     {
         var chapter = (done - 1) / LevelsPerPackChapter;
         var after = done - chapter * LevelsPerPackChapter;
-        return new($"{Texts.Say("chapter_upper", "CHAPTER")} {chapter + 1}", after - 1, after, LevelsPerPackChapter);
+        return OfChapter(chapter + 1, after, LevelsPerPackChapter);
     }
+
+    /// <param name="level">The one that was just finished.</param>
+    public static LevelBar OfChapter(int level) => OfChapter(
+        ChapterBookLogic.GetCurrentCumulativeChapter(level), ChapterBookLogic.GetLevelWithinChapter(level),
+        ChapterBookLogic.GetLevelsPerChapter(level));
+
+    static LevelBar OfChapter(int chapter, int done, int levels) =>
+        new($"{Texts.Say("chapter_upper", "CHAPTER")} {chapter}", done - 1, done, levels);
 
     static string NameOf(DailyChestRewardEcon chest) => chest.ChestId switch
     {

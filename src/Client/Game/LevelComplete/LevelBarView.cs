@@ -10,13 +10,14 @@ public sealed class LevelBarView : Component
 
     public const float PrizeWidth = 168;
 
-    const float Margin = 36, BarWidth = 545, PrizeX = -106;
+    const float Margin = 36, BarWidth = 545, PrizeX = -106, GiftY = 82;
+    const int MostSteps = 12;
     const float TitleY = -50, BarY = -117, NoteY = -176, TextHeight = 56;
 
     readonly ProgressBar fill;
     readonly SceneObject info;
     readonly Label title, count, note, time;
-    LevelBar bar = new("", 0, 0, 1);
+    LevelBar bar = LevelBar.None;
 
     /// <param name="explain">Tells about the chest to whoever taps it.</param>
     public LevelBarView(SceneObject place, Action explain)
@@ -62,11 +63,13 @@ public sealed class LevelBarView : Component
         bar = shown;
         title.Text = bar.Title;
         Write(bar.Before);
+        if (bar is { Chest: null, Target: <= MostSteps })
+            fill.Steps = bar.Target;
         fill.Fill = (float)bar.Before / bar.Target;
         if (bar.Chest is { Chest: var chest })
             ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
         else
-            new SceneObject("Gift", Prize) { Y = 82, Size = new(PrizeWidth) }.Add(new Artwork { Name = "gift" });
+            new SceneObject("Gift", Prize) { Y = GiftY, Size = new(PrizeWidth) }.Add(new Artwork { Name = "gift" });
         info.IsOn = bar.Chest != null;
         ShowTime();
     }
@@ -82,6 +85,21 @@ public sealed class LevelBarView : Component
             count.Object.Punch(by: 0.25f, seconds: 0.3f);
             Prize.Punch(by: 0.12f, seconds: 0.3f);
         });
+
+    /// <summary>The bar has done its work: the gift rides along it to the middle, and shines there.</summary>
+    public Sequence PresentGift(Sequence show)
+    {
+        var rays = new SceneObject("Rays", Prize) { SiblingIndex = 0, Y = GiftY, Size = new(320), Scale = default };
+        rays.Add(new Painting((canvas, look, box) => Rays.Paint(canvas, box.Centre, box.Width / 2, count: 12,
+            look.Skin.Price.Deep, look.Skin.Price.Deep.Opacity(0.8f), time: 0), state: "gift's rays"));
+        rays.Add(new CRotate { Speed = -72 });
+        rays.IsCalm = true;
+
+        show.Wait(0.25f).Append(Prize.MoveX(-Object.Width / 2, 0.6f, Ease.InOutQuad));
+        foreach (var part in new[] { fill.Object, title.Object, count.Object })
+            show.Join(part.Fade(0, 0.3f));
+        return show.Append(rays.Grow(1, 0.2f, Ease.OutBack)).Join(Prize.Grow(1.2f, 0.2f, Ease.OutBack));
+    }
 
     void Write(int levels)
     {

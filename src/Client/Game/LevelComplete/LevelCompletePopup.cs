@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.ChapterGift;
 
 namespace Glyphora.Client;
 
@@ -8,7 +9,12 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class LevelCompletePopup : Popup
 {
-    public KLVLevelClearPopup LevelClearPopup { get; private set; } = null!;
+    TZChapterClearPopup? chapterClearPopup;
+
+    public TZLevelClearPopup LevelClearPopup { get; private set; } = null!;
+
+    /// <summary>The level has ended a chapter, and the product celebrates that before the player goes on.</summary>
+    public bool IsChapterCleared { get; private set; }
 
     /// <summary>Where the player goes from here; by itself to the next level.</summary>
     public SceneType? SceneToLoadOnClosed { get; set; }
@@ -22,7 +28,7 @@ public sealed class LevelCompletePopup : Popup
             BackgroundType = TZWindowBackgroundType.Invisible,
             BackButtonCanClose = false, // behind it is a level without a board
         });
-        LevelClearPopup = ui.Window.Add(new KLVLevelClearPopup(this));
+        LevelClearPopup = ui.Window.Add(Product.Current.LevelClearPopup(this));
         LevelClearPopup.Build(ui);
     }
 
@@ -30,13 +36,21 @@ public sealed class LevelCompletePopup : Popup
     public void ShowWithEffects(bool skip)
     {
         TZLevelClearPopup.UsedTapToSkip = skip;
+        IsChapterCleared = Product.Current.HasChapterGifts && Meta.InNormalGameMode &&
+            ChapterBookLogic.ShowChapterComplete();
         LevelClearPopup.Setup();
     }
 
-    public void HandleWindowClose()
+    public void HandleWindowClose(bool isChapterClearWindowClosed)
     {
         if (Get<VLMWindow>() is { IsClosing: true })
             return;
+
+        if (IsChapterCleared && !isChapterClearWindowClosed)
+        {
+            chapterClearPopup ??= ShowChapterClear();
+            return;
+        }
 
         var next = SceneToLoadOnClosed ?? SceneType.Game;
         Close();
@@ -70,5 +84,15 @@ public sealed class LevelCompletePopup : Popup
             TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>(showNext: true);
             Get<VLMWindow>()!.DontDestroyOnDisable = false;
         }
+    }
+
+    TZChapterClearPopup ShowChapterClear()
+    {
+        LevelClearPopup.Hide();
+        var popup = new SceneObject("Chapter", Object, active: false).Fill().Add(new TZChapterClearPopup(this));
+        popup.Build();
+        popup.Setup(shouldBeShowing: true, showRewards: ChapterGiftFeature.LastGift.Count > 0);
+        popup.PlayStartAnims();
+        return popup;
     }
 }

@@ -1,16 +1,38 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Features.GoldenMultiplier;
+
 namespace Glyphora.Client;
 
 /// <summary>
-/// The show after a level, as a row of steps that each build one sequence. Who skips it sees every step's end at once.
+/// The show after every level: the golden apples that it brought fly to the others, live events have their say, the
+/// chest comes closer, and sometimes it opens. Each step builds one sequence; who skips sees every step's end at once.
+/// A product's own popup holds what it does otherwise.
 /// </summary>
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
+    protected const float HeroHeight = 280;
+
     sealed class State
     {
         public bool UsedTapToSkip;
     }
 
     readonly List<Sequence> playing = [];
+    Ribbon title = null!;
+    Label earned = null!;
+    LevelBarView barView = null!;
+    PostLevelOffer offer = null!;
+    PushButton continueButton = null!, buttonSkip = null!;
+    CurrencyStatView total = null!;
+    AfterLevelWays sideWays = null!;
+    SceneObject card = null!, apple = null!;
+
+    LevelBar bar = null!;
+    int apples, balance;
+    bool hasStarted;
+    Action? onPopupClose;
 
     /// <summary>The player wants to see no more of the show after this level.</summary>
     public static bool UsedTapToSkip
@@ -21,13 +43,227 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     public LevelCompletePopup LevelCompletePopup => host;
 
+    public LevelCompleteGoldenApplesUI GoldenApplesGroup { get; private set; } = null!;
+
     /// <summary>Where live events let fly what the level has brought them.</summary>
-    public abstract SceneObject CenterUI { get; }
+    public SceneObject CenterUI => total.Object;
 
     /// <summary>The level that was just finished; the player is on the next one.</summary>
     protected static int FinishedLevel => App.Player.Level - 1;
 
-    protected void OnSkipButtonClicked()
+    protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    protected PushButton ContinueButton => continueButton;
+
+    protected LevelBarView BarView => barView;
+
+    protected virtual bool CanSkip => true;
+
+    /// <summary>What the level has brought forward; null for nothing.</summary>
+    protected virtual LevelBar? Bar => LevelBar.Current;
+
+    protected virtual string Title =>
+        string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
+
+    /// <summary>What the button says that leads on.</summary>
+    protected virtual string NextStep => string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
+
+    bool IsSkipped => CanSkip && UsedTapToSkip;
+
+    public virtual void Build(Ui ui)
+    {
+        var sky = new SceneObject("Sky", ui.Window).Fill();
+        sky.Add(new Celebration { HeartY = 200, Strength = 0.4f });
+        sky.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+
+        ui.Card(content => content
+            .Shine()
+            .Title(out title, "", "", Tone.Alert)
+            .Own("Hero", new(0, HeroHeight), place => apple = BuildHero(place))
+            .Number(out earned, "", 104)
+            .Column(lines => GoldenApplesGroup = LevelCompleteGoldenApplesUI.Add(lines), gap: 12)
+            .Own("Progress", new(0, LevelBarView.Height),
+                place => barView = place.Add(new LevelBarView(place, OnClick_OpenDailyChestPopup)))
+            .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
+            .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
+        card = title.Object.Parent!;
+        card.Add(new WindowTransitionTween());
+        title.Object.Size = new(880, 130);
+
+        total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
+        total.AutoUpdate = false;
+        total.Object.Y = -total.Object.Y; // it comes in from above
+        buttonSkip = SkipButton.Add(ui.Window, OnSkipButtonClicked);
+        sideWays = ui.Window.Add(new AfterLevelWays(LevelCompletePopup, card));
+    }
+
+    /// <summary>Everything as it was before the level.</summary>
+    public void Setup()
+    {
+        var level = MainController.Instance?.GameLevel;
+        apples = level == null ? 0 : Product.Current.ApplesOf(level);
+        if (GoldenMultiplierManager.Available is { } multiplier && level != null)
+            apples += multiplier.GetCurrentLevelCompleteBonus - level.GoldenApplesStreaks;
+        barView.Object.IsOn = Bar != null;
+        bar = Bar ?? LevelBar.None;
+
+        // Those in a chest or a gift are told of when it opens.
+        var inPrize = bar.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.GOLDEN_CURRENCY);
+        balance = (int)(inPrize?.StartBalance ?? App.Player.Stars);
+
+        (title.Text, continueButton.Text) = (Title, NextStep);
+        earned.Text = $"+{apples}";
+        earned.Object.IsOn = apples > 0;
+        total.Text.Set(balance - apples);
+        barView.Show(bar);
+        offer.Choose(FinishedLevel);
+        GoldenApplesGroup.Setup();
+
+        buttonSkip.Object.IsOn = CanSkip && SkipButton.IsUnlocked && !UsedTapToSkip;
+        continueButton.IsInteractable = false;
+        continueButton.Object.Scale = title.Object.Scale = apple.Scale = earned.Object.Scale = default;
+    }
+
+    /// <summary>Makes room for what follows in the same window.</summary>
+    public void Hide()
+    {
+        foreach (var part in Object.Children.Where(part => part.Name != "Sky" && part.IsOn).ToList())
+        {
+            part.GetOrAdd<Group>().ReceivesTouches = false;
+            part.Fade(0, 0.2f).Then(() => part.IsOn = false);
+        }
+    }
+
+    /// <summary>Runs when the window closes. Live events put away there what they have shown.</summary>
+    public void AddOnPopupCloseCallback(Action action) => onPopupClose += action;
+
+    public void CloseAndGoToScene(SceneType scene)
+    {
+        LevelCompletePopup.SceneToLoadOnClosed = scene;
+        LevelCompletePopup.HandleWindowClose(isChapterClearWindowClosed: false);
+        foreach (var action in Delegate.EnumerateInvocationList(onPopupClose))
+            Log.Try(action, "A live event failed when the window after the level closed");
+        onPopupClose = null;
+    }
+
+    /// <summary>The gift has been opened: the player goes on.</summary>
+    public virtual void ResetLevelClearAfterGiftReward() => OnClick_TapToContinue();
+
+    protected override void OnEnable()
+    {
+        if (hasStarted)
+            return; // another window was in its place for a while
+
+        hasStarted = true;
+        TZAudioController.Play(GeneralClip.LevelComplete);
+        Run(Celebrate());
+    }
+
+    /// <returns>The large apple.</returns>
+    protected virtual SceneObject BuildHero(SceneObject place)
+    {
+        var hero = new SceneObject("apple", place) { Size = new(HeroHeight) };
+        hero.Add(new Artwork { Name = "apple" });
+        return hero;
+    }
+
+    protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(SceneType.Game);
+
+    protected virtual Sequence PlayStartAnims() => Object.Sequence()
+        .Append(title.Object.Grow(1, 0.4f, Ease.OutBack))
+        .Insert(0.1f, apple.Grow(1, 0.4f, Ease.OutBack))
+        .Insert(0.2f, earned.Object.Grow(1, 0.3f, Ease.OutBack))
+        .Insert(0.2f, total.Object.MoveY(Currency.GoldenApples.Position.Y, 0.3f, Ease.OutBack));
+
+    /// <summary>It is over when the last one has left.</summary>
+    /// <param name="earned">What the level has brought.</param>
+    /// <param name="owned">All that the player has, with those.</param>
+    protected virtual Sequence PlayAcornsCreditAnimation(CurrencyStatView total, int earned, int owned)
+    {
+        Play(new AppleFlight(Object, apple, title.Object, total).Play(earned, owned));
+        return Object.Sequence().Wait(AppleFlight.LeavingSeconds(earned));
+    }
+
+    protected virtual Sequence PlayChapterProgressAnim() => barView.Advance(Object.Sequence());
+
+    /// <summary>The way on is open; the button breathes until it is pressed.</summary>
+    protected virtual Sequence PlayConcludingAnimation()
+    {
+        continueButton.IsInteractable = true;
+        sideWays.Open();
+        var button = continueButton.Object;
+        return Object.Sequence()
+            .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
+            .Call(() => button.Breathe());
+    }
+
+    IEnumerator Celebrate()
+    {
+        yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
+        yield return Play(PlayStartAnims());
+        if (apples > 0)
+            yield return Play(PlayAcornsCreditAnimation(total, apples, balance));
+
+        foreach (var happening in GameFlow.Current.Events.ToArray())
+            yield return Show(() =>
+                happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, IsSkipped));
+
+        var advance = barView.Object.IsOn ? Play(PlayChapterProgressAnim()) : null;
+        if (bar is { IsFull: true, Chest: { } chest })
+        {
+            yield return advance;
+            yield return Play(LiftChest());
+            OpenDailyChestReward(chest);
+            yield break;
+        }
+
+        yield return Play(PlayConcludingAnimation()); // while the bar still fills
+        buttonSkip.Object.IsOn = false;
+        foreach (var happening in GameFlow.Current.Events.ToArray())
+            Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
+    }
+
+    /// <summary>Lets a live event have its say. If it fails, the player goes on all the same.</summary>
+    Routine Show(Func<IEnumerator?> animation)
+    {
+        return Run(Begin());
+
+        IEnumerator Begin()
+        {
+            yield return animation();
+        }
+    }
+
+    /// <summary>The full chest shakes, and comes into the middle while everything else makes room.</summary>
+    Sequence LiftChest()
+    {
+        var chest = barView.Prize;
+        chest.MoveTo(Object);
+        card.Get<Group>()!.ReceivesTouches = false;
+        var (width, y) = TZDailyChestRewardPopup.PlaceChest(new(Stage.Screen.Canvas.Y));
+        var way = new Vector2(0, y) - chest.ToWorld.Translation;
+        return Object.Sequence()
+            .Append(chest.ShakeRotation(seconds: 0.3f, strength: 9))
+            .Append(card.Fade(0, 0.25f))
+            .Join(chest.Move(chest.Position + way, 0.4f, Ease.InOutSine))
+            .Join(chest.Grow(width / LevelBarView.PrizeWidth, 0.4f, Ease.InOutSine));
+    }
+
+    void OpenDailyChestReward(ChestAdvance chest)
+    {
+        if (Meta.ShowUGUIFlyOut<TZDailyChestRewardPopup>() is not { } popup)
+        {
+            OnClick_TapToContinue();
+            return;
+        }
+
+        popup.Setup(chest, IsSkipped, ResetLevelClearAfterGiftReward);
+        popup.Shown += () => barView.Prize.IsOn = false; // its own chest stands there now
+    }
+
+    static void OnClick_OpenDailyChestPopup() => Meta.ShowUGUIFlyOut<TZDailyChestPopup>();
+
+    void OnSkipButtonClicked()
     {
         UsedTapToSkip = true;
         foreach (var step in playing.ToArray())
@@ -35,11 +271,11 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     }
 
     /// <summary>Plays a step, to be waited for or not.</summary>
-    protected Sequence Play(Sequence step)
+    Sequence Play(Sequence step)
     {
         playing.RemoveAll(earlier => earlier.IsOver);
         playing.Add(step);
-        if (UsedTapToSkip)
+        if (IsSkipped)
             step.Finish();
         return step;
     }

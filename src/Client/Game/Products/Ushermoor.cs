@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Styles;
+
 namespace Glyphora.Client;
 
 /// <summary>Ushermoor, which plays like Pellicot.</summary>
@@ -36,7 +38,7 @@ public class UMRMetaGameBehavior : MetaGameBehavior
     public override bool SupportsFeatureMenu => true;
     public override bool HideMiniSettingVerticalPanel => true;
 
-    public override int GetHotSwapperIndex => Stage.Settings.GetInt("UMR_swapper_index");
+    public override int GetHotSwapperIndex => Stage.Settings.GetInt(StylesFeature.StoredIndex);
 
     public override bool CanAccessLimitedTimeBundles => true;
 

@@ -35,7 +35,7 @@ public sealed record Currency(
     /// <summary>Those that the level on the board has brought so far.</summary>
     public static readonly Currency ApplesOfLevel = GoldenApples with
     {
-        Balance = () => LevelContext.Current.LevelOnBoard?.TotalApplesEarned ?? 0,
+        Balance = () => LevelContext.Current.LevelOnBoard is { } level ? Product.Current.ApplesOf(level) : 0,
         IsGain = true,
         Width = 176,
         Position = new(224, TopRow),

@@ -8,15 +8,19 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class ChestFigure : Component
 {
-    const float Size = Chest.Width, Hinge = -Chest.Hinge, Margin = 80;
+    const float Size = Chest.Width, Margin = 80;
 
+    readonly Chest chest;
     readonly SceneObject lid, openLid, treasure, padlock;
+    readonly SceneObject? overflow;
 
     ChestFigure(SceneObject place, Chest chest)
     {
+        this.chest = chest;
         openLid = Part(ChestPart.OpenLid);
         treasure = Part(ChestPart.Treasure);
         Bottom = Part(ChestPart.Body);
+        overflow = chest is Chalice ? Part(ChestPart.Overflow) : null;
         lid = Part(ChestPart.Lid);
         padlock = new SceneObject("Lock", place) { Size = new(160) };
         padlock.Add(new Painting(
@@ -28,7 +32,7 @@ public sealed class ChestFigure : Component
         {
             var thing = new SceneObject($"{part}", place)
             {
-                Pivot = new(0.5f, Hinge / Size), Size = new(Size), Y = Hinge,
+                Pivot = new(0.5f, -chest.Rim / chest.Height), Size = new(Size, chest.Height), Y = -chest.Rim,
             };
             thing.Add(new Painting(
                 (canvas, look, box) => chest.Paint(canvas, look, new(box.MidX, box.Bottom), Size, part),
@@ -55,7 +59,9 @@ public sealed class ChestFigure : Component
             // A lid seen from the front grows and shrinks as it turns.
             openLid.Scale = new(1, Math.Max(value * 2 - 1, 0.02f));
             lid.Scale = new(1, Math.Max(1 - value * 2, 0.02f));
-            padlock.Y = -Chest.LockY(isOpen);
+            overflow?.IsOn = isOpen;
+            overflow?.Scale = openLid.Scale;
+            padlock.Y = -chest.LockY(isOpen);
         }
     }
 
@@ -72,8 +78,8 @@ public sealed class ChestFigure : Component
             .SelectMany(thing => Enumerable.Repeat(GiftRewardUI.PictureOf(thing), Pieces(thing))).ToArray();
         treasure.Get<Painting>()!.Remove();
         treasure.Add(new Painting(
-            (canvas, look, box) => Chest.PaintContent(canvas, look, new(box.MidX, box.Bottom), Size, pictures),
-            Margin, state: string.Join(' ', pictures)));
+            (canvas, look, box) => chest.PaintContent(canvas, look, new(box.MidX, box.Bottom), Size, pictures),
+            Margin, state: (chest, string.Join(' ', pictures))));
 
         // One more for each doubling: 15 coins are three, 500 are eight.
         static int Pieces(GiftReward thing) => (int)Math.Max(1, thing.Type == GiftRewardType.COINS
@@ -86,7 +92,7 @@ public sealed class ChestFigure : Component
 
     /// <param name="chest">0 is the wooden one, then silver and gold.</param>
     public static ChestFigure Add(SceneObject parent, int chest, float width = Size) =>
-        Add(parent, ToneOf(chest), width);
+        Add(parent, Product.Current.Chests.ElementAtOrDefault(chest) ?? Product.Current.Chests[0], width);
 
     public static ChestFigure Add(SceneObject parent, Chest chest, float width = Size)
     {
@@ -95,11 +101,4 @@ public sealed class ChestFigure : Component
         place.IsOn = true;
         return figure;
     }
-
-    static Chest ToneOf(int chest) => chest switch
-    {
-        1 => Chest.Silver,
-        2 => Chest.Gold,
-        _ => Chest.Wooden,
-    };
 }

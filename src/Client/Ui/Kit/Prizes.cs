@@ -116,7 +116,11 @@ public sealed class ProgressBar : Painting
 {
     public ProgressBar() => Margin = 4;
 
-    public int Steps { get; init; } = 1;
+    public int Steps
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1;
 
     public Tone Tone { get; init; } = Tone.Price;
 

@@ -44,6 +44,13 @@ public static class Theme
             painting.Repaint();
     }
 
+    /// <summary>Before a scene is built: a product that has styles puts on the one whose turn it is.</summary>
+    public static void WearStyle()
+    {
+        if (Product.Current.Styles is { Count: > 0 } styles)
+            Wear(styles[Math.Max(App.GetBehavior().MetaGameBehavior.GetHotSwapperIndex, 0) % styles.Count]);
+    }
+
     public static EnamelTone Enamel(this Skin skin, Tone tone) => tone switch
     {
         Tone.Primary => skin.Primary,

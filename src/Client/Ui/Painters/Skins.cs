@@ -90,6 +90,39 @@ public static class Skins
         Scenery = new(Season.Summer, Hour.Moonlit),
     };
 
+    /// <summary>The moor in four lights, each with its own letters, line and borders.</summary>
+    public static readonly Skin[] MoorStyles =
+    [
+        Moor with { Ink = Hex("#262A5C") },
+        Moor with
+        {
+            Name = "Moor at dawn",
+            Ink = Hex("#55203E"),
+            Wood = Moor.Wood with { Light = Hex("#F6D6D2"), Deep = Hex("#D29CA4"), Lip = Hex("#74405A") },
+            Felt = new(Top: Hex("#533A8C"), Bottom: Hex("#6E4A9E"), Shade: Hex("#160828")),
+            Alert = new(Light: Hex("#F4789E"), Deep: Hex("#C63A6C"), Lip: Hex("#821E46"), Letters: White),
+            Tile = Moor.Tile with { Empty = Hex("#22104A", 0.72f), EmptyEdge = Hex("#F4CCF0", 0.30f) },
+            Scenery = new(Season.Summer, Hour.Dawn),
+        },
+        Moor with
+        {
+            Name = "Moor in mist",
+            Ink = Hex("#143E4A"),
+            Wood = Moor.Wood with { Light = Hex("#DDECE8"), Deep = Hex("#98B8BA"), Lip = Hex("#38585E") },
+            Felt = new(Top: Hex("#1E5674"), Bottom: Hex("#2C6E8A"), Shade: Hex("#041824")),
+            Alert = new(Light: Hex("#38B4C4"), Deep: Hex("#167488"), Lip: Hex("#0A4656"), Letters: White),
+            Tile = Orchard.Tile,
+            Scenery = new(Season.Summer, Hour.Mist),
+        },
+        Moor with
+        {
+            Name = "Golden moor",
+            Wood = Orchard.Wood with { Light = Hex("#FFDE8A"), Deep = Hex("#E2A83E") },
+            Alert = Orchard.Alert,
+            Scenery = new(Season.Autumn, Hour.Golden),
+        },
+    ];
+
     /// <summary>Blossom at dawn: pale birch, and felt the colour of a rose hip.</summary>
     public static readonly Skin Daybreak = Orchard with
     {

@@ -61,5 +61,6 @@ public sealed class ThemesHandler : Component
     {
         CurrentTheme = theme;
         Theme.Wear(theme.Skin);
+        Theme.WearStyle();
     }
 }

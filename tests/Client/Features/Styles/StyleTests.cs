@@ -14,7 +14,7 @@ public sealed class StyleTests : BoardFixture
     public void Only_a_product_with_styles_dresses_its_level(bool hasStyles)
     {
         Switches.Set("SupportChapterHotSwapper", hasStyles);
-        Switches.Set("GetHotSwapperIndex", 4);
+        Switches.Set("GetHotSwapperIndex", 5);
         Play("CATS", "CAT|CATS");
         Assert.Equal(hasStyles ? 1 : null, QRHotSwapperManager.Instance?.GetStyleIndex());
         Assert.Equal(hasStyles, Board.SafeArea.Get<Painting>()!.Tint != SKColors.White);

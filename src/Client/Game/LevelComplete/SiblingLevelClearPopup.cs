@@ -1,0 +1,60 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// After a level of Glyphora's siblings. From here, ways lead to the store and to a scene of their own; a daily
+/// challenge fills no bar, and is collected.
+/// </summary>
+public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
+{
+    protected static bool IsChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
+    protected override LevelBar? Bar => IsChallenge ? null : base.Bar;
+
+    protected override string NextStep => IsChallenge ? Texts.Say("collect_upper", "COLLECT") : base.NextStep;
+
+    protected override Sequence PlayConcludingAnimation()
+    {
+        var show = base.PlayConcludingAnimation();
+        if (IsChallenge)
+            return show;
+
+        show.Insert(0, AddStoreButton());
+        if (Stage.Scenes.Knows(Meta.GetSceneNameFromSceneType(SceneType.Special)))
+            show.Insert(0, AddVozazesButton());
+        return show;
+    }
+
+    /// <summary>The coins come in from above, without those that a gift has still to show.</summary>
+    Tween AddStoreButton()
+    {
+        var coins = CurrencyStatView.Add(Object, Currency.Coins, PopupActions.Current.Store);
+        (coins.Object.Anchor, coins.Object.X) = (Currency.Coins.Anchor, Currency.Coins.Position.X);
+        if (Bar?.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.COINS) is { } inGift)
+        {
+            coins.AutoUpdate = false;
+            coins.Text.Set(inGift.StartBalance);
+        }
+
+        var y = Currency.Coins.Position.Y;
+        return coins.Object.MoveY(y, 0.25f, Ease.OutQuad, from: coins.Object.Y = -y);
+    }
+
+    Tween AddVozazesButton()
+    {
+        var place = new SceneObject("Vozazes", Object)
+        {
+            Anchor = new(0.5f, 1), Y = LevelPlace.TopRowY, Size = new(LobbyPlace.Disc),
+        };
+        place.Add(new RoundButton { Picture = "basket" }).Clicked += OnClickVozazes;
+        return place.Grow(1, 0.3f, Ease.OutBack, from: 0);
+    }
+
+    void OnClickVozazes()
+    {
+        CloseAndGoToScene(SceneType.Special);
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.twn_level_clear_vozaze_button;
+    }
+}
+
+/// <summary>After a level of Pellicot or Orrinsby.</summary>
+public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host);
