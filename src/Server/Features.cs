@@ -9,6 +9,7 @@ static class Features
         Settings.SettingsFeature.Plug,
         Words.WordsFeature.Plug,
         Store.StoreFeature.Plug,
+        LiveEvents.LiveEventsFeature.Plug,
         Promotions.PromotionsFeature.Plug,
     ];
 }
@@ -20,4 +21,6 @@ sealed record Backend(
     IEndpointRouteBuilder Routes, Records Records, Tuning Tuning, TimeProvider Time, Arguments Arguments)
 {
     public DateTimeOffset Now => Time.GetUtcNow();
+
+    public LiveEvents.Rota Rota { get; } = new(Tuning);
 }

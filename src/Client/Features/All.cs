@@ -15,5 +15,7 @@ public static class All
         new SkipAhead.SkipAheadFeature(),
         new Styles.StylesFeature(),
         new GoldenMultiplier.GoldenMultiplierFeature(),
+        new LiveEvents.LiveEventsFeature(),
+        new WildWeekend.WildWeekendFeature(),
     ];
 }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.LiveEvents;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -57,7 +59,8 @@ public class LevelContext
     public virtual void GrantTargetBook() { }
 
     /// <summary>A live event's own level in place of this one, or none.</summary>
-    public virtual GameLevel? CheckEventForGameLevel(GameLevel level) => null;
+    public virtual GameLevel? CheckEventForGameLevel(GameLevel level) =>
+        TavroEventsController.Instance?.CheckEventForGameLevel(level);
 }
 
 /// <summary>The category pack that is played, and how far the player is in it.</summary>

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -65,7 +66,7 @@ public static class Consumables
         Reward("pets_food", purchase.PetsFood, "purchase_food");
         Reward("pet_cards", purchase.PetCards);
         if (purchase.GoldenCurrency > 0)
-            PlayerNeighbours.Current.Events?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
+            TavroEventsController.Instance?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
         Reward("spins", purchase.Spins);
         Reward("dice_rolls", purchase.DiceRolls, "Snakes and Ladders Event");
         Reward("hint_a", purchase.Hints_A);

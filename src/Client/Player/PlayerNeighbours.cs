@@ -11,7 +11,6 @@ public sealed class PlayerNeighbours
     public IPets? Pets { get; set; }
     public IDailyChallenge? DailyChallenge { get; set; }
     public IDailyBonus? DailyBonus { get; set; }
-    public IEvents? Events { get; set; }
     public ISubscriptions? Subscriptions { get; set; }
 }
 
@@ -56,12 +55,6 @@ public interface IDailyBonus
 {
     /// <summary>The player has today's bonus.</summary>
     void HandleCollected();
-}
-
-public interface IEvents
-{
-    /// <summary>Golden currency was bought.</summary>
-    void OnAppleAwarded(int amount);
 }
 
 public enum SubscriptionType

@@ -30,6 +30,10 @@ sealed class Body(JsonObject json)
             ? number
             : throw Wrong.Request($"The body needs the whole number '{name}', from {least} to {most}");
 
+    public bool Flag(string name) => json[name] is JsonValue value && value.TryGetValue(out bool flag)
+        ? flag
+        : throw Wrong.Request($"The body needs '{name}' to be true or false");
+
     public Body Object(string name) =>
         json[name] is JsonObject inner ? new(inner) : throw Wrong.Request($"The body needs the object '{name}'");
 

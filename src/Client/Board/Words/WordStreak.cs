@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -101,6 +102,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
     void OnInvalidWordSubmitted()
     {
         (brokenStreak, currentStreak) = (currentStreak, 0);
+        TavroEventsController.Instance?.BreakWordStreak();
         Effects.StopEffects();
         Show();
     }

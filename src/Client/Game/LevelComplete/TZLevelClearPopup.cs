@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
 
@@ -45,6 +46,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     public LevelCompleteGoldenApplesUI GoldenApplesGroup { get; private set; } = null!;
 
+    public AfterLevelEvents LiveEvents { get; private set; } = null!;
+
     /// <summary>Where live events let fly what the level has brought them.</summary>
     public SceneObject CenterUI => total.Object;
 
@@ -84,6 +87,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             .Column(lines => GoldenApplesGroup = LevelCompleteGoldenApplesUI.Add(lines), gap: 12)
             .Own("Progress", new(0, LevelBarView.Height),
                 place => barView = place.Add(new LevelBarView(place, OnClick_OpenDailyChestPopup)))
+            .Own("Events", new(0, AfterLevelEvents.Height), place => LiveEvents = new(place, apple))
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
         card = title.Object.Parent!;
@@ -118,6 +122,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         barView.Show(bar);
         offer.Choose(FinishedLevel);
         GoldenApplesGroup.Setup();
+        LiveEvents.Setup();
 
         buttonSkip.Object.IsOn = CanSkip && SkipButton.IsUnlocked && !UsedTapToSkip;
         continueButton.IsInteractable = false;

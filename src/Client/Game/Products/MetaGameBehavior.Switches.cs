@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.LiveEvents;
+
 namespace Glyphora.Client;
 
 // What a product has. A feature asks before it shows, unlocks, sells or counts anything.
@@ -116,7 +118,8 @@ public partial class MetaGameBehavior
 
     /// <summary>An ordinary level is on the board, and none of a special mode.</summary>
     public virtual bool InNormalGameMode => GetActiveSceneType() == SceneType.Game &&
-        PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression;
+        PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression &&
+        TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true;
 
     public virtual bool ShouldShowLTBPopup(int levelsSincePopup, int interval) => levelsSincePopup >= interval;
 }

@@ -10,7 +10,11 @@ public sealed class RoundButton : PressedButton
 
     public RoundButton() => disc = new(this);
 
-    public string? Picture { get; init; }
+    public string? Picture
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     public LineIcon? Icon { get; init; }
 

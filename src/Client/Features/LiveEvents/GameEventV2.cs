@@ -1,0 +1,162 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>One run of an event, as the server has announced it or a feature has made it up. Times are UTC.</summary>
+public sealed class GameEventV2
+{
+    const int UsualDays = 7;
+
+    public enum Phase { None, Advertised, Running, Ended, Remove }
+
+    /// <summary>Tells this run from others of its type. It is no time to reckon with.</summary>
+    public int ServerTimestamp { get; set; }
+
+    /// <summary>When the server last told of it.</summary>
+    public DateTime LastTimestamp { get; set; }
+
+    public DateTime TimeStart { get; set; }
+
+    public DateTime TimeEnd { get; set; }
+
+    /// <summary>Then it leaves the list.</summary>
+    public DateTime TimeExpire { get; set; }
+
+    public int Id { get; set; }
+
+    public string Name { get; set; } = "";
+
+    /// <summary>Chooses the handler.</summary>
+    public string Type { get; set; } = "";
+
+    public bool MasterEnable { get; set; }
+
+    public bool IsDownloaded { get; private set; }
+
+    /// <summary>The server said that it is over, and only still listed.</summary>
+    public bool InExpireInterval { get; set; }
+
+    public string DlcJson { get; set; } = "";
+
+    public string EventDataJson
+    {
+        get;
+        set => (field, EventData) = (value, Json.ReadObject(value));
+    } = "";
+
+    /// <summary>What only its handler understands; null unless the text is an object.</summary>
+    public Dictionary<string, object?>? EventData { get; private set; }
+
+    /// <summary>The part of the data in which most events have their numbers; empty without one.</summary>
+    public JsonDictionary Economy => new(new JsonDictionary(EventData).GetDictionary("economy"));
+
+    public int MinPlayerLevel { get; set; }
+
+    public Phase GetPhase() => DateTimeCheat.UtcNow switch
+    {
+        var now when TimeStart > now => Phase.Advertised,
+        var now when TimeStart < now && TimeEnd > now => Phase.Running,
+        var now when TimeEnd < now && TimeExpire > now => Phase.Ended,
+        var now when TimeExpire < now => Phase.Remove,
+        _ => Phase.None,
+    };
+
+    /// <exception cref="FormatException">A member is unfit, or the id is missing.</exception>
+    public void Init(Dictionary<string, object?> description, DateTime serverTime)
+    {
+        Id = Number(description.GetValueOrDefault("id"));
+        (TimeStart, TimeEnd, MasterEnable) = (DateTimeCheat.UtcNow, DateTimeCheat.UtcNow.AddDays(UsualDays), true);
+        Update(description, serverTime);
+        if (!description.ContainsKey("expire"))
+            TimeExpire = TimeEnd;
+        CheckDownloadDLC();
+    }
+
+    /// <summary>Takes over what the description has. Its times are seconds from the server's now.</summary>
+    public void Update(Dictionary<string, object?> description, DateTime serverTime)
+    {
+        LastTimestamp = serverTime;
+        foreach (var (key, value) in description)
+        {
+            switch (key)
+            {
+                case "timestamp": ServerTimestamp = Number(value); break;
+                case "start": TimeStart = serverTime.AddSeconds(Number(value)); break;
+                case "end": TimeEnd = serverTime.AddSeconds(Number(value)); break;
+                case "expire": TimeExpire = serverTime.AddSeconds(Number(value)); break;
+                case "type": Type = Text(value); break;
+                case "name": Name = Text(value); break;
+                case "enable": MasterEnable = bool.Parse(Text(value)); break;
+                case "dlc" when value != null: DlcJson = Text(value); break;
+                case "in_expire_interval": InExpireInterval = bool.Parse(Text(value)); break;
+                case "data" when value != null: EventDataJson = Text(value); break;
+                case "unlock_level": MinPlayerLevel = Number(value); break;
+            }
+        }
+    }
+
+    public Dictionary<string, object?> Serialize() => new()
+    {
+        ["sts"] = ServerTimestamp,
+        ["lt"] = VLMDateTime.SerializeInvariant(LastTimestamp),
+        ["ts"] = VLMDateTime.SerializeInvariant(TimeStart),
+        ["te"] = VLMDateTime.SerializeInvariant(TimeEnd),
+        ["tx"] = VLMDateTime.SerializeInvariant(TimeExpire),
+        ["id"] = Id,
+        ["n"] = Name,
+        ["t"] = Type,
+        ["me"] = $"{MasterEnable}",
+        ["dlc"] = DlcJson,
+        ["dat"] = EventDataJson,
+        ["mpl"] = MinPlayerLevel,
+    };
+
+    /// <exception cref="FormatException">A member is unfit.</exception>
+    public void Deserialize(Dictionary<string, object?> stored)
+    {
+        foreach (var (key, value) in stored)
+        {
+            switch (key)
+            {
+                case "sts": ServerTimestamp = Number(value); break;
+                case "lt": LastTimestamp = Date(value); break;
+                case "ts": TimeStart = Date(value); break;
+                case "te": TimeEnd = Date(value); break;
+                case "tx": TimeExpire = Date(value); break;
+                case "id": Id = Number(value); break;
+                case "n": Name = Text(value); break;
+                case "t": Type = Text(value); break;
+                case "me": MasterEnable = bool.Parse(Text(value)); break;
+                case "dlc": DlcJson = Text(value); break;
+                case "dat": EventDataJson = Text(value); break;
+                case "mpl": MinPlayerLevel = Number(value); break;
+            }
+        }
+
+        CheckDownloadDLC();
+    }
+
+    public override string ToString() => $"{Type} {Id}";
+
+    /// <summary>The game fetches no content for an event.</summary>
+    void CheckDownloadDLC()
+    {
+        IsDownloaded |= DlcJson == "";
+        if (!IsDownloaded)
+            Log.Error("TODO - Not Implemented: Download GameEvent dlc for UGUI?");
+    }
+
+    static string Text(object? value) => value switch
+    {
+        null => throw new FormatException("A member is missing."),
+        IConvertible plain => plain.ToString(CultureInfo.InvariantCulture),
+        _ => Json.Write(value),
+    };
+
+    static int Number(object? value) => int.TryParse(Text(value), CultureInfo.InvariantCulture, out var number)
+        ? number
+        : throw new FormatException($"{value} is no whole number.");
+
+    static DateTime Date(object? value) =>
+        DateTime.SpecifyKind(DateTime.Parse(Text(value), CultureInfo.InvariantCulture), DateTimeKind.Utc);
+}

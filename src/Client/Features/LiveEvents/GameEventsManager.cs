@@ -1,0 +1,223 @@
+using static Glyphora.Client.Features.LiveEvents.EventNotifications;
+
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>Keeps the list of events: from the cache at first, then as the server tells it.</summary>
+public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
+{
+    public const string ApiUrl = "/api/game_events", VersionString = "9";
+
+    const string Prefkey = "GameEventsDataV2", TimeCheatStampKey = "GameEventsTimeCheat";
+    const float FirstFetchSeconds = 2.4f, PurgeSeconds = 1;
+    const int SecondsToLastUpdate = 20, Timeout = 20;
+
+    List<GameEventV2> eventList = [];
+    TimeSpan serverOffsetTime;
+    DateTime lastServerUpdate;
+    float timeToUpdate = PurgeSeconds;
+    bool synching;
+
+    /// <summary>The cache has been read.</summary>
+    public bool IsAvailable { get; private set; }
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<GameEventV2> GetGameEvents => eventList;
+
+    public DateTime ServerTime => SystemNow + serverOffsetTime;
+
+    public string GetLastEventsResponseDebug { get; private set; } = "no response ever";
+
+    static DateTime SystemNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
+    /// <summary>Brings the handlers up to date without the server, as a board needs them before it is made.</summary>
+    public void Announce()
+    {
+        LoadCache();
+        Purge();
+        NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventDataReceived);
+    }
+
+    public void CheckAndRequestServerEvents()
+    {
+        if (IsAvailable && !synching)
+            RequestServerEvents();
+    }
+
+    public void RequestServerEvents()
+    {
+        // A clock that was set back must not silence the game until it has caught up.
+        if ((SystemNow - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate)
+        {
+            Announce();
+            return;
+        }
+
+        lastServerUpdate = SystemNow;
+        var query = Signed(new() { ["bucket"] = App.Player.PlayerBucket });
+        App.NetworkManager.DoGet(ApiUrl, RequestResponse, query, Timeout);
+    }
+
+    /// <summary>Tells the server of the player's progress. What fails is not sent again.</summary>
+    public void PutUpdate(int eventId, Dictionary<string, object?> data) =>
+        App.NetworkManager.DoPut($"{ApiUrl}/{eventId}", Signed(data), PutResponse, Timeout);
+
+    /// <summary>Adds a record that a feature has made up, unless there is one of its type.</summary>
+    public void UpdateGameEvent(GameEventV2 record)
+    {
+        if (!eventList.Exists(known => known.Type == record.Type))
+            eventList.Add(record);
+    }
+
+    /// <param name="onReply">Gets null when the request fails.</param>
+    public void GetCustomData(
+        int eventId, string subPath, Dictionary<string, object?> query, Action<Dictionary<string, object?>?> onReply) =>
+        App.NetworkManager.DoGet(PathOf(eventId, subPath), (_, reply) => onReply(reply), query, Timeout);
+
+    /// <inheritdoc cref="GetCustomData"/>
+    public void PostCustomData(
+        int eventId, string subPath, Dictionary<string, object?> body, Action<Dictionary<string, object?>?> onReply) =>
+        App.NetworkManager.DoPost(PathOf(eventId, subPath), body, (_, reply) => onReply(reply), Timeout);
+
+    protected override void InitMonoSingleton()
+    {
+        SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
+        this.Hear(Notifications.OnLocalize);
+        AsyncExecution.Instance.Async(FetchFirst, FirstFetchSeconds);
+    }
+
+    protected override void OnUpdate()
+    {
+        timeToUpdate -= Stage.Clock.Delta;
+        if (timeToUpdate <= 0)
+            Purge();
+    }
+
+    void FetchFirst()
+    {
+        Announce();
+        RequestServerEvents();
+    }
+
+    void OnSceneLoaded(SceneType scene)
+    {
+        if (scene is SceneType.Lobby or SceneType.Game)
+            CheckAndRequestServerEvents();
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnLocalize()
+    {
+        lastServerUpdate = default;
+        if (IsAvailable)
+            RequestServerEvents();
+    }
+
+    void LoadCache()
+    {
+        if (IsAvailable)
+            return;
+
+        IsAvailable = synching = true;
+        if (!Stage.Settings.HasKey(Prefkey))
+            return;
+
+        foreach (var stored in Json.ReadList(Stage.Settings.GetString(Prefkey)) ?? [null])
+        {
+            try
+            {
+                var record = new GameEventV2();
+                record.Deserialize(AsObject(stored));
+                eventList.Add(record);
+            }
+            catch (FormatException)
+            {
+                Log.Warning("Unable to parse game event data, requestin from server.");
+            }
+        }
+    }
+
+    void RequestResponse(string url, Dictionary<string, object?>? reply)
+    {
+        GetLastEventsResponseDebug = Json.Write(reply, indented: true);
+        Tell($"LATEST EVENTS RESPONSE :{GetLastEventsResponseDebug}");
+        synching = false;
+        var answer = new JsonDictionary(reply);
+        if (answer.GetBool("success") && answer.GetList("game_events") is { } descriptions)
+        {
+            if (answer.GetDecimal("srv_time", 0) is > 0 and < uint.MaxValue and var seconds)
+                serverOffsetTime = JsonDictionary.ConvertToUTC(seconds) - SystemNow;
+            descriptions.ForEach(UpdateDesc);
+        }
+
+        Announce();
+    }
+
+    void PutResponse(string url, Dictionary<string, object?>? reply)
+    {
+        synching = false;
+        Tell($"EVENT PUT RESPONSE :{Json.Write(reply, indented: true)}");
+        if (reply == null || !new JsonDictionary(reply).GetBool("success"))
+            return;
+
+        if (reply.ContainsKey("id"))
+            UpdateDesc(reply);
+        NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventDataPutResponse, reply.ToDictionary());
+    }
+
+    /// <summary>A known record is changed in place, so that its handler sees the change.</summary>
+    void UpdateDesc(object? description)
+    {
+        try
+        {
+            var record = new GameEventV2();
+            record.Init(AsObject(description), ServerTime); // what is unfit fails here, before it has changed anything
+            if (eventList.Find(other => other.Id == record.Id) is { } known)
+                known.Update(AsObject(description), ServerTime);
+            else
+                eventList.Add(record);
+            StoreData();
+        }
+        catch (FormatException)
+        {
+            Tell($"Unable to parse Game Event{Json.Write(description)}");
+        }
+    }
+
+    void StoreData()
+    {
+        if (!IsAvailable)
+            return;
+
+        Stage.Settings.SetString(Prefkey, Json.Write(eventList.Select(record => record.Serialize())));
+        Stage.Settings.SetString(TimeCheatStampKey, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    void Purge()
+    {
+        timeToUpdate = PurgeSeconds;
+        if (eventList.Exists(HasExpired))
+            eventList = [.. eventList.Where(record => !HasExpired(record))];
+
+        static bool HasExpired(GameEventV2 record) => record.TimeExpire < DateTimeCheat.UtcNow;
+    }
+
+    static Dictionary<string, object?> Signed(Dictionary<string, object?> data) => new(data)
+    {
+        ["p"] = "a",
+        ["v"] = VersionString,
+        ["client_version"] = DeviceIdPlugin.GetClientVersion(),
+        ["user_id"] = App.Player.Id,
+    };
+
+    static Dictionary<string, object?> AsObject(object? value) =>
+        value as Dictionary<string, object?> ?? throw new FormatException("An event is an object.");
+
+    static string PathOf(int eventId, string subPath) => $"{ApiUrl}/{eventId}{(subPath == "" ? "" : "/")}{subPath}";
+
+    static void Tell(string text)
+    {
+        if (Logger.GameEvents)
+            Log.Note(text);
+    }
+}

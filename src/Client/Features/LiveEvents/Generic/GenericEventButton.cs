@@ -1,0 +1,81 @@
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>The way to the events of the second feed. For a moment it can show how far one of them has come.</summary>
+public sealed class GenericEventButton : Component
+{
+    const string GenericSprite = "generic-events";
+    const float Beat = 0.08f;
+
+    readonly LobbyButton button;
+    bool hasEventLook;
+
+    /// <param name="button">It is off while there is no event.</param>
+    GenericEventButton(LobbyButton button) => this.button = button;
+
+    /// <summary>What a lesson points at, and a prize flies to.</summary>
+    public SceneObject Face => button.Object;
+
+    public bool Interactable
+    {
+        get => button.IsInteractable;
+        set => button.IsInteractable = value;
+    }
+
+    static GenericEventsManager? Manager => GenericEventsManager.Instance;
+
+    public static void Build(LobbySpot spot) => Keep(spot.Button(GenericSprite, OnClick));
+
+    public static void Build(SceneObject place)
+    {
+        var medal = place.Add(new Medal { Picture = GenericSprite });
+        medal.Clicked += OnClick;
+        Keep(medal);
+    }
+
+    public void Refresh()
+    {
+        Face.IsOn = Manager?.CanShowGameplayButton == true;
+        if (Face.IsOn)
+            button.Badge = !hasEventLook && Manager!.EventNotif ? $"{Manager.EventCount}" : "";
+    }
+
+    public void SetToEventBtnUI(string picture, string name, string progress)
+    {
+        TZAudioController.Play("JigsawCollectPiece");
+        hasEventLook = true;
+        Become(picture, name, progress);
+    }
+
+    public void SetBackBtnUI()
+    {
+        hasEventLook = false;
+        Become(GenericSprite, "", "");
+    }
+
+    protected override void OnStart() => Manager?.EventButton = this;
+
+    /// <summary>It stands beside its button, so that it can bring that back.</summary>
+    static void Keep(LobbyButton button)
+    {
+        var place = new SceneObject("Generic events", button.Object.Parent);
+        var keeper = place.Add(new GenericEventButton(button));
+        place.Add(new FrameSkipper { Logic = keeper.Refresh });
+        keeper.Refresh();
+    }
+
+    static void OnClick()
+    {
+        Manager?.OnGenericEventButtonClicked();
+        TZWindowManager.Instance?.ShowUGUIMonolith<GenericEventsPopup>(showNext: true);
+    }
+
+    void Become(string picture, string name, string progress)
+    {
+        (button.Text, button.Note) = (name, progress);
+        Refresh();
+        Object.Sequence()
+            .Append(Face.Grow(0.5f, Beat))
+            .Call(() => button.Picture = picture)
+            .Append(Face.Grow(1, Beat));
+    }
+}

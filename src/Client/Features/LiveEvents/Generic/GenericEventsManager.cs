@@ -1,0 +1,125 @@
+using System.Globalization;
+using Reply = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>The second, simpler feed of events. It is polled from the moment that a feature registers for it.</summary>
+public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
+{
+    public const string API_ROOT = "/api/events";
+
+    const double DATA_SYNC_INTERVAL_SECS = 5;
+    const int ReadTimeout = 20, WriteTimeout = 10;
+
+    readonly Dictionary<string, IGenericEvent> eventHandlers = [];
+    DateTime lastSync;
+
+    public enum RequestType { GET, POST, PUT }
+
+    public static DateTime CurrentTime => ServerHandler.ServerTime;
+
+    /// <summary>That of the scene, if it has one.</summary>
+    public GenericEventButton? EventButton { get => field.Alive(); set; }
+
+    public int EventCount => eventHandlers.Values.Count(feature => feature.IsAvailable);
+
+    public bool CanShowGameplayButton => EventCount > 0;
+
+    public bool EventNotif => eventHandlers.Values.Any(feature => feature.EventNotif);
+
+    internal bool IsShowingTutorial => eventHandlers.Values.Any(feature => feature.IsShowingTutorial);
+
+    /// <summary>"2026-03-05 14:07:09 UTC"; what can't be read is now.</summary>
+    public static DateTime DateTimeParse(string text)
+    {
+        var date = text.LastIndexOf("UTC", StringComparison.Ordinal) is >= 0 and var end ? text[..end] : text;
+        return DateTime.TryParse(date, CultureInfo.InvariantCulture, out var parsed)
+            ? DateTime.SpecifyKind(parsed, DateTimeKind.Utc)
+            : Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+    }
+
+    /// <summary>The first for a type holds.</summary>
+    public void RegisterEventHandler(string type, IGenericEvent feature) => eventHandlers.TryAdd(type, feature);
+
+    /// <summary>A request that the scene takes with it. A reply that only asks for a sync reaches nobody.</summary>
+    public void DoRequest(
+        RequestType kind, string path, Reply? parameters, Action<Reply>? onSuccess, Action<Reply?>? onFailure = null)
+    {
+        var network = App.NetworkManager;
+        if (kind == RequestType.GET)
+            network.DoGet(path, Sort, parameters, ReadTimeout, destroy: true, processParamNamedArrays: true);
+        else if (kind == RequestType.POST)
+            network.DoPost(path, parameters, Sort, WriteTimeout, destroy: true);
+        else
+            network.DoPut(path, parameters, Sort, WriteTimeout, destroy: true);
+
+        void Sort(string url, Reply? reply)
+        {
+            if (reply == null || reply.GetValueOrDefault("success") is false)
+                onFailure?.Invoke(reply);
+            else if (!new JsonDictionary(reply).GetBool("data_flush"))
+                onSuccess?.Invoke(reply);
+        }
+    }
+
+    public List<SceneObject> CreatePopupCards(Flow parent) =>
+    [
+        .. eventHandlers.Values.Where(feature => feature.IsAvailable)
+            .Select(feature => feature.GetEventListPopupCard(parent)).OfType<SceneObject>(),
+    ];
+
+    public void RefreshGenericEventButtonNotif() => EventButton?.Refresh();
+
+    public void OnGenericEventButtonClicked() => Tell(feature => feature.OnGenericEventButtonClicked());
+
+    public void EventsDialogTrack(string dialog)
+    {
+        var properties = new Dictionary<string, object?> { ["Dialog"] = dialog };
+        if (dialog is "Events Slider" or "Events Slider FTUX")
+            properties["Active Events"] = EventCount;
+        TrackerManager.Instance.Track(Events.EVENTS_DIALOG, properties);
+    }
+
+    protected override void InitMonoSingleton() => GameFlow.Current.OnLevelComing.Add(Listen);
+
+    protected override void OnUpdate()
+    {
+        if (eventHandlers.Count == 0 || Math.Abs((CurrentTime - lastSync).TotalSeconds) <= DATA_SYNC_INTERVAL_SECS)
+            return;
+
+        lastSync = CurrentTime;
+        DoRequest(RequestType.GET, API_ROOT, null, HandOut);
+    }
+
+    void Listen(WordRegion board)
+    {
+        board.OnLevelLoaded.Add(_ => Tell(feature => feature.OnWordRegionLoaded()));
+        board.OnValidWordSubmitted.Add(found =>
+        {
+            if (!found.IsExtra)
+                Tell(feature => feature.OnValidWordSubmitted(found.Word));
+        });
+        board.OnInvalidWordSubmitted.Add(_ => Tell(feature => feature.OnInvalidWordSubmitted()));
+        board.OnHintUsed.Add(OnHintUsed);
+        board.OnMegaHintUsed.Add(OnHintUsed);
+        board.OnLevelComplete.Add(_ => Tell(feature => feature.OnLevelComplete()));
+    }
+
+    void OnHintUsed(HintUsed hint) => Tell(feature => feature.OnHintUsed(hint.Word, hint.Index));
+
+    void HandOut(Reply reply)
+    {
+        var entries = (new JsonDictionary(reply).GetList("events") ?? []).OfType<Reply>();
+        foreach (var group in entries.GroupBy(entry => $"{entry.GetValueOrDefault("event_type")}"))
+        {
+            if (eventHandlers.TryGetValue(group.Key, out var feature))
+                Log.Try(() => feature.OnGetEventData([.. group]), $"The event {group.Key} failed");
+        }
+    }
+
+    void Tell(Action<IGenericEvent> what)
+    {
+        foreach (var (type, feature) in eventHandlers)
+            Log.Try(() => what(feature), $"The event {type} failed");
+    }
+}

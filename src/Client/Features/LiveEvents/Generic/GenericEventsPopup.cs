@@ -1,0 +1,33 @@
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>A card for each event of the second feed. One that opens its event closes this.</summary>
+public sealed class GenericEventsPopup : Popup
+{
+    Flow content = null!;
+    List<SceneObject> eventObjects = [];
+
+    static GenericEventsManager? Manager => GenericEventsManager.Instance;
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out _, "active_events_upper", "ACTIVE EVENTS")
+        .Close(out _, Close)
+        .Column(cards => content = cards));
+
+    protected override void OnEnable()
+    {
+        eventObjects.ForEach(card => card.Destroy());
+        eventObjects = Manager?.CreatePopupCards(content) ?? [];
+        if (eventObjects.Count > 0)
+            return;
+
+        content.Art(out var art, "generic-events", 220)
+            .Text(out var text, "no_events_now", "No events right now. Come back soon!");
+        eventObjects = [art.Object, text.Object];
+    }
+
+    protected override void OnStart()
+    {
+        if (Manager is { IsShowingTutorial: false } manager)
+            manager.EventsDialogTrack("Events Slider");
+    }
+}

@@ -1,0 +1,172 @@
+using Glyphora.Client.Features.Store;
+using Report = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.LiveEvents;
+
+// The registry alone listens to the game, and passes on what it hears.
+public sealed partial class TavroEventsController : IBoardGuest
+{
+    IEnumerable<int> IBoardGuest.OccupiedLines => GetMovingItemsIndices();
+
+    // What is asked.
+
+    public bool TryShowFtux() => CurrentEventHandlers.ToArray().Any(each => Ask(each, it => it.TryShowFtux()));
+
+    public GameLevel? CheckEventForGameLevel(GameLevel reference)
+    {
+        if (GameEventsManager.Instance is { IsAvailable: false } manager)
+            manager.Announce(); // the first level is chosen before its board comes
+        return CurrentEventHandlers.Select(handler => Ask(handler, it => it.GetGameLevel(reference)))
+            .FirstOrDefault(level => level != null);
+    }
+
+    /// <summary>The lines that carry a pickup.</summary>
+    public List<int> GetMovingItemsIndices() =>
+        [.. Those(handler => handler.GetMovingWordIndex() >= 0).Select(handler => handler.GetMovingWordIndex())];
+
+    public bool ActivelyPlayingEventGameMode() =>
+        handlers.Count > 0 && Those(handler => handler.ActivelyPlayingGameMode()).Count > 0;
+
+    public string DebugGetLevel() => CurrentEventHandlers is [var first, ..]
+        ? first.DebugGetLevel()
+        : "no current event!";
+
+    // What others tell it.
+
+    public void OnGameSceneBegan()
+    {
+        if (Meta.CanShowGameSceneEventUpdates)
+            TellUnfinished(handler => handler.OnGameSceneBegan());
+    }
+
+    public void OnMenuLoaded()
+    {
+        LeaveLevel();
+        TellUnfinished(handler => handler.OnMenuLoaded());
+    }
+
+    public void OnAppleAwarded(int amount) =>
+        TellThose(handler => handler.SupportsGoldenApples(), handler => handler.OnAppleAwarded(amount));
+
+    public void BreakWordStreak() => TellAll(handler => handler.BreakStreak());
+    public void HackAddLevels(int levels) => TellAll(handler => handler.HackAddLevels(levels));
+    public void OnDailyChallengeInit() => TellAll(handler => handler.OnDailyChallengeInit());
+    public void OnDailyChallengeLevelComplete() => TellUnfinished(handler => handler.OnDailyChallengeLevelComplete());
+    public void OnDailyChallengeRewardGranted() => TellUnfinished(handler => handler.OnDailyChallengeRewardGranted());
+    public void ResetDCProgress() => TellThose(IsInDailyChallenge, handler => handler.ResetDCProgress());
+
+    public void AppendDailyChallengeCompleteData(Report report) =>
+        TellThose(IsInDailyChallenge, handler => handler.AppendDailyChallengeCompleteData(report));
+
+    public void AppendLeaguesRolloverData(Report report) => TellAll(each => each.AppendLeaguesRolloverData(report));
+
+    // What it hears as a guest of the board.
+
+    LineWord? IBoardGuest.ChooseLineForHint(IReadOnlyList<LineWord> lines, LineWord? line, bool isPickerHint)
+    {
+        TellAll(handler => handler.OnHintForceMyEventLineWord(lines, ref line, isPickerHint));
+        return line;
+    }
+
+    void IBoardGuest.OnHintCompletedWord(string word) => TellAll(handler => handler.OnSubmitWordWithHints(word));
+    void IBoardGuest.OnHintRevealedLetter(string word, Cell cell) => TellAll(it => it.OnHintIncompleteWord(word, cell));
+    void IBoardGuest.OnAnyHintUsed(bool wasFree) => TellAll(handler => handler.OnAnyHintUsed(wasFree));
+
+    protected override void InitMonoSingleton()
+    {
+        var flow = GameFlow.Current;
+        flow.Guests.Add(this);
+        flow.OnLeavingScene.Add(_ => LeaveLevel());
+        flow.OnLevelComing.Add(OnLevelComing);
+        flow.OnGameSceneBegan.Add(_ => OnGameSceneInit());
+        flow.OnBeforeLevelComplete.Add(_ => TellUnfinished(handler => handler.OnBeforeLevelComplete(1)));
+        flow.OnReportingLevel.Add(report => TellAll(handler => handler.AppendLevelCompleteData(report)));
+        flow.OnLevelComplete.Add(_ => TellUnfinished(handler => handler.OnLevelComplete(1)));
+        flow.OnWindowStateChanged.Add(any => TellAll(handler => handler.OnWindowsStateChange(any)));
+        flow.OnReportingGemsSpent.Add(spend => TellAll(handler => handler.AppendGemSpentTracking(spend.Properties)));
+        GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
+
+        var purchases = PurchasesHandler.Current;
+        purchases.OnProcessPurchase.Add(OnProcessPurchase);
+        purchases.OnPurchaseCompleted.Add(purchase => TellUnfinished(handler => handler.OnPurchaseCompleted(purchase)));
+        purchases.OnPurchaseFailure.Add(purchase => TellUnfinished(handler => handler.OnPurchaseFailure(purchase)));
+
+        this.Hear(
+            nameof(OnGameEventDataReceived), nameof(OnGameEventDataPutResponse), nameof(OnMyProfileUpdate),
+            Notifications.OnVideoResponse, Notifications.OnFacebookPluginUpdate);
+        if (Meta.SupportsSpins)
+        {
+            this.Hear(
+                nameof(OnSpinStarted), nameof(OnSpinEnded), nameof(OnReelStopped), nameof(OnAllReelsStopped),
+                nameof(OnSpinAmountUpdate), nameof(OnSpinBetUpdate));
+        }
+    }
+
+    void OnLevelComing(WordRegion board)
+    {
+        LeaveLevel();
+        GameEventsManager.Instance?.Announce();
+        board.OnLevelLoaded.Add(_ => OnWordRegionLoaded());
+        board.OnPreprocessPlayerTurn.Add(turn =>
+            TellAll(handler => handler.OnPreprocessPlayerTurn(turn.IsHint, turn.Word, turn.Line, turn.Cell)));
+        board.OnValidWordSubmitted.Add(found =>
+            TellThose(_ => !found.IsExtra, handler => handler.OnValidWordSubmitted(found.Word)));
+        board.OnInvalidWordSubmitted.Add(_ => TellAll(handler => handler.OnInvalidWordSubmitted()));
+    }
+
+    void OnWordRegionLoaded()
+    {
+        isWordRegionLoaded = true;
+        TellUnfinished(handler => handler.OnWordRegionLoaded());
+        EventButtonPanel.InLevel?.ForceDisplayUpdate();
+    }
+
+    void OnGameSceneInit()
+    {
+        isGameSceneReady = true;
+        TellAll(handler => handler.OnGameSceneInit());
+        EventButtonPanel.InLevel?.ForceDisplayUpdate();
+    }
+
+    void LeaveLevel() => isWordRegionLoaded = isGameSceneReady = false;
+
+    void OnProcessPurchase(ref PurchaseModel purchase)
+    {
+        var changed = purchase;
+        TellUnfinished(handler => handler.OnProcessPurchase(ref changed));
+        purchase = changed;
+    }
+
+    void AppendAmplitudeUserProperties(Report user) => TellAll(handler => handler.AppendAmplitudeUserProperties(user));
+
+    // Called by the message bus.
+
+    void OnGameEventDataPutResponse() => TellForRecords((handler, record) => handler.OnDataUpdated(record));
+    void OnMyProfileUpdate() => TellForRecords((handler, _) => handler.OnProfileUpdated());
+    void OnFacebookPluginUpdate() => TellAll(handler => handler.OnFacebookPluginUpdate());
+
+    void OnVideoResponse(Notification message) => TellAll(handler =>
+        handler.OnVideoResponse(bool.TryParse($"{message.Data?["success"]}", out var success) && success));
+
+    void OnSpinStarted() => TellAll(handler => handler.OnSpinStarted());
+    void OnSpinEnded() => TellAll(handler => handler.OnSpinEnded());
+    void OnReelStopped(Notification message) => TellAll(handler => handler.OnReelStopped(message));
+    void OnAllReelsStopped() => TellAll(handler => handler.OnAllReelsStopped());
+    void OnSpinAmountUpdate() => TellAll(handler => handler.OnSpinAmountUpdate());
+    void OnSpinBetUpdate() => TellAll(handler => handler.OnSpinBetUpdate());
+
+    static bool IsInDailyChallenge(TZEventHandler handler) => handler.ShouldShowInDailyChallenge(true);
+
+    void TellAll(Action<TZEventHandler> what) => TellThose(_ => true, what);
+
+    void TellUnfinished(Action<TZEventHandler> what) => TellThose(handler => !handler.IsChallengeCompleted(), what);
+
+    void TellThose(Func<TZEventHandler, bool> that, Action<TZEventHandler> what) =>
+        Those(that).ForEach(handler => Tell(handler, what));
+
+    void TellForRecords(Action<TZEventHandler, GameEventV2> what)
+    {
+        foreach (var record in Records.ToArray())
+            TellThose(handler => handler.EventType == record.Type, handler => what(handler, record));
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>
+/// An event's own popup, from its handler's <c>Open</c> or <c>Queue</c>. However it closes, it tells the handler, so
+/// that the list comes back if the player came from there; only <see cref="Play"/> doesn't.
+/// </summary>
+public abstract class EventPopup : Popup
+{
+    public TZEventHandler? Handler { get; set; }
+
+    protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The way to the board: in the lobby it names the level, in a level it only closes.</summary>
+    protected void AddPlay(Card card, out PushButton button)
+    {
+        card.Primary(out button, "continue_upper", "CONTINUE", Play);
+        if (Meta.GetActiveSceneType() == SceneType.Lobby)
+            button.Text = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
+    }
+
+    /// <summary>The time that the event has left.</summary>
+    protected void AddTimer(Flow flow, out Countdown timer)
+    {
+        flow.Countdown(out timer, () => Handler?.GetTimeLeft() ?? TimeSpan.Zero);
+        timer.Wording = TZEventHandler.RemainingTimeText;
+        timer.Object.Size = new Vector2(340, 56);
+    }
+
+    protected void Play()
+    {
+        Handler?.OnMyPopupWasClosed_action = null;
+        Close();
+        if (!SceneDictator.IsInGameScene)
+            GoToLevel();
+    }
+
+    protected virtual void GoToLevel() => Meta.LoadScene(SceneType.Game);
+
+    protected override void OnDisable()
+    {
+        if (IsDestroyed || Meta.IsLoadingScene)
+            Handler?.OnMyPopupWasClosed_action = null;
+        else
+            Handler?.OnMyEventPopupClosed();
+    }
+}

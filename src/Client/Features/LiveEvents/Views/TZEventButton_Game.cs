@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>The level's round button: the event that matters most now, and the way to the list.</summary>
+public sealed class TZEventButton_Game : ChoosingEventButton
+{
+    DynamicToolTip? messageTooltip;
+    Routine? timerCoroutine;
+
+    sealed class Current
+    {
+        public TZEventButton_Game? Button;
+    }
+
+    /// <param name="place">Its place on the level's screen, which is off while there is no event.</param>
+    public TZEventButton_Game(SceneObject place)
+    {
+        EventButton = place.Add(new RoundButton { PricePicture = "" });
+        place.Add(new UGUINetworkedButton { OnConnectionClick = OnClick });
+        Stage.One<Current>().Button = this;
+    }
+
+    /// <summary>Null outside a level.</summary>
+    public static TZEventButton_Game? Instance => Stage.One<Current>().Button.Alive();
+
+    public RoundButton EventButton { get; }
+
+    /// <summary>Says something below the button, until the player's next touch.</summary>
+    public void ShowToolTip(string message)
+    {
+        if (!EventButton.Object.IsActive)
+            return;
+
+        messageTooltip.Alive()?.Object.Destroy();
+        messageTooltip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
+        messageTooltip?.ShowToolTip(EventButton.Object, message, topToolTip: false);
+        Run(RemoveFlyoutOnClick(messageTooltip));
+    }
+
+    /// <summary>Writes its event's text anew every so many seconds, until the next update: for a clock.</summary>
+    public void UpdateButtonTextTimer(float seconds)
+    {
+        timerCoroutine?.Stop();
+        timerCoroutine = Run(Tick());
+
+        IEnumerator Tick()
+        {
+            while (CurrentEventHandler != null)
+            {
+                EventButton.Price = CurrentEventHandler.GetRoundButtonText();
+                yield return Wait.Seconds(seconds);
+            }
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.Hear(EventNotifications.ShowWordHuntTooltip);
+    }
+
+    protected override void OnStart() => Show(); // before the board takes its room
+
+    protected override void Show()
+    {
+        timerCoroutine?.Stop();
+        CurrentEventHandler = Registry?.GetGameSceneOrderedEventHandler(LevelContext.Current.IsPlayingDailyChallenge);
+        EventButton.Object.IsOn = CurrentEventHandler != null;
+        if (CurrentEventHandler is { } handler)
+        {
+            EventButton.Picture = handler.GetEventIcon();
+            EventButton.Price = handler.GetRoundButtonText();
+            EventButton.Badge = handler.IsRewardReadyToCollect() ? "!" : "";
+        }
+
+        NotificationCenter.DefaultCenter.PostNotification(this, EventNotifications.OnGameEventButtonUpdate);
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void ShowWordHuntTooltip()
+    {
+        if (CurrentEventHandler?.EventType == "WordHunt")
+            ShowToolTip("You found a Word Hunt word!");
+    }
+
+    void OnClick(bool connected)
+    {
+        if (CurrentEventHandler is { } handler && (handler.IsRewardReadyToCollect() || handler.OverrideEventButton()))
+            handler.OnGameButtonPressed(connected);
+        else
+            TZEventsListPopup.Show();
+    }
+
+    IEnumerator RemoveFlyoutOnClick(DynamicToolTip? flyout)
+    {
+        yield return Wait.Until(() => !Stage.Input.Pointer.IsDown);
+        yield return Wait.Until(() => Stage.Input.Pointer.IsDown || flyout.Alive() == null);
+        flyout.Alive()?.Object.Destroy();
+    }
+}

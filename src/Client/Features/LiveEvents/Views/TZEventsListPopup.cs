@@ -1,0 +1,49 @@
+namespace Glyphora.Client.Features.LiveEvents;
+
+/// <summary>All events that run. It makes way for the one that is chosen, and comes back after it.</summary>
+public sealed class TZEventsListPopup : Popup
+{
+    const float MostRows = 3.4f; // a row that is cut off says that there are more
+
+    Ribbon titleText = null!;
+    ScrollView view = null!;
+    Flow buttonsParent = null!;
+
+    public bool DisplayEventQuantity { get; set; } = true;
+
+    public static void Show() => App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZEventsListPopup>();
+
+    public override void Build(Ui ui) => ui.Card(width: 980, content: card => card
+        .Title(out titleText, "active_events_upper", "ACTIVE EVENTS")
+        .Close(out _, Close)
+        .Scroll(out view, rows => buttonsParent = rows, height: EventListItem.Height));
+
+    /// <summary>Whoever has left no events to list has nothing to come back to.</summary>
+    internal static void ComeBack()
+    {
+        if (TavroEventsController.EventsEnabled)
+            Show();
+    }
+
+    protected override void OnStart()
+    {
+        if (TavroEventsController.Instance is not { } registry)
+        {
+            Close();
+            return;
+        }
+
+        if (DisplayEventQuantity)
+            titleText.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), registry.GetCurrentEventsCount);
+        var handlers = registry.GetOrderedEventHandlers();
+        view.Object.Height = Math.Clamp(handlers.Count, 1, MostRows) * (EventListItem.Height + Flow.Gap) + 8;
+        foreach (var handler in handlers)
+            Log.Try(() => AddRow(handler), $"The event {handler.EventType} could not be listed");
+    }
+
+    void AddRow(TZEventHandler handler)
+    {
+        var row = buttonsParent.Put(handler.EventType, 0, EventListItem.Height);
+        row.Add(new EventListItem(row, chosen: Close)).InitWithEventHandler(handler);
+    }
+}

@@ -1,0 +1,14 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.WildWeekend;
+
+/// <summary>Finish so many levels before the weekend is over, for a heap of coins.</summary>
+public sealed class WildWeekendFeature : Feature
+{
+    public override string Tip => "Weekends are wild: finish enough levels in time, and win a heap of coins!";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    protected override void Register() =>
+        TavroEventsController.Add<WildWeekendHandler>(WildWeekendHandler.WILD_WEEKEND_EVENT_ID);
+}

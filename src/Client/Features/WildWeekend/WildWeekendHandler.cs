@@ -1,0 +1,169 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+
+namespace Glyphora.Client.Features.WildWeekend;
+
+/// <summary>Counts the weekend's levels. The count travels with the player's record.</summary>
+public sealed class WildWeekendHandler : TZEventHandler
+{
+    public const string WILD_WEEKEND_EVENT_ID = "WildWordWeekend", Picture = "camping";
+
+    const string WILD_WEEKEND_EVENT_TRACKING_ID = "Wild Weekend Complete";
+    const string LevelsKey = "wild_lvlQty", AwardKey = "wild_award", SeenKey = "wild_seen";
+    const string LastProgressKey = "wild_lst_prog_ts";
+    const int DefaultLevels = 50, DefaultAward = 200;
+
+    public static WildWeekendHandler? Instance => TavroEventsController.Running<WildWeekendHandler>();
+
+    public bool IsAvailable => !HasCollected && MyEvent.TimeEnd > DateTimeCheat.UtcNow;
+
+    public bool HasCollected => Properties.WWWEventCollected;
+
+    public int GetLevelsComplete => Properties.WWWEventProgress;
+
+    public int GetLevelsTotal => Stage.Settings.GetInt(LevelsKey, -1);
+
+    public bool CheckComplete => IsAvailable && GetLevelsComplete >= GetLevelsTotal;
+
+    public int GetRewardValue => Positive(
+        MyEvent.Economy.GetJsonDictionary("rew_v2")?.GetInt("coins"), or: Stage.Settings.GetInt(AwardKey, -1));
+
+    static PlayerProperties Properties => App.Player.Properties;
+
+    static bool SavedHasSeenFirstTime => Stage.Settings.GetInt(SeenKey) == 1;
+
+    /// <summary>Pays the award, in one save with the mark.</summary>
+    /// <returns>The coins; 0 if they were paid before.</returns>
+    public int Collect()
+    {
+        if (HasCollected || GetLevelsComplete < GetLevelsTotal)
+            return 0;
+
+        HandleCollectAction();
+        CurrencyController.CreditBalance(GetRewardValue, WILD_WEEKEND_EVENT_TRACKING_ID, animated: false);
+        App.Player.SaveState();
+        base.UpdateProgress();
+        return GetRewardValue;
+    }
+
+    public override void Init(GameEventV2 record) => RefreshWeekendInfo(record);
+    public override void OnDataUpdated(GameEventV2 record) => RefreshWeekendInfo(record);
+
+    public override void OnGameSceneBegan()
+    {
+        if (!SavedHasSeenFirstTime && IsAvailable)
+            Queue<WildWeekendPopup>()?.Setup(this);
+    }
+
+    public override void OnLevelComplete(int levelsProgressed) => GainLevelComplete(levelsProgressed);
+    public override void HackAddLevels(int levels) => GainLevelComplete(levels);
+
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        Stage.Settings.SetInt(LastProgressKey, ServerHandler.UnixServerTime);
+        base.UpdateProgress();
+    }
+
+    public override void HandleAdvertisedSeen()
+    {
+        Stage.Settings.SetInt(SeenKey, 1);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    public override void HandleCollectAction()
+    {
+        Properties.WWWEventCollected = true;
+        Properties.Save(writePrefs: true);
+    }
+
+    public override bool IsChallengeCompleted() => HasCollected;
+    public override bool EventCompleted() => HasCollected;
+    public override bool IsRewardReadyToCollect() => CheckComplete;
+    public override bool IsEventEndedOffline() => MyEvent.TimeExpire < DateTimeCheat.UtcNow;
+    public override int LastProgressTimestamp() => Stage.Settings.GetInt(LastProgressKey);
+
+    public override string GetEventIcon() => Picture;
+    public override string GetEventDisplayName() => Texts.Say("wild_word_event_upper", "WILD WORD EVENT");
+    public override string GetGameButtonText() => $"{GetLevelsComplete}/{GetLevelsTotal}";
+
+    public override string GetMainMenuButtonText() =>
+        CheckComplete ? Texts.Say("reward_upper", "REWARD")
+        : GetLevelsComplete == 0 ? Texts.Say("wild_words_upper", "WILD WORDS")
+        : GetGameButtonText();
+
+    public override string GetHackPanelEventData() => $"{GetGameButtonText()} levels for {GetRewardValue} coins";
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
+        layout != LayoutType.EventProgress && !EventCompleted();
+
+    public override void LoadEventListItemContent(EventListItem loader) =>
+        loader.Load<EventListItemContentProgressbar>().SetupLevels(GetLevelsComplete, GetLevelsTotal);
+
+    public override void OnMainMenuButtonPressed(bool connected) =>
+        SetupAndShowPopup(FeatureAccessPoints.www_lobby_event_button);
+
+    public override void OnGameButtonPressed(bool connected) => SetupAndShowPopup(
+        InDailyChallenge ? FeatureAccessPoints.www_dc_event_button : FeatureAccessPoints.www_gameplay_event_button);
+
+    public override void OnLevelCompleteButtonPressed(bool connected) => Open<WildWeekendPopup>()?.Setup(this);
+
+    public override IEnumerator DoLevelCompleteEventProgressAnimation(
+        TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
+        bool skip)
+    {
+        button?.Appear(skip, delay: 0.1f);
+        if (button == null || skip || !IsAvailable)
+            yield break;
+
+        button.Label.Text = $"{Math.Max(GetLevelsComplete - 1, 0)}/{GetLevelsTotal}";
+        yield return Wait.Seconds(0.3);
+        button.Cheer();
+        TZAudioController.Play("WildWordProgress");
+        yield return Wait.Seconds(0.3);
+        button.Label.Text = GetMainMenuButtonText();
+        yield return Wait.Seconds(0.5);
+    }
+
+    void SetupAndShowPopup(FeatureAccessPoints from)
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint = from;
+        Open<WildWeekendPopup>()?.Setup(this);
+    }
+
+    /// <summary>Another run starts from nothing, and announces itself again.</summary>
+    void RefreshWeekendInfo(GameEventV2 record)
+    {
+        if (record.Type != WILD_WEEKEND_EVENT_ID)
+        {
+            Log.Error($"Attempting to update WildWeekendHandler with non-matching event type: {record}");
+            return;
+        }
+
+        MyEvent = record;
+        if (record.ServerTimestamp != Properties.WWWServerTimestamp)
+        {
+            Properties.WWWServerTimestamp = record.ServerTimestamp;
+            (Properties.WWWEventProgress, Properties.WWWEventCollected) = (0, false);
+            Properties.Save(writePrefs: true);
+            Stage.Settings.SetInt(SeenKey, 0);
+            Stage.Settings.SetInt(LastProgressKey, 0);
+        }
+
+        Stage.Settings.SetInt(LevelsKey, Positive(record.Economy.GetInt("levels"), or: DefaultLevels));
+        Stage.Settings.SetInt(AwardKey, Positive(record.Economy.GetInt("award"), or: DefaultAward));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    void GainLevelComplete(int levels)
+    {
+        if (!IsAvailable)
+            return;
+
+        Properties.WWWEventProgress = Math.Max(GetLevelsComplete + levels, 0);
+        Properties.Save(writePrefs: true);
+        UpdateProgress();
+    }
+
+    static int Positive(int? number, int or) => number > 0 ? number.Value : or;
+}

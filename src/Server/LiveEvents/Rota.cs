@@ -1,0 +1,85 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Glyphora.Server.LiveEvents;
+
+/// <summary>Which events run when. Each has an entry in the section "events" of its own feature's tuning.</summary>
+sealed class Rota(Tuning tuning)
+{
+    readonly Func<Entries> entries = tuning.Section<Entries>("events");
+    readonly Dictionary<string, EventKind> kinds = [];
+
+    sealed class Entries : Dictionary<string, RotaEntry>, IJsonOnDeserialized
+    {
+        public void OnDeserialized()
+        {
+            foreach (var (index, (name, entry)) in this.Index())
+            {
+                foreach (var (earlierName, earlier) in this.Take(index))
+                {
+                    if (earlier.Number == entry.Number)
+                        throw new JsonException($"{earlierName} and {name} have the same number.");
+                    if (earlier.Type == entry.Type && earlier.Overlaps(entry))
+                        throw new JsonException($"{earlierName} and {name} are of one type, and would overlap.");
+                }
+            }
+        }
+    }
+
+    /// <summary>For an event that needs more of the server than its entry.</summary>
+    public void Add(string type, EventKind kind) => kinds.Add(type, kind);
+
+    public EventKind KindOf(string type) => kinds.GetValueOrDefault(type) ?? new();
+
+    /// <summary>The runs that have begun and not expired.</summary>
+    public IEnumerable<EventRun> At(DateTimeOffset now) =>
+        from named in entries()
+        let run = named.Value.At(now)
+        where run != null
+        orderby named.Value.Number
+        select new EventRun(named.Key, named.Value, run);
+}
+
+sealed record RotaEntry : Schedule
+{
+    public const string MainFeed = "game_events", SecondFeed = "events";
+
+    /// <summary>Its own. The ids of its runs are made of it, so that no other entry's edit moves them.</summary>
+    public required int Number { get; init; }
+
+    public required string Type { get; init; }
+
+    public int UnlockLevel { get; init; }
+
+    /// <summary>The route below /api that lists it.</summary>
+    public string Feed { get; init; } = MainFeed;
+
+    /// <summary>The runs take these in turn.</summary>
+    public JsonElement[] Data { get; init; } = [];
+
+    public override void OnDeserialized()
+    {
+        base.OnDeserialized();
+        if (Number is < 1 or > 2000)
+            throw new JsonException("An event's number is from 1 to 2000.");
+        if (Feed is not (MainFeed or SecondFeed))
+            throw new JsonException($"The feed is \"{MainFeed}\" or \"{SecondFeed}\".");
+        if (Data.Any(data => data.ValueKind != JsonValueKind.Object))
+            throw new JsonException("An event's data is a list of objects.");
+    }
+}
+
+sealed record EventRun(string Name, RotaEntry Entry, Run Run)
+{
+    const int Million = 1_000_000;
+
+    /// <summary>The entry's number, and the hour in which the run began.</summary>
+    public int Id => Entry.Number * Million + Timestamp / 60 % Million;
+
+    /// <summary>In minutes: seconds would outgrow the game's 32 bits in 2038.</summary>
+    public int Timestamp => (int)(Run.Start.ToUnixTimeSeconds() / 60);
+
+    /// <summary>A copy, free to be changed.</summary>
+    public JsonObject NewData() => Entry.Data.Length > 0 ? JsonObject.Create(Run.InTurn(Entry.Data))! : [];
+}
