@@ -28,11 +28,18 @@ if (args is [AdFigures.Argument])
     return figures.End();
 }
 
+if (args is [BreakFigures.Argument])
+{
+    BreakFigures.Measure(figures);
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 DrawingFigures.Measure(figures);
 RewardFigures.Measure(figures);
 StoreFigures.Measure(figures);
 AdFigures.Measure(figures);
+BreakFigures.Measure(figures);
 StartFigures.Measure(figures);
 AnalyticsFigures.Measure(figures);
 return figures.End();

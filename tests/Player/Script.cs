@@ -53,6 +53,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("type \"TEXT\"", words => Type(words[0].Text)),
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
+        new("solve", _ => new Solver(session).Play(1, goesOn: false)), // and stop before what follows the level
 
         // The billing's sheet, once it has come: pay, or let the payment go wrong. "settle" pays what was held.
         new("billing pay|cancel|hold", words => Till.Answer(words[0].Text)),

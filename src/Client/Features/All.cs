@@ -17,5 +17,6 @@ public static class All
         new GoldenMultiplier.GoldenMultiplierFeature(),
         new LiveEvents.LiveEventsFeature(),
         new WildWeekend.WildWeekendFeature(),
+        new PiggyBank.PiggyBankFeature(),
     ];
 }

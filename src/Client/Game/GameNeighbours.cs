@@ -10,7 +10,6 @@ public sealed class GameNeighbours
 
     public IChallengePlay? DailyChallenge { get; set; }
     public ICategoryScreens? Categories { get; set; }
-    public IPiggyBankAfterLevel? PiggyBank { get; set; }
     public ISpellingBee? SpellingBee { get; set; }
 
     /// <summary>The category packs open when the lobby is there. If the player ends up elsewhere, they don't.</summary>
@@ -51,17 +50,6 @@ public interface ICategoryScreens
 {
     /// <param name="fromLevelComplete">Leaving it leads to the lobby.</param>
     void ShowMainScreen(bool fromLevelComplete);
-}
-
-public interface IPiggyBankAfterLevel
-{
-    /// <summary>It is full and says so again.</summary>
-    void ResurfaceFullPrompt();
-
-    /// <summary>Shows first what it gets from the level, and then the window after the level.</summary>
-    /// <param name="next">Takes whether the player has skipped it.</param>
-    /// <returns>False when it has nothing to show.</returns>
-    bool TryShow(int apples, Action<bool> next);
 }
 
 public interface ISpellingBee

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.PiggyBank;
+
 namespace Glyphora.Client;
 
 // The end of a level: it is counted, the player moves on, everybody hears of it, and the window after the level opens.
@@ -51,8 +53,10 @@ public partial class MainController
         App.Player.SaveState();
 
         var apples = level.GoldenApplesStreaks + level.GoldenApplesExtraWords;
-        if (Neighbours.PiggyBank?.TryShow(apples, ShowLevelCompletePopup) != true)
-            ShowLevelCompletePopup(isSkipped: false);
+        if (TZPiggyBankV4Manager.Instance?.OverflowAnimationPrompt() == true)
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZLevelCompletePiggyBankV4Popup>().Init(apples);
+        else
+            TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(skip: false);
         GameFlow.Current.OnPlayerLevelUp.Raise(App.Player.Level);
     }
 
@@ -82,7 +86,4 @@ public partial class MainController
     /// <summary>For testers: the next level ends the chapter.</summary>
     public static void Hack_SetLevelToLastLevelOfChapter() =>
         Meta.PlayerLevel = KLVChapterManager.GetCurrentChapterLastLevel();
-
-    static void ShowLevelCompletePopup(bool isSkipped) =>
-        TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>()?.ShowWithEffects(isSkipped);
 }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.PiggyBank;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -152,7 +154,8 @@ public partial class MainController : Component
 
         GameFlow.Current.OnGameSceneBegan.Raise(this);
         JudgeHintButton();
-        Neighbours.PiggyBank?.ResurfaceFullPrompt();
+        if (TZPiggyBankV4Manager.Instance?.ResurfaceFullPrompt() == true)
+            TZPiggyBankV4Popup.Open();
     }
 
     /// <summary>Called again when the tutorial opens and when it closes.</summary>

@@ -6,7 +6,13 @@ public sealed record BonusRewardsContainer(
 
 /// <summary>How many levels the piggy bank's next tier takes, for players of an age in days.</summary>
 /// <param name="MaxDays">-1 for any age from the first on.</param>
-public sealed record PiggyBankV4TierUnlockConfig(int MinDays, int MaxDays, int UnlockLevel);
+public sealed record PiggyBankV4TierUnlockConfig(int MinDays, int MaxDays, int UnlockLevel)
+{
+    public static readonly IReadOnlyList<PiggyBankV4TierUnlockConfig> Usual =
+        [new(0, 7, 100), new(8, 30, 30), new(31, 60, 25), new(61, 120, 20), new(120, -1, 20)];
+
+    public bool MetPlayerAge(int age) => age >= MinDays && (MaxDays < 0 || age <= MaxDays);
+}
 
 /// <summary>A chest at the end of some levels.</summary>
 public sealed record DailyChestRewardEcon(int ChestId, string Type, int LevelsRequired);
@@ -49,8 +55,9 @@ public sealed partial class GameEcon
     public IReadOnlyList<string> PiggyBankTierList { get; } =
         ["basic", "bronze", "silver", "gold", "emerald", "diamond"];
 
-    public IReadOnlyList<PiggyBankV4TierUnlockConfig> PiggyBankV4TierUnlockConfigs { get; } =
-        [new(0, 7, 100), new(8, 30, 30), new(31, 60, 25), new(61, 120, 20), new(120, -1, 20)];
+    /// <summary>Each tier has rules of its own, so that the server can change those of one.</summary>
+    public Dictionary<string, List<PiggyBankV4TierUnlockConfig>> PiggyBankV4TierUnlockConfigs =>
+        field ??= PiggyBankTierList.ToDictionary(tier => tier, _ => PiggyBankV4TierUnlockConfig.Usual.ToList());
 
     public IReadOnlyList<DailyChestRewardEcon> DCRChestEcon { get; } =
         [new(0, "Wooden", 5), new(1, "Silver", 10), new(2, "Gold", 15)];

@@ -44,6 +44,15 @@ public sealed class Card : Flow
         return byTapBeside ? TapBeside(() => cross) : this;
     }
 
+    /// <summary>A question mark in the corner opposite the cross, for what explains the card.</summary>
+    public RoundButton Info(Action click)
+    {
+        var button = Pin("Info", new(0, 1), new(Corner, -Corner), new(88))
+            .Add(new RoundButton { Icon = LineIcon.Question });
+        button.Clicked += click;
+        return button;
+    }
+
     /// <summary>The "OK" of a card that only tells something. A tap beside the card says the same.</summary>
     public Card Dismiss(string key, string text, Action click) =>
         this.Primary(out var button, key, text, click).TapBeside(() => button);

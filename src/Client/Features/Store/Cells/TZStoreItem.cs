@@ -73,9 +73,9 @@ public class TZStoreItem : Component
     /// <param name="packIndex">Its place among those of its kind, of which there are so many.</param>
     public void UpdateUI(PurchaseModel pack, int packIndex, int totalPackItems, IStoreUI? storeUI)
     {
-        (Pack, StoreUI) = (pack, storeUI);
-        face.Price.Text = pack.LocalPrice;
-        Fill(pack, new(packIndex, totalPackItems));
+        (Pack, StoreUI) = (Sold(pack), storeUI);
+        face.Price.Text = Pack.LocalPrice;
+        Fill(Pack, new(packIndex, totalPackItems));
     }
 
     /// <summary>What a tap does.</summary>
@@ -122,6 +122,9 @@ public class TZStoreItem : Component
 
     /// <summary>A <see cref="PackageFace"/>, an <see cref="OfferFace"/>, or a face of the feature's own.</summary>
     protected virtual CellFace Build(SceneObject place) => Row = new(place);
+
+    /// <summary>What a tap buys, where that isn't the package that the layout lists.</summary>
+    protected virtual PurchaseModel Sold(PurchaseModel listed) => listed;
 
     /// <summary>Writes the package on the face. The price is there already.</summary>
     protected virtual void Fill(PurchaseModel pack, Rank rank)

@@ -1,0 +1,73 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Painters.Geometry;
+using static Glyphora.Client.Painters.Palette;
+
+namespace Glyphora.Client.Features.PiggyBank;
+
+// The break: cracks run outwards from one point, and what lies between two of them is a shard.
+public sealed partial record Pig
+{
+    public const int Shards = 8;
+
+    /// <summary>All that the body covers.</summary>
+    public static readonly SKRect Reach = new(-308, -284, 292, 246);
+
+    static readonly SKPoint Blow = new(24, -6);
+
+    public static SKRect ShardBox(int shard)
+    {
+        using var outline = Outline(shard);
+        return SKRect.Intersect(outline.Bounds, Reach);
+    }
+
+    /// <summary>The gold inside shines through them.</summary>
+    public static void PaintCracks(SKCanvas canvas)
+    {
+        using var trunk = Shapes.Drawn(Trunk);
+        using var cracks = Shapes.Build(path =>
+        {
+            for (var crack = 0; crack < Shards; crack++)
+                path.AddPoly(Crack(crack), false);
+        });
+        canvas.Within(trunk, () =>
+        {
+            canvas.Stroke(cracks, Ink.Opacity(0.8f), 15);
+            canvas.Stroke(cracks, Glow, 20, blur: 26);
+            canvas.Stroke(cracks, Glow, 10);
+            canvas.Stroke(cracks, White, 5);
+        });
+    }
+
+    /// <summary>A beam of light from a crack.</summary>
+    /// <param name="angle">Clockwise from the right, in radians.</param>
+    public static void PaintBeam(SKCanvas canvas, float angle, float reach)
+    {
+        foreach (var (turn, width) in new[] { (-0.2f, 0.1f), (0.16f, 0.06f) })
+        {
+            using var beam = Shapes.Polygon(
+                Blow, OnCircle(Blow, reach, angle + turn - width), OnCircle(Blow, reach, angle + turn + width));
+            canvas.Fill(beam, Gradient.Around(Blow, reach * 0.98f,
+                (0, White), (0.4f, Glow.Towards(White, 0.5f).Opacity(0.8f)), (1, Glow.Opacity(0))));
+        }
+    }
+
+    public void PaintShard(SKCanvas canvas, Look look, int shard)
+    {
+        using var outline = Outline(shard);
+        using var trunk = Shapes.Drawn(Trunk);
+        canvas.Within(outline, () =>
+        {
+            PaintWhole(canvas, look, filled: 0);
+            canvas.Within(trunk, () => canvas.Stroke(outline, Light, 14));
+        });
+    }
+
+    static SKPath Outline(int shard) => Shapes.Polygon([.. Crack(shard), .. Crack((shard + 1) % Shards).Reverse()]);
+
+    static SKPoint[] Crack(int crack) =>
+    [
+        .. new float[] { 0, 56, 108, 164, 226, 420 }.Select((radius, bend) => OnCircle(Blow, radius,
+            (crack + 0.3f) * MathF.Tau / Shards + MathF.Sin(crack * 4 + bend * 2.7f) * 0.5f / (1 + bend * 0.6f))),
+    ];
+}

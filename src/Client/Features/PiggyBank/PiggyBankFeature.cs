@@ -1,0 +1,68 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.PiggyBank;
+
+/// <summary>
+/// Finished levels fill a bank, which is bought to be broken. There are two: one that grows through six tiers, and an
+/// older one that stays as it is. A tuning switches on one of them.
+/// </summary>
+public sealed class PiggyBankFeature : Feature
+{
+    public override string Tip => "Long streaks fill your Piggy Bank faster. Each new one holds more!";
+
+    static TZPiggyBankV4Manager? Tiered => TZPiggyBankV4Manager.Instance;
+
+    static PiggyBankV3Handler? Older => PiggyBankV3Handler.Instance;
+
+    protected override void Register()
+    {
+        RegisterTiered();
+        RegisterOlder();
+    }
+
+    static void RegisterTiered()
+    {
+        AddManager<TZPiggyBankV4Manager>();
+        var (flow, purchases) = (GameFlow.Current, PurchasesHandler.Current);
+        flow.OnReportingLevel.Add(report => Tiered?.TrackLevelComplete(report));
+        flow.OnLevelComplete.Add(level => Tiered?.OnLevelComplete(level));
+        flow.CallsToLobby.Add(() => Tiered?.IsBasicTierUnlockable() == true);
+        AutoPopups.Add(PopupStep.NewerPiggyBank,
+            () => Tiered is { } bank && (bank.TryShowBreak() || bank.TryShowFTUX()));
+        Lobby.Add(LobbyEntry.NewerPiggyBank, UnlockableUIPiggyBankV4.Build);
+
+        StoreCells.Add(StoreCell.PiggyBank, () => new TZStoreItemPiggyBankV4());
+        StoreCells.Add(StoreCell.PiggyBankCoins, () => new TZStoreItemPiggyBankV4CoinPack());
+        purchases.OnProcessPurchase.Add((ref purchase) => Tiered?.OnProcessPurchase(purchase));
+        purchases.OnPurchaseCompleted.Add(purchase => Tiered?.OnPurchaseCompleted(purchase));
+        purchases.OnPurchaseFailure.Add(purchase => Tiered?.OnPurchaseFailure(purchase));
+
+        Reports.Current.OnReportingUser.Add(user => user["Has Piggy Bank"] = Tiered?.IsEnabled == true);
+        Reports.Current.OnReportingPurchase.Add(report =>
+        {
+            if (TZPiggyBankV4Manager.Sells(report.Purchase))
+                Tiered?.AddTransactionTracking(report.Properties);
+        });
+
+        Facts.Tell("bank", () => Tiered is { Tier: not "" } bank
+            ? $"{bank.Tier} {(bank.IsLocked ? "Locked" : bank.CurrentState)}"
+            : "none");
+        Facts.Tell("banked", () => Tiered?.Coins);
+    }
+
+    static void RegisterOlder()
+    {
+        AddManager<PiggyBankV3Handler>();
+        var (flow, purchases) = (GameFlow.Current, PurchasesHandler.Current);
+        flow.OnReportingLevel.Add(report => Older?.AppendLevelCompleteData(report));
+        flow.OnLevelComplete.Add(_ => Older?.OnLevelComplete());
+        AutoPopups.Add(PopupStep.OlderPiggyBank, () => Older?.OnGameSceneBegan() == true);
+        Lobby.Add(LobbyEntry.OlderPiggyBank, PiggyBankV3Button.Build);
+
+        purchases.OnProcessPurchase.Add((ref purchase) => Older?.OnProcessPurchase(purchase));
+        purchases.OnPurchaseCompleted.Add(purchase => Older?.OnPurchaseCompleted(purchase));
+        purchases.OnPurchaseFailure.Add(purchase => Older?.OnPurchaseFailure(purchase));
+
+        Facts.Tell("old bank", () => Older is { IsFeatureActive: true } bank ? bank.BankAmountCurrent : null);
+    }
+}

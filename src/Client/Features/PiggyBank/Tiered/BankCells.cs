@@ -1,0 +1,76 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.PiggyBank;
+
+/// <summary>The store has a cell for each tier. That of the player's bank shows, once the bank can be broken.</summary>
+public abstract class BankCell : TZStoreItem
+{
+    public override bool ItemCanShow =>
+        Bank is { IsEnabled: true, IsBreakAvailable: true } bank &&
+        PackID == bank.CurrentTierPackage?.GetString(PackagesManager.ID);
+
+    public override bool OverrideModularStore => true;
+
+    protected static TZPiggyBankV4Manager? Bank => TZPiggyBankV4Manager.Instance;
+
+    public override void HandleConnectionClick(bool result)
+    {
+        Bank!.PrePurcahseTrack();
+        Pack.OverwriteReward(PackagesManager.CREDITS, Bank.Coins);
+        base.HandleConnectionClick(result);
+    }
+
+    protected sealed override void Fill(PurchaseModel pack, Rank rank)
+    {
+        if (ItemCanShow)
+            Show(Bank!);
+    }
+
+    protected abstract void Show(TZPiggyBankV4Manager bank);
+
+    protected static void ShowPig(CellFace face, TZPiggyBankV4Manager bank)
+    {
+        var (pig, filled) = (TierLook.PigOf(bank.Tier), bank.Filled);
+        face.Price.Text = bank.Price;
+        face.ShowHero((pig, filled), (canvas, look, box) =>
+            pig.Paint(canvas, look, SkiaSharp.SKRect.Inflate(box, 10, 10), filled));
+    }
+}
+
+/// <summary>The bank on the sunburst card.</summary>
+public sealed class TZStoreItemPiggyBankV4 : BankCell
+{
+    OfferFace card = null!;
+    TagSign moreCoins = null!;
+
+    protected override CellFace Build(SceneObject place)
+    {
+        card = new(place);
+        card.Title.Text = Texts.Say("piggy_bank_upper", "PIGGY BANK");
+        moreCoins = new SceneObject("More coins", card.Hero) { Y = -150, Size = new(10, 44) }
+            .Add(new TagSign { Text = Texts.Say("pigv4_more_next", "Next holds more"), Tone = Tone.Info });
+        return card;
+    }
+
+    protected override void Show(TZPiggyBankV4Manager bank)
+    {
+        ShowPig(card, bank);
+        card.Show([new(PackagesManager.CREDITS, "coin", bank.Coins)]);
+        card.Tag = TierLook.Extra(bank.ExtraCoins);
+        moreCoins.Object.IsOn = !bank.MaxTier;
+    }
+}
+
+/// <summary>The bank as a row among the coins. It sells the tier's package, which its own one names.</summary>
+public sealed class TZStoreItemPiggyBankV4CoinPack : BankCell
+{
+    protected override PurchaseModel Sold(PurchaseModel listed) =>
+        PurchaseModel.Of(PackagesManager.GetPackageById(listed.Id)?.GetString(PackagesManager.CREDIT_PACKAGE) ?? "")
+        ?? listed;
+
+    protected override void Show(TZPiggyBankV4Manager bank)
+    {
+        ShowPig(Row, bank);
+        (Row.Amount, Row.Bonus) = (Goods.Write(bank.Coins), Texts.Say("piggy_bank_upper", "PIGGY BANK"));
+    }
+}

@@ -1,0 +1,191 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.PiggyBank;
+
+/// <summary>
+/// Before the window after a level, the pig comes by and swallows the level's coins. Those that don't fit in any more
+/// bounce off its back.
+/// </summary>
+public sealed class TZLevelCompletePiggyBankV4Popup : Popup
+{
+    public const int MaxCoinsCount = 8;
+
+    const float PigWidth = 700, PigY = -60, CoinSize = 136, TopY = 440, TopAway = 180;
+    const float BetweenCoins = 0.15f, Fall = 0.12f;
+
+    /// <summary>Where a coin that bounces off lands first, seen from the slot, and how high it jumps.</summary>
+    static readonly (Vector2 Offset, float Height)[] BounceAway =
+        [(new(-250, 30), 130), (new(330, 70), 190), (new(-310, 80), 170), (new(380, 10), 150)];
+
+    SceneObject window = null!, pigGroup = null!, topCoinGroup = null!, flyFrom = null!, coins = null!;
+    PigFigure pig = null!;
+    Label earnCoins = null!;
+    TagSign piggyTier = null!;
+    CoinCounter potCoins = null!;
+    Particles glints = null!;
+    PushButton buttonSkip = null!;
+
+    Routine? show;
+    float filledBefore, filledAfter;
+
+    /// <summary>The first coin that bounces off; beyond the last one when all fit in.</summary>
+    public int OverflowCoinIdx { get; private set; } = MaxCoinsCount;
+
+    static float ScreenWidth => Stage.Current.Screen.View.X;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // behind it is a level without a board
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None, Fade = false });
+        window = new("Window", ui.Window);
+
+        pigGroup = new("Pig group", window) { Y = PigY };
+        new SceneObject("Halo", pigGroup) { Size = new(1060) }.Add(new Painting(
+            (canvas, look, box) => Backdrop.Halo(canvas, look, box.Centre, box.Width / 2), state: "pig's halo")
+        {
+            Sharpness = 0.25f, Tint = Palette.White.Opacity(0.55f),
+        });
+        pig = PigFigure.Add(pigGroup, PigWidth);
+        potCoins = CoinCounter.Add(pigGroup, y: -340, height: 116);
+        piggyTier = new SceneObject("Tier", pigGroup) { Y = -456, Size = new(10, 44), Scale = new(1.3f) }
+            .Add(new TagSign { Tone = Tone.Info });
+
+        var slot = new Vector2(Pig.Slot.X, -Pig.Slot.Y) * pig.Unit + pigGroup.Position;
+        coins = new("Coins", window) { Position = slot };
+        glints = new SceneObject("Glints", window) { Position = slot }.Add(
+            new Particles((canvas, box) => Sparkle.Paint(canvas, box.Centre, box.Width / 2))
+            {
+                Direction = (20, 160), Speed = (300, 620), Drag = 5, Life = (0.25f, 0.45f), Size = (30, 60),
+                Sizes = [1, 1, 0],
+            });
+
+        topCoinGroup = new("Earned", window) { Position = new(slot.X, TopY) };
+        flyFrom = AddCoin(topCoinGroup);
+        earnCoins = new SceneObject("Amount", topCoinGroup) { Pivot = new(0, 0.5f), X = 86, Size = new(460, 140) }
+            .Add(new Label("", TextStyles.Prize(104) with { Anchor = Side.Left }) { Wraps = false });
+        buttonSkip = SkipButton.Add(ui.Window, OnClickSkip);
+        buttonSkip.Object.IsOn = false;
+    }
+
+    /// <summary>The coins are in the bank before anything is seen.</summary>
+    public void Init(int goldenApple)
+    {
+        var bank = TZPiggyBankV4Manager.Instance!;
+        var coinsEarn = goldenApple * bank.CoinsMultiplier;
+        var room = bank.MaxCoins - bank.Coins - coinsEarn;
+        OverflowCoinIdx = bank.IsFull ? 0
+            : room > 0 ? MaxCoinsCount
+            : room == 0 ? MaxCoinsCount - 1
+            : -room > coinsEarn / 2 ? MaxCoinsCount / 4
+            : MaxCoinsCount / 2;
+        pig.Show(bank);
+        filledBefore = bank.Filled;
+
+        bank.AddCoins(goldenApple);
+        filledAfter = bank.Filled;
+        earnCoins.Text = $"+{Goods.Write(coinsEarn)}";
+        (piggyTier.Text, pig.Sparkles) = (TierLook.NameOf(bank.Tier), TierLook.SparklesOf(bank.Tier));
+        potCoins.Show(bank);
+        potCoins.Fold();
+    }
+
+    protected override void OnEnable() => show = Run(Show());
+
+    static SceneObject AddCoin(SceneObject parent)
+    {
+        var coin = new SceneObject("Coin", parent) { Size = new(CoinSize) };
+        coin.Add(new Artwork { Name = "coin" });
+        return coin;
+    }
+
+    IEnumerator Show()
+    {
+        yield return SlideIn();
+        buttonSkip.Object.IsOn = SkipButton.IsUnlocked;
+        buttonSkip.Object.Breathe(1.05f, 0.45f);
+
+        var filling = Object.Sequence();
+        for (var i = 0; i < MaxCoinsCount; i++)
+            filling.Insert(i * BetweenCoins, Drop(i));
+        yield return filling;
+
+        TZAudioController.Play("ProgressBar1");
+        yield return potCoins.Pop().Wait(0.15f);
+
+        buttonSkip.Object.IsOn = false;
+        yield return Object.Sequence()
+            .Append(window.MoveX(ScreenWidth, 0.5f, Ease.InBack))
+            .Insert(0.4f, window.Fade(0, 0.1f))
+            .Call(() => GoOn(skip: false), at: 0.3f); // closing takes the rest of the way
+    }
+
+    /// <summary>It trots in, leaning back, and its coins come down from above.</summary>
+    Sequence SlideIn()
+    {
+        (pigGroup.X, topCoinGroup.Y, topCoinGroup.GetOrAdd<Group>().Alpha) = (-ScreenWidth, TopY + TopAway, 0);
+        return Object.Sequence()
+            .Append(pigGroup.MoveX(0, 0.5f, Ease.OutCubic))
+            .Join(pig.Body.Jump(pig.Body.Position, height: 46, 0.5f, jumps: 2))
+            .Join(pig.Body.Turn(0, 0.5f, Ease.InBack, from: 7))
+            .Insert(0.2f, topCoinGroup.MoveY(TopY, 0.3f, Ease.OutBack))
+            .Join(topCoinGroup.Fade(1, 0.15f));
+    }
+
+    Sequence Drop(int index)
+    {
+        var coin = AddCoin(coins);
+        (coin.Y, coin.IsOn) = (TopY - coins.Y, false);
+        var drop = Object.Sequence()
+            .Call(() => coin.IsOn = true)
+            .Call(() => TZAudioController.Play("CoinBanked1"))
+            .Append(coin.MoveY(CoinSize * 0.36f, Fall, Ease.InQuad))
+            .Call(() => Land(index));
+        if (index == MaxCoinsCount - 1)
+            drop.Call(() => flyFrom.IsOn = false, at: 0).Insert(Fall, earnCoins.Object.Fade(0, 0.1f));
+
+        return index >= OverflowCoinIdx
+            ? drop.Insert(Fall + 0.04f, BounceOff(coin, index))
+            : drop.Insert(Fall, coin.MoveY(0, 0.05f)).Join(coin.Grow(new Vector2(0.8f, 0), 0.05f, Ease.Linear));
+    }
+
+    void Land(int index)
+    {
+        var swallowed = Math.Min(index + 1f, OverflowCoinIdx) / Math.Max(OverflowCoinIdx, 1);
+        pig.Filled = float.Lerp(filledBefore, filledAfter, swallowed);
+        pig.IsFull = index >= OverflowCoinIdx;
+        pig.Bounce();
+        glints.Emit(4);
+    }
+
+    /// <summary>One hop, and then out at the side, falling as far as it flies.</summary>
+    Sequence BounceOff(SceneObject coin, int index)
+    {
+        var (offset, height) = BounceAway[index % BounceAway.Length];
+        var outside = MathF.CopySign(ScreenWidth / 2 + CoinSize, offset.X) - coins.X;
+        return Object.Sequence()
+            .Append(coin.Jump(offset, height, 0.2f))
+            .Append(coin.Move(new(outside, offset.Y - Math.Abs(outside - offset.X)), 0.2f, Ease.Linear))
+            .Call(() => coin.IsOn = false)
+            .Insert(0, coin.Spin(-offset.X, 0.4f, Ease.Linear));
+    }
+
+    void OnClickSkip()
+    {
+        show?.Stop();
+        Object.StopTweens();
+        potCoins.Object.StopTweens();
+        (potCoins.Object.Scale, potCoins.Object.Rotation) = (Vector2.One, 0);
+        coins.IsOn = topCoinGroup.IsOn = false;
+        pig.Show(TZPiggyBankV4Manager.Instance!);
+        GoOn(skip: true);
+    }
+
+    void GoOn(bool skip)
+    {
+        TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>(showNext: true).ShowWithEffects(skip);
+        Close();
+    }
+}

@@ -1,0 +1,270 @@
+namespace Glyphora.Client.Features.PiggyBank;
+
+/// <summary>
+/// The bank's own window: how full it is and what it costs, how long its next tier waits, or that the lock has opened.
+/// The tour that introduces the bank ends here, too.
+/// </summary>
+public sealed class TZPiggyBankV4Popup : Popup
+{
+    SceneObject window = null!, ftuxStep1 = null!, lockIcon = null!;
+    Ribbon title = null!;
+    PigFigure pig = null!;
+    CoinCounter coinAmount = null!;
+    TagSign piggyTier = null!, flagFull = null!, extraCoins = null!;
+    BankBar tierProgress = null!;
+    Label tierStatus = null!, collectMore = null!;
+    CloseButton closeButton = null!;
+    RoundButton infoButton = null!;
+    PushButton continueButton = null!, purchaseButton = null!;
+
+    Func<Sequence>? entrance;
+    Sequence? entering;
+    bool isPointing;
+
+    public bool IsShowingFTUX { get; private set; }
+
+    static TZPiggyBankV4Manager Bank => TZPiggyBankV4Manager.Instance!;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static string Header => Texts.Say("pigv4_header", "•PIGGY BANK•");
+
+    static string HowToFill =>
+        Texts.Say("pigv4_popup_empty", "Complete Levels, fill your Piggy Bank & buy it at a <b>HUGE</b> discount!");
+
+    public static void Open(bool tierUnlocked = false) =>
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZPiggyBankV4Popup>().Setup(tierUnlocked);
+
+    public override void Build(Ui ui)
+    {
+        ui.Offer(card =>
+        {
+            window = card.Place;
+            card.Title(out title, "", "", Tone.Alert)
+                .Close(out closeButton, Close)
+                .Own("Stage", new(0, 620), AddPig);
+            BankBar.AddTo(card, out tierProgress);
+            card.Text(out tierStatus)
+                .Note(out collectMore)
+                .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_Continue)
+                .Push(out purchaseButton, Tone.Primary, "", "", OnClick_Purchase, 660, height: 138, textSize: 64);
+            purchaseButton.Object.Name = "Buy";
+            extraCoins = purchaseButton.Object.Tag("", x: 210);
+            infoButton = card.Info(OnClick_Info);
+        });
+        ui.Card(card =>
+        {
+            (ftuxStep1, card.Place.IsOn) = (card.Place, false);
+            card.Shine()
+                .Own("Stage", new(0, 380), stage => PigFigure.Add(stage, 420, y: -14))
+                .Heading(out _, "pigv4_ftux_title", "You have a Piggy Bank!")
+                .Text(out _, "pigv4_ftux_tap", "Tap it to take a look.");
+            card.Place.Add<Button>().Clicked += ShowFTUXStep2; // "it" may well be this pig
+            card.Place.Add(new Shaped(shape => card.Place.Position = new(-50, shape.Pick(-40, -20, 120))));
+        }, width: 720);
+    }
+
+    public void Setup(bool tierUnlocked)
+    {
+        ShowBank();
+        if (Bank.IsLocked)
+            ShowWaiting();
+        else if (tierUnlocked)
+            ShowUnlocked();
+        else
+            ShowProgress();
+        if (IsWorking)
+            Enter();
+    }
+
+    /// <summary>The tour begins at the lobby's button.</summary>
+    public void ShowFTUXStep1() => (IsShowingFTUX, window.IsOn, ftuxStep1.IsOn) = (true, false, true);
+
+    public void ShowFTUXStep2()
+    {
+        if (!ftuxStep1.IsOn)
+            return;
+
+        StopPointing();
+        ShowBank();
+        (title.Text, tierStatus.Text) = (Header, HowToFill);
+        collectMore.Text = string.Format(
+            Texts.Say("pigv4_ftux_rate", "Each #currency_s of a level drops {0} coins in."), Bank.CoinsMultiplier);
+        Offer(continueButton, footnote: true);
+        window.Grow(window.Scale, 0.3f, Ease.OutBack, from: window.Scale * 0.7f);
+        coinAmount.Fold();
+        entrance = PopCounter;
+        Enter();
+    }
+
+    protected override void OnEnable()
+    {
+        if (ftuxStep1.IsOn)
+            Point();
+        else
+            Enter();
+    }
+
+    /// <summary>However the player closes it, the tour is over.</summary>
+    protected override void OnDisable()
+    {
+        StopPointing();
+        if (IsShowingFTUX && !IsDestroyed)
+            EndFTUX();
+    }
+
+    void AddPig(SceneObject stage)
+    {
+        pig = PigFigure.Add(stage, 620, y: 24);
+        coinAmount = CoinCounter.Add(stage, y: -268);
+        piggyTier = new SceneObject("Tier", stage) { Position = new(-270, 262), Rotation = 8, Size = new(10, 44) }
+            .Add(new TagSign { Tone = Tone.Info });
+        flagFull = new SceneObject("Full", stage) { Position = new(290, -220), Rotation = 8, Size = new(10, 44) }
+            .Add(new TagSign { Text = TierLook.Full });
+        piggyTier.Object.Scale = flagFull.Object.Scale = new(1.3f);
+        lockIcon = pig.Paint(new("Lock", pig.Middle), new(-218, -104, 42, 162), "lock", Pig.PaintPadlock);
+    }
+
+    void ShowBank()
+    {
+        (window.IsOn, ftuxStep1.IsOn) = (true, false);
+        pig.Show(Bank);
+        pig.Sparkles = Bank.IsFull ? TierLook.SparklesOf(Bank.Tier) : 0;
+        piggyTier.Text = TierLook.NameOf(Bank.Tier);
+        (coinAmount.Coins, coinAmount.Object.IsOn) = (Bank.Coins, false);
+        tierProgress.Show(Bank.Coins, Bank.MinCoins, Bank.MaxCoins);
+        (lockIcon.IsOn, flagFull.Object.IsOn) = (Bank.IsLocked, Bank.IsFull);
+    }
+
+    void ShowWaiting()
+    {
+        var levels = App.Player.PiggyBankV4LevelsToUnlock;
+        title.Text = Texts.Say("pigv4_upgrade_header", "•UPGRADE YOUR PIGGY!•");
+        tierStatus.Text = string.Format(levels > 1
+            ? Texts.Say("pigv4_new_tier", "Play {0} more levels to upgrade your Piggy Bank!")
+            : Texts.Say("pigv4_new_tier_single", "Play {0} more level to upgrade your Piggy Bank!"), levels);
+        Offer(continueButton, footnote: false);
+
+        pig.Object.Scale = lockIcon.Scale = default;
+        entrance = () => Object.Sequence()
+            .Append(pig.Object.Grow(1, 0.25f, Ease.OutBack)).Join(piggyTier.Object.Fade(1, 0.2f, from: 0))
+            .Append(lockIcon.Fade(1, 0.25f, from: 0)).Join(lockIcon.Grow(1, 0.25f, Ease.OutElastic));
+    }
+
+    void ShowUnlocked()
+    {
+        (title.Text, tierStatus.Text) = (Header, HowToFill);
+        collectMore.Text = string.Format(
+            Texts.Say("pigv4_upgrade_ln1", "{0} Piggy Bank Unlocked!"), TierLook.NameOf(Bank.Tier));
+        Offer(continueButton, footnote: true);
+
+        lockIcon.IsOn = true;
+        entrance = () => Object.Sequence()
+            .Append(lockIcon.ShakeRotation(0.35f, strength: 14))
+            .Call(() => TZAudioController.Play("OpenGift"))
+            .Append(lockIcon.Fade(0, 0.25f)).Join(lockIcon.Grow(1.6f, 0.25f))
+            .Call(() => (lockIcon.IsOn, pig.Sparkles) = (false, TierLook.SparklesOf(Bank.Tier)))
+            .Call(pig.Bounce);
+    }
+
+    void ShowProgress()
+    {
+        title.Text = Bank.ReachedMinCoins ? Texts.Say("pigv4_nicely_done_header", "•NICELY DONE!•")
+            : Bank.IsFull ? Texts.Say("pigv4_full_exc_header", "•PIGGY BANK FULL•")
+            : Header;
+        Bank.ReachedMinCoins = false;
+        tierStatus.Text = Bank.CurrentState switch
+        {
+            PiggyBankState.Full => Texts.Say(
+                "pigv4_popup_full", "You can now <b>BUY</b> your Piggy or continue to fill it with more Coins!"),
+            PiggyBankState.Breakable => Texts.Say(
+                "pigv4_popup_half", "You can now <b>BUY</b> your Piggy or continue to fill it with more Coins!"),
+            _ => HowToFill,
+        };
+        collectMore.Text = Texts.Say("pigv4_popup_footer", "Your next Piggy Bank can collect <b>MORE</b> Coins!");
+        (purchaseButton.Text, extraCoins.Text) = (Bank.Price, TierLook.Extra(Bank.ExtraCoins));
+        extraCoins.Object.IsOn = Bank.ExtraCoins > 0;
+        Offer(purchaseButton, footnote: !Bank.MaxTier);
+
+        coinAmount.Fold();
+        entrance = PopCounter;
+    }
+
+    void Offer(PushButton button, bool footnote)
+    {
+        continueButton.Object.IsOn = button == continueButton;
+        purchaseButton.Object.IsOn = button == purchaseButton;
+        purchaseButton.IsInteractable = Bank.IsBreakAvailable;
+        collectMore.Object.IsOn = footnote;
+    }
+
+    Sequence PopCounter() => Object.Sequence().Wait(0.2f).Call(pig.Bounce).Append(coinAmount.Pop());
+
+    /// <summary>Until the view has come to rest, its buttons keep their looks and take no tap.</summary>
+    void Enter()
+    {
+        if (entrance == null)
+            return;
+
+        entering?.Finish();
+        entering = entrance();
+        entrance = null;
+        foreach (var button in new Component[] { closeButton, infoButton, continueButton, purchaseButton })
+        {
+            var group = button.Object.GetOrAdd<Group>();
+            group.ReceivesTouches = false;
+            entering.Call(() => group.ReceivesTouches = true);
+        }
+    }
+
+    void Point()
+    {
+        if (UnlockableUIPiggyBankV4.PiggyBankV4Button is not { } button || GameMaskOverlay.Instance is not { } overlay)
+        {
+            ShowFTUXStep2(); // there is nothing to tap
+            return;
+        }
+
+        isPointing = true;
+        Dim(TZWindowBackgroundType.Invisible); // the overlay does it
+        overlay.BlockRaycasts = overlay.Interactable = true;
+        overlay.ShowOverlay(ftuxStep1, button.Object);
+        button.FTUXArrow.IsOn = true;
+    }
+
+    void StopPointing()
+    {
+        if (!isPointing)
+            return;
+
+        isPointing = false;
+        GameMaskOverlay.Instance?.CloseOverlay();
+        UnlockableUIPiggyBankV4.PiggyBankV4Button?.FTUXArrow.IsOn = false;
+        if (IsWorking)
+            Dim(TZWindowBackgroundType.Darken);
+    }
+
+    void Dim(TZWindowBackgroundType type) => Object.Parent?.Find<TZWindowBackgroundHandler>()?.SetState(type);
+
+    void EndFTUX()
+    {
+        (IsShowingFTUX, App.Player.PiggyBankV4FTUX) = (false, true);
+        App.Player.SaveState();
+        Meta.PlayGame();
+    }
+
+    void OnClick_Purchase()
+    {
+        Bank.Purchase();
+        Close();
+    }
+
+    void OnClick_Info() => Meta.ShowUGUIFlyOut<TZPiggyBankV4InfoPopup>();
+
+    void OnClick_Continue()
+    {
+        Close();
+        if (Bank.IsLocked && !SceneDictator.IsInGameScene)
+            Meta.PlayGame();
+    }
+}
