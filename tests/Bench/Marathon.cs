@@ -9,11 +9,11 @@ static class Marathon
 {
     public const string Argument = "levels";
 
-    public static void Play(Figures figures, int levels)
+    public static void Play(Figures figures, int levels, string? product)
     {
         var errors = 0;
         using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        using var session = new Session(new RealGame(), new("", null, product), profile.Folder);
         session.Start();
         Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
 

@@ -4,9 +4,15 @@ if (args is [StartFigures.Argument])
     return StartFigures.Play();
 
 var figures = new Figures();
-if (args is [Marathon.Argument, var levels])
+if (args is [Marathon.Argument, var levels, .. var product])
 {
-    Marathon.Play(figures, int.Parse(levels));
+    Marathon.Play(figures, int.Parse(levels), product.FirstOrDefault());
+    return figures.End();
+}
+
+if (args is [LevelFigures.CrosswordArgument])
+{
+    LevelFigures.MeasureCrosswords(figures);
     return figures.End();
 }
 
@@ -35,6 +41,7 @@ if (args is [BreakFigures.Argument])
 }
 
 LevelFigures.Measure(figures);
+LevelFigures.MeasureCrosswords(figures);
 DrawingFigures.Measure(figures);
 RewardFigures.Measure(figures);
 StoreFigures.Measure(figures);

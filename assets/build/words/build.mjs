@@ -5,7 +5,7 @@ import path from 'node:path';
 import { makeCurve } from './curves.mjs';
 import { wordsOf } from './lists.mjs';
 import { writeNotices } from './notices.mjs';
-import { curvesOfSiblings } from './siblings.mjs';
+import { curvesOfSiblings, siblingSources } from './siblings.mjs';
 import { wordPackages } from './sources.mjs';
 
 export const packages = [...wordPackages, 'nspell'];
@@ -23,7 +23,8 @@ const curves = {
 };
 
 export function jobs() {
-    return Object.keys(curves).map(language => ({ language, sources: [`game/words/${language}`] }));
+    return Object.keys(curves).map(language =>
+        ({ language, sources: [`game/words/${language}`, ...language === 'en' ? siblingSources : []] }));
 }
 
 export async function build(outputFolder, { language }) {

@@ -19,6 +19,8 @@ public partial class WordRegion
     public static bool EnabledNonAlphabeticalWords =>
         App.Player.Level is >= 3 and <= 24 && !IsPlayingDailyChallenge && App.GetGameEcon().JumbledWords;
 
+    protected virtual bool WordsTradeLines => EnabledNonAlphabeticalWords;
+
     public virtual void CheckAnswer(string word)
     {
         if (word != "" && NumWords > 0)
@@ -78,7 +80,7 @@ public partial class WordRegion
 
     void TakeAnswer(LineWord found, string word)
     {
-        var line = EnabledNonAlphabeticalWords ? MoveToFirstEmptyLine(found) : found;
+        var line = WordsTradeLines ? MoveToFirstEmptyLine(found) : found;
 
         // Everything counts before its show begins, so that leaving early loses nothing.
         OnValidWordSubmitted.Raise(new(word, IsExtra: false));

@@ -45,6 +45,7 @@ public partial class WordRegion
     /// <summary>Saves the level, and ends it when all words are there.</summary>
     public void CheckGameComplete()
     {
+        CheckLinesShowing(); // on a crossword, a letter may complete another word too
         SaveLevelProgress();
         if (levelCompletion == null && Lines.All(line => line.IsShown))
             levelCompletion = Run(CompleteLevel());

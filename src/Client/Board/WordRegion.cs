@@ -145,10 +145,15 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     }
 
     /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
-    static string[] InBoardOrder(string answers)
+    protected virtual string[] InBoardOrder(GameLevel level)
     {
-        var words = WordText.Split(answers.ToUpperInvariant()).DistinctBy(Plain).ToDictionary(Plain);
+        var words = WordText.Split(level.Answers.ToUpperInvariant()).DistinctBy(Plain).ToDictionary(Plain);
         return [.. WordText.InAlphabet(words.Keys).OrderBy(word => word.Length).Select(word => words[word])];
+    }
+
+    /// <summary>All lines are there, and none shows a letter yet.</summary>
+    protected virtual void JoinLines()
+    {
     }
 
     static string Plain(string answer) => answer.TrimStart('*');
@@ -157,7 +162,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     {
         yield return Wait.EndOfFrame;
 
-        var answers = InBoardOrder(level.Answers);
+        var answers = InBoardOrder(level);
         sortedAnswers = [.. answers.Select(Plain)];
         extraWords.Clear();
         extraWords.UnionWith(WordText.Split(level.ExtraWords.ToUpperInvariant()).Except(sortedAnswers));
@@ -171,7 +176,9 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
                 line.SetStarred();
         }
 
+        JoinLines();
         Restore(level);
+        CheckLinesShowing();
         SaveLevelProgress();
         ScaleToFit();
         Object.Fade(1, 0.25f);

@@ -7,7 +7,6 @@ namespace Glyphora.Client;
 public abstract class WordRegionBase : Component
 {
     readonly List<LineWord> lines = [];
-    BoardShape shape = new([], default, 0);
 
     protected WordRegionBase(SceneObject place)
     {
@@ -21,7 +20,7 @@ public abstract class WordRegionBase : Component
 
     public int NumWords => lines.Count;
 
-    public float CellSize => shape.CellSize;
+    public float CellSize { get; private set; }
 
     /// <summary>The tray around the words.</summary>
     public SceneObject SafeArea { get; }
@@ -46,14 +45,21 @@ public abstract class WordRegionBase : Component
         if (lines.Count == 0 || Object.Width <= 0 || Object.Height <= 0)
             return;
 
-        shape = new([.. lines.Select(line => line.NumLetters)], Object.Size, Gap);
+        (CellSize, var cells) = PlaceLines();
+        SafeArea.Size = Behind.Size = cells + new Vector2(2 * Tray.Margin);
+    }
+
+    /// <returns>How large a cell has become, and the rectangle around all.</returns>
+    protected virtual (float CellSize, Vector2 Cells) PlaceLines()
+    {
+        var shape = new BoardShape([.. lines.Select(line => line.NumLetters)], Object.Size, Gap);
         for (var i = 0; i < lines.Count; i++)
         {
             lines[i].Resize(shape.CellSize, Gap);
             lines[i].Object.LocalPosition = shape.PlaceOf(i, lines[i].NumLetters);
         }
 
-        SafeArea.Size = Behind.Size = shape.Cells + new Vector2(2 * Tray.Margin);
+        return (shape.CellSize, shape.Cells);
     }
 
     protected LineWord AddLine(string answer)

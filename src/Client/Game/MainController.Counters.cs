@@ -147,11 +147,12 @@ public partial class MainController
     }
 
     /// <summary>The player has taken the reward for extra words. The next one takes more of them.</summary>
-    public void UpdateExtraWordProgress()
+    public static void UpdateExtraWordProgress()
     {
         var econ = App.GetGameEcon();
         Prefs.ExtraProgress -= Prefs.ExtraTarget;
         Prefs.ExtraTarget = Math.Min(econ.ExtraWordsMaxReq, Prefs.ExtraTarget + econ.ExtraWordsIncrement);
+        ExtraWord.Instance?.OnClaimed();
     }
 
     public void SaveLevelTrackingProgress()

@@ -13,7 +13,7 @@ public sealed class CrosswordTests : IDisposable
         var grids = 0;
         for (var i = 0; i < 200; i++)
         {
-            if (CrosswordGenerator.Generate(words, 12, 12) is not { } grid)
+            if (CrosswordGenerator.Generate(words, 12, 12, Stage.Current.Dice) is not { } grid)
                 continue;
 
             grids++;

@@ -44,7 +44,8 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         CanHint = false;
         board.AddLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT, this);
         Count(freeHint);
-        var cells = chosen.ConvertAll(letter => Reveal(board, board.Lines[letter.Line], letter.Cell));
+        var cells = chosen.Select(letter => Reveal(board, board.Lines[letter.Line], letter.Cell))
+            .OfType<Cell>().ToList();
         App.Player.Properties.Save(writePrefs: true);
         Run(CoolMegaHint(board, cells, tutorial: freeHint));
     }
@@ -57,9 +58,17 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
     /// <summary>Called by the message bus, which a hidden button doesn't hear.</summary>
     void OnMegaHintInventoryChanged() => HintFeatureManager.Instance?.MegaHintButton?.UpdateDisplay();
 
-    static Cell Reveal(WordRegion board, LineWord line, int index)
+    static Cell? Reveal(WordRegion board, LineWord line, int index)
     {
         var cell = line.Cells[index];
+        if (cell.IsShown)
+        {
+            // It was chosen for a crossing word too. The player has paid for another letter.
+            if (board.Lines.FirstOrDefault(other => !other.IsShown) is not { } open)
+                return null;
+            (line, cell) = (open, open.HiddenCells.First());
+        }
+
         cell.Reveal();
         line.CheckShown();
         board.MegalHint(line, cell);

@@ -15,7 +15,7 @@ public sealed class BoardShape
     const float SingleMargin = 0.8f;
 
     /// <summary>A board of a few short words would look like a poster.</summary>
-    const float LargestCell = 150;
+    public const float LargestCell = 150;
 
     readonly float gap;
     readonly float[] columnWidths;

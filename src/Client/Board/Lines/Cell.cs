@@ -50,6 +50,9 @@ public sealed class Cell : Component, IClick
     /// <summary>Finding the word pays coins.</summary>
     public bool IsStarred { get; private set; }
 
+    /// <summary>It belongs to two words.</summary>
+    public bool IsCrossing { get; set; }
+
     /// <summary>The letter can be seen, here or on its way.</summary>
     public bool HasLetter => letterGroup.IsOn;
 
@@ -99,6 +102,16 @@ public sealed class Cell : Component, IClick
         letterGroup.Grow(GoldScale, seconds > 0 ? seconds : HintSeconds);
         letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
     }
+
+    /// <summary>Its letter is here already, and greets those that come.</summary>
+    public void Pop()
+    {
+        if (!IsAwaited)
+            letterGroup.Punch(by: PopScale - 1, seconds: 2 * PopSeconds).After(FlightSeconds);
+    }
+
+    /// <summary>It lies in no groove.</summary>
+    public void StandAlone() => well.IsAlone = true;
 
     /// <summary>The player has found the word again.</summary>
     public void ShowExists()

@@ -2,13 +2,14 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of the board, as a row of cells in one groove.</summary>
+/// <summary>A word of the board, as a row of cells in one groove; on a crossword, across or down.</summary>
 public sealed class LineWord : Component
 {
     const double SecondsPerLetter = 0.1;
 
     readonly List<Cell> cells = [];
     Groove? groove;
+    bool isDown;
 
     /// <summary>In upper case.</summary>
     public string Answer { get; private set; } = "";
@@ -57,15 +58,35 @@ public sealed class LineWord : Component
             cells[i].Letter = answer[i].ToString();
     }
 
+    /// <summary>On a crossword, each cell has a well of its own.</summary>
+    public void LeaveGroove(bool isDown)
+    {
+        this.isDown = isDown;
+        groove?.Remove();
+        groove = null;
+        cells.ForEach(cell => cell.StandAlone());
+    }
+
+    /// <summary>A word that crosses this one has the cell for this letter, and places it.</summary>
+    public void Share(int index, Cell cell)
+    {
+        cells[index].Object.DestroyNow();
+        cells[index] = cell;
+        cell.IsCrossing = true;
+        if (IsStarred)
+            cell.ShowStarred();
+    }
+
     /// <param name="gap">Between two cells, as a part of a cell.</param>
     public void Resize(float cellSize, float gap)
     {
         var step = cellSize * (1 + gap);
-        Object.Size = new(step * cells.Count - cellSize * gap, cellSize);
-        for (var i = 0; i < cells.Count; i++)
+        var (length, half) = (step * cells.Count - cellSize * gap, cellSize / 2);
+        Object.Size = isDown ? new(cellSize, length) : new(length, cellSize);
+        foreach (var (i, cell) in cells.Index().Where(cell => cell.Item.Object.Parent == Object))
         {
-            cells[i].Resize(cellSize);
-            cells[i].Object.Position = new(cellSize / 2 + step * i, cellSize / 2);
+            cell.Resize(cellSize);
+            cell.Object.Position = isDown ? new(half, length - half - step * i) : new(half + step * i, half);
         }
     }
 
@@ -164,6 +185,8 @@ public sealed class LineWord : Component
             var from = preview.Leave(Answer, i);
             if (!cells[i].HasLetter)
                 cells[i].Animate(from, preview.LetterHeight / cells[i].Object.Height);
+            else if (cells[i].IsCrossing)
+                cells[i].Pop();
         }
     }
 }

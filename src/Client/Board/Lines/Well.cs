@@ -21,7 +21,14 @@ sealed class Well : Painting
         set => Change(ref field, value);
     }
 
-    protected override object State => Light;
+    /// <summary>It is cut into the felt by itself.</summary>
+    public bool IsAlone
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    protected override object State => (Light, IsAlone);
 
     protected override SKRect Extent(SKRect box)
     {
@@ -35,6 +42,8 @@ sealed class Well : Painting
             Tile.Picked(canvas, look, box);
         else if (Light == WellLight.Inviting)
             Tile.Empty(canvas, look, box, invite: 1);
+        else if (IsAlone)
+            Tile.Empty(canvas, look, box);
         else
             Tile.Seat(canvas, look, box);
     }

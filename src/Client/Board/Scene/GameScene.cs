@@ -90,7 +90,7 @@ public static class GameScene
     static WordRegion AddBoard(SceneObject level)
     {
         var place = new SceneObject("Board", level) { Anchor = new(0.5f, 1) };
-        return place.Add(new WordRegion(place));
+        return place.Add(Product.Current.Board(place));
     }
 
     static Pan AddWheel(SceneObject level)
@@ -142,13 +142,11 @@ public static class GameScene
     {
         var (badge, saver) = (screen.Put(LevelEntry.Streak), screen.Put(LevelEntry.StreakSaver));
         badge.IsOn = saver.IsOn = false;
-        praise.Object.Parent!.Add(new WordStreak
-        {
-            Badge = badge.Add(new BalancePill { Picture = "fire" }),
-            Saver = saver.Add(new RoundButton { Picture = "fire" }),
-            Praise = praise,
-            Effects = board.Behind.Add<GoldenApplesEffectController>(),
-        });
+        praise.Object.Parent!.Add(Product.Current.Streak(new(
+            Badge: badge.Add(new BalancePill { Picture = "fire" }),
+            Saver: saver.Add(new RoundButton { Picture = "fire" }),
+            praise,
+            Effects: board.Behind.Add<GoldenApplesEffectController>())));
     }
 
     static void AddMessages(SceneObject level)

@@ -42,6 +42,8 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     static GameplayBehavior Behavior => App.GetBehavior().GameplayBehavior;
 
+    public static bool AllowLetterRotations => App.Game != GameNames.Ushermoor;
+
     /// <summary>Puts the letters of a level on the wheel.</summary>
     public void Load(GameLevel level)
     {
@@ -53,7 +55,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         var scale = Behavior.SetWordTileScale(letters.Length);
         foreach (var letter in letters)
         {
-            var place = new SceneObject(letter, centre) { Rotation = Draw(-Tilt, Tilt) };
+            var place = new SceneObject(letter, centre) { Rotation = DrawTilt() };
             tiles.Add(place.Add(new LetterTile(place, letter, scale)));
         }
 
@@ -198,13 +200,15 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         {
             var seconds = Draw(0.12f, 0.2f) + Draw(0, 0.2f);
             var tile = tiles[i].Object;
-            tile.Turn(Draw(-Tilt, Tilt), seconds, Ease.OutQuad);
+            tile.Turn(DrawTilt(), seconds, Ease.OutQuad);
             last = tile.Move(PlaceAt(Array.IndexOf(order, i)), seconds, Ease.OutQuad);
         }
 
         yield return last;
         isShuffling = false;
     }
+
+    float DrawTilt() => AllowLetterRotations ? Draw(-Tilt, Tilt) : 0;
 
     float Draw(float least, float most) => float.Lerp(least, most, Stage.Dice.NextSingle());
 }

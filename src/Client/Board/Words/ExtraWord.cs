@@ -18,6 +18,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     const int LevelsBetweenTips = 20, LastTipLevel = 199;
 
     readonly List<string> found = [];
+    SceneObject? lightOpenEffect;
 
     /// <summary>What the found words fly into.</summary>
     public required SceneObject Basket { get; init; }
@@ -87,13 +88,37 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         Stage.Settings.SetInt(LastTip, level);
     }
 
+    /// <summary>The player has taken the coins for a full basket.</summary>
+    public void OnClaimed() => UpdateUI();
+
     protected override void OnStart()
     {
+        UpdateUI();
         if (WordRegion.Instance is not { } board)
             return;
 
         board.OnLevelLoaded.Add(Resume);
         board.OnLevelComplete.Add(_ => Pay());
+    }
+
+    /// <summary>Where extra words pay coins, the basket shines while it is full.</summary>
+    void UpdateUI()
+    {
+        if (Meta.SupportsExtraWordsList)
+            return;
+
+        if (lightOpenEffect == null)
+        {
+            lightOpenEffect = new SceneObject("Full", Basket) { Size = Basket.Size };
+            lightOpenEffect.Add(new Painting((canvas, _, box) =>
+            {
+                using var ring = Shapes.Circle(box.Centre, box.Width / 2);
+                canvas.Stroke(ring, Palette.Glow, 16, blur: 16);
+            }, margin: 40, state: "full basket"));
+            lightOpenEffect.Breathe();
+        }
+
+        lightOpenEffect.IsOn = TZExtraWordsPopup.IsFull;
     }
 
     static void Tell(string key, string text) =>
@@ -124,6 +149,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             Prefs.SetExtraWords(found);
         Prefs.ExtraProgress++;
         Prefs.TotalExtraAdded++;
+        UpdateUI();
         OnExtraWordAdded?.Invoke(found.Count);
     }
 

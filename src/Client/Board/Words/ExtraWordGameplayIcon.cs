@@ -18,7 +18,7 @@ public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
                 !LevelContext.Current.IsPlayingDailyChallenge)
                 FlyApple();
         };
-        basket.Clicked += TZExtraWordsFoundPopup.Show;
+        basket.Clicked += TZExtraWordsPopup.ShowTheProducts;
     }
 
     void Show(int count) => basket.Badge = count > 0 ? $"{count}" : "";

@@ -8,21 +8,25 @@ namespace Glyphora.Client;
 /// Counts the words found in a row and pays golden apples for them. Where the server allows it, a lost streak can be
 /// bought back.
 /// </summary>
-public sealed class WordStreak : MonoSingleton<WordStreak>
+public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 {
-    const int MostShown = 10;
+    protected const int MostShown = 10;
+
+    /// <summary>What shows it on the level's screen.</summary>
+    public sealed record Parts(
+        BalancePill Badge, RoundButton Saver, GoldenApplesFeedbackWord Praise, GoldenApplesEffectController Effects);
 
     int currentStreak, brokenStreak;
 
     /// <summary>The number of words in a row, on the screen.</summary>
-    public required BalancePill Badge { get; init; }
+    public BalancePill Badge => parts.Badge;
 
     /// <summary>Brings a lost streak back, for coins.</summary>
-    public required RoundButton Saver { get; init; }
+    public RoundButton Saver => parts.Saver;
 
-    public required GoldenApplesFeedbackWord Praise { get; init; }
+    public GoldenApplesFeedbackWord Praise => parts.Praise;
 
-    public required GoldenApplesEffectController Effects { get; init; }
+    public GoldenApplesEffectController Effects => parts.Effects;
 
     public static int CurrentStreak => Instance?.currentStreak ?? 0;
 
@@ -35,6 +39,11 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
     /// <summary>And they have.</summary>
     public bool StreakSaved { get; private set; }
+
+    /// <summary>The longest streak that can be bought back.</summary>
+    protected virtual int MostSaved => int.MaxValue;
+
+    protected virtual float GetStreakSaverFinalButtonScale => 1;
 
     static bool StreakSaverEnabled => Econ.SsEnabled && !IsNewFeedback;
 
@@ -101,7 +110,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
     void OnInvalidWordSubmitted()
     {
-        (brokenStreak, currentStreak) = (currentStreak, 0);
+        (brokenStreak, currentStreak) = (Math.Min(currentStreak, MostSaved), 0);
         TavroEventsController.Instance?.BreakWordStreak();
         Effects.StopEffects();
         Show();
@@ -122,7 +131,7 @@ public sealed class WordStreak : MonoSingleton<WordStreak>
 
         StreakSaverOffered = true;
         (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt, Localization.Numbers));
-        Saver.Object.Grow(1, 0.55f, Ease.OutBounce, from: 0);
+        Saver.Object.Grow(GetStreakSaverFinalButtonScale, 0.55f, Ease.OutBounce, from: 0);
     }
 
     /// <summary>It jumps with every word, and goes out with the streak.</summary>

@@ -31,7 +31,8 @@ public partial class MetaGameBehavior
     public virtual bool ShowAdditionalSceneChangePopups(SceneType scene) => false;
 
     /// <summary>Begins the lesson of the first level.</summary>
-    public virtual Component? ShowFTUXWindow() => TZWindowManager.Instance?.ShowUGUIMonolith<FTUXDemoWindow>();
+    public virtual Component? ShowFTUXWindow() =>
+        TZWindowManager.Instance is { } windows ? Product.Current.Lesson(windows) : null;
 
     static W? Show<W>(bool showNext, params ReadOnlySpan<IWindowManager?> areas) where W : Popup, new()
     {

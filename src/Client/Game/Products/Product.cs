@@ -12,6 +12,8 @@ public sealed record Product
 
     static readonly Product Pellicot = new()
     {
+        Board = place => new WordRegionCrossword(place),
+        Streak = parts => new PCTWordStreak(parts),
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
         Emblem = Emblem.Acorn,
@@ -37,6 +39,7 @@ public sealed record Product
 
     static readonly Product Thistlewane = new()
     {
+        Lesson = windows => windows.ShowUGUIMonolith<ThistlewaneFTUXDemoWindow>(),
         LevelClearPopup = host => new TWNLevelClearPopup(host),
         ApplesOf = level => // its extra words pay nothing at the end
             level.TotalApplesEarned - level.GoldenApplesExtraWords - level.GoldenApplesExtraWordsSubBonus,
@@ -45,6 +48,14 @@ public sealed record Product
     };
 
     public static Product Current => Of(App.Game);
+
+    public Func<SceneObject, WordRegion> Board { get; init; } = place => new(place);
+
+    public Func<WordStreak.Parts, WordStreak> Streak { get; init; } = parts => new(parts);
+
+    /// <summary>Begins the lesson of the first level. It takes its words and its frames from the board.</summary>
+    public Func<TZWindowManager, FTUXDemoWindow?> Lesson { get; init; } =
+        windows => windows.ShowUGUIMonolith<FTUXDemoWindow>();
 
     public Func<LevelCompletePopup, TZLevelClearPopup> LevelClearPopup { get; init; } =
         host => new KLVLevelClearPopup(host);

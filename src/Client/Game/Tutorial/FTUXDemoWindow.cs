@@ -9,7 +9,7 @@ namespace Glyphora.Client;
 /// The lesson of the first level. The screen grows dark but for a word on the board and the wheel; a hand sweeps the
 /// word's letters again and again until the player does. Two words are taught.
 /// </summary>
-public sealed class FTUXDemoWindow : Popup
+public class FTUXDemoWindow : Popup
 {
     const string StoredStep = "t_step", StoredLanguage = "current_language_tutorial";
 
@@ -21,8 +21,7 @@ public sealed class FTUXDemoWindow : Popup
     /// <summary>From the hand's middle to its fingertip.</summary>
     static readonly Vector2 Fingertip = new(-18, 82);
 
-    readonly List<Raised> lit = [];
-    Raised? litLine;
+    readonly List<Raised> lit = [], litLine = [];
     SceneObject dark = null!, frame = null!, hand = null!, advice = null!;
     PushButton skipButton = null!;
     Sequence? sweep;
@@ -98,6 +97,23 @@ public sealed class FTUXDemoWindow : Popup
         TZFTUXManager.Instance.Show(null);
     }
 
+    /// <summary>The lesson turns to this word.</summary>
+    protected virtual void OnTeaching(LineWord line)
+    {
+    }
+
+    /// <summary>Any word leads on, not only the one that was taught.</summary>
+    protected virtual void OnWordFound(string word)
+    {
+        Lighten();
+        Store(step);
+        step++;
+        if (step > WordsTaught)
+            Progress(); // the window after the level waits for this one
+        else
+            Run(ProgressSoon());
+    }
+
     /// <summary>Teaches the next word, or ends the lesson.</summary>
     void Progress()
     {
@@ -114,11 +130,13 @@ public sealed class FTUXDemoWindow : Popup
         if (step > 1)
             NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnEnableAllLetters);
 
-        litLine = line.Object.Add(new Raised());
+        var crossings = line.Cells.Select(cell => cell.Object).Where(cell => cell.Parent != line.Object);
+        litLine.AddRange(crossings.Prepend(line.Object).Select(part => part.Add(new Raised())));
         dark.Fade(1, DarkenSeconds);
         frame.IsOn = true;
         frame.Fade(1, DarkenSeconds, from: 0);
         Point(line);
+        OnTeaching(line);
     }
 
     /// <summary>Frames the word on the board, and lets the hand sweep it on the wheel.</summary>
@@ -199,18 +217,6 @@ public sealed class FTUXDemoWindow : Popup
         }
     }
 
-    /// <summary>Any word leads on, not only the one that was taught.</summary>
-    void OnWordFound(string word)
-    {
-        Lighten();
-        Store(step);
-        step++;
-        if (step > WordsTaught)
-            Progress(); // the window after the level waits for this one
-        else
-            Run(ProgressSoon());
-    }
-
     IEnumerator ProgressSoon()
     {
         yield return Wait.Seconds(SecondsUntilNextWord);
@@ -228,7 +234,8 @@ public sealed class FTUXDemoWindow : Popup
         LetGo();
         taught = null;
         hand.IsOn = frame.IsOn = advice.IsOn = false;
-        litLine.Alive()?.Remove();
+        litLine.ForEach(raised => raised.Alive()?.Remove());
+        litLine.Clear();
         dark.Fade(0, LightenSeconds);
     }
 

@@ -3,6 +3,7 @@ namespace Glyphora.Client;
 /// <summary>A word on the grid: where its first letter is and which way it runs.</summary>
 public readonly record struct PlacedWord(string Word, int X, int Y, bool Down)
 {
+    public (int X, int Y) PlaceOf(int letter) => Down ? (X, Y + letter) : (X + letter, Y);
     public PlacedWord Move(int x, int y) => this with { X = X + x, Y = Y + y };
     public PlacedWord Transpose() => new(Word, Y, X, !Down);
 }
@@ -20,6 +21,7 @@ public sealed class Crossword
     /// <summary>A letter at which a word in the given direction may cross.</summary>
     readonly record struct Crosspoint(int X, int Y, char Letter, bool Down);
 
+    readonly Random dice;
     readonly int maxWidth;
     readonly int maxHeight;
     readonly char[,] board;
@@ -31,8 +33,9 @@ public sealed class Crossword
     int left;
     int top;
 
-    public Crossword(int maxWidth, int maxHeight)
+    public Crossword(int maxWidth, int maxHeight, Random dice)
     {
+        this.dice = dice;
         this.maxWidth = maxWidth;
         this.maxHeight = maxHeight;
         board = new char[2 * maxWidth + Margin, 2 * maxHeight + Margin];
@@ -60,7 +63,7 @@ public sealed class Crossword
     {
         if (words.Count == 0)
         {
-            Place(new PlacedWord(word, left, top, Stage.Current.Dice.Next(2) == 1));
+            Place(new PlacedWord(word, left, top, dice.Next(2) == 1));
             return true;
         }
 
@@ -83,7 +86,7 @@ public sealed class Crossword
         if (fitting.Count == 0)
             return false;
 
-        Place(fitting[Stage.Current.Dice.Next(fitting.Count)]);
+        Place(fitting[dice.Next(fitting.Count)]);
         return true;
     }
 
@@ -94,7 +97,7 @@ public sealed class Crossword
     {
         for (var i = 0; i < placed.Word.Length; i++)
         {
-            var (x, y) = Cell(placed, i);
+            var (x, y) = placed.PlaceOf(i);
             if (!IsOpen(x, y))
                 return false;
             if (board[x, y] != Empty && board[x, y] != placed.Word[i])
@@ -105,8 +108,8 @@ public sealed class Crossword
                 return false;
         }
 
-        var before = Cell(placed, -1);
-        var after = Cell(placed, placed.Word.Length);
+        var before = placed.PlaceOf(-1);
+        var after = placed.PlaceOf(placed.Word.Length);
         return !IsLetter(before.X, before.Y) && IsOpen(after.X, after.Y) && !IsLetter(after.X, after.Y);
     }
 
@@ -115,21 +118,21 @@ public sealed class Crossword
         var crossings = new List<(int X, int Y)>();
         for (var i = 0; i < placed.Word.Length; i++)
         {
-            var (x, y) = Cell(placed, i);
+            var (x, y) = placed.PlaceOf(i);
             if (board[x, y] != Empty)
                 crossings.Add((x, y));
             board[x, y] = placed.Word[i];
             Enclose(x, y);
         }
 
-        Close(Cell(placed, -1));
-        Close(Cell(placed, placed.Word.Length));
+        Close(placed.PlaceOf(-1));
+        Close(placed.PlaceOf(placed.Word.Length));
         foreach (var (x, y) in crossings)
             CloseAround(x, y);
 
         for (var i = 0; i < placed.Word.Length; i++)
         {
-            var (x, y) = Cell(placed, i);
+            var (x, y) = placed.PlaceOf(i);
             if (!isClosed[x, y])
                 crosspoints.Add(new Crosspoint(x, y, placed.Word[i], !placed.Down));
         }
@@ -175,9 +178,6 @@ public sealed class Crossword
         left = Math.Min(left, x);
         top = Math.Min(top, y);
     }
-
-    static (int X, int Y) Cell(PlacedWord placed, int letter) =>
-        placed.Down ? (placed.X, placed.Y + letter) : (placed.X + letter, placed.Y);
 
     /// <summary>Whether a letter may stand here without making the crossword too large.</summary>
     bool IsOpen(int x, int y) =>

@@ -1,17 +1,20 @@
 namespace Glyphora.Client;
 
-/// <summary>Lays words out as a crossword by trying them in random order.</summary>
+/// <summary>Lays words out as a crossword by trying them in random order. The asset build uses it too.</summary>
 public static class CrosswordGenerator
 {
+    /// <summary>The most rows and columns of a level.</summary>
+    public const int GridSize = 12;
+
     /// <summary>
     /// One attempt. Gives the grid, never taller than wide, or none when a word was left over.
     /// </summary>
-    public static CrosswordGrid? Generate(IEnumerable<string> words, int maxWidth, int maxHeight)
+    public static CrosswordGrid? Generate(IEnumerable<string> words, int maxWidth, int maxHeight, Random dice)
     {
         var shuffled = words.ToArray();
-        Stage.Current.Dice.Shuffle(shuffled);
+        dice.Shuffle(shuffled);
         var order = new Queue<string>(shuffled);
-        var crossword = new Crossword(maxWidth, maxHeight);
+        var crossword = new Crossword(maxWidth, maxHeight, dice);
         var failures = 0;
         while (order.TryDequeue(out var word))
         {

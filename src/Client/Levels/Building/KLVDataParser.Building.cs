@@ -35,7 +35,7 @@ public sealed partial class KLVDataParser
 
         var isOnGrid = Context.Product is GameNames.Pellicot or GameNames.Ushermoor;
         AddExtraRequiredWords(level, param, isOnGrid ? common : uncommon, isOnGrid);
-        if (isOnGrid && !FitToGrid(level))
+        if (isOnGrid && !FitToGrid(level, keepsAnswers: param.CompulsoryRequiredWords != null))
             return param.IgnoreRetries ? null : BuildLevelOfWordLength(word.Length);
 
         level.ExtraWords = WordText.Join(WordText.Split(level.ExtraWords).Union(rare));

@@ -62,8 +62,8 @@ public sealed partial class KLVDataParser
             DebugLastReqDetermination = "qa hack no extra";
         else if (!App.GetBehavior().MetaGameBehavior.SupportExtraRequiredWords)
             DebugLastReqDetermination = "extra required words not supported";
-        else
-            Require(level, answers, needed, starsAnAnswerAtLeast: !isOnGrid);
+        else // a grid has a column for one of them
+            Require(level, answers, isOnGrid ? 1 : needed, starsAnAnswerAtLeast: !isOnGrid);
     }
 
     static void Require(GameLevel level, string[] answers, int needed, bool starsAnAnswerAtLeast)

@@ -3,7 +3,7 @@ namespace Glyphora.Client;
 // Lays a level's answers out as a crossword, for the products whose board is one.
 public sealed partial class KLVDataParser
 {
-    const int GridSize = 12;
+    const int GridSize = CrosswordGenerator.GridSize;
     const int TriesBeforeEasier = 100;
 
     /// <summary>
@@ -51,16 +51,19 @@ public sealed partial class KLVDataParser
     {
         CrosswordGrid? grid = null;
         for (; tries > 0 && grid is null; tries--)
-            grid = CrosswordGenerator.Generate(words, GridSize, GridSize);
+            grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Stage.Current.Dice);
         return grid;
     }
 
-    static bool FitToGrid(GameLevel level)
+    /// <param name="keepsAnswers">It stays even if it has no word left for the golden one that it should get.</param>
+    static bool FitToGrid(GameLevel level, bool keepsAnswers)
     {
-        var fits = GenerateNewGrid(level, TriesBeforeEasier) &&
-            (level.ExtraWordsNeeded == 0 || level.Answers.Contains("|*"));
-        if (!fits)
+        if (!GenerateNewGrid(level, TriesBeforeEasier))
+        {
             Log.Warning($"Levels: the answers of {level.LevelName} don't fit a crossword: {level.Answers}");
-        return fits;
+            return false;
+        }
+
+        return keepsAnswers || level.ExtraWordsNeeded == 0 || level.Answers.Contains("|*");
     }
 }

@@ -58,7 +58,7 @@ public sealed class PopupActions
     public Dictionary<TZConnectionlessType, Action> ConnectionlessPopupActions { get; } = new()
     {
         [TZConnectionlessType.SETTINGS] = () => Meta.ShowUGUIMonolith<TZSettingsPopup>(),
-        [TZConnectionlessType.EXTRA] = () => Meta.ShowUGUIMonolith<TZExtraWordsFoundPopup>(),
+        [TZConnectionlessType.EXTRA] = TZExtraWordsPopup.ShowTheProducts,
         [TZConnectionlessType.MENU] = () => Meta.OpenPauseMenu(),
         [TZConnectionlessType.SETTINGS_MINI] = () => Meta.ShowUGUIMonolith<TZSettingsMiniPopup>(),
         [TZConnectionlessType.BACK_GENERIC] = () => Meta.NavigateBack(),

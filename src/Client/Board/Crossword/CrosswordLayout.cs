@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Glyphora.Client;
+
+/// <summary>Where the answers of a level stand on its grid, in their order. Places count from the top left.</summary>
+public sealed record CrosswordLayout(int Width, int Height, IReadOnlyList<PlacedWord> Words)
+{
+    const int Tries = 100;
+
+    /// <summary>The level's own. One that has none, or a damaged one, is laid out anew and keeps that.</summary>
+    public static CrosswordLayout Of(GameLevel level)
+    {
+        if (Read(level) is { } own)
+            return own;
+
+        if (!string.IsNullOrEmpty(level.Coords))
+            Log.Warning($"not able to parse {level.Coords} on {level.GridSize}: the crossword is laid out anew");
+
+        // The builder has room for one golden word, as the last.
+        var answers = WordText.Split(level.Answers).DistinctBy(Plain).ToList();
+        var golden = answers.Count > 1 ? answers.FindLast(answer => answer.StartsWith('*')) : null;
+        level.Answers = WordText.Join(answers.OrderBy(answer => answer == golden)
+            .Select(answer => answer == golden ? answer : answer.TrimStart('*')));
+        if (KLVDataParser.GenerateNewGrid(level, Tries) && Read(level) is { } built)
+            return built;
+
+        // Words that can't cross stand below each other.
+        var words = WordText.Split(level.Answers).Select(Plain).ToList();
+        level.Coords = WordText.Join(words.Select((_, i) => $"{2 * i},0,0"));
+        level.GridSize = $"{2 * words.Count - 1}|{words.Max(word => word.Length)}";
+        return Read(level)!;
+    }
+
+    /// <summary>Null unless every letter has a place on the grid, and crossing words agree.</summary>
+    public static CrosswordLayout? Read(GameLevel level)
+    {
+        var answers = WordText.Split(level.Answers).Select(Plain).ToList();
+        var entries = WordText.Split(level.Coords);
+        if (Numbers(level.GridSize, WordText.Separator) is not [var height, var width] ||
+            entries.Length != answers.Count || answers.Distinct().Count() != answers.Count)
+            return null;
+
+        var (words, letters) = (new List<PlacedWord>(), new Dictionary<(int, int), char>());
+        foreach (var (answer, entry) in answers.Zip(entries))
+        {
+            if (Numbers(entry, ',') is not [var row, var column, var direction])
+                return null;
+
+            words.Add(new(answer, column, row, Down: direction != 0));
+            foreach (var (i, letter) in answer.Index())
+            {
+                var (x, y) = words[^1].PlaceOf(i);
+                if (x < 0 || x >= width || y < 0 || y >= height ||
+                    !letters.TryAdd((x, y), letter) && letters[(x, y)] != letter)
+                    return null;
+            }
+        }
+
+        return new(width, height, words);
+    }
+
+    static string Plain(string answer) => answer.TrimStart('*').ToUpperInvariant();
+
+    /// <summary>Nothing when one of them is no number.</summary>
+    static int[] Numbers(string? text, char separator)
+    {
+        var pieces = (text ?? "").Split(separator, StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new int[pieces.Length];
+        return pieces.Index().All(piece =>
+            int.TryParse(piece.Item, CultureInfo.InvariantCulture, out numbers[piece.Index])) ? numbers : [];
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Glyphora.Client;
+
+/// <summary>A board whose words cross. Where two meet, they have one cell together.</summary>
+public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
+{
+    /// <summary>The side of a cell at a <see cref="RegionScale"/> of 1.</summary>
+    public const float CELL_SIZE = 80;
+
+    CrosswordLayout layout = new(1, 1, []);
+
+    /// <summary>For features that put things over the board.</summary>
+    public float RegionScale => CellSize / CELL_SIZE;
+
+    /// <summary>A word that crosses an occupied one could take away what lies there.</summary>
+    public override IReadOnlyList<int> UnavailableLineIndices
+    {
+        get
+        {
+            var occupied = base.UnavailableLineIndices;
+            var cells = Lines.Where((_, i) => occupied.Contains(i)).SelectMany(line => line.Cells).ToHashSet();
+            return [.. occupied.Union(Enumerable.Range(0, NumWords).Where(i => cells.Overlaps(Lines[i].Cells)))];
+        }
+    }
+
+    protected override bool WordsTradeLines => false;
+
+    /// <summary>As the level has them: its layout counts them so.</summary>
+    protected override string[] InBoardOrder(GameLevel level)
+    {
+        layout = CrosswordLayout.Of(level);
+        return WordText.Split(level.Answers.ToUpperInvariant());
+    }
+
+    protected override void JoinLines()
+    {
+        var taken = new Dictionary<(int, int), Cell>();
+        foreach (var (line, word) in Lines.Zip(layout.Words))
+        {
+            line.LeaveGroove(isDown: word.Down);
+            for (var i = 0; i < line.NumLetters; i++)
+            {
+                if (!taken.TryAdd(word.PlaceOf(i), line.Cells[i]))
+                    line.Share(i, taken[word.PlaceOf(i)]);
+            }
+        }
+    }
+
+    protected override (float CellSize, Vector2 Cells) PlaceLines()
+    {
+        var span = new Vector2(layout.Width, layout.Height) * (1 + Gap) - new Vector2(Gap);
+        var size = Math.Min(Math.Min(Object.Width / span.X, Object.Height / span.Y), BoardShape.LargestCell);
+        var step = size * (1 + Gap);
+        foreach (var (line, word) in Lines.Zip(layout.Words))
+        {
+            line.Resize(size, Gap);
+            var rowsBelow = layout.Height - 1 - word.PlaceOf(line.NumLetters - 1).Y;
+            line.Object.LocalPosition = new Vector2(word.X, rowsBelow) * step - span * size / 2;
+        }
+
+        return (size, span * size);
+    }
+
+    /// <summary>A crossing word that the letter completes counts first.</summary>
+    protected override void ApplyHintToLine(LineWord line, Cell cell)
+    {
+        CheckLinesShowing();
+        foreach (var other in Lines.Where(other => other != line && other.IsShown && other.Cells.Contains(cell)))
+            base.ApplyHintToLine(other, cell);
+        base.ApplyHintToLine(line, cell);
+    }
+}
