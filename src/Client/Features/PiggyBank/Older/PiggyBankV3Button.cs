@@ -29,7 +29,7 @@ public sealed class PiggyBankV3Button(PigMedal medal, bool isAfterLevel) : Compo
         if (old == now)
             medal.Figure.Spill(Handler.COIN_INCREMENT_KNOB);
         else
-            medal.Figure.Feed(from: new(-420, 160), old, now, coins => medal.Counter.Text = $"{coins}");
+            medal.Figure.Feed(from: new(-420, -110), old, now, coins => medal.Counter.Text = $"{coins}");
         yield return Wait.Seconds(1);
         Handler.ClearPendingGold();
         yield return Wait.Seconds(0.3); // the number is still counting

@@ -56,7 +56,7 @@ public sealed class TZStoreItemPiggyBankV4 : BankCell
     {
         ShowPig(card, bank);
         card.Show([new(PackagesManager.CREDITS, "coin", bank.Coins)]);
-        card.Tag = TierLook.Extra(bank.ExtraCoins);
+        card.Tag = bank.ExtraCoins > 0 ? $"+{bank.ExtraCoins}%" : "";
         moreCoins.Object.IsOn = !bank.MaxTier;
     }
 }

@@ -14,13 +14,14 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     public const int MaxCoinsCount = 8;
 
     const float PigWidth = 700, PigY = -60, CoinSize = 136, TopY = 440, TopAway = 180;
-    const float BetweenCoins = 0.15f, Fall = 0.12f;
+    const float BetweenCoins = 0.15f, Fall = 0.12f, Darkness = 0.8f;
 
     /// <summary>Where a coin that bounces off lands first, seen from the slot, and how high it jumps.</summary>
     static readonly (Vector2 Offset, float Height)[] BounceAway =
         [(new(-250, 30), 130), (new(330, 70), 190), (new(-310, 80), 170), (new(380, 10), 150)];
 
     SceneObject window = null!, pigGroup = null!, topCoinGroup = null!, flyFrom = null!, coins = null!;
+    SceneObject dusk = null!;
     PigFigure pig = null!;
     Label earnCoins = null!;
     TagSign piggyTier = null!;
@@ -38,7 +39,11 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // behind it is a level without a board
+        ui.Window.Add(new VLMWindowSetting
+        {
+            BackgroundType = TZWindowBackgroundType.Invisible,
+            BackButtonCanClose = false, // behind it is a level without a board
+        });
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None, Fade = false });
         window = new("Window", ui.Window);
 
@@ -92,7 +97,16 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         potCoins.Fold();
     }
 
-    protected override void OnEnable() => show = Run(Show());
+    /// <summary>The dusk lies beside the window and outlasts it, so that no daylight flashes before the next.</summary>
+    protected override void OnEnable()
+    {
+        dusk = new SceneObject("Dusk", Object.Parent) { SiblingIndex = Object.SiblingIndex }.CoverScreen();
+        dusk.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)));
+        dusk.Fade(1, 0.25f, from: 0);
+        show = Run(Show());
+    }
+
+    protected override void OnDisable() => dusk.Alive()?.Fade(0, 0.25f).After(0.35f).Then(dusk.Destroy);
 
     static SceneObject AddCoin(SceneObject parent)
     {
@@ -118,8 +132,8 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         buttonSkip.Object.IsOn = false;
         yield return Object.Sequence()
             .Append(window.MoveX(ScreenWidth, 0.5f, Ease.InBack))
-            .Insert(0.4f, window.Fade(0, 0.1f))
-            .Call(() => GoOn(skip: false), at: 0.3f); // closing takes the rest of the way
+            .Insert(0.4f, window.Fade(0, 0.1f));
+        GoOn(skip: false);
     }
 
     /// <summary>It trots in, leaning back, and its coins come down from above.</summary>

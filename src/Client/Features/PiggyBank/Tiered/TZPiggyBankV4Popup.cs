@@ -1,3 +1,5 @@
+using Glyphora.Client.Painters;
+
 namespace Glyphora.Client.Features.PiggyBank;
 
 /// <summary>
@@ -41,7 +43,7 @@ public sealed class TZPiggyBankV4Popup : Popup
         {
             window = card.Place;
             card.Title(out title, "", "", Tone.Alert)
-                .Close(out closeButton, Close)
+                .Close(out closeButton, OnClick_Close)
                 .Own("Stage", new(0, 620), AddPig);
             BankBar.AddTo(card, out tierProgress);
             card.Text(out tierStatus)
@@ -59,7 +61,7 @@ public sealed class TZPiggyBankV4Popup : Popup
                 .Own("Stage", new(0, 380), stage => PigFigure.Add(stage, 420, y: -14))
                 .Heading(out _, "pigv4_ftux_title", "You have a Piggy Bank!")
                 .Text(out _, "pigv4_ftux_tap", "Tap it to take a look.");
-            card.Place.Add<Button>().Clicked += ShowFTUXStep2; // "it" may well be this pig
+            card.Place.Add<Engine.Button>().Clicked += ShowFTUXStep2; // "it" may well be this pig
             card.Place.Add(new Shaped(shape => card.Place.Position = new(-50, shape.Pick(-40, -20, 120))));
         }, width: 720);
     }
@@ -156,6 +158,8 @@ public sealed class TZPiggyBankV4Popup : Popup
         (title.Text, tierStatus.Text) = (Header, HowToFill);
         collectMore.Text = string.Format(
             Texts.Say("pigv4_upgrade_ln1", "{0} Piggy Bank Unlocked!"), TierLook.NameOf(Bank.Tier));
+        collectMore.Style = Theme.Skin.Heading with { Color = Theme.Skin.Primary.Lip };
+        collectMore.Object.SiblingIndex = tierStatus.Object.SiblingIndex; // the news comes first
         Offer(continueButton, footnote: true);
 
         lockIcon.IsOn = true;
@@ -182,7 +186,8 @@ public sealed class TZPiggyBankV4Popup : Popup
             _ => HowToFill,
         };
         collectMore.Text = Texts.Say("pigv4_popup_footer", "Your next Piggy Bank can collect <b>MORE</b> Coins!");
-        (purchaseButton.Text, extraCoins.Text) = (Bank.Price, TierLook.Extra(Bank.ExtraCoins));
+        purchaseButton.Text = Bank.Price;
+        extraCoins.Text = string.Format(Texts.Say("pigv4_extra", "{0} EXTRA"), $"{Bank.ExtraCoins}%");
         extraCoins.Object.IsOn = Bank.ExtraCoins > 0;
         Offer(purchaseButton, footnote: !Bank.MaxTier);
 
@@ -258,6 +263,8 @@ public sealed class TZPiggyBankV4Popup : Popup
         Bank.Purchase();
         Close();
     }
+
+    void OnClick_Close() => Close();
 
     void OnClick_Info() => Meta.ShowUGUIFlyOut<TZPiggyBankV4InfoPopup>();
 

@@ -105,10 +105,13 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
 
     IEnumerator Collect()
     {
-        var flight = Object.Sequence().Insert(0.2f, step3Group.Fade(0, 0.2f));
+        var flight = Object.Sequence()
+            .Append(piggyTier.Object.Fade(0, 0.2f)) // it stands in the coins' way
+            .Join(step3Group.Grow(0.5f, 0.8f, Ease.InQuad))
+            .Insert(0.6f, step3Group.Fade(0, 0.2f));
         for (var i = 0; i < Groups * CoinsInGroup; i++)
             flight.Insert(i / CoinsInGroup * 0.1f, Fly(i));
-        yield return flight.Wait(0.6f); // until the balance has counted up
+        yield return flight.Wait(0.5f); // until the balance has counted up
 
         TZPiggyBankV4Manager.Instance?.PurchasePopup = null;
         Close();

@@ -25,10 +25,6 @@ static class TierLook
         _ => 2,
     };
 
-    /// <summary>"40% EXTRA"; empty for a bank that is no bargain yet.</summary>
-    public static string Extra(int percent) =>
-        percent > 0 ? string.Format(Texts.Say("pigv4_extra", "{0} EXTRA"), $"{percent}%") : "";
-
     public static void Show(this PigFigure figure, TZPiggyBankV4Manager bank) =>
         (figure.Pig, figure.Filled, figure.IsFull) = (PigOf(bank.Tier), bank.Filled, bank.IsFull);
 
