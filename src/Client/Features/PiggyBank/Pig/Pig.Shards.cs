@@ -13,12 +13,19 @@ public sealed partial record Pig
     /// <summary>All that the body covers.</summary>
     public static readonly SKRect Reach = new(-308, -284, 292, 246);
 
+    /// <summary>Loosely around all its bodies, so that a shard's picture is no larger than it must be.</summary>
+    const string Silhouette =
+        "M-308 -92 L-220 -110 L-130 -184 L10 -204 L40 -262 L190 -280 L244 -240 L240 -70 L288 -10 V70 L222 130 " +
+        "V244 H-204 V130 L-258 50 V-6 H-308 Z";
+
     static readonly SKPoint Blow = new(24, -6);
 
     public static SKRect ShardBox(int shard)
     {
         using var outline = Outline(shard);
-        return SKRect.Intersect(outline.Bounds, Reach);
+        using var pig = Shapes.Drawn(Silhouette);
+        using var piece = outline.Op(pig, SKPathOp.Intersect);
+        return piece.Bounds;
     }
 
     /// <summary>The gold inside shines through them.</summary>

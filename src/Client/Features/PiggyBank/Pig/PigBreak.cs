@@ -26,8 +26,8 @@ sealed class PigBreak
         beams = [.. BeamAngles.Select(AddBeam)];
         shards = [.. Enumerable.Range(0, Pig.Shards).Select(_ => Hidden("Shard", stage))];
         flash = Hidden("Flash", stage);
-        flash.Size = new(640);
-        flash.Add(new Painting(PaintFlash, state: "break's flash") { Sharpness = 0.25f });
+        flash.Size = new(920);
+        flash.Add(new Painting(PaintFlash, state: "break's flash"));
         flood = new SceneObject("Flood", stage).Add(new Particles("coin")
         {
             Area = new(220, 140), Direction = (48, 132), Speed = (900, 1800), Gravity = new(0, -3600),
@@ -111,10 +111,9 @@ sealed class PigBreak
         TZAudioController.Play("PiggyBankBreak");
         (pig.Body.IsOn, pig.Sparkles, flash.IsOn) = (false, 0, true);
         pig.Object.Fade(0, 0.2f);
-        flash.Grow(1.7f, 0.3f, Ease.OutCubic, from: 0.9f);
-        Vanish(flash, after: 0.05f, seconds: 0.25f);
+        Vanish(flash, after: 0.03f, seconds: 0.25f);
         foreach (var beam in beams)
-            Vanish(beam, after: 0, seconds: 0.1f);
+            beam.IsOn = false; // the flash outshines them
 
         foreach (var shard in shards)
         {
@@ -125,7 +124,7 @@ sealed class PigBreak
                 .Append(shard.Rise(180 + away.Y * 240, 0.28f, Ease.OutQuad))
                 .Append(shard.Rise(-760, 0.52f, Ease.InQuad));
             shard.Spin(-away.X * 200, 0.8f, Ease.Linear);
-            shard.Grow(0.6f, 0.8f, Ease.Linear);
+            shard.Grow(0.5f, 0.8f, Ease.OutCubic, from: 0.92f);
             Vanish(shard, after: 0.6f, seconds: 0.2f);
         }
 

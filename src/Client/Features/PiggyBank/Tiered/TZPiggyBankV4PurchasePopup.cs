@@ -90,7 +90,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
         step3Group.IsOn = true;
         yield return Object.Sequence()
             .Append(step3Group.Fade(1, 0.3f, from: 0))
-            .Join(step3Group.Grow(1, 0.6f, Ease.OutBack, from: 0.3f));
+            .Join(step3Group.MoveY(step3Group.Y, 0.6f, Ease.OutBounce, from: step3Group.Y + 150));
 
         continueButton.Object.IsOn = true;
         yield return continueButton.Object.Grow(1, 0.3f, Ease.OutBack, from: 0);
