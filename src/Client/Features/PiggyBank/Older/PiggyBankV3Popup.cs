@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.PiggyBank;
 /// <summary>The older bank's window. The pig may come alone first, to be fed or to show that it is full.</summary>
 public sealed class PiggyBankV3Popup : Popup
 {
-    SceneObject mainWindow = null!, interstitialWindow = null!;
+    SceneObject mainWindow = null!, interstitialWindow = null!, piggyBankOverlay = null!;
     PigFigure pig = null!, lonePig = null!;
     CoinCounter bankAmountText = null!, interstitialBankAmountText = null!;
     TagSign maxedOutImage = null!, valueImage = null!;
@@ -37,6 +37,8 @@ public sealed class PiggyBankV3Popup : Popup
 
         interstitialWindow = new("Alone", ui.Window, active: false);
         lonePig = PigFigure.Add(interstitialWindow, 700);
+        piggyBankOverlay = lonePig.Paint(new("Glow", lonePig.Middle), Pig.Reach, "glow", (c, _) => Pig.PaintGlow(c));
+        piggyBankOverlay.Add(new Group { Alpha = 0 });
         interstitialBankAmountText = CoinCounter.Add(interstitialWindow, y: -340, height: 116);
     }
 
@@ -151,8 +153,8 @@ public sealed class PiggyBankV3Popup : Popup
         coins => interstitialBankAmountText.Coins = coins);
 
     Sequence PopPiggyBankGraphic(float initialDelay) => Object.Sequence()
-        .Append(lonePig.Object.Grow(1.1f, 0.15f))
-        .Append(lonePig.Object.Grow(1, 0.35f))
+        .Append(lonePig.Object.Grow(1.1f, 0.15f)).Join(piggyBankOverlay.Fade(0.3f, 0.15f))
+        .Append(lonePig.Object.Grow(1, 0.35f)).Join(piggyBankOverlay.Fade(0, 0.35f))
         .After(initialDelay);
 
     void TurnToMain()

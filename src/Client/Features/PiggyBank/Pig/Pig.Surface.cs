@@ -44,6 +44,13 @@ public sealed partial record Pig
         canvas.Restore();
     }
 
+    /// <summary>Laid over the body for a moment, it lights up.</summary>
+    public static void PaintGlow(SKCanvas canvas)
+    {
+        using var trunk = Shapes.Drawn(Trunk);
+        canvas.Fill(trunk, White, blur: 24);
+    }
+
     /// <summary>It hangs before the window of a bank that has to wait.</summary>
     public static void PaintPadlock(SKCanvas canvas, Look look)
     {
