@@ -18,5 +18,7 @@ public static class All
         new LiveEvents.LiveEventsFeature(),
         new WildWeekend.WildWeekendFeature(),
         new PiggyBank.PiggyBankFeature(),
+        new PrizeLadder.PrizeLadderFeature(),
+        new LevelChallenge.LevelChallengeFeature(),
     ];
 }

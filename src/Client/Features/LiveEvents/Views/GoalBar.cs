@@ -5,21 +5,19 @@ namespace Glyphora.Client.Features.LiveEvents;
 /// <summary>A bar that says how far the player is, and ends in its prize.</summary>
 public sealed class GoalBar
 {
-    const float Height = 150, PrizeSize = 132;
+    const float Height = 150, PrizeSize = 132, Margin = 43;
 
+    readonly SceneObject place;
     readonly Label count, amount;
 
     /// <param name="picture">The prize.</param>
     public GoalBar(Flow flow, string picture = "coin")
     {
-        var place = flow.Put("Goal", 0, Height);
-        var track = new SceneObject("Track", place).Fill(0, 43, PrizeSize / 2, 43);
+        place = flow.Put("Goal", 0, Height);
+        var track = new SceneObject("Track", place).Fill(0, Margin, PrizeSize / 2, Margin);
         Bar = track.Add(new ProgressBar { Tone = Tone.Primary });
         count = new SceneObject("Count", track).Fill().Add(new Label("", TextStyles.Prize(42)) { Wraps = false });
-        Prize = new("Prize", place) { Anchor = new(1, 0.5f), Position = new(-PrizeSize / 2, 6), Size = new(PrizeSize) };
-        Prize.Add(new Artwork { Name = picture });
-        amount = new SceneObject("Amount", Prize) { Y = -58, Size = new(180, 60) }
-            .Add(new Label("", TextStyles.Prize(54)) { Wraps = false });
+        (Prize, amount) = AddPrize(picture);
     }
 
     public ProgressBar Bar { get; }
@@ -31,5 +29,21 @@ public sealed class GoalBar
     {
         (count.Text, amount.Text) = ($"{done}/{goal}", $"{prize}");
         Bar.FillTo(goal > 0 ? (float)done / goal : 0, 0.6f).After(0.3f);
+    }
+
+    /// <summary>It stands behind the first, and the bar makes room.</summary>
+    public void AddSecondPrize(string picture, int number)
+    {
+        Bar.Object.Fill(0, Margin, PrizeSize * 1.5f, Margin);
+        Prize.X -= PrizeSize;
+        AddPrize(picture).Amount.Text = $"{number}";
+    }
+
+    (SceneObject Prize, Label Amount) AddPrize(string picture)
+    {
+        SceneObject prize = new("Prize", place) { Anchor = new(1, 0.5f), X = -PrizeSize / 2, Size = new(PrizeSize) };
+        prize.Add(new Artwork { Name = picture });
+        return (prize, new SceneObject("Amount", prize) { Y = -58, Size = new(180, 60) }
+            .Add(new Label("", TextStyles.Prize(54)) { Wraps = false }));
     }
 }

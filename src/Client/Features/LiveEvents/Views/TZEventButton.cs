@@ -53,8 +53,8 @@ public sealed class TZEventButton : ChoosingEventButton
         card = spot.Button(AllEvents, () => { });
         spot.Object.Add(new UGUINetworkedButton { OnConnectionClick = OnClick });
         arrows = new("Arrows", spot.Object) { Anchor = new(0.5f, 1), Position = new(86, 6) };
-        AddArrow("Previous event", -42, LineIcon.Back, PrevEvent);
-        AddArrow("Next event", 42, LineIcon.Next, NextEvent);
+        AddArrow("PreviousEvent", -42, LineIcon.Back, PrevEvent);
+        AddArrow("NextEvent", 42, LineIcon.Next, NextEvent);
 
         void AddArrow(string name, float x, LineIcon icon, Action click) =>
             new SceneObject(name, arrows) { X = x, Size = new(96), Scale = new(0.7f) }

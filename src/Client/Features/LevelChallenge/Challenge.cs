@@ -1,0 +1,127 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Features.LevelChallenge;
+
+/// <summary>The running challenge as it is stored, and its prizes, which run down on the device alone.</summary>
+public static class Challenge
+{
+    const string Prefix = "LevelChallenge_";
+    const string StampKey = "LevelChallengeEventEndTime", ShownKey = "LevelChallengePopupShown";
+    const string StartKey = Prefix + "WinsRemainingCounterStartTime";
+
+    static readonly Dictionary<string, int> Defaults = new()
+    {
+        ["NumWinners"] = 100,
+        ["RequiredLevels"] = 100,
+        ["Reward"] = 225,
+        ["Reward_GoldCurrency"] = 50,
+        ["WinsRemaining"] = 97,
+        ["CompletedLevels"] = 0,
+        ["WinsRemainingCounterInterval"] = 0,
+        ["WinsRemainingCounterIntervalMin"] = 90,
+        ["WinsRemainingCounterIntervalMax"] = 240,
+        ["ChallengeCompleted"] = 0,
+        ["Won"] = 0,
+        ["LastProgressTimestamp"] = 0,
+    };
+
+    public static int NumWinners => Get("NumWinners");
+
+    public static int RequiredLevels => Get("RequiredLevels");
+
+    public static int Reward => Get("Reward");
+
+    public static int RewardGoldenCurrency => Get("Reward_GoldCurrency");
+
+    /// <summary>As it was last counted; see <see cref="GetWinsRemaining"/>.</summary>
+    public static int WinsRemaining => Get("WinsRemaining");
+
+    public static int CompletedLevels { get => Get("CompletedLevels"); set => Set("CompletedLevels", value); }
+
+    /// <summary>The player has reached the goal while there were prizes. Nothing takes that back.</summary>
+    public static bool IsWon { get => Get("Won") == 1; set => Set("Won", value ? 1 : 0); }
+
+    /// <summary>It is over: lost, or won and paid.</summary>
+    public static bool ChallengeCompleted
+    {
+        get => Get("ChallengeCompleted") == 1;
+        set => Set("ChallengeCompleted", value ? 1 : 0);
+    }
+
+    public static bool LevelChallengePopupShown
+    {
+        get => Stage.Settings.GetInt(ShownKey) == 1;
+        set => Stage.Settings.SetInt(ShownKey, value ? 1 : 0);
+    }
+
+    public static int LastProgressTimestampPref
+    {
+        get => Get("LastProgressTimestamp");
+        set => Set("LastProgressTimestamp", value);
+    }
+
+    /// <summary>The run that all of this belongs to.</summary>
+    public static string LevelChallengEventTimeStamp => Stage.Settings.GetString(StampKey);
+
+    /// <summary>Starts from nothing, with the numbers that the event has for the player's bucket.</summary>
+    public static void Begin(string stamp, JsonDictionary economy)
+    {
+        DeletePlayerPrefs();
+        Stage.Settings.SetString(StampKey, stamp);
+        var bucket = economy.GetJsonDictionary("buckets")?.GetJsonDictionary(App.Player.PlayerBucket) ?? new();
+        Take(economy, "num_winners", "NumWinners");
+        Take(bucket, "levels_required", "RequiredLevels");
+        Take(bucket, "reward", "Reward");
+        Take(bucket, "golden_currency_reward", "Reward_GoldCurrency");
+        Take(bucket, "num_prizes_remaining", "WinsRemaining", shift: Stage.Current.Dice.Next(-3, 3));
+        Take(bucket, "cd_min", "WinsRemainingCounterIntervalMin");
+        Take(bucket, "cd_max", "WinsRemainingCounterIntervalMax");
+
+        static void Take(JsonDictionary data, string member, string name, int shift = 0)
+        {
+            if (data.Data.GetValueOrDefault(member) is int value and >= 0)
+                Set(name, Math.Max(value + shift, 0));
+        }
+    }
+
+    /// <summary>Takes a prize away for each interval that has passed, also while the game was closed.</summary>
+    public static int GetWinsRemaining()
+    {
+        if (IsWon)
+            return WinsRemaining;
+
+        var (now, stored) = (DateTimeCheat.UtcNow, Stage.Settings.GetString(StartKey));
+        if (!DateTime.TryParse(stored, CultureInfo.InvariantCulture, out var start))
+            StartInterval(start = now);
+        while (WinsRemaining > 0 && start.AddSeconds(Get("WinsRemainingCounterInterval")) is var end && end <= now)
+        {
+            Set("WinsRemaining", WinsRemaining - 1);
+            StartInterval(start = end);
+        }
+
+        return WinsRemaining;
+    }
+
+    public static void DeletePlayerPrefs()
+    {
+        foreach (var key in Defaults.Keys.Select(name => Prefix + name).Concat([StampKey, ShownKey, StartKey]))
+            Stage.Settings.DeleteKey(key);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static void StartInterval(DateTime start)
+    {
+        var least = Math.Max(Get("WinsRemainingCounterIntervalMin"), 1);
+        var bound = Math.Max(Get("WinsRemainingCounterIntervalMax"), least);
+        Stage.Settings.SetString(StartKey, VLMDateTime.SerializeInvariant(start));
+        Set("WinsRemainingCounterInterval", Stage.Current.Dice.Next(least, bound));
+    }
+
+    static int Get(string name) => Stage.Settings.GetInt(Prefix + name, Defaults[name]);
+
+    static void Set(string name, int value)
+    {
+        Stage.Settings.SetInt(Prefix + name, value);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

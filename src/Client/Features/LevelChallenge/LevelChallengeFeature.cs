@@ -1,0 +1,17 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.LevelChallenge;
+
+/// <summary>Finish so many levels before the prizes have run out.</summary>
+public sealed class LevelChallengeFeature : Feature
+{
+    public override string Tip => "In a Level Challenge the prizes run out as time goes by. Be quick!";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    protected override void Register()
+    {
+        TavroEventsController.Add<LevelChallengeHandler>(LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID);
+        Facts.Tell("challenge prizes", () => Challenge.WinsRemaining);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+using static Glyphora.Client.Features.PrizeLadder.PrizeLadderEcon;
+
+namespace Glyphora.Client.Features.PrizeLadder;
+
+/// <summary>A step that is counted and paid, and still to be shown.</summary>
+/// <param name="Chest">What its chest held; empty without one.</param>
+public sealed record Climb(int Tier, IReadOnlyList<GiftReward> Chest);
+
+/// <summary>Climbs a rung with every level. The player sees it when they have gone on from the level's end.</summary>
+public sealed class PrizeLadderEventHandler : TZEventHandler
+{
+    public const string PRIZE_LADDER_EVENT_ID = "PrizeLadder";
+
+    Climb? unshown;
+
+    public static PrizeLadderEventHandler? Instance => TavroEventsController.Running<PrizeLadderEventHandler>();
+
+    public PrizeLadderProgress ProgressData { get; } = new();
+
+    public int LevelsCompleted => ProgressData.LevelsCompleted;
+
+    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
+
+    public bool IsLevelsCompleteMax => LevelsCompleted >= NumTiers;
+
+    public bool IsActive => !IsEventExpired && !IsLevelsCompleteMax;
+
+    public bool PlayingChallenge =>
+        !InDailyChallenge && !InCategoryPack && !IsChallengeCompleted() && SceneDictator.IsInGameScene;
+
+    public override void Init(GameEventV2 record)
+    {
+        ProgressData.LoadFromJSON();
+        if (string.IsNullOrEmpty(ProgressData.SavedLanguage))
+            ProgressData.SavedLanguage = Meta.GetCurrentLanguage();
+        SetupEvent(record);
+    }
+
+    public override void OnDataUpdated(GameEventV2 record)
+    {
+        if (record.Id == MyEvent.Id)
+            SetupEvent(record);
+    }
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        if (!InCategoryPack)
+            HackAddLevels(1);
+    }
+
+    public override void OnGameSceneBegan() => ShowClimb();
+
+    public override void OnMenuLoaded() => ShowClimb();
+
+    public override void HackAddLevels(int levels)
+    {
+        for (var i = 0; i < levels && IsActive; i++)
+            Rise();
+        UpdateProgress();
+    }
+
+    /// <summary>At the top it stays until the last step has been shown.</summary>
+    public override bool EventCompleted() => IsLevelsCompleteMax && unshown == null;
+
+    public override bool IsChallengeCompleted() => EventCompleted();
+
+    public override string GetEventIcon() => "prize-ladder";
+    public override string GetEventDisplayName() => Texts.Say("prize_ladder_upper", "PRIZE LADDER");
+    public override string GetMainMenuButtonText() => GetButtonText(LevelsCompleted);
+    public override string GetGameButtonText() => GetButtonText(LevelsCompleted);
+    public override string GetRoundButtonText() => $"{LevelsCompleted}/{NumTiers}";
+    public override string GetHackPanelEventData() => $"Rung {LevelsCompleted} of run {ProgressData.EventId}";
+    public override bool ShouldShowInCategories(bool isPlaying) => !isPlaying;
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
+        layout != LayoutType.EventProgress && !EventCompleted() && !InCategoryPack;
+
+    public override void LoadEventListItemContent(EventListItem loader) =>
+        loader.Load<EventListItemContentProgressbar>().SetupLevels(LevelsCompleted, NumTiers);
+
+    public override void OnMainMenuButtonPressed(bool connected)
+    {
+        if (EventCompleted())
+            UpdateProgress();
+        else
+            Open<PrizeLadderPopup>()?.SetupPopup(LevelsCompleted);
+    }
+
+    public override void OnGameButtonPressed(bool connected) => OnMainMenuButtonPressed(connected);
+
+    public override IEnumerator DoLevelCompleteEventProgressAnimation(
+        TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
+        bool skip)
+    {
+        button?.Appear(skip, delay: 0.1f);
+        if (button == null || skip || unshown == null)
+            yield break;
+
+        button.Label.Text = GetButtonText(LevelsCompleted - 1);
+        yield return Wait.Seconds(0.3);
+        button.Label.Text = GetButtonText(LevelsCompleted);
+        button.Cheer();
+    }
+
+    string GetButtonText(int tier) => tier == 0 ? GetEventDisplayName() : $"{tier} / {NumTiers}";
+
+    void SetupEvent(GameEventV2 record)
+    {
+        MyEvent = record;
+        if (IsEventExpired || ProgressData.EventId != record.Id)
+            ProgressData.Settle();
+        if (IsEventExpired || ProgressData.EventId == record.Id)
+            return;
+
+        ProgressData.EventId = record.Id;
+        ProgressData.SaveToJSON();
+    }
+
+    /// <summary>The rung, its coins and its chest are one save.</summary>
+    void Rise()
+    {
+        var tier = ++ProgressData.LevelsCompleted;
+        unshown = new(tier, ChestOf(tier) > 0 ? GainChestContents(tier) : []);
+        ProgressData.SaveToJSON();
+        App.Player.SaveState();
+    }
+
+    static List<GiftReward> GainChestContents(int tier)
+    {
+        var rewards = RollChest(ChestOf(tier));
+        App.Player.AddCredits(CoinsOf(tier), Source);
+        KLVGiftRewardManager.CollectRewards(rewards, SourceOf(ChestOf(tier)));
+        return rewards;
+    }
+
+    void ShowClimb()
+    {
+        if (unshown is not { } climb)
+            return;
+
+        unshown = null;
+        Queue<PrizeLadderPopup>()?.SetupPopup(climb);
+        UpdateProgress();
+    }
+}

@@ -1,0 +1,58 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The registry and the list of events, with a server that announces what the test says.</summary>
+public abstract class EventFixture : GameFixture
+{
+    protected const int Hour = 3600;
+
+    protected EventFixture() => Begin();
+
+    protected FakeServer Server { get; } = new();
+
+    protected static TavroEventsController Registry => TavroEventsController.Instance!;
+
+    protected static GameEventsManager Manager => GameEventsManager.Instance!;
+
+    public override void Dispose()
+    {
+        Server.Dispose();
+        base.Dispose();
+    }
+
+    protected static object Run(string type, int id, int end = Hour, string data = "{}", int level = 0) =>
+        new { id, timestamp = id, type, start = -Hour, end, data, unlock_level = level };
+
+    /// <summary>Half a minute passes, and the game asks the server.</summary>
+    protected void Announce(params object?[] runs)
+    {
+        Today.Now += TimeSpan.FromSeconds(30);
+        var reply = Json.Write(new { success = true, game_events = runs, nonce = Today.Now.Ticks });
+        Server.Answer = _ => (200, reply);
+        Manager.RequestServerEvents();
+        InRealTime(() => Manager.GetLastEventsResponseDebug.Contains($"{Today.Now.Ticks}"));
+    }
+
+    protected void KillAndStart(int secondsLater = 0)
+    {
+        Frames(2);
+        Restart();
+        Today.Now += TimeSpan.FromSeconds(secondsLater);
+        Begin();
+    }
+
+    protected static void FinishLevels(int levels) =>
+        levels.Times(() => GameFlow.Current.OnLevelComplete.Raise(new()));
+
+    void Begin()
+    {
+        App.NetworkManager.ServerURL = Server.Address;
+        App.Player.Level = 30;
+        new SceneObject("Events").Add<GameEventsManager>();
+        new SceneObject("Registry").Add<TavroEventsController>();
+        new SceneObject("Flyouts").Add<TZFlyoutManager>();
+        AsyncExecution.StopAllExecution(); // the test says when the server is asked
+        Manager.Announce();
+    }
+}
