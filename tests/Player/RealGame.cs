@@ -30,6 +30,7 @@ public sealed class RealGame : IGame
         playedIn = world;
         Log.Written += new LogFile(Stage.DataFolder).Write;
         Facts.Tell("stored", Stored);
+        Facts.Tell("currency", () => Localization.Instance.Currency);
         Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
         Facts.Tell("server hours", () => HoursSinceStart(ServerHandler.ServerTime));
         Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));

@@ -12,6 +12,20 @@ public sealed class ProductHookTests : GameFixture
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     [Theory]
+    [InlineData(GameNames.Thistlewane, 200, "es", 2, "/files/Glyphora/")]
+    [InlineData(GameNames.Pellicot, 200, "en", 2, "/files/")]
+    [InlineData(GameNames.Ushermoor, 500, "en", 2, "/files/")]
+    [InlineData(GameNames.Orrinsby, 300, "en", 1, "/files/Orrinsby/")]
+    public void Each_sibling_has_its_own_answers(GameNames game, int coins, string language, int streak, string files)
+    {
+        var meta = new GameBehavior(game).MetaGameBehavior;
+        Localization.Instance.CurrentLanguage = "es";
+        SettingsHandler.Instance.OnServerUpdate(Json.ReadObject("""{"streak_improvements": {"str_imp_s": false}}"""));
+        Assert.Equal((coins, language, streak, files),
+            (meta.PlayerInitialCoins, meta.GetCurrentLanguage(), meta.WordStreakStartCount, meta.RemoteAssetsURL));
+    }
+
+    [Theory]
     [InlineData(GameNames.Glyphora, "Source")]
     [InlineData(GameNames.Orrinsby, "Sink")]
     public void A_spend_is_told_with_what_features_know_even_if_one_fails(GameNames product, string sourceKey)

@@ -26,6 +26,17 @@ public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
 
     protected override bool WordsTradeLines => false;
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var cells = Lines.SelectMany(line => line.Cells).Distinct();
+        Facts.Tell("cells shown", () => cells.Count(cell => cell.IsShown));
+
+        // "crossing 2" taps the second cell that two words have together.
+        Facts.Show("crossing", number =>
+            [cells.Where(cell => cell.IsCrossing).ElementAt(int.Parse(number) - 1).Object.AtWorld(default)]);
+    }
+
     /// <summary>As the level has them: its layout counts them so.</summary>
     protected override string[] InBoardOrder(GameLevel level)
     {

@@ -63,6 +63,9 @@ public sealed class TZExtraWordsPopup : Popup
 
     void OnClick_Collect()
     {
+        if (!IsFull || !buttonCollect.IsInteractable)
+            return;
+
         buttonCollect.IsInteractable = false;
         var reward = Econ.ExtraWordsReward;
         MainController.UpdateExtraWordProgress();

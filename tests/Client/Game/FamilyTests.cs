@@ -1,0 +1,53 @@
+using Glyphora.Player;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>Each product as a whole.</summary>
+public sealed class FamilyTests
+{
+    [Fact]
+    public void Products_that_are_played_in_turn_leave_each_others_saves_alone()
+    {
+        using var profile = new Profile(null);
+        Run("Glyphora", "play 2");
+        Run("Ushermoor", "until Play", "expect level 1", "expect coins 500", "play 1");
+        Run("Glyphora", "play 0", "expect level 3", "expect coins 200");
+        Run("Ushermoor", "play 0", "expect level 2");
+
+        void Run(string product, params string[] lines) => Play(product, profile, lines);
+    }
+
+    [Fact]
+    public void A_product_without_resources_says_so_and_ends()
+    {
+        using var profile = new Profile(null);
+        var failure = Assert.Throws<Failure>(() => Play("Brisklet", profile, "start", "wait 1"));
+        Assert.Contains("Could not load WordApp_Brisklet", failure.Message);
+        Assert.Contains("isn't running", failure.Message);
+    }
+
+    [Theory]
+    [InlineData(GameNames.Pellicot)]
+    [InlineData(GameNames.Ushermoor)]
+    [InlineData(GameNames.Orrinsby)]
+    public void No_text_speaks_of_Glyphora_or_its_apples(GameNames product)
+    {
+        _ = new Stage(seed: 1);
+        App.Game = product;
+        var texts = Localization.Instance;
+        texts.SetLocalizedCurrency(App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
+
+        // Those that name the currency are asked for by Glyphora alone.
+        string[] names = ["", "_upper", "_cap_first", "_meta", "_meta_singular"];
+        var said = Localization.Parse(Stage.Resources.Text("game/texts/en")).Keys
+            .Except(names.Select(form => $"golden_apples{form}")).Select(key => texts.Get(key))
+            .Concat(Features.All.Features.Where(feature => feature.IsInProduct).Select(feature => feature.Tip ?? ""));
+        Assert.All(said, text => Assert.DoesNotMatch("(?i)glyphora|golden apple|apples", text));
+    }
+
+    static void Play(string product, Profile profile, params string[] lines)
+    {
+        using var session = new Session(new RealGame(), new("", null, product), profile.Folder);
+        new Script(session, TextWriter.Null).Run(lines, product);
+    }
+}

@@ -1,0 +1,142 @@
+using Glyphora.Client.Features.ChapterGift;
+using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Styles;
+using Glyphora.Player;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>What the siblings show in a level and after it.</summary>
+public sealed class SiblingWindowTests : BoardFixture
+{
+    LevelCompletePopup? Window => Stage.Scenes.Find<LevelCompletePopup>();
+
+    IEnumerable<string> Texts => Stage.Scenes.FindAll<IText>().Select(text => text.Text);
+
+    [Theory]
+    [InlineData(2, "CHAPTER 1", "2/4", "LEVEL 3")]
+    [InlineData(4, "CHAPTER 1", "4/4", "COLLECT")]
+    [InlineData(13, "CHAPTER 4", "1/8", "LEVEL 14")]
+    public void Thistlewanes_bar_counts_the_chapter_of_the_finished_level(
+        int level, string chapter, string count, string button)
+    {
+        Become(GameNames.Thistlewane);
+        Play("CATSR", "CAT", extra: "RAT", playerLevel: level);
+        Sweep("RAT");
+        Finish();
+        Until(() => Texts.Contains(count) && Texts.Contains(button));
+        Assert.Contains(chapter, Texts);
+        Assert.Equal(button == "COLLECT", ChapterGiftFeature.LastGift.Count > 0);
+        Assert.Equal(2, Player.Stars); // one for each word, and no more for the extra one
+    }
+
+    [Fact]
+    public void The_way_to_the_special_scene_leads_past_the_chapters_gift_which_is_paid_once()
+    {
+        Become(GameNames.Thistlewane);
+        Stage.Scenes.Add("Special", _ => { });
+        Play("CATSR", "CAT", playerLevel: 4);
+        var before = Player.Credits;
+        Finish();
+        var coins = Player.Credits;
+        Assert.True(coins > before);
+
+        Press("Vozazes");
+        Press("Collect");
+        Press("Gift");
+        Until(() => Stage.Scenes.Active.Name == "Special");
+        Assert.Equal(coins, Player.Credits);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_tap_leaves_a_chapter_without_a_gift()
+    {
+        App.Game = GameNames.Thistlewane; // without its features, nobody pays
+        Play("CATSR", "CAT", playerLevel: 4);
+        Finish();
+        var level = MainController.Instance;
+        Press("continue_upper");
+        Assert.Null(Window!.Object.FindChild("Vozazes"));
+        Press("Anywhere");
+        Until(() => MainController.Instance != level);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_full_chalice_brings_the_next_style_whether_or_not_the_player_skips(bool skips)
+    {
+        Become(GameNames.Ushermoor);
+        Stage.Settings.SetInt(StylesFeature.StoredIndex, 3);
+        TZDailyChestRewardManager.Instance.CompleteChest();
+        Play("CATSR", "CAT", playerLevel: 60);
+        Finish();
+        if (skips)
+            Press("Skip");
+        Until(() => Stage.Scenes.Find<TZDailyChestRewardPopup>() != null);
+        Assert.Equal("Golden moor", Theme.Skin.Name);
+
+        Open();
+        Assert.Equal(("Moor", 0), (Theme.Skin.Name, QRHotSwapperManager.Instance!.GetStyleIndex()));
+    }
+
+    [Fact]
+    public void With_the_multiplier_the_window_counts_what_was_paid()
+    {
+        Become(GameNames.Orrinsby);
+        App.GetGameEcon().GmEnabled = true;
+        Player.Properties.GoldenMultiplier = 3;
+        Play("CATSR", "CAT|SAT");
+        Finish();
+        Until(() => Texts.Contains("9"));
+        Assert.Equal(9, Player.Stars);
+        Assert.Subset(Texts.ToHashSet(), new HashSet<string> { "+9", "Golden Multiplier: +9" });
+    }
+
+    [Fact]
+    public void Without_the_list_a_full_basket_pays_once_and_the_next_one_takes_more()
+    {
+        Switches.Set(nameof(MetaGameBehavior.SupportsExtraWordsList), false);
+        var econ = App.GetGameEcon();
+        var (target, coins) = (econ.ExtraWordsTarget, Player.Credits);
+        Prefs.ExtraProgress = target - 1;
+        GoldenApplesManager.GoldenAppleFtuxShown = true;
+        Play("CATSR", "CAT", extra: "RAT|SAT");
+        var light = ExtraWord.Instance!.Basket.FindChild("Full")!;
+        Assert.False(light.IsOn);
+        Sweep("RAT");
+        Sweep("SAT");
+        Assert.True(light.IsOn);
+
+        TZExtraWordsPopup.ShowTheProducts();
+        Press("collect_upper").Click();
+        Until(() => Texts.Contains($"1/{target + econ.ExtraWordsIncrement}"));
+        Assert.Equal(coins + econ.ExtraWordsReward, Player.Credits);
+        Assert.DoesNotContain("COLLECT", Texts);
+        Assert.False(light.IsOn);
+    }
+
+    static void Become(GameNames product)
+    {
+        App.Game = product;
+        Feature.PlugIn(
+            new DailyChestFeature(), new ChapterGiftFeature(), new StylesFeature(), new GoldenMultiplierFeature());
+    }
+
+    Engine.Button Press(string name)
+    {
+        Engine.Button? button = null;
+        Until(() => (button = Stage.Scenes.FindAll<Engine.Button>()
+            .LastOrDefault(button => button.Object.Name == name && button.IsInteractable)) != null);
+        button!.Click();
+        return button;
+    }
+
+    void Finish()
+    {
+        foreach (var word in Board.Lines.Select(line => line.Answer).ToList())
+            Sweep(word);
+        Until(() => Window != null);
+    }
+}
