@@ -58,13 +58,12 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         popup?.OnPopupClosed += ResetLevelClearAfterGiftReward;
     }
 
-    /// <summary>The next level, unless something in the lobby waits for the player.</summary>
     static SceneType NextScene()
     {
         if (Pack != null)
             return SceneType.Game;
         if (!App.Player.HasReinstallDataPending)
-            return GameFlow.Current.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
+            return LevelOrLobby;
 
         App.Player.RestoreReinstallData();
         return SceneType.Lobby;

@@ -56,6 +56,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
+    /// <summary>The next level, unless something in the lobby waits for the player.</summary>
+    protected static SceneType LevelOrLobby =>
+        GameFlow.Current.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
+
     protected PushButton ContinueButton => continueButton;
 
     protected LevelBarView BarView => barView;
@@ -172,7 +176,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         return hero;
     }
 
-    protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(SceneType.Game);
+    protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(LevelOrLobby);
 
     protected virtual Sequence PlayStartAnims() => Object.Sequence()
         .Append(title.Object.Grow(1, 0.4f, Ease.OutBack))

@@ -30,6 +30,9 @@ public partial class GameplayBehavior
 
     public virtual string GetExtraRequiredWordsPrefKey_NormalGameplay => "xtra_req_words";
 
+    /// <summary>For testers: why the level asks for rare words, or doesn't.</summary>
+    public virtual string GetExtraReqWordsInfo => "Not Applicable to This Game.";
+
     // What the analytics hear of purchases
     public virtual string GetDifficultyForTracking => "";
     public virtual string GetProgressForTracking => "";

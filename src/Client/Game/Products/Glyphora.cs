@@ -95,6 +95,7 @@ public class KLVGameplayBehavior : TZGameplayBehavior
     public override bool DemoPopupEnabled => true;
     public override bool UseNewLevelGen => WordApp.LevelGenVersionToUse == WordApp.Generator;
     public override bool IsPlayingNormalGameplay => App.GetBehavior().MetaGameBehavior.InNormalGameMode;
+    public override string GetExtraReqWordsInfo => WordRegion.Debug_GetExtraRequiredWordsInfo();
 
     public override string StoreBonusAmountText(decimal fraction) =>
         $"{Percent(fraction)}% {Localization.Localize("more_upper", "MORE")}";

@@ -83,6 +83,7 @@ public class PCTGameplayBehavior : TZGameplayBehavior
 
     public override string GetCurrentLevelPlayerPrefKey => "PP_currPL_pct";
     public override string GetExtraRequiredWordsPrefKey_NormalGameplay => "xtra_req_words_pct";
+    public override string GetExtraReqWordsInfo => WordRegion.Debug_GetExtraRequiredWordsInfo();
 
     public override float GetWordPanRadius(int letters) =>
         MathF.Floor(float.Lerp(NarrowWheel, WideWheel, Math.Clamp((letters - 3) * 0.25f, 0, 1)));
