@@ -10,6 +10,7 @@ static class Features
         Words.WordsFeature.Plug,
         Store.StoreFeature.Plug,
         LiveEvents.LiveEventsFeature.Plug,
+        SpinKing.SpinKingFeature.Plug,
         Promotions.PromotionsFeature.Plug,
     ];
 }

@@ -40,6 +40,12 @@ if (args is [BreakFigures.Argument])
     return figures.End();
 }
 
+if (args is [SpinFigures.Argument])
+{
+    SpinFigures.Measure(figures);
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 LevelFigures.MeasureCrosswords(figures);
 DrawingFigures.Measure(figures);
@@ -47,6 +53,7 @@ RewardFigures.Measure(figures);
 StoreFigures.Measure(figures);
 AdFigures.Measure(figures);
 BreakFigures.Measure(figures);
+SpinFigures.Measure(figures);
 StartFigures.Measure(figures);
 AnalyticsFigures.Measure(figures);
 return figures.End();

@@ -20,5 +20,7 @@ public static class All
         new PiggyBank.PiggyBankFeature(),
         new PrizeLadder.PrizeLadderFeature(),
         new LevelChallenge.LevelChallengeFeature(),
+        new WordHunt.WordHuntFeature(),
+        new SpinKing.SpinKingFeature(),
     ];
 }

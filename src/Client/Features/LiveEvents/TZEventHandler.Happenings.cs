@@ -46,6 +46,7 @@ public abstract partial class TZEventHandler
     /// <summary>A word of the board, also one that a hint completes; never an extra word.</summary>
     public virtual void OnValidWordSubmitted(string word) { }
 
+    public virtual void OnExtraWordFound(string word) { }
     public virtual void OnInvalidWordSubmitted() { }
     public virtual void BreakStreak() { }
 

@@ -111,6 +111,7 @@ public sealed partial class TavroEventsController : IBoardGuest
             TellAll(handler => handler.OnPreprocessPlayerTurn(turn.IsHint, turn.Word, turn.Line, turn.Cell)));
         board.OnValidWordSubmitted.Add(found =>
             TellThose(_ => !found.IsExtra, handler => handler.OnValidWordSubmitted(found.Word)));
+        board.OnExtraWordFound.Add(word => TellAll(handler => handler.OnExtraWordFound(word)));
         board.OnInvalidWordSubmitted.Add(_ => TellAll(handler => handler.OnInvalidWordSubmitted()));
     }
 

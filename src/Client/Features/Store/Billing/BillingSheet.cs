@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.SpinKing;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>The billing asks: these goods, for this price?</summary>
@@ -52,6 +54,7 @@ public sealed class BillingSheet : Popup
         _ when id.Contains("silver_ticket") => ("store/ticket", Texts.Say("billing_silver", "Silver Ticket")),
         _ when id.Contains("pbv4") || id.Contains("piggy") => ("coin", Texts.Say("billing_bank", "Piggy Bank")),
         _ when id.Contains("remove") => ("no-entry", Texts.Say("no_ads_forever_upper", "NO ADS FOREVER!")),
+        _ when id.Contains("riroruzo") => (RiroRuzoEventHandler.Picture, RiroRuzoEventHandler.PackName),
         _ => ("gift", Texts.Say("billing_offer", "Special offer")),
     };
 

@@ -1,0 +1,270 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+
+namespace Glyphora.Client.Features.SpinKing;
+
+/// <summary>Keeps the bank of spins, and tells the server of every change.</summary>
+public sealed class RiroRuzoEventHandler : TZEventHandler
+{
+    public const string RIRORUZO_EVENT_ID = "RiroRuzo", TrackingId = "Ziva Vuvi", Picture = "spins/event";
+    public const int SpinsInPack = 200;
+
+    /// <summary>Bought spins wait here while no run is known: a payment may be finished days later.</summary>
+    const string BoughtKey = "evt_skmad_bought";
+
+    readonly RiroRuzoEventUIController piece;
+    bool isPopupDue;
+
+    public RiroRuzoEventHandler() => piece = new(this);
+
+    public static RiroRuzoEventHandler? Instance => TavroEventsController.Running<RiroRuzoEventHandler>();
+
+    public static string PackName => string.Format(Texts.Say("spin_king_purchase_revised", "{0} SPINS"), SpinsInPack);
+
+    public RiroRuzoEcon Econ { get; private set; } = new();
+
+    public RiroRuzoProgress ProgressData { get; } = RiroRuzoProgress.Load();
+
+    public int BankedSpins => ProgressData.BankedSpins;
+
+    public int Span => ProgressData.Span;
+
+    /// <summary>The level that is just over has brought a piece.</summary>
+    public bool HasJustBanked { get; private set; }
+
+    /// <summary>The word that the piece lies on, while it does.</summary>
+    public string? PieceWord => piece.Word;
+
+    /// <summary>For testers: the press spins with an empty bank too.</summary>
+    public bool QAHACK_FreeSpins { get; set; }
+
+    public bool IsBankedSpinsMax => BankedSpins >= Econ.MaxBankedSpins;
+
+    /// <summary>The bank holds all that is left to play.</summary>
+    public bool IsSpinsMax => BankedSpins + Span >= Econ.EventMaxSpins;
+
+    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
+
+    public bool IsActive => !IsEventExpired && !EventCompleted();
+
+    /// <summary>This level may carry a piece.</summary>
+    public bool PlayingChallenge =>
+        !InDailyChallenge && !InCategoryPack && SceneDictator.IsInGameScene && !IsSpinsMax && !IsBankedSpinsMax;
+
+    /// <summary>The stored piece is this level's.</summary>
+    public bool IsSolvingInProgress => ProgressData.LastLevel == PlayingLevel.GetCurrentPlayerLevelNumber();
+
+    /// <summary>Beyond 1 after a purchase.</summary>
+    public float GetPercentProgress() => Econ.MaxBankedSpins > 0 ? (float)BankedSpins / Econ.MaxBankedSpins : 0;
+
+    public static PurchaseModel? GetRiroruzoSpinsPack() => PurchaseModel.Of("id_riroruzo_spins");
+
+    /// <summary>Takes a spin from the bank, draws what it brings and pays that, all in one save.</summary>
+    /// <returns>Null when the bank is empty.</returns>
+    public RiroRuzoOutCome? Spin()
+    {
+        if (BankedSpins <= 0 && !QAHACK_FreeSpins)
+            return null;
+
+        if (BankedSpins > 0)
+        {
+            ProgressData.BankedSpins--;
+            ProgressData.Span++;
+            SaveAndSend();
+        }
+
+        var outcome = RiroRuzoSlotMachine.Instance.CreateSpinOutCome();
+        if (outcome.Reward > 0)
+        {
+            App.Player.AddCredits(outcome.Reward, TrackingId,
+                extraParams: new Dictionary<string, object?> { ["Spin Balance"] = BankedSpins });
+            App.Player.SaveState();
+        }
+
+        return outcome;
+    }
+
+    public void AddedSpins(int spins)
+    {
+        ProgressData.BankedSpins += spins;
+        SaveAndSend();
+        piece.UpdateUI();
+    }
+
+    public void ShowSlotPopup(bool fromLevelComplete = false)
+    {
+        isPopupDue = false;
+        Open<TZRiroRuzoSlotPopup>()?.Setup(this, fromLevelComplete);
+    }
+
+    public override void Init(GameEventV2 record)
+    {
+        if (ProgressData.LastPopupShowLevel == -1) // the first full bank opens the press
+            ProgressData.LastPopupShowLevel = App.Player.Level - RiroRuzoEcon.LevelsShowPopup - 10;
+        if (string.IsNullOrEmpty(ProgressData.SavedLanguage))
+            ProgressData.SavedLanguage = Meta.GetCurrentLanguage();
+        SetupEvent(record);
+    }
+
+    public override void OnDataUpdated(GameEventV2 record)
+    {
+        if (record.Type == RIRORUZO_EVENT_ID && record.Id == MyEvent.Id)
+            SetupEvent(record);
+    }
+
+    public override void Dispose() => piece.DestroySpinPiece();
+
+    public override void OnWordRegionLoaded()
+    {
+        HasJustBanked = false;
+        piece.UpdateSpinCollectionUI();
+    }
+
+    public override void OnGameSceneBegan() => ShowIfDue();
+    public override void OnMenuLoaded() => ShowIfDue();
+    public override int GetMovingWordIndex() => piece.OccupiedLine;
+    public override void OnValidWordSubmitted(string word) => piece.InPlay()?.OnValidWordSubmitted(word);
+    public override void OnHintIncompleteWord(string word, Cell cell) => piece.InPlay()?.OnHintIncompleteWord(cell);
+
+    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell) =>
+        piece.InPlay()?.OnPreprocessPlayerTurn(word);
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report)
+    {
+        if (IsActive)
+            (report["Spins Earned"], report["Spin Balance"]) = (ProgressData.ObtainedSpinPiece, BankedSpins);
+    }
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        HasJustBanked = ProgressData.ObtainedSpinPiece && !InCategoryPack && !IsEventExpired;
+        if (!HasJustBanked)
+            return;
+
+        ProgressData.ResetLevelPieceData();
+        if (!IsBankedSpinsMax)
+            ProgressData.BankedSpins++;
+        if (IsBankedSpinsMax && App.Player.Level >= ProgressData.LastPopupShowLevel + RiroRuzoEcon.LevelsShowPopup)
+            (isPopupDue, ProgressData.LastPopupShowLevel) = (true, App.Player.Level);
+        SaveAndSend();
+    }
+
+    public override bool EventCompleted() => Span >= Econ.EventMaxSpins;
+    public override bool IsChallengeCompleted() => EventCompleted();
+    public override bool IsRewardReadyToCollect() => IsBankedSpinsMax;
+
+    public override string GetEventIcon() => Picture;
+    public override string GetEventDisplayName() => Texts.Say("spin_king_upper", "ZIVA VUVI");
+    public override string GetGameButtonText() => $"{BankedSpins}";
+
+    public override string GetMainMenuButtonText() =>
+        (BankedSpins != Econ.InitialBaseSpins || Span != 0) && !EventCompleted() && BankedSpins != 0
+            ? GetGameButtonText()
+            : GetEventDisplayName();
+
+    public override string GetHackPanelEventData() =>
+        $"{BankedSpins}/{Econ.MaxBankedSpins} spins banked, {Span}/{Econ.EventMaxSpins} played";
+
+    public override bool ShouldShowInDailyChallenge(bool isPlaying) => !InCategoryPack && !isPlaying;
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
+        !EventCompleted() && (layout != LayoutType.EventProgress || context switch
+        {
+            DisplayContext.Game => IsSolvingInProgress && PlayingChallenge,
+            DisplayContext.Chest or DisplayContext.LevelComplete => HasJustBanked,
+            _ => true,
+        });
+
+    public override void LoadEventListItemContent(EventListItem loader)
+    {
+        if (EventCompleted())
+            return;
+
+        var content = loader.Load<EventListItemContentRiroRuzo>();
+        content.SetupCollectedSpins($"{BankedSpins}/{Econ.MaxBankedSpins}", IsBankedSpinsMax);
+        content.SetupSlider($"{(int)Math.Round(GetPercentProgress() * 100, digits: 3)}%", GetPercentProgress());
+    }
+
+    public override void OnMainMenuButtonPressed(bool connected)
+    {
+        if (EventCompleted())
+            UpdateProgress();
+        else
+            ShowSlotPopup();
+    }
+
+    public override void OnGameButtonPressed(bool connected) => OnMainMenuButtonPressed(connected);
+    public override void OnLevelCompleteButtonPressed(bool connected) => OnMainMenuButtonPressed(connected);
+
+    public override IEnumerator DoLevelCompleteEventProgressAnimation(
+        TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
+        bool skip)
+    {
+        if (!HasJustBanked || button is not TZEventButtonV2_RiroRuzo bank || progress == null)
+            yield break;
+
+        bank.Appear(skip, delay: 0.1f);
+        if (skip)
+            progress.Object.IsOn = false;
+        else
+            yield return bank.PlayPointCollectionSequence(progress, popup.Object);
+
+        if (isPopupDue && addOnPopupClose == null)
+            ShowSlotPopup(fromLevelComplete: true);
+    }
+
+    /// <summary>For whoever hears of purchases from the game's start on.</summary>
+    internal static void OnPurchaseSuccess(PurchaseModel purchase)
+    {
+        if (!purchase.Id.Contains("riroruzo_spins"))
+            return;
+
+        Stage.Settings.SetInt(BoughtKey, Stage.Settings.GetInt(BoughtKey) + SpinsInPack);
+        PrefsSerializationManager.SavePlayerPrefs();
+        Instance?.TakeBoughtSpins();
+    }
+
+    void SetupEvent(GameEventV2 record)
+    {
+        (MyEvent, Econ) = (record, RiroRuzoEcon.Of(record.Economy));
+        if (IsEventExpired || new JsonDictionary(record.EventData).GetJsonDictionary("progress") is not { } server)
+            return;
+
+        if (ProgressData.ParsePlayerProgressFromServer(record.Id, server, Econ.InitialBaseSpins))
+            SendSpinsAmountToServer();
+        ProgressData.SaveToJSON();
+        TakeBoughtSpins();
+    }
+
+    void TakeBoughtSpins()
+    {
+        if (!IsActive || Stage.Settings.GetInt(BoughtKey) is not (> 0 and var bought))
+            return;
+
+        Stage.Settings.DeleteKey(BoughtKey);
+        AddedSpins(bought);
+    }
+
+    /// <summary>The press comes in the scene after the level, so an event without a slot gets it too.</summary>
+    void ShowIfDue()
+    {
+        if (isPopupDue && IsActive && !InDailyChallenge && !InCategoryPack)
+        {
+            isPopupDue = false;
+            Queue<TZRiroRuzoSlotPopup>()?.Setup(this);
+        }
+    }
+
+    void SaveAndSend()
+    {
+        ProgressData.SaveToJSON();
+        SendSpinsAmountToServer();
+        UpdateProgress();
+    }
+
+    /// <summary>A write that fails is not repeated: the next one carries the counts.</summary>
+    void SendSpinsAmountToServer() => GameEventsManager.Instance?.PutUpdate(
+        MyEvent.Id, new() { ["bucket"] = App.Player.PlayerBucket, ["spins"] = BankedSpins, ["span"] = Span });
+}

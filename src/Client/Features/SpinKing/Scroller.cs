@@ -1,0 +1,131 @@
+namespace Glyphora.Client.Features.SpinKing;
+
+/// <summary>One of the views of a <see cref="Scroller{TData}"/>.</summary>
+public abstract class ScrollerIteam<TData> : Component
+{
+    public abstract void SetUp(TData data);
+}
+
+/// <summary>
+/// A strip that rolls by. A few views show a list of any length: the one that leaves at one end comes back at the other
+/// with the next entry.
+/// </summary>
+/// <param name="scrollingItems">The views, evenly spaced along the axis, the lowest first.</param>
+public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollingItems) : Component
+{
+    readonly List<ScrollerIteam<TData>> scrollingItemsList = [.. scrollingItems];
+    IReadOnlyList<TData> iteamsmData = [];
+    int iteamDataIndex;
+    float firstPlace, movedDistance, movedItemSpace;
+
+    /// <summary>So many item spaces it winds back before it sets off.</summary>
+    public float WindStart { get; set; }
+
+    /// <summary>So many item spaces it overshoots.</summary>
+    public float WindEnd { get; set; }
+
+    public float WindStartTime { get; init; } = 0.5f;
+
+    public float WindEndTime { get; init; } = 0.5f;
+
+    public bool ScrollHorizontal { get; init; } = true;
+
+    /// <summary>The views move against the axis.</summary>
+    public bool InvertScroll { get; private set; }
+
+    public Action<ScrollerIteam<TData>>? OnScrolledIteam { get; set; }
+
+    /// <summary>The views as they stand now, the lowest first.</summary>
+    public IReadOnlyList<ScrollerIteam<TData>> ScrollingItemsList => scrollingItemsList;
+
+    public int IteamCount => scrollingItems.Count;
+
+    public float ItemSpace { get; private set; }
+
+    public bool IsScrolling { get; private set; }
+
+    /// <summary>Measures the strip as it was laid out.</summary>
+    public void Init()
+    {
+        firstPlace = PlaceOf(scrollingItems[0]);
+        ItemSpace = Math.Abs(PlaceOf(scrollingItems[1]) - firstPlace);
+    }
+
+    public void InitScrollerIteam(IEnumerable<TData> data)
+    {
+        foreach (var (view, entry) in scrollingItems.Zip(data))
+            view.SetUp(entry);
+    }
+
+    /// <summary>The strip begins anew, with the first entries where the views will leave.</summary>
+    /// <param name="windStart">Like <paramref name="windEnd"/>, it counts only above 0.</param>
+    public void SetData(IReadOnlyList<TData> data, bool invert, float windStart = -1, float windEnd = -1)
+    {
+        (iteamsmData, iteamDataIndex, InvertScroll) = (data, 0, invert);
+        (movedDistance, movedItemSpace) = (0, 0);
+        (WindStart, WindEnd) = (windStart > 0 ? windStart : WindStart, windEnd > 0 ? windEnd : WindEnd);
+        scrollingItemsList.Clear();
+        scrollingItemsList.AddRange(scrollingItems);
+        foreach (var view in invert ? scrollingItems : scrollingItems.Reverse())
+            HandOut(view);
+        Arrange();
+    }
+
+    /// <param name="count">How many item spaces it rolls.</param>
+    /// <param name="seconds">Without winding back and overshooting.</param>
+    public void StartSpin(int count, float seconds, Action? done = null)
+    {
+        var (back, beyond) = (-WindStart * ItemSpace, (count + WindEnd) * ItemSpace);
+        IsScrolling = true;
+        Object.Sequence()
+            .Append(Roll(0, back, WindStart == 0 ? 0 : WindStartTime))
+            .Append(Roll(back, beyond, seconds))
+            .Call(() => TZAudioController.Play("ReelStop"))
+            .Append(Roll(beyond, count * ItemSpace, WindEnd == 0 ? 0 : WindEndTime))
+            .Then(() =>
+            {
+                IsScrolling = false;
+                done?.Invoke();
+            });
+
+        Tween Roll(float from, float to, float time) => Object.Animate(from, to, time, UpdatePosition, Ease.InOutQuad);
+    }
+
+    /// <param name="total">How far it has rolled since it got its data.</param>
+    public void UpdatePosition(float total)
+    {
+        movedItemSpace += total - movedDistance;
+        movedDistance = total;
+        for (; ItemSpace > 0 && movedItemSpace > ItemSpace; movedItemSpace -= ItemSpace)
+        {
+            var view = scrollingItemsList[InvertScroll ? 0 : ^1];
+            scrollingItemsList.Remove(view);
+            scrollingItemsList.Insert(InvertScroll ? scrollingItemsList.Count : 0, view);
+            HandOut(view);
+            OnScrolledIteam?.Invoke(view);
+        }
+
+        Arrange();
+    }
+
+    void HandOut(ScrollerIteam<TData> view)
+    {
+        if (iteamsmData.Count > 0)
+            view.SetUp(iteamsmData[iteamDataIndex++ % iteamsmData.Count]);
+    }
+
+    void Arrange()
+    {
+        var place = firstPlace + (InvertScroll ? -movedItemSpace : movedItemSpace);
+        foreach (var view in scrollingItemsList)
+        {
+            if (ScrollHorizontal)
+                view.Object.X = place;
+            else
+                view.Object.Y = place;
+            place += ItemSpace;
+        }
+    }
+
+    float PlaceOf(Component view) => ScrollHorizontal ? view.Object.X : view.Object.Y;
+}

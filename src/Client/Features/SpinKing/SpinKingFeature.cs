@@ -1,0 +1,29 @@
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.SpinKing.RiroRuzoEventHandler;
+
+namespace Glyphora.Client.Features.SpinKing;
+
+/// <summary>Spins lie on the board's words, and are played for coins on a cider press.</summary>
+public sealed class SpinKingFeature : Feature
+{
+    public override string Tip => "Pick up a spin with its word, and try your luck at the cider press!";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    protected override void Register()
+    {
+        TavroEventsController.Add<RiroRuzoEventHandler>(RIRORUZO_EVENT_ID);
+        EventPrefabsConfig.Add<TZEventButtonV2_RiroRuzo>(RIRORUZO_EVENT_ID);
+        EventPrefabsConfig.Add<TZEventButtonProgressRiroRuzo>(RIRORUZO_EVENT_ID);
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseSuccess);
+        GameFlow.Current.OnReportingCoinsSpent.Add(spend =>
+        {
+            if (Instance is { } spins)
+                spend.Properties[$"{TrackingId} Level"] = spins.IsActive;
+        });
+
+        Facts.Tell("spins", () => Instance is { } spins ? $"{spins.BankedSpins} {spins.Span}" : "none");
+        Facts.Tell("spin", () => Instance?.PieceWord is { } word ? [word] : Array.Empty<string>());
+    }
+}

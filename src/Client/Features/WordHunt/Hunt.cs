@@ -1,0 +1,99 @@
+using Glyphora.Client.Features.LiveEvents;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.WordHunt;
+
+/// <summary>What a run asks for, and what it pays.</summary>
+/// <param name="Picture">Shown under the magnifying glass; "" for none.</param>
+/// <param name="LevelsBeforeGenerate">After so many levels without a wanted word, one is built around it.</param>
+public sealed record Hunt(
+    IReadOnlyList<string> Words, string Theme, string Picture, SKColor Colour, int LevelsBeforeGenerate,
+    GameEventRewardType Reward, int RewardCoins)
+{
+    const int DefaultCoins = 250;
+
+    /// <summary>Below this level the shortest missing word comes first.</summary>
+    const int RandomFromLevel = 100;
+
+    const int MostAnswers = 18, LastChapterWithFullBoards = 10;
+
+    static readonly string[] BuiltIn =
+        ["RAT", "OXEN", "TIGER", "RABBIT", "DRAGON", "SNAKE", "HORSE", "GOAT", "MONKEY", "ROOSTER", "DOG", "PIG"];
+
+    static readonly Dictionary<string, SKColor> TileColorLookup = new()
+    {
+        ["RED"] = new(255, 79, 67, 225),
+        ["PINK"] = new(255, 136, 192, 225),
+        ["GREEN"] = new(107, 249, 100, 225),
+        ["YELLOW"] = new(247, 220, 42, 225),
+        ["SPRING GREEN"] = new(125, 234, 8, 225),
+        ["BLUE"] = new(106, 191, 255, 225),
+        ["ORANGE"] = new(255, 147, 21, 225),
+    };
+
+    /// <summary>The colour as a glaze on a tile, thin enough for its letter to be read.</summary>
+    public SKColor Tint => Painters.Palette.Towards(SKColors.White, Colour.WithAlpha(255), 0.62f);
+
+    /// <summary>As the popup lists them: the shortest first, then by the alphabet.</summary>
+    public IEnumerable<string> InOrder =>
+        Words.OrderBy(word => word.Length).ThenBy(word => word, StringComparer.Ordinal);
+
+    public static Hunt Of(JsonDictionary economy)
+    {
+        var coins = economy.GetJsonDictionary("reward")?.GetInt("coins");
+        var words = economy.GetList("word_list")?.OfType<string>().Where(word => word.Length is > 0 and <= 255);
+        return new(
+            [.. words?.Distinct() ?? BuiltIn], economy.GetString("theme", "null"), economy.GetSafeString("picture"),
+            TileColorLookup.GetValueOrDefault(economy.GetString("color").ToUpperInvariant(), TileColorLookup["RED"]),
+            economy.GetInt("ml_no_col", 5),
+            coins == null ? GameEventRewardType.None : GameEventRewardType.Coins,
+            coins == null ? 0 : coins >= 1 ? coins.Value : DefaultCoins);
+    }
+
+    /// <summary>A level as large as the one that it replaces, around one of the missing words.</summary>
+    public static GameLevel? BuildLevel(IReadOnlyList<string> missing, GameLevel refLevel)
+    {
+        var word = LevelContext.Current.PlayerLevel < RandomFromLevel
+            ? missing.MinBy(each => each.Length)!
+            : missing[Stage.Current.Dice.Next(missing.Count)];
+        var (length, answers) = (WordText.Plain(refLevel.Word).Length, WordText.Count(refLevel.Answers));
+        var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+
+        var level = KLVDataParser.Instance.BuildLevelContainingWordOfLength(
+            word, length, Math.Min(answers, MostAnswers),
+            runWordRemoval: KLVChapterManager.GetCurrentChapter() > LastChapterWithFullBoards,
+            lengthFlexibility: Math.Max(1, length - word.Length - 1));
+        level ??= KLVDataParser.Instance.BuildLevelBasedOnWord(new()
+        {
+            LevelWord = word,
+            AmountRequired = answers,
+            RunWordRemoval = true,
+            IncludeUncommonAsRequiredWords = isChallenging,
+            IsChallengingLevel = isChallenging,
+        });
+        if (level == null)
+            return null;
+
+        KeepOnBoard(level, word);
+        if (level.Answers.Contains(word))
+            return level;
+
+        Log.Warning("Word Hunt failing to generate a level that contains its level word");
+        return null;
+    }
+
+    /// <summary>
+    /// A full board loses its short words first, so some would never be asked for. Lines have room for one more; a
+    /// crossword hasn't.
+    /// </summary>
+    static void KeepOnBoard(GameLevel level, string word)
+    {
+        var (answers, extra) = (WordText.Split(level.Answers), WordText.Split(level.ExtraWords));
+        if (!string.IsNullOrEmpty(level.Coords) || answers.Contains(word) || !extra.Contains(word))
+            return;
+
+        level.Answers = WordText.Join(answers.Prepend(word));
+        level.ExtraWords = WordText.Join(extra.Except([word]));
+        level.ActualWordCount++;
+    }
+}

@@ -1,0 +1,249 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+
+namespace Glyphora.Client.Features.WordHunt;
+
+/// <summary>Counts the wanted words that the player finds, and brings a level with one when none has come.</summary>
+public sealed class WordHuntEvent : TZEventHandler
+{
+    public const string WORD_HUNT_EVENT_ID = "WordHunt", Picture = "hunt/glass";
+
+    const string EVENT_TRACKING_ID = "Word Hunt", CollectedField = $"{EVENT_TRACKING_ID} Word Collected";
+
+    /// <summary>The wild weekend stamps the same.</summary>
+    const string LastProgressKey = "wild_lst_prog_ts";
+
+    /// <summary>The wanted words that this level holds, on its board or as extra words.</summary>
+    List<string> currLevelEventWordsTotal = [];
+
+    GameLevel? generatedLevel;
+    bool wordCollectedInDC;
+
+    public static WordHuntEvent? Instance => TavroEventsController.Running<WordHuntEvent>();
+
+    public Hunt Hunt { get; private set; } = null!;
+
+    public WordHuntProgress Progress { get; private set; } = null!;
+
+    /// <summary>Of the level that is just over.</summary>
+    public (int Found, int Total) LastCatch { get; private set; }
+
+    public bool ShownExpiredUI { get; set; }
+
+    public bool EventComplete => !Missing.Any();
+
+    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+
+    public bool IsLevelContainEventWord => IsHunting && currLevelEventWordsTotal.Count > 0;
+
+    public override int PointsCollected => PointsRequired - Missing.Count();
+
+    public override int PointsRequired => Hunt.Words.Count;
+
+    static bool IsPlainLevel => !InDailyChallenge && !InCategoryPack;
+
+    bool IsHunting => !IsEventExpired && !EventComplete;
+
+    IEnumerable<string> Missing => Hunt.Words.Except(Progress.Collected);
+
+    /// <summary>Pays, in one save with the mark.</summary>
+    /// <returns>The coins; 0 if none are due.</returns>
+    public int CollectReward()
+    {
+        if (EventCompleted() || !EventComplete)
+            return 0;
+
+        if (Hunt.Reward == GameEventRewardType.Coins)
+            App.Player.AddCredits(Hunt.RewardCoins, $"{EVENT_TRACKING_ID} Complete");
+        else
+            Log.Error($"not sure how to process reward of {Hunt.Reward}");
+        Progress.RewCollected = true;
+        App.Player.SaveState();
+        UpdateProgress();
+        return Hunt.RewardCoins;
+    }
+
+    public override void Init(GameEventV2 record)
+    {
+        (MyEvent, Hunt, Progress) = (record, Hunt.Of(record.Economy), WordHuntProgress.Of(record.Id));
+        if (App.Player.Level == App.GetGameEcon().EventsUnlockLevel && SceneDictator.IsInGameScene && IsEventValid())
+            CheckFtux();
+    }
+
+    public override bool IsEventValid() => Meta.GetCurrentLanguage() == "en";
+
+    public override GameLevel? GetGameLevel(GameLevel reference) =>
+        IsHunting && App.Player.Level - Progress.LastColAt > Hunt.LevelsBeforeGenerate
+            ? generatedLevel ??= Hunt.BuildLevel([.. Missing], reference)
+            : null;
+
+    public override void OnGameSceneInit()
+    {
+        (currLevelEventWordsTotal, LastCatch, wordCollectedInDC) = ([], default, false);
+        if (!IsPlainLevel || EventCompleted() || WordRegion.Instance is not { } board)
+            return;
+
+        if (IsEventExpired && !ShownExpiredUI)
+            ShowPopup();
+
+        currLevelEventWordsTotal = GetEventWordsAvailableInLevel(board);
+        foreach (var line in WantedLines())
+        {
+            if (line.IsShown)
+                HuntShow.ColorAllVisibleTiles(line, Hunt.Tint);
+            else if (IsHunting)
+                HuntShow.DecorateSelectedTiles(line, Hunt.Tint);
+        }
+    }
+
+    public override void OnGameSceneBegan() => CheckFtux();
+    public override void OnMenuLoaded() => currLevelEventWordsTotal = [];
+    public override void OnValidWordSubmitted(string word) => OnValidWordSubmission(word, isExtraWord: false);
+    public override void OnExtraWordFound(string word) => OnValidWordSubmission(word, isExtraWord: true);
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        (generatedLevel, LastCatch) = (null, default);
+        if (!IsPlainLevel)
+            return;
+
+        if (!IsEventExpired)
+        {
+            LastCatch = (Progress.LevelCache.Count, currLevelEventWordsTotal.Union(Progress.LevelCache).Count());
+            Progress.Collected.AddRange([.. Progress.LevelCache.Except(Progress.Collected)]);
+        }
+
+        Progress.LevelCache.Clear();
+        currLevelEventWordsTotal = [];
+        if (LastCatch.Found > 0)
+            UpdateProgress();
+        else
+            Progress.SaveData();
+    }
+
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        Stage.Settings.SetInt(LastProgressKey, ServerHandler.UnixServerTime);
+        Progress.SaveData();
+        base.UpdateProgress();
+    }
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report) =>
+        report[CollectedField] = Progress.LastColAt == App.Player.Level;
+
+    public override void AppendDailyChallengeCompleteData(Dictionary<string, object?> report) =>
+        (report[CollectedField], wordCollectedInDC) = (wordCollectedInDC, false);
+
+    public override void ResetDCProgress() => wordCollectedInDC = false;
+
+    public override bool EventCompleted() => Progress.RewCollected;
+    public override bool IsChallengeCompleted() => EventCompleted();
+    public override bool IsRewardReadyToCollect() => EventComplete;
+    public override int LastProgressTimestamp() => Stage.Settings.GetInt(LastProgressKey);
+
+    public override string GetEventIcon() => Picture;
+    public override string GetEventDisplayName() => "WORD HUNT";
+    public override string GetGameButtonText() => $"{Progress.LevelCache.Count}/{currLevelEventWordsTotal.Count}";
+    public override string GetRoundButtonText() => $"{PointsCollected}/{PointsRequired}";
+
+    public override string GetMainMenuButtonText() =>
+        EventComplete ? Texts.Say("reward_upper", "REWARD")
+        : PointsCollected == 0 ? GetEventDisplayName()
+        : GetRoundButtonText();
+
+    public override string GetHackPanelEventData() =>
+        $"{Hunt.Theme}: {GetRoundButtonText()}, last in level {Progress.LastColAt}; missing {WordText.Join(Missing)}";
+
+    public override bool ShouldShowInDailyChallenge(bool isPlaying) => true;
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
+        IsPlainLevel && (layout, context) switch
+        {
+            (LayoutType.EventProgress, DisplayContext.LevelComplete) => LastCatch.Found > 0,
+            (LayoutType.EventProgress, DisplayContext.Game) => IsLevelContainEventWord,
+            _ => !EventCompleted(),
+        };
+
+    public override void LoadEventListItemContent(EventListItem loader) => loader
+        .Load<EventListItemContentProgressbar>()
+        .SetupSlider(GetRoundButtonText(), PointsRequired > 0 ? (float)PointsCollected / PointsRequired : 0);
+
+    public override void OnMainMenuButtonPressed(bool connected) =>
+        ShowPopup(FeatureAccessPoints.wh_lobby_event_button);
+
+    public override void OnGameButtonPressed(bool connected) => ShowPopup(FeatureAccessPoints.wh_gameplay_event_button);
+    public override void OnLevelCompleteButtonPressed(bool connected) => ShowPopup();
+
+    public override IEnumerator? DoLevelCompleteEventProgressAnimation(
+        TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
+        bool skip)
+    {
+        button?.Appear(skip, delay: 0.1f);
+        if (skip)
+            progress?.Object.IsOn = false;
+        return skip || button == null || progress == null ? null : HuntShow.Collect(this, button, progress);
+    }
+
+    /// <summary>For testers.</summary>
+    public void HackCollectSmallestWord()
+    {
+        if (!CompanyDevices.Instance.CompanyDevice || Missing.MinBy(word => word.Length) is not { } word)
+            return;
+
+        Progress.Collected.Add(word);
+        (Progress.LastColAt, wordCollectedInDC) = (App.Player.Level, InDailyChallenge);
+        UpdateProgress();
+        if (Stage.Current.Scenes.FindAll<WordHuntPopup>().FirstOrDefault() is { } popup)
+            popup.Setup(this);
+        else if (EventComplete)
+            ShowPopup();
+    }
+
+    /// <summary>For testers.</summary>
+    public void SetRequiredWordsAsCurrentExtraWords() => Hunt = Hunt with
+    {
+        Words = WordText.Split(PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true).ExtraWords),
+    };
+
+    /// <summary>A word that was on the board before the hunt began can't be found any more.</summary>
+    List<string> GetEventWordsAvailableInLevel(WordRegion board) =>
+    [
+        .. board.Lines.Where(line => !line.IsShown).Select(line => line.Answer).Concat(board.ExtraWords)
+            .Intersect(Missing).Union(Progress.LevelCache),
+    ];
+
+    IEnumerable<LineWord> WantedLines() =>
+        WordRegion.Instance?.Lines.Where(line => currLevelEventWordsTotal.Contains(line.Answer)) ?? [];
+
+    void OnValidWordSubmission(string word, bool isExtraWord)
+    {
+        if (!IsPlainLevel || IsEventExpired || !Missing.Contains(word) || Progress.LevelCache.Contains(word))
+            return;
+
+        Progress.LevelCache.Add(word);
+        Progress.LastColAt = App.Player.Level;
+        UpdateProgress();
+        if (isExtraWord)
+            HuntShow.HighlightEventExtraWordFound(this);
+        else if (WordRegion.Instance?.Lines.FirstOrDefault(line => line.Answer == word) is { } line)
+            HuntShow.HighlightWordFound(this, line);
+    }
+
+    void CheckFtux()
+    {
+        if (Progress.FtuxShown || IsEventExpired || !IsPlainLevel)
+            return;
+
+        Progress.FtuxShown = true;
+        Progress.SaveData();
+        Queue<WordHuntPopup>()?.Setup(this);
+    }
+
+    void ShowPopup(FeatureAccessPoints? from = null)
+    {
+        if (from != null)
+            AmplitudePluginHelper.LastFeatureAccessPoint = from.Value;
+        Open<WordHuntPopup>()?.Setup(this);
+    }
+}

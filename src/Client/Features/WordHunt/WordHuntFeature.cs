@@ -1,0 +1,24 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.WordHunt;
+
+/// <summary>Ten words of one theme hide in the levels to come.</summary>
+public sealed class WordHuntFeature : Feature
+{
+    public override string Tip => "In a Word Hunt, the magnifying glass marks a word that you are looking for.";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    protected override void Register()
+    {
+        TavroEventsController.Add<WordHuntEvent>(WordHuntEvent.WORD_HUNT_EVENT_ID);
+        EventPrefabsConfig.Add<TZEventButtonProgressWordHunt>(WordHuntEvent.WORD_HUNT_EVENT_ID);
+        GameFlow.Current.OnReportingCoinsSpent.Add(spend =>
+        {
+            if (WordHuntEvent.Instance is { } hunt)
+                spend.Properties["Word Hunt Words"] = hunt.IsLevelContainEventWord;
+        });
+
+        Facts.Tell("hunted", () => WordHuntEvent.Instance?.PointsCollected);
+    }
+}
