@@ -12,6 +12,8 @@ static class Features
         LiveEvents.LiveEventsFeature.Plug,
         SpinKing.SpinKingFeature.Plug,
         Promotions.PromotionsFeature.Plug,
+        Tickets.TicketsFeature.Plug,
+        Restore.RestoreFeature.Plug,
     ];
 }
 

@@ -113,6 +113,7 @@ public sealed class RealGame : IGame
         if (isServed)
         {
             var (stage, data) = (Stage.Current, Path.Combine(world.Folder, "server"));
+            Stage.One<LocalServer>().DataFolder = data;
             var arguments = new Arguments { Port = 0, Data = data, Tunings = [.. OwnTunings, .. tunings] };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
             void Complain(string text) => stage.HandBack(() => Log.Error($"Game server: {text}"));

@@ -51,6 +51,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("tap THING", words => session.Touch([Place(words[0])], 0)),
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("type \"TEXT\"", words => Type(words[0].Text)),
+        new("type fact FACT", words => Type(Ask(words[0].Text))),
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
         new("solve", _ => new Solver(session).Play(1, goesOn: false)), // and stop before what follows the level

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Tickets;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -47,11 +49,8 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
     {
         TellOnce(day: 1, App.Player.NumPurchase >= 1, "pur_ret_0101", Events.PUR_RET_0101);
         TellOnce(day: 7, App.Player.NumPurchase >= 10, "pur_ret_1007", Events.PUR_RET_1007);
-    }
 
-    /// <param name="purchased">How many subscriptions of any kind the player has bought.</param>
-    public void SubscriptionsAndRetention(int purchased)
-    {
+        var purchased = SubscriptionHandler.Instance.AllNumSubscriptionsPurchased;
         TellOnce(day: 1, purchased >= 1, "d1_pur_sub", Events.D1_SUB_PURCHASE);
         TellOnce(day: 3, purchased >= 1, "d3_pur_sub", Events.D3_SUB_PURCHASE);
     }

@@ -22,5 +22,7 @@ public static class All
         new LevelChallenge.LevelChallengeFeature(),
         new WordHunt.WordHuntFeature(),
         new SpinKing.SpinKingFeature(),
+        new Tickets.TicketsFeature(),
+        new Restore.RestoreFeature(),
     ];
 }

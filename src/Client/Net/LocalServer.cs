@@ -23,6 +23,13 @@ public sealed class LocalServer
     /// <summary>More for its command line, such as "--offer everything".</summary>
     public string[] Arguments { get; set; } = [];
 
+    /// <summary>Where it keeps its records and its mail.</summary>
+    public string DataFolder
+    {
+        get => field ?? Path.Combine(Stage.DataFolder, "server");
+        set;
+    }
+
     public static void Start()
     {
         var server = Stage.One<LocalServer>();
@@ -40,11 +47,10 @@ public sealed class LocalServer
     void Run(string program)
     {
         var (stage, address) = (Stage.Current, new TaskCompletionSource<string?>());
-        var data = Path.Combine(Stage.DataFolder, "server");
         string[] ownTuning = Assets.In($"game/server/{App.Game}").Any() ? ["--offer", $"{App.Game}"] : [];
         process = new Process
         {
-            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", data, .. ownTuning, .. Arguments])
+            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", DataFolder, .. ownTuning, .. Arguments])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

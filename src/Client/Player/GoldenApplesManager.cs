@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client;
 
@@ -61,13 +62,13 @@ public static class GoldenApplesManager
     /// <summary>The amount with what the golden tickets add in turn, unless they add to the multiplier.</summary>
     public static int WithSubscriptionBonus(int amount)
     {
-        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions || GoldenMultiplierManager.IsAvailable)
+        if (GoldenMultiplierManager.IsAvailable)
             return amount;
 
-        foreach (var ticket in new[] { SubscriptionType.GOLDEN_TICKET, SubscriptionType.GOLDEN_ANNUAL_TICKET })
+        foreach (var ticket in TZSubscriptionManager.GoldenKinds)
         {
-            if (subscriptions.IsSubscriptionActived(ticket))
-                amount += subscriptions.GetAdditionalPoints(amount, ticket);
+            if (TZSubscriptionManager.IsSubscriptionActived(ticket))
+                amount += TZSubscriptionManager.GetAdditionalPoints(amount, ticket);
         }
 
         return amount;

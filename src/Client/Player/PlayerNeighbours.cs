@@ -11,7 +11,6 @@ public sealed class PlayerNeighbours
     public IPets? Pets { get; set; }
     public IDailyChallenge? DailyChallenge { get; set; }
     public IDailyBonus? DailyBonus { get; set; }
-    public ISubscriptions? Subscriptions { get; set; }
 }
 
 public interface IPet
@@ -55,18 +54,4 @@ public interface IDailyBonus
 {
     /// <summary>The player has today's bonus.</summary>
     void HandleCollected();
-}
-
-public enum SubscriptionType
-{
-    GOLDEN_TICKET = 0,
-    GOLDEN_ANNUAL_TICKET = 2,
-}
-
-public interface ISubscriptions
-{
-    bool IsSubscriptionActived(SubscriptionType type);
-
-    /// <summary>What the subscription adds to so many points.</summary>
-    int GetAdditionalPoints(int basePoints, SubscriptionType type);
 }

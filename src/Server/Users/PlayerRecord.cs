@@ -70,7 +70,7 @@ static class PlayerRecord
             record[name] = value.Value.ToString(CultureInfo.InvariantCulture);
     }
 
-    static decimal Number(JsonObject record, string name) =>
+    public static decimal Number(JsonObject record, string name) =>
         decimal.TryParse(record[name]?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number
             : 0;

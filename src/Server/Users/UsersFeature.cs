@@ -40,6 +40,7 @@ sealed class UsersFeature(Backend server)
         caller.MustBe(upload.Text("device"));
         PlayerRecord.Check(record ?? []);
         Take(upload, record, player);
+        player.About["last_played"] = server.Now.ToUnixTimeSeconds();
         var user = Describe(player);
 
         // Nobody reads the reply to an upload that wants no update: what is sent only once has to wait.
@@ -75,11 +76,18 @@ sealed class UsersFeature(Backend server)
         player.Record.Remove("fb_access_token"); // a key to somebody's account, of no use here
     }
 
-    static JsonObject Describe(Player player)
+    public static string SupportId(Player player) => $"{player.Id:000-000-000}";
+
+    /// <summary>The time of the last sync, in seconds since 1970.</summary>
+    public static long LastPlayed(Player player) =>
+        (long?)player.About["last_played"] ?? player.Created.ToUnixTimeSeconds();
+
+    /// <summary>The player as the game reads them.</summary>
+    public static JsonObject Describe(Player player)
     {
         var user = PlayerRecord.ForGame(player.Record);
         user["id"] = $"{player.Id}";
-        user["support"] = $"{player.Id:000-000-000}";
+        user["support"] = SupportId(player);
         user["first_installed_at"] = player.Created.ToUnixTimeSeconds();
         return user;
     }

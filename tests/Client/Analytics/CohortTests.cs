@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Tickets;
+
 namespace Glyphora.Client.Tests;
 
 public class CohortTests : GameFixture
@@ -29,8 +31,8 @@ public class CohortTests : GameFixture
     }
 
     [Theory]
-    [InlineData(1, "purchase_retention_0101 d1_lvl_100 d1_ad_clicked_10 d1_rewarded_video_05 d1_subscription_purchase")]
-    [InlineData(3, "d3_lvl_100 d3_ad_clicked_10 d3_rewarded_video_05 d3_subscription_purchase")]
+    [InlineData(1, "purchase_retention_0101 d1_subscription_purchase d1_lvl_100 d1_ad_clicked_10 d1_rewarded_video_05")]
+    [InlineData(3, "d3_subscription_purchase d3_lvl_100 d3_ad_clicked_10 d3_rewarded_video_05")]
     [InlineData(7, "purchase_retention_1007")]
     [InlineData(8, "")]
     public void An_eager_player_is_told_once_they_have_done_enough(int day, string told)
@@ -43,8 +45,9 @@ public class CohortTests : GameFixture
         {
             (player.Level, player.NumAdClicks, player.NumPurchase) = (99 + more, 9 + more, more * 10);
             player.Properties.IncentivisedVideosWatched = 4 + more;
+            SubscriptionHandler.Instance.AllSubscriptionData[0]
+                .UpdateNumTrialByServerKey(SubscriptionServerDataKey.golden, more);
             cohorts.PlayerReturned();
-            cohorts.SubscriptionsAndRetention(purchased: more);
             Assert.Equal(
                 more == 0 ? "" : told, string.Join(' ', tracked.Names.Where(name => !name.StartsWith("retention"))));
         }

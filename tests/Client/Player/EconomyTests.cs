@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Tickets;
+
 namespace Glyphora.Client.Tests;
 
 public class EconomyTests : PlayerFixture
@@ -133,7 +135,8 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void Golden_tickets_add_to_what_is_earned()
     {
-        PlayerNeighbours.Current.Subscriptions = new HalfMore();
+        TicketFixture.Give(SubScriptionType.GOLDEN_TICKET, multiplier: 1.5f);
+        TicketFixture.Give(SubScriptionType.GOLDEN_ANNUAL_TICKET, multiplier: 1.5f);
         var awarded = 0;
         GoldenApplesManager.OnAppleAwarded.Add(amount => awarded += amount);
         GoldenApplesManager.CreditBalance(10, "Test"); // 10 + 5 + 7
@@ -173,11 +176,5 @@ public class EconomyTests : PlayerFixture
     {
         Stage.Settings.SetString("word_gameplay", knobs);
         Econ.ReadFromKnobs();
-    }
-
-    internal sealed class HalfMore : ISubscriptions
-    {
-        public bool IsSubscriptionActived(SubscriptionType type) => true;
-        public int GetAdditionalPoints(int basePoints, SubscriptionType type) => basePoints / 2;
     }
 }

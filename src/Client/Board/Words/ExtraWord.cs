@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Tickets;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -156,13 +157,13 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>With both tickets, the annual one counts.</summary>
     static int SubscriptionBonus(int words)
     {
-        if (PlayerNeighbours.Current.Subscriptions is not { } subscriptions || GoldenMultiplierManager.IsAvailable)
+        if (GoldenMultiplierManager.IsAvailable)
             return 0;
 
-        foreach (var ticket in new[] { SubscriptionType.GOLDEN_ANNUAL_TICKET, SubscriptionType.GOLDEN_TICKET })
+        foreach (var ticket in TZSubscriptionManager.GoldenKinds.Reverse())
         {
-            if (subscriptions.IsSubscriptionActived(ticket))
-                return subscriptions.GetAdditionalPoints(words, ticket);
+            if (TZSubscriptionManager.IsSubscriptionActived(ticket))
+                return TZSubscriptionManager.GetAdditionalPoints(words, ticket);
         }
 
         return 0;

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Features.Tickets;
 using static Glyphora.Client.Features.Ads.HeyZapAdTag;
 using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
 
@@ -73,7 +74,7 @@ public sealed partial class AdsUIController
 
     public bool CanShowPostLevelAdsControlOffer() =>
         !App.Player.RemovedAds && AdsManager.NoAdsStartLevel < 0 && VideoAdsAllowed && IsNonPayer &&
-        !IsSubscribed(SubscriptionType.GOLDEN_TICKET) && !IsSubscribed(SubscriptionType.GOLDEN_ANNUAL_TICKET) &&
+        !TZSubscriptionManager.GoldenKinds.Any(TZSubscriptionManager.IsSubscriptionActived) &&
         Meta.PlayerLevel >= Econ.PostLevelAdsControlMinLvl;
 
     public static void SawPostLevelOffer() => Stage.Settings.SetInt(Pref_SeenPostLevelOffer, Meta.PlayerLevel);
@@ -116,7 +117,4 @@ public sealed partial class AdsUIController
         Love_Stories_OOC => (ad_seen_rewarded_love_stories_OOC, "ad_seen_rewarded_love_stories_ooc"),
         _ => (rewarded_popup_ooc, Events.AD_SEEN_REW_VID_OOC),
     };
-
-    static bool IsSubscribed(SubscriptionType type) =>
-        PlayerNeighbours.Current.Subscriptions?.IsSubscriptionActived(type) == true;
 }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Tickets;
+
 namespace Glyphora.Client.Features.GoldenMultiplier;
 
 /// <summary>
@@ -29,20 +31,7 @@ public sealed class GoldenMultiplierManager
         App.Player.Properties.GoldenMultiplier is >= 0 and var bought ? bought : Econ.GmDefaultMultiplier);
 
     /// <summary>What a golden ticket multiplies by; 0 without one.</summary>
-    public decimal GetCurrentBonusFromSubs
-    {
-        get
-        {
-            const int sample = 1000;
-            foreach (var ticket in new[] { SubscriptionType.GOLDEN_TICKET, SubscriptionType.GOLDEN_ANNUAL_TICKET })
-            {
-                if (PlayerNeighbours.Current.Subscriptions is { } tickets && tickets.IsSubscriptionActived(ticket))
-                    return 1 + (decimal)tickets.GetAdditionalPoints(sample, ticket) / sample;
-            }
-
-            return 0;
-        }
-    }
+    public decimal GetCurrentBonusFromSubs => (decimal)TZSubscriptionManager.ActiveMultiplier;
 
     public decimal GetCurrentBonusFromDifficulty => (decimal)DifficultySettingManager.GetCurrentPointMultiplier();
 

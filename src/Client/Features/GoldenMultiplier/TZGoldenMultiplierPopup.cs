@@ -25,7 +25,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
             .Art(out apple, "apple", 260)
             .Number(out multiplierText, size: 140)
             .Text(out _, "golden_multiplier_info", "Multiplies what your word streaks bring in every level.")
-            .Row(row => row.Art(out _, "multiplier-ticket", 72).Note(out subsText))
+            .Row(row => row.Art(out _, "ticket/gold", 72).Note(out subsText))
             .Row(row => row.Art(out _, "fire", 72).Note(out difficultyText))
             .Row(row => row.Art(out _, "apple", 76).Number(out cost, size: 64), gap: 12)
             .Primary(out addMultiplierButton, "", "", Buy));

@@ -8,7 +8,7 @@ public sealed class TZHelpMenuPopup : Popup
     PushButton privacyButton = null!;
     Label about = null!;
 
-    static string UrlPrivacy => App.Configuration.GameConfig.PrivacyPolicyUrl is { Length: > 0 } address
+    public static string UrlPrivacy => App.Configuration.GameConfig.PrivacyPolicyUrl is { Length: > 0 } address
         ? address
         : App.NetworkManager.Locate(
             string.Format(OwnPrivacyPage, App.GetBehavior().MetaGameBehavior.GetCurrentLanguage())).Url;

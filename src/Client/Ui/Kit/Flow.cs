@@ -66,6 +66,15 @@ public static class Flows
         return flow;
     }
 
+    /// <summary>One of the faces that a popup shows in turn.</summary>
+    public static T Face<T>(this T flow, out SceneObject face, Action<Flow> content) where T : Flow
+    {
+        var column = new Flow(face = flow.Put("Face", 0, 0), isColumn: true);
+        face.Width = flow.Place.Width; // its buttons take their size from it, before any layout
+        content(column);
+        return flow;
+    }
+
     /// <summary>Equal things in rows.</summary>
     public static T Grid<T>(this T flow, out SceneObject grid, int columns, Vector2 cell, float gap = Flow.Gap)
         where T : Flow

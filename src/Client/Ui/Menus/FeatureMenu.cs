@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>The items of the feature menu, from top to bottom.</summary>
-public enum MenuEntry { DailyChallenge, League, Pets, Categories, Difficulty, AdControl, Tournaments, Store }
+public enum MenuEntry { DailyChallenge, League, Pets, Categories, Difficulty, AdControl, Tournaments, Store, Restore }
 
 /// <summary>What an item of the feature menu shows, and what a tap on it does.</summary>
 /// <param name="ItemSprite">Its picture.</param>

@@ -10,7 +10,6 @@ public sealed class MenuNeighbours
 
     public ILibraryEntry? Library { get; set; }
     public IDailyChallengeEntry? DailyChallenge { get; set; }
-    public ISubscriptionsEntry? Subscriptions { get; set; }
     public INotificationSettings? Notifications { get; set; }
     public ISocialSignIn? Social { get; set; }
 
@@ -43,13 +42,6 @@ public interface IDailyChallengeEntry
 
     /// <summary>Opens the popup of the challenge.</summary>
     void Show();
-}
-
-public interface ISubscriptionsEntry
-{
-    bool HasAnySubscription { get; }
-
-    void OpenManageLink();
 }
 
 public interface INotificationSettings

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client;
 
@@ -23,7 +24,7 @@ public sealed class TZSettingsMiniPopup : Popup
             .Push(out languageButton, Tone.Quiet, "language_upper", "LANGUAGE",
                 OnClick_Languages, Wide, picture: "globe")
             .Push(out manageSubscriptions, Tone.Quiet, "manage_subscriptions_upper", "SUBSCRIPTIONS",
-                () => Features.Subscriptions?.OpenManageLink(), Wide);
+                TZSubscriptionManager.OpenManageLink, Wide);
     });
 
     protected override void OnCreate()
@@ -35,7 +36,7 @@ public sealed class TZSettingsMiniPopup : Popup
     protected override void OnEnable()
     {
         languageButton.Object.IsOn = Meta.SupportsLocalization;
-        manageSubscriptions.Object.IsOn = Features.Subscriptions is { HasAnySubscription: true };
+        manageSubscriptions.Object.IsOn = TZSubscriptionManager.HasAnySubscription;
         pnEnabled = Features.Notifications is { IsNotificationEnabled: true };
     }
 

@@ -8,7 +8,7 @@ sealed class GoldenMultiplierSamples : IPopupSamples
     [
         Sample.Of<TZGoldenMultiplierPopup>() with
         {
-            Before = () => PlayerNeighbours.Current.Subscriptions = new EconomyTests.HalfMore(),
+            Before = () => TicketFixture.Give(multiplier: 1.5f),
         },
         Sample.Of<TZGoldenMultiplierPopup>() with { Before = () => App.Player.Properties.GoldenMultiplier = 100 },
         Sample.Of<TZGoldenMultiplierFlyout>() with { Before = ShowMultiplier },

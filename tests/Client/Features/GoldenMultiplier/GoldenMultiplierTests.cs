@@ -45,7 +45,8 @@ public sealed class GoldenMultiplierTests : BoardFixture
     {
         var tracked = TrackedEvents.Listen();
         Player.Properties.GoldenMultiplier = bought;
-        PlayerNeighbours.Current.Subscriptions = hasTicket ? new EconomyTests.HalfMore() : null;
+        if (hasTicket)
+            TicketFixture.Give(multiplier: 1.5f);
         GameFlow.Current.OnLevelComplete.Raise(new() { GoldenApplesStreaks = earned });
         Assert.Equal((paid, paid - earned), (Player.Stars, tracked.All[^1].Data["Golden Multiplier Bonus"]));
     }

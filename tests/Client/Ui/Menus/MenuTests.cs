@@ -19,7 +19,6 @@ public class MenuTests : WindowFixture
         Close<TZMenuPopup>();
 
         features.PutInPlace();
-        MenuNeighbours.Current.Subscriptions = null; // a subscriber has no ads to control
         App.Player.Level = 200;
         Windows.ShowUGUIMonolith<TZMenuPopup>();
         Seconds(Opening);

@@ -2,13 +2,12 @@ namespace Glyphora.Client.Tests;
 
 /// <summary>Everything that menus and settings can lead to.</summary>
 sealed class StandIns :
-    ILibraryEntry, IDailyChallengeEntry, ISubscriptionsEntry, INotificationSettings, ISocialSignIn
+    ILibraryEntry, IDailyChallengeEntry, INotificationSettings, ISocialSignIn
 {
     public int LifetimeBooksEarned => 2;
     public bool IsReady => true;
     public bool IsMorning => false;
     public int Number => 12;
-    public bool HasAnySubscription => true;
     public bool IsNotificationEnabled { get; set; } = true;
     public bool CanSignIn => true;
     public bool IsLoggedIn { get; set; }
@@ -23,7 +22,6 @@ sealed class StandIns :
         var menu = MenuNeighbours.Current;
         menu.Library = this;
         menu.DailyChallenge = this;
-        menu.Subscriptions = this;
         menu.Notifications = this;
         menu.Social = this;
         menu.ShowFAQs = () => { };
@@ -40,10 +38,6 @@ sealed class StandIns :
     }
 
     public void DisplayBooksEarned(Action onClose)
-    {
-    }
-
-    public void OpenManageLink()
     {
     }
 

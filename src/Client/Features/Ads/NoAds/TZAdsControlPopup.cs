@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Features.Tickets;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.Ads.HeyZapAdTag;
 using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
@@ -71,6 +72,14 @@ public class TZAdsControlPopup : Popup
     public TZAdsControlPopup InitEntryTag(HeyZapAdTag tag)
     {
         InitTag = tag;
+        TZSubscriptionManager.SubEntryPoint = tag switch
+        {
+            rewarded_ads_control_auto => GT_Auto_Ads_Control_No_Ads,
+            rewarded_ads_control_settings => GT_Settings_Ads_Control_No_Ads,
+            rewarded_ads_control_button => GT_Game_Ads_Control_No_Ads,
+            rewarded_ads_control_pause => GT_Pause_Ads_Control_No_Ads,
+            _ => TZSubscriptionManager.SubEntryPoint,
+        };
         return this;
     }
 

@@ -18,15 +18,6 @@ static class OfferParts
         return flow;
     }
 
-    /// <summary>One of the faces that a popup shows in turn.</summary>
-    public static T Face<T>(this T flow, out SceneObject face, Action<Flow> content) where T : Flow
-    {
-        var column = new Flow(face = flow.Put("Face", 0, 0), isColumn: true);
-        face.Width = flow.Place.Width; // its buttons take their size from it, before any layout
-        content(column);
-        return flow;
-    }
-
     /// <summary>The coins fly to a balance that goes afterwards, since the popup may stay for another video.</summary>
     public static void ShowCoins(SceneObject window, decimal amount, SceneObject from, Action then)
     {

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Tickets;
 using static Glyphora.Client.Features.Ads.InterstitialContext;
 
 namespace Glyphora.Client.Features.Ads;
@@ -19,7 +20,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     /// <summary>Whether the player is one who gets ads that they didn't ask for.</summary>
     public bool AdsAllowed =>
-        !RemovedAds && MenuNeighbours.Current.Subscriptions?.HasAnySubscription != true && VideoAdsAllowed;
+        !RemovedAds && !TZSubscriptionManager.HasAnySubscription && VideoAdsAllowed;
 
     /// <summary>As <see cref="AdsAllowed"/>, and no time without ads is running.</summary>
     public static bool AdsCanShow =>

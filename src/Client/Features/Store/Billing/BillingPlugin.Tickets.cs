@@ -45,6 +45,35 @@ public sealed partial class BillingPlugin
         TellServer();
     }
 
+    /// <summary>Learns of tickets that came with a restored progress, and of what was cancelled elsewhere.</summary>
+    public void RecallTickets() => App.NetworkManager.DoGet(
+        $"/api/subscriptions/{App.Player.Id}/purchases", (_, reply) =>
+        {
+            foreach (var told in new JsonDictionary(reply).GetList("purchases") ?? [])
+                Recall(new(told as Dictionary<string, object?>));
+            ledger.Save();
+        });
+
+    void Recall(JsonDictionary told)
+    {
+        var token = told.GetString("token");
+        var terms = new TicketTerms(told.GetInt("trial_days"), told.GetInt("period_days"));
+        if (token == "" || terms is not { TrialDays: >= 0 and <= 366, PeriodDays: > 0 and <= 366 })
+            return;
+
+        if (ledger.Payments.Find(payment => payment.Token == token) is not { } ticket)
+        {
+            ledger.Payments.Add(ticket = new()
+            {
+                Token = token, Sku = told.GetString("package_name"), Time = told.GetEpochInUTC("started_at"),
+                Ticket = terms, IsAcknowledged = true, IsPurchaseTold = true,
+            });
+        }
+
+        if (told.GetInt("cancelled_at", -1) >= 0)
+            (ticket.CancelledAt, ticket.IsCancellationTold) = (told.GetEpochInUTC("cancelled_at"), true);
+    }
+
     void TellServer()
     {
         foreach (var ticket in ledger.Payments.Where(payment => payment is { Ticket: not null, IsHeld: false }))

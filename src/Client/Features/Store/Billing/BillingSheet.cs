@@ -49,9 +49,9 @@ public sealed class BillingSheet : Popup
     /// <summary>What a package is called whose goods don't say it.</summary>
     internal static (string Picture, string Name) Naming(string id) => id switch
     {
-        _ when id.Contains("annual") => ("store/ticket", Texts.Say("billing_annual", "Golden Ticket for a year")),
-        _ when id.Contains("golden") => ("store/ticket", Texts.Say("billing_golden", "Golden Ticket")),
-        _ when id.Contains("silver_ticket") => ("store/ticket", Texts.Say("billing_silver", "Silver Ticket")),
+        _ when id.Contains("annual") => ("ticket/gold", Texts.Say("billing_annual", "Golden Ticket for a year")),
+        _ when id.Contains("golden") => ("ticket/gold", Texts.Say("billing_golden", "Golden Ticket")),
+        _ when id.Contains("silver_ticket") => ("ticket/silver", Texts.Say("billing_silver", "Silver Ticket")),
         _ when id.Contains("pbv4") || id.Contains("piggy") => ("coin", Texts.Say("billing_bank", "Piggy Bank")),
         _ when id.Contains("remove") => ("no-entry", Texts.Say("no_ads_forever_upper", "NO ADS FOREVER!")),
         _ when id.Contains("riroruzo") => (RiroRuzoEventHandler.Picture, RiroRuzoEventHandler.PackName),

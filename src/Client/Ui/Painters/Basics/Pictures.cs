@@ -27,6 +27,8 @@ public sealed class Pictures
         ["gift"] = GiftBox.Closed,
         ["gift-lid"] = GiftBox.Lid,
         ["gift-open"] = GiftBox.Open,
+        ["ticket/gold"] = canvas => Ticket.Gold.PaintTilted(canvas, new(256, 250), 440),
+        ["ticket/silver"] = canvas => Ticket.Silver.PaintTilted(canvas, new(256, 250), 440),
     };
 
     /// <summary>What shows behind pictures from packages.</summary>

@@ -1,0 +1,20 @@
+using System.Text.Json.Serialization;
+
+namespace Glyphora.Client.Features.Restore;
+
+/// <summary>How far the player had come with the same address.</summary>
+public sealed class Progression : JsonSerializable<Progression>
+{
+    [JsonPropertyName("lastPlayed")] public DateTime LastPlayed { get; init; }
+    [JsonPropertyName("level")] public int Level { get; init; }
+    [JsonPropertyName("coins")] public decimal Coins { get; init; }
+    [JsonPropertyName("goldenCurrency")] public decimal GoldenCurrency { get; init; }
+
+    /// <summary>As the server tells it; null unless all of it can be read.</summary>
+    public static Progression? Parse(JsonDictionary told) =>
+        Player.Date(told, "last_played") is { } played && int.TryParse(told.GetString("level"), out var level) &&
+        decimal.TryParse(told.GetString("coins"), out var coins) &&
+        decimal.TryParse(told.GetString("golden_currency"), out var golden)
+            ? new() { LastPlayed = played, Level = level, Coins = coins, GoldenCurrency = golden }
+            : null;
+}

@@ -1,0 +1,31 @@
+namespace Glyphora.Client.Features.Restore;
+
+/// <summary>A mailed code ties the progress to an address, and brings it back in another profile.</summary>
+public sealed class RestoreFeature : Feature
+{
+    public override string Tip => "Sign in from the menu, and your progress can follow you to another computer.";
+
+    public override bool IsInProduct => Meta.SupportsRestoreProgression;
+
+    protected override void Register()
+    {
+        AddManager<RestoreProgressManager>();
+        FeatureMenu.Add(MenuEntry.Restore, menu => new(
+            "restore/envelope", Texts.Say("restore_upper", "YOUR PROGRESS"),
+            () => menu.ComeBackAfter(TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>(true))));
+        AutoPopups.Add(PopupStep.RestoreProgress, ShowIfDue);
+        Facts.Tell("signed in", () => RestoreProgressManager.Instance?.IsLoggedIn);
+        Facts.Tell("mailed code", () => RestoreProgressManager.Instance?.LastMail?.Code);
+    }
+
+    /// <summary>A progress that was found is offered until the player has decided.</summary>
+    static bool ShowIfDue()
+    {
+        if (!RestoreProgressManager.HasPreviousProgression || TZWindowManager.Instance is not { } windows ||
+            windows.IsWindowInQueue<TZRestoreProgressionPopup>() != null)
+            return false;
+
+        windows.ShowUGUIMonolith<TZRestoreProgressionPopup>();
+        return true;
+    }
+}

@@ -1,0 +1,180 @@
+namespace Glyphora.Client.Features.Restore;
+
+public enum LoginMethod { NONE, EMAIL, APPLE }
+
+public enum ServerResponse { WaitingVerification, LoginComplete, ImportSuccess, LogoutComplete, PreviousProgression }
+
+/// <summary>Signs the player in and out at the server, and takes over the progress that it finds.</summary>
+public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManager>
+{
+    /// <summary>Said on the bus when the player has become another: by an import, or by signing out.</summary>
+    public const string OnServerImportResponded = nameof(OnServerImportResponded);
+
+    const string PREVIOUS_PROGRESSION = "rpm_previous_progression";
+    const string SIGNIN_REMINDER_SHOWN = "rpm_sign_in_reminder_shown";
+    const int ReminderLevel = 85;
+
+    /// <summary>True when the server is at fault or silent, false when it has said no.</summary>
+    public Happening<bool> OnServerError { get; } = new("sign-in failed");
+
+    public Happening<ServerResponse> OnImportResponded { get; } = new("sign-in answered");
+
+    public static bool HasPreviousProgression => Stage.Settings.HasKey(PREVIOUS_PROGRESSION);
+
+    public static bool ReminderPopupShown
+    {
+        get => Stage.Settings.GetInt(SIGNIN_REMINDER_SHOWN) > 0;
+        set => Stage.Settings.SetInt(SIGNIN_REMINDER_SHOWN, value ? 1 : 0);
+    }
+
+    /// <summary>What is offered for import.</summary>
+    public Progression? PreviousProgression => Progression.Deserialize(Stage.Settings.GetString(PREVIOUS_PROGRESSION));
+
+    public LoginMethod LoginMethod { get; private set; }
+
+    public bool IsLoggedIn => LoginMethod != LoginMethod.NONE;
+
+    /// <summary>The one with the latest code, if it lies on this machine.</summary>
+    public Mail? LastMail { get; private set; }
+
+    static string Route => $"/api/imports/{App.Player.Id}";
+
+    static JsonApiRequester Server => App.NetworkManager;
+
+    public void OnEmailLogin(string address) =>
+        Ask(() => Server.DoPost($"{Route}/login", Body(("email", address)), OnResponse));
+
+    public void ConfirmVerificationCode(string code) =>
+        Ask(() => Server.DoPut($"{Route}/verification", Body(("code", code), ("email", App.Player.Email)), OnResponse));
+
+    public void ConfirmImport(bool imports)
+    {
+        if (!imports)
+            ForgetOffer();
+        Ask(() => Server.DoPut($"{Route}/login", Body(("import", imports ? 1 : 0)), OnResponse));
+    }
+
+    public void LogoutRequest()
+    {
+        (App.Player.Email, App.Player.Properties.VerifiedEmail) = ("", false);
+        ForgetOffer();
+        App.Player.SaveState();
+        UpdateLoginStatus(); // whether or not the server hears of it
+        Ask(() => Server.DoDelete($"{Route}/login", OnResponse));
+    }
+
+    public void UpdateLoginStatus()
+    {
+        var wasLoggedIn = IsLoggedIn;
+        LoginMethod = App.Player is { Properties.VerifiedEmail: true, Email: not "" }
+            ? LoginMethod.EMAIL
+            : LoginMethod.NONE;
+        if (wasLoggedIn && !IsLoggedIn)
+            NotificationCenter.DefaultCenter.PostNotification(this, OnServerImportResponded);
+    }
+
+    public bool ShouldShowReminder() => !IsLoggedIn && App.Player.Level >= ReminderLevel && !ReminderPopupShown;
+
+    public void ShowSignInReminder()
+    {
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZRestoreProgressionPopup>().ShowReminder = true;
+        ReminderPopupShown = true;
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
+        if (HasPreviousProgression && PreviousProgression == null)
+            ForgetOffer(); // it can't be read
+    }
+
+    protected override void OnStart() => UpdateLoginStatus();
+
+    static Dictionary<string, object?> Body(params (string Name, object? Value)[] members) => members.ToDictionary();
+
+    static void ForgetOffer()
+    {
+        Stage.Settings.DeleteKey(PREVIOUS_PROGRESSION);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    /// <summary>A server that wants to be left alone isn't asked, and nobody would hear of that.</summary>
+    void Ask(Action send)
+    {
+        if (ServerHandler.Instance.AllowServerConnection)
+            send();
+        else
+            OnServerError.Raise(true);
+    }
+
+    void OnServerResponded() => UpdateLoginStatus();
+
+    void OnResponse(string url, Dictionary<string, object?>? response)
+    {
+        var reply = new JsonDictionary(response);
+        if (!reply.GetBool("success"))
+        {
+            Log.Note($"RestoreProgressManager: Login Error :{reply}");
+            OnServerError.Raise(!reply.Contains("success") || reply.Contains("error_status"));
+            return;
+        }
+
+        if (reply.GetBool("verified"))
+        {
+            App.Player.Properties.VerifiedEmail = true;
+            App.Player.Properties.Save(writePrefs: true);
+        }
+
+        var outcome = Take(reply);
+        UpdateLoginStatus();
+        if (outcome is { } known)
+            OnImportResponded.Raise(known);
+        else
+            OnServerError.Raise(true);
+    }
+
+    /// <returns>Null for a reply that is of no use.</returns>
+    ServerResponse? Take(JsonDictionary reply)
+    {
+        switch (reply.GetString("status"))
+        {
+            case "imported" when reply.GetDictionary("user") != null:
+                Import(reply);
+                return ServerResponse.ImportSuccess;
+            case "progression" when Progression.Parse(new(reply.GetDictionary("progression"))) is { } found:
+                Stage.Settings.SetString(PREVIOUS_PROGRESSION, found.Serialize(indented: false));
+                PrefsSerializationManager.SavePlayerPrefs();
+                return ServerResponse.PreviousProgression;
+            case "email_confirmation":
+                LastMail = Mail.Read(reply.GetString("mail"));
+                return ServerResponse.WaitingVerification;
+            case "logout":
+                return ServerResponse.LogoutComplete;
+            case "new_user":
+                ForgetOffer();
+                return ServerResponse.LoginComplete;
+            default:
+                return null;
+        }
+    }
+
+    void Import(JsonDictionary reply)
+    {
+        ForgetOffer();
+        App.Player.Properties.Imported = true;
+        App.Player.Properties.OldSupportId = reply.GetString("old_support_id");
+        ServerHandler.Instance.UpdatedFromServer(reply.Data, forceUpdate: true);
+        NotificationCenter.DefaultCenter.PostNotification(
+            this, OnServerImportResponded, Body(("response", reply.Data)));
+        Sound.Play("ProgressRestored");
+
+        // The scene shows the player who was, so it is built anew once the popup has gone.
+        if (TZWindowManager.Instance?.IsWindowInQueue<TZRestoreProgressionPopup>() is { } popup)
+            popup.Get<VLMWindow>()!.ActionOnClose = Reload;
+        else
+            Reload();
+
+        static void Reload() => App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Text.RegularExpressions;
+using Glyphora.Client.Painters;
+using TextField = Glyphora.Engine.TextField;
+
+namespace Glyphora.Client.Features.Restore;
+
+/// <summary>The panel that asks for the address, and then for the code that was mailed there.</summary>
+public sealed partial class TZEmailLoginPopup
+{
+    const int LongestAddress = 254;
+    const string Run = "[a-zA-Z0-9!#$%&'*+/=?^_`{|}~-]+", Host = "[a-zA-Z0-9]([a-zA-Z0-9-]*[a-zA-Z0-9])?";
+
+    SceneObject emailGroup = null!, confirmGroup = null!, envelope = null!;
+    TextField emailInput = null!, codeInput = null!;
+    PushButton submitEmail = null!, submitCode = null!, resendCode = null!;
+    Label emailValidError = null!, alertMessage = null!;
+    Letter letter = null!;
+    bool resendCodeRequest;
+
+    /// <summary>True when a request was sent, false when the player has left the panel.</summary>
+    public event Action<bool>? OnLoginAction;
+
+    public SceneObject Object { get; private set; } = null!;
+
+    [GeneratedRegex($@"^{Run}(\.{Run})*@({Host}\.)+{Host}\z")]
+    private static partial Regex AddressForm { get; }
+
+    static RestoreProgressManager? Manager => RestoreProgressManager.Instance;
+
+    static TextStyle Alarm => Theme.Skin.Note with { Color = Theme.Skin.Alert.Lip };
+
+    string UserEmail => emailInput.Text.Trim();
+
+    public static bool IsAddress(string text) => AddressForm.IsMatch(text);
+
+    public static bool IsCode(string text) => text.Length == CodeBoxes.Count && text.All(char.IsAsciiDigit);
+
+    public void Build(Flow panel)
+    {
+        Object = panel.Place;
+        panel
+            .Face(out emailGroup, face => face
+                .Envelope()
+                .Text(out _, "email_prompt", "We will send a five-digit code to your address.")
+                .Field(out emailInput, "email_hint", "name@example.com", LongestAddress)
+                .Write(out emailValidError, "email_invalid", "That doesn't look like an email address.", Alarm)
+                .Answers(answers => answers
+                    .Primary(out submitEmail, "email_send_upper", "SEND", OnSubmitEmail)
+                    .Quiet(out _, "email_back_upper", "BACK", Close)))
+            .Face(out confirmGroup, face => face
+                .Face(out envelope, picture => picture.Envelope())
+                .Own("Post", new(Letter.Width, Letter.Height), place => letter = new(place))
+                .Text(out _, "code_prompt", "Enter the code from the mail.")
+                .Own("Code", new(760, 170), place => codeInput = CodeBoxes.Add(place))
+                .Note(out alertMessage)
+                .Primary(out submitCode, "code_confirm_upper", "CONFIRM", OnSubmitCode)
+                .Row(row => row
+                    .Quiet(out _, "email_back_upper", "BACK", Close)
+                    .Push(out resendCode, Tone.Quiet, "code_resend_upper", "NEW CODE", OnResendCode, width: 340)));
+
+        emailInput.Edited += () => CheckAddress(complains: false);
+        emailInput.Finished += () => CheckAddress(complains: true);
+        codeInput.Edited += () => submitCode.IsInteractable = IsCode(codeInput.Text);
+    }
+
+    public void UpdateUI(bool asksForCode)
+    {
+        (emailGroup.IsOn, confirmGroup.IsOn, alertMessage.Object.IsOn) = (!asksForCode, asksForCode, false);
+        (codeInput.Text, submitCode.IsInteractable, resendCode.IsInteractable) = ("", false, true);
+        CheckAddress(complains: false);
+        (asksForCode ? codeInput : emailInput).Focus();
+        if (!asksForCode)
+            return;
+
+        envelope.IsOn = Manager?.LastMail == null;
+        letter.Show(Manager?.LastMail);
+        if (resendCodeRequest)
+            ShowAlertMessage(isError: false);
+        resendCodeRequest = false;
+    }
+
+    public void ShowAlertMessage(bool isError)
+    {
+        (alertMessage.Object.IsOn, alertMessage.Style) = (true, isError ? Alarm : Theme.Skin.Note);
+        alertMessage.Text = isError
+            ? Texts.Say("email_code_error",
+                "We're Sorry, the code didn't match. Input the right code or try resending another one.")
+            : Texts.Say("code_sent", "Code Sent! Check your Inbox!");
+        if (isError)
+            codeInput.Object.PunchRotation(3, 0.4f);
+    }
+
+    public void Close() => OnLoginAction?.Invoke(false);
+
+    /// <summary>Nobody is told that an address is wrong while they are still typing it.</summary>
+    void CheckAddress(bool complains)
+    {
+        submitEmail.IsInteractable = IsAddress(UserEmail);
+
+        // It keeps its room, so that no button moves away under the click that ends the typing.
+        var isWrong = complains && UserEmail != "" && !submitEmail.IsInteractable;
+        emailValidError.Object.GetOrAdd<Engine.Group>().Alpha = isWrong ? 1 : 0;
+    }
+
+    void OnSubmitEmail()
+    {
+        App.Player.Email = UserEmail;
+        App.Player.SaveState();
+        OnLoginAction?.Invoke(true);
+        Manager?.OnEmailLogin(UserEmail);
+    }
+
+    void OnSubmitCode()
+    {
+        OnLoginAction?.Invoke(true);
+        Manager?.ConfirmVerificationCode(codeInput.Text);
+    }
+
+    void OnResendCode()
+    {
+        (resendCodeRequest, alertMessage.Object.IsOn) = (true, false);
+        resendCode.IsInteractable = submitCode.IsInteractable = false;
+        Manager?.OnEmailLogin(App.Player.Email);
+    }
+}

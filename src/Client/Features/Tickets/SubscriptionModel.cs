@@ -1,0 +1,43 @@
+using System.Text.Json.Serialization;
+
+namespace Glyphora.Client.Features.Tickets;
+
+/// <summary>One period of one ticket, as the server reports it. Its times are seconds since 1970.</summary>
+public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
+{
+    /// <summary>A day before the calendar ends.</summary>
+    const decimal Latest = 253_402_214_399;
+
+    public string? InternalId { get; set; }
+
+    /// <summary>What the billing calls it.</summary>
+    [JsonPropertyName("packageName")] public string PackageName { get; set; } = "";
+
+    [JsonPropertyName("token")] public string? Token { get; set; }
+    [JsonPropertyName("purchaseId")] public string PurchaseId { get; set; } = "";
+    [JsonPropertyName("collected_at")] public decimal CollectedAt { get; set; }
+    [JsonPropertyName("expire_at")] public decimal ExpireAt { get; set; }
+    [JsonPropertyName("start_at")] public decimal StartAt { get; set; }
+    [JsonPropertyName("trial")] public bool Trial { get; set; }
+
+    [JsonIgnore] public DateTime StartTime => Time(StartAt);
+    [JsonIgnore] public DateTime ExpireTime => Time(ExpireAt);
+    [JsonIgnore] public DateTime CollectedTime => Time(CollectedAt);
+    [JsonIgnore] public bool IsActive => ServerHandler.ServerTime < ExpireTime;
+
+    /// <summary>Once in each of the server's days.</summary>
+    [JsonIgnore] public bool CanCollect => IsActive && ServerHandler.ServerTime.Date > CollectedTime.Date;
+
+    public SubscriptionModel ParseJsonDic(JsonDictionary record)
+    {
+        (PackageName, PurchaseId) = (record.GetString("package_name"), record.GetString("product_id"));
+        (StartAt, ExpireAt) = (record.GetDecimal("start_at", 0), record.GetDecimal("expire_at", 0));
+        CollectedAt = record.GetDecimal("collected_at", 0);
+        Trial = record.Contains("trial") ? record.GetBool("trial") : Trial;
+        return this;
+    }
+
+    public override string ToString() => Serialize();
+
+    static DateTime Time(decimal seconds) => JsonDictionary.ConvertToUTC(Math.Clamp(seconds, 0, Latest));
+}

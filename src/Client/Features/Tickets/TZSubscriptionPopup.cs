@@ -1,0 +1,215 @@
+using System.Collections;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.Tickets.SubScriptionType;
+using static Glyphora.Client.Features.Tickets.TicketWords;
+using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
+
+namespace Glyphora.Client.Features.Tickets;
+
+/// <summary>
+/// The one popup of the tickets. It offers a kind, hands out today's reward, tells when the next one comes, or
+/// explains the rules, whichever is true for the player.
+/// </summary>
+public sealed partial class TZSubscriptionPopup : Popup
+{
+    const float SecondsToCollect = 2.5f;
+
+    readonly Label[] infoLines = new Label[4];
+    Ribbon title = null!;
+    TicketFigure ticket = null!;
+    SceneObject promoObject = null!, collectObject = null!, statusObject = null!, infoObject = null!;
+    Prize collectCoinGroup = null!, collectHintGroup = null!;
+    PushButton collectButton = null!;
+    Label statusText = null!;
+    Countdown statusCoinTimer = null!;
+
+    /// <summary>The kind that is offered.</summary>
+    public SubScriptionType SubPackage { get; set; }
+
+    /// <summary>Offer it even to a player who has another ticket.</summary>
+    public bool ForcePromo { get; set; }
+
+    /// <summary>Runs once, however the popup is left.</summary>
+    public Action OnCloseAction
+    {
+        set => Get<VLMWindow>()!.ActionOnClose += value;
+    }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static TZSubscriptionManager? Tickets => TZSubscriptionManager.Instance;
+
+    public override void Build(Ui ui) => ui.Offer(card => card
+        .Title(out title, "", "")
+        .Close(out _, Close)
+        .Own("Hero", new(Ticket.Width, 384), place => ticket = new(place))
+        .Face(out promoObject, BuildPromo)
+        .Face(out collectObject, face => face
+            .Heading(out _, "ticket_collect_heading", "Today's reward is here!")
+            .Row(row => row.Prize(out collectCoinGroup, size: 150).Prize(out collectHintGroup, "light-bulb", size: 150))
+            .Primary(out collectButton, "collect_upper", "COLLECT", DoCollect))
+        .Face(out statusObject, face => face
+            .Text(out statusText)
+            .Countdown(out statusCoinTimer, ended: OnMidnight)
+            .Answers(answers => answers
+                .Primary(out _, "ok_upper", "OK", Close)
+                .Quiet(out _, "ticket_info_upper", "DETAILS", InitInfoPopup)))
+        .Face(out infoObject, face =>
+        {
+            foreach (var (index, picture) in new[] { "spiral-calendar", "coin", "crescent-moon", "gear" }.Index())
+            {
+                face.Row(row => row.Art(out _, picture, height: 84).Column(width: 660, content: words => words
+                    .Write(out infoLines[index], "", "", Theme.Skin.Body with { Size = 34, Anchor = Side.Left })));
+            }
+
+            face.Primary(out _, "got_it_upper", "GOT IT", InitStatusPopup);
+        }));
+
+    public void Init()
+    {
+        if (App.Game == GameNames.Ostrelle)
+            SubPackage = GOLDEN_TICKET;
+
+        if (ForcePromo || !HasAnySubscription)
+            InitPromoPopup();
+        else if (Kinds.Any(CanCollectSubscription))
+        {
+            SubPackage = Kinds.First(CanCollectSubscription);
+            InitCollectPopup();
+        }
+        else
+        {
+            SubPackage = IsSubscriptionActived(SubPackage) ? SubPackage : Kinds.First(IsSubscriptionActived);
+            InitStatusPopup();
+        }
+    }
+
+    protected override void OnStart() => Init();
+
+    static void Tell(PurchaseMessage message, Action then) => AboveAll.Show<TZMessagePopup>(popup =>
+    {
+        message.WriteOn(popup);
+        popup.Get<VLMWindow>()!.ActionOnClose += then;
+    });
+
+    void Show(SceneObject face)
+    {
+        foreach (var each in new[] { promoObject, collectObject, statusObject, infoObject })
+            each.IsOn = each == face;
+        (title.Text, valueTag.Object.IsOn) = (SubPackage.Title, false);
+        ticket.Show(SubPackage.Foil, hasStub: face == promoObject || face == collectObject);
+    }
+
+    void InitCollectPopup()
+    {
+        Show(collectObject);
+        var (daily, hints) = (SubPackage.Daily, SubPackage.IsGolden ? GetHintAmount(SubPackage) : 0);
+        (collectCoinGroup.Picture, collectCoinGroup.Text) = (daily.Picture, daily.Text);
+        (collectHintGroup.Text, collectButton.IsInteractable) = ($"{hints}", true);
+        (collectCoinGroup.Object.IsOn, collectHintGroup.Object.IsOn) = (daily.Amount > 0, hints > 0);
+    }
+
+    void DoCollect(bool connected)
+    {
+        collectButton.IsInteractable = false;
+        if (connected && Tickets is { } tickets)
+        {
+            tickets.OnCollectAttemptResult.Add(CollectAttemptResult);
+            tickets.UITryCollect(SubPackage);
+        }
+        else
+            CollectAttemptResult(CollectResultStatus.no_response);
+    }
+
+    void CollectAttemptResult(CollectResultStatus status)
+    {
+        Tickets?.OnCollectAttemptResult.Remove(CollectAttemptResult);
+        if (status == CollectResultStatus.success)
+            Run(HandOver());
+        else if (status == CollectResultStatus.no_response)
+            Tell(PurchaseMessage.InternetRequired, then: Close);
+        else
+            Close();
+    }
+
+    /// <summary>The player has it all already. A second ticket's reward follows the first.</summary>
+    IEnumerator HandOver()
+    {
+        var counters = new SceneObject("Counters", Object).Fill();
+        var (currency, hints) = (Meta.SubscriptionGrantsGems ? Currency.Gems : Currency.Coins, Currency.Hints);
+        var daily = Fly(currency, SubPackage.Daily.Amount, x: 0);
+        var hint = Fly(hints, collectHintGroup.Object.IsOn ? GetHintAmount(SubPackage) : 0, x: -280);
+        yield return ticket.Tear();
+        daily();
+        yield return Wait.Seconds(0.4f);
+        hint();
+        yield return Wait.Seconds(SecondsToCollect - 0.4f);
+
+        if (Kinds.Any(CanCollectSubscription))
+        {
+            counters.Destroy();
+            Init();
+        }
+        else
+            Close();
+
+        // The counter is there at once, with what the player had before.
+        Action Fly(Currency what, decimal amount, float x)
+        {
+            if (amount < 1)
+                return () => { };
+
+            var place = Currency.Coins.Position with { X = Currency.Coins.Position.X + x };
+            var flight = CurrencyCollectAnimation.Add(counters, what, Currency.Coins.Anchor, place);
+            flight.StatView.ArtificalTargetBalance = what.Balance() - amount;
+            flight.StatView.UpdateBalance(instantly: true);
+            return () => flight.Play(what.Balance() - amount, what.Balance(), originObject: ticket.Spring);
+        }
+    }
+
+    void InitStatusPopup()
+    {
+        Show(statusObject);
+        statusText.Text = SubPackage.IsGolden
+            ? Say("golden_ticket_status_popup_text",
+                "Your next {0} free daily coins are coming soon! Don't forget you are earning double {1}",
+                SubPackage.Daily.Text, Meta.GetGoldenAppleNameForGame())
+            : Say("silver_ticket_status_popup_text", "Your next {0} free daily coins are coming soon!",
+                SubPackage.Daily.Text);
+        var midnight = GetNextCollectTime(SubPackage);
+        statusCoinTimer.Wording = left => left.ToString(formatted: true);
+        statusCoinTimer.Left = () => midnight - ServerHandler.ServerTime;
+    }
+
+    void OnMidnight()
+    {
+        if (CanCollectSubscription(SubPackage))
+            InitCollectPopup();
+        else
+            Close(); // the ticket has run out meanwhile
+    }
+
+    void InitInfoPopup()
+    {
+        Show(infoObject);
+        infoLines[0].Text = SubPackage switch
+        {
+            GOLDEN_TICKET =>
+                Say("golden_ticket_info_1", "Golden Ticket is a weekly, automatically renewing subscription"),
+            SILVER_TICKET =>
+                Say("silver_ticket_info_1", "Silver Ticket is a weekly, automatically renewing subscription"),
+            _ => Say("golden_annual_info_1", "Golden Year is a yearly, automatically renewing subscription"),
+        };
+        infoLines[1].Text = SubPackage.IsGolden
+            ? Say("golden_ticket_info_2",
+                "While you have a Golden Ticket, you earn double {0} and collect free coins every day",
+                Meta.GetGoldenAppleNameForGame())
+            : Say("silver_ticket_info_2",
+                "While you have a Silver Ticket, you're awarded a number of free coins every day");
+        infoLines[2].Text = Say("golden_ticket_info_3", "If you miss a day of free coins, unfortunately they go away");
+        infoLines[3].Text = Say("golden_ticket_info_4",
+            "You may cancel anytime through your cell phone account settings, " +
+            "and your benefits continue through the end of your subscription period");
+    }
+}

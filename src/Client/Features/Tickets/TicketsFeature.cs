@@ -1,0 +1,73 @@
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.Tickets.SubScriptionType;
+using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
+
+namespace Glyphora.Client.Features.Tickets;
+
+/// <summary>Tickets pay every day for as long as they run. The golden ones multiply the apples, too.</summary>
+public sealed class TicketsFeature : Feature
+{
+    public override string Tip => "A Golden Ticket pays coins and a hint every day. You can find it in the store.";
+
+    public override bool IsInProduct => Meta.SupportsSubscriptions;
+
+    static SubscriptionHandler Handler => SubscriptionHandler.Instance;
+
+    protected override void Register()
+    {
+        AddManager<TZSubscriptionManager>();
+        StoreCells.Add(StoreCell.GoldenTicket, () => new GoldenTicketStoreItem(GOLDEN_TICKET));
+        StoreCells.Add(StoreCell.AnnualTicket, () => new GoldenTicketStoreItem(GOLDEN_ANNUAL_TICKET));
+        StoreCells.Add(StoreCell.SilverTicket, () => new GoldenTicketStoreItem(SILVER_TICKET));
+        AutoPopups.Add(PopupStep.SubscriptionReward, ShowIfDue);
+        Reports.Current.OnReportingUser.Add(Report);
+
+        Facts.Tell("ticket", name => Describe(Handler.AllSubscriptionData.Single(kind => kind.ServerDataKey == name)));
+        Facts.Tell("tickets bought", () => Handler.AllNumSubscriptionsPurchased);
+    }
+
+    static bool ShowIfDue()
+    {
+        if (!Kinds.Any(CanCollectSubscription) || TZWindowManager.Instance is not { } windows ||
+            windows.IsWindowInQueue<TZSubscriptionPopup>() != null)
+            return false;
+
+        windows.ShowUGUIMonolith<TZSubscriptionPopup>();
+        return true;
+    }
+
+    static string Describe(SubscriptionData kind) => kind.SubModel switch
+    {
+        null => "none",
+        { IsActive: false } => "expired",
+        var record => record.Trial ? "trial" : "paid",
+    };
+
+    static void Report(Dictionary<string, object?> user)
+    {
+        if (!SubscriptionHandler.InstanceExists)
+            return;
+
+        var golden = Handler.GetSubscriptionData(GOLDEN_TICKET)!;
+        foreach (var (index, point) in golden.PricePoints.Index())
+        {
+            var number = index == 0 ? "" : $"{index + 1}";
+            var runs = Handler.IsCurrentGoldenSubActive(point.Sku);
+            Add($"Golden Ticket Sub{number}", runs, golden.NumPurchases(point.Key));
+            if (point == golden.CurrentPoint)
+                user[$"Golden Ticket Trial{number}"] = Trial(golden, Handler.IsCurrentGoldenSubTrialActive(point.Sku));
+        }
+
+        var (silver, annual) =
+            (Handler.GetSubscriptionData(SILVER_TICKET)!, Handler.GetSubscriptionData(GOLDEN_ANNUAL_TICKET)!);
+        Add("Silver Ticket Sub", Describe(silver) == "paid", silver.NumSubscriptionsPurchased);
+        Add("Golden Ticket Annual Sub", Describe(annual) == "paid", annual.NumSubscriptionsPurchased);
+        user["Silver Ticket Trial"] = Trial(silver, Describe(silver) == "trial");
+
+        void Add(string name, bool isActive, int purchases) =>
+            (user[$"{name} Active"], user[$"{name} Purchases"]) = (isActive, purchases);
+
+        static string Trial(SubscriptionData kind, bool runs) =>
+            kind.NumTrialSubs == 0 ? "Pending" : runs ? "Active" : "Completed";
+    }
+}

@@ -1,0 +1,23 @@
+namespace Glyphora.Server.Restore;
+
+/// <summary>Mail is a file in a folder, for whoever runs the server to send on.</summary>
+sealed class Outbox(string dataFolder)
+{
+    static readonly Dictionary<string, (string Subject, string Body)> Letters = new()
+    {
+        ["en"] = ("Your code for Glyphora", "Your code is {0}. It is good for ten minutes."),
+        ["es"] = ("Tu código para Glyphora", "Tu código es {0}. Vale durante diez minutos."),
+        ["fr"] = ("Ton code pour Glyphora", "Ton code est {0}. Il est valable dix minutes."),
+        ["de"] = ("Dein Code für Glyphora", "Dein Code lautet {0}. Er gilt zehn Minuten."),
+    };
+
+    /// <returns>The file's name. Nothing of the address is in it: an address may hold "/".</returns>
+    public string SendCode(string address, string code, string language)
+    {
+        var (subject, body) = Letters.GetValueOrDefault(language, Letters["en"]);
+        var (folder, name) = (Directory.CreateDirectory(Path.Combine(dataFolder, "outbox")), $"{Guid.NewGuid():N}.eml");
+        File.WriteAllText(
+            Path.Combine(folder.FullName, name), $"To: {address}\nSubject: {subject}\n\n{string.Format(body, code)}\n");
+        return name;
+    }
+}
