@@ -35,11 +35,12 @@ readonly partial record struct Word(string Text, bool IsQuoted = false)
     public static List<Word> Split(string line) =>
     [
         .. Words().Matches(line).TakeWhile(match => !match.Value.StartsWith('#'))
-            .Select(match => new Word(match.Value.Trim('"'), match.Value.StartsWith('"'))),
+            .Select(match => match.Value is ['"' or '\'', .. var text, _] ? new(text, true) : new Word(match.Value)),
     ];
 
+    /// <summary>Single quotes are for a text that has double ones in it, as a stored record does.</summary>
     [GeneratedRegex("""
-        "[^"]*"|#|[^\s"]+
+        "[^"]*"|'[^']*'|#|[^\s"]+
         """)]
     private static partial Regex Words();
 }

@@ -17,6 +17,8 @@ public static class All
         new GoldenMultiplier.GoldenMultiplierFeature(),
         new LiveEvents.LiveEventsFeature(),
         new WildWeekend.WildWeekendFeature(),
+        new KeyToRiches.KeyToRichesFeature(),
+        new WordBingo.WordBingoFeature(),
         new PiggyBank.PiggyBankFeature(),
         new PrizeLadder.PrizeLadderFeature(),
         new LevelChallenge.LevelChallengeFeature(),

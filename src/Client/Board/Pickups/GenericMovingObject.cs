@@ -33,12 +33,15 @@ public sealed class GenericMovingObject : Component
         item.Add(picture);
     }
 
+    /// <summary>The word that it lies on. On a crossword its cell may be another's.</summary>
+    public required LineWord Line { get; init; }
+
     static SceneObject? Sky => MonoUtils.Instance?.TextFlyTransform;
 
-    public static GenericMovingObject On(Cell cell, Graphic picture)
+    public static GenericMovingObject On(LineWord line, Cell cell, Graphic picture)
     {
         var place = new SceneObject("Pickup", cell.Object, active: false) { Size = new(Size) };
-        var figure = place.Add(new GenericMovingObject(place, picture));
+        var figure = place.Add(new GenericMovingObject(place, picture) { Line = line });
         figure.Enter(cell);
         place.IsOn = true;
         return figure;

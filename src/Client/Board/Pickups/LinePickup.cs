@@ -11,7 +11,7 @@ public sealed class LinePickup
     LinePickup(WordRegion board, int lineIndex, int cellIndex, Graphic picture)
     {
         (this.board, LineIndex, CellIndex, Line) = (board, lineIndex, cellIndex, board.Lines[lineIndex]);
-        Figure = GenericMovingObject.On(Cell, picture);
+        Figure = GenericMovingObject.On(Line, Cell, picture);
     }
 
     /// <summary>The word was found. Count it now: it is only setting out on its flight.</summary>
@@ -31,6 +31,9 @@ public sealed class LinePickup
     /// <summary>It steps onto a revealed letter as onto any cell; else it passes over them.</summary>
     public bool StepsOnLetters { get; set; }
 
+    /// <summary>On a crossword, a word that crosses its cell takes it along too.</summary>
+    public bool GoesWithCrossings { get; set; } = true;
+
     public GenericMovingObject Figure { get; }
 
     public LineWord Line { get; }
@@ -48,8 +51,9 @@ public sealed class LinePickup
     /// <param name="suits">Narrows the choice of lines.</param>
     public static LinePickup? LayAnywhere(WordRegion board, Graphic picture, Func<LineWord, bool>? suits = null)
     {
-        var free = board.AvailableLineIndices
-            .Where(index => board.Lines[index] is { IsShown: false } line && suits?.Invoke(line) != false).ToList();
+        var free = board.AvailableLineIndices.Where(index => board.Lines[index] is { IsShown: false } line &&
+            line.HiddenCells.FirstOrDefault() is { } first && first.Object.Find<GenericMovingObject>() == null &&
+            suits?.Invoke(line) != false).ToList();
         if (free.Count == 0)
             return null;
 
@@ -60,7 +64,8 @@ public sealed class LinePickup
     /// <returns>Null when the board has no such place, its word is found, or another pickup lies there.</returns>
     public static LinePickup? Lay(WordRegion board, int lineIndex, int cellIndex, Graphic picture) =>
         board.Lines.ElementAtOrDefault(lineIndex) is { IsShown: false } line &&
-        cellIndex >= 0 && cellIndex < line.NumLetters && line.Object.Find<GenericMovingObject>() == null
+        cellIndex >= 0 && cellIndex < line.NumLetters &&
+        board.Object.FindAll<GenericMovingObject>().All(other => other.Line != line)
             ? new(board, lineIndex, cellIndex, picture)
             : null;
 
@@ -76,7 +81,7 @@ public sealed class LinePickup
         if (!IsOnBoard)
             return;
 
-        if (board.IsCellFoundInWord(word, Cell))
+        if (word == Line.Answer || Line.IsShown || GoesWithCrossings && board.IsCellFoundInWord(word, Cell))
             Collect();
         else
             Push();

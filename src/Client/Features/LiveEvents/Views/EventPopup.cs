@@ -13,9 +13,9 @@ public abstract class EventPopup : Popup
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>The way to the board: in the lobby it names the level, in a level it only closes.</summary>
-    protected void AddPlay(Card card, out PushButton button)
+    protected void AddPlay(Flow flow, out PushButton button)
     {
-        card.Primary(out button, "continue_upper", "CONTINUE", Play);
+        flow.Primary(out button, "continue_upper", "CONTINUE", Play);
         if (Meta.GetActiveSceneType() == SceneType.Lobby)
             button.Text = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
     }

@@ -1,0 +1,104 @@
+namespace Glyphora.Client.Features.KeyToRiches;
+
+// How often keys come, and what the chests hold.
+public partial class KeyToRichesEventHandler
+{
+    public enum RewardType
+    {
+        COIN, GOLDEN_CURRENCY, ALPHABET_COMMON, ALPHABET_UNCOMMON, ALPHABET_RARE, ALPHABET_SUPERRARE,
+    }
+
+    public enum Tier { TIER1, TIER2, TIER3 }
+
+    public sealed record Reward(RewardType RewardType, int Count)
+    {
+        public override string ToString() => $"{RewardType}:\n{Count}";
+    }
+
+    public sealed class Econ
+    {
+        public const int Chests = 9;
+
+        static readonly Dictionary<Tier, List<Reward>> Usual = new()
+        {
+            [Tier.TIER1] = Pool([50, 75, 100], [100, 250, 500], Many(RewardType.ALPHABET_UNCOMMON, [1, 2])),
+            [Tier.TIER2] = Pool([250, 375, 500], [1000, 1250, 1500], Many(RewardType.ALPHABET_RARE, [1, 2])),
+            [Tier.TIER3] = Pool([1000], [], Many(RewardType.ALPHABET_SUPERRARE, [1])),
+        };
+
+        /// <param name="economy">What it doesn't say stays as usual.</param>
+        public Econ(JsonDictionary? economy = null)
+        {
+            economy ??= new();
+            LevelsPerKey = economy.GetInt("lvls_pk", 25);
+            var (quantities, rewards) = (Part(economy, "t_qty"), Part(economy, "t_rew"));
+            foreach (var (tier, key) in Enum.GetValues<Tier>().Zip(["t1", "t2", "t3"]))
+            {
+                TierQuantity[tier] = quantities.GetInt(key, TierQuantity[tier]);
+                if (rewards.Contains(key))
+                    TierRewards[tier] = Read(Part(rewards, key));
+            }
+        }
+
+        public int LevelsPerKey { get; }
+
+        /// <summary>How many chests are filled from each tier.</summary>
+        public Dictionary<Tier, int> TierQuantity { get; } =
+            new() { [Tier.TIER1] = 5, [Tier.TIER2] = 3, [Tier.TIER3] = 1 };
+
+        public Dictionary<Tier, List<Reward>> TierRewards { get; } = new(Usual);
+
+        /// <summary>At least one reward for each chest, shuffled.</summary>
+        /// <param name="canBePaid">A tier that holds nothing of the kind gives its usual rewards.</param>
+        public List<Reward> Fill(bool withTopTier, Func<Reward, bool> canBePaid)
+        {
+            var dice = Stage.Current.Dice;
+            List<Reward> rewards =
+            [
+                .. TierQuantity.Where(tier => withTopTier || tier.Key != Tier.TIER3)
+                    .SelectMany(tier => Enumerable.Repeat(tier.Key, Math.Max(tier.Value, 0))).Select(Draw),
+            ];
+            while (rewards.Count < Chests)
+                rewards.Add(Draw(dice.Next(2) == 0 ? Tier.TIER1 : Tier.TIER2));
+            rewards.Shuffle();
+            return rewards;
+
+            Reward Draw(Tier tier)
+            {
+                var pool = (TierRewards[tier].Any(canBePaid) ? TierRewards : Usual)[tier].Where(canBePaid).ToList();
+                return pool[dice.Next(pool.Count)];
+            }
+        }
+
+        static List<Reward> Read(JsonDictionary tier)
+        {
+            var tiles = Part(tier, "a_t");
+            return Pool(Amounts(tier, "c"), Amounts(tier, "g"),
+            [
+                .. Many(RewardType.ALPHABET_COMMON, Amounts(tiles, "c")),
+                .. Many(RewardType.ALPHABET_UNCOMMON, Amounts(tiles, "uc")),
+                .. Many(RewardType.ALPHABET_RARE, Amounts(tiles, "r")),
+                .. Many(RewardType.ALPHABET_SUPERRARE, Amounts(tiles, "sr")),
+            ]);
+        }
+
+        static JsonDictionary Part(JsonDictionary whole, string key) => new(whole.GetDictionary(key));
+
+        static IEnumerable<int> Amounts(JsonDictionary lists, string key)
+        {
+            foreach (var element in lists.GetList(key) ?? [])
+            {
+                if (int.TryParse($"{element}", out var amount) && amount > 0)
+                    yield return amount;
+                else
+                    Log.Warning($"Key to Riches: \"{element}\" is no amount for a chest");
+            }
+        }
+
+        static List<Reward> Pool(IEnumerable<int> coins, IEnumerable<int> golden, IEnumerable<Reward> tiles) =>
+            [.. Many(RewardType.COIN, coins), .. Many(RewardType.GOLDEN_CURRENCY, golden), .. tiles];
+
+        static IEnumerable<Reward> Many(RewardType type, IEnumerable<int> counts) =>
+            counts.Select(count => new Reward(type, count));
+    }
+}

@@ -1,0 +1,246 @@
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.KeyToRiches;
+
+/// <summary>Lays a key on every so many levels, keeps those that are won or bought, and pays what they open.</summary>
+public sealed partial class KeyToRichesEventHandler : TZEventHandler
+{
+    public const string EVENT_ID = "KeyToRiches";
+    public const int KeysToOpen = 3;
+
+    const string PURCHASE_ID_BASE = "id_keyPack", KEY_TO_RICHES_EVENT_REWARD = "Key to Riches Event Reward";
+    const string KeysOwed = "keyToRichesOwed";
+
+    /// <summary>From here on the best tier is in chests that weren't paid for, too.</summary>
+    const int TopTierLevel = 150;
+
+    readonly KeyTip tip = new();
+    Econ econ = new();
+    EventProgress eventProgress = new();
+    LinePickup? currentKey;
+    bool hasEnded;
+
+    public static KeyToRichesEventHandler? Instance => TavroEventsController.Running<KeyToRichesEventHandler>();
+
+    public Happening<int> OnKeyBalanceChanged { get; } = new("keys won or spent");
+
+    public int KeyCount
+    {
+        get => eventProgress.KeyCount;
+        private set
+        {
+            eventProgress.KeyCount = value;
+            eventProgress.Save();
+            UpdateProgress();
+            OnKeyBalanceChanged.Raise(value);
+        }
+    }
+
+    public bool KeyShowing => currentKey is { IsOnBoard: true };
+
+    public bool IsKeyLevel => eventProgress.LevelsCounter == 0;
+
+    public int KeyWordIndex => eventProgress.KeyWordIndex;
+
+    public int LevelsPerKey => econ.LevelsPerKey;
+
+    public static PurchaseModel? GetPackageByKeyCount(int keys) => PurchaseModel.Of(PURCHASE_ID_BASE + keys);
+
+    /// <summary>A payment can be finished while no event runs. Its keys wait for the next that does.</summary>
+    public static void KeepForNextRun(PurchaseModel purchase)
+    {
+        if (purchase.Keys != 0 && Instance?.EventCompleted() != false)
+            CPlayerPrefs.SetInt(KeysOwed, CPlayerPrefs.GetInt(KeysOwed) + (int)purchase.Keys);
+    }
+
+    /// <summary>What the chests hold. Alphabet tiles are left out: there is no collection to take them.</summary>
+    public List<Reward> GenerateRewards(bool isPurchase) => econ.Fill(
+        withTopTier: isPurchase || App.Player.Level >= TopTierLevel,
+        canBePaid: reward => reward.RewardType is RewardType.COIN or RewardType.GOLDEN_CURRENCY);
+
+    /// <summary>Spends a key and pays the reward, in one save.</summary>
+    /// <returns>False without a key.</returns>
+    public bool OpenChest(Reward reward)
+    {
+        if (KeyCount < 1 || hasEnded)
+            return false;
+
+        KeyCount--;
+        if (reward.RewardType == RewardType.COIN)
+            App.Player.AddCredits(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
+        else
+            GoldenApplesManager.CreditBalance(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
+        App.Player.SaveState();
+        return true;
+    }
+
+    public void OnRewardComplete() => CheckFtuxKey();
+
+    public void RewardKeys(int amount) => KeyCount += amount;
+
+    public override void Init(GameEventV2 record)
+    {
+        base.Init(record);
+        econ = new(record.Economy);
+        eventProgress = EventProgress.Of(record.Id);
+        if (!EventCompleted())
+        {
+            eventProgress.KeyCount += CPlayerPrefs.GetInt(KeysOwed);
+            CPlayerPrefs.DeleteKey(KeysOwed);
+        }
+
+        eventProgress.Save();
+    }
+
+    public override void OnGameSceneInit()
+    {
+        if (InCategoryPack || InDailyChallenge || EventCompleted() || WordRegion.Instance is not { } board)
+            return;
+
+        OfferChests();
+        PlaceKey(board);
+    }
+
+    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell) =>
+        currentKey?.OnPreprocessPlayerTurn(word);
+
+    public override void OnValidWordSubmitted(string word) => currentKey?.OnValidWordSubmitted(word);
+    public override void OnHintIncompleteWord(string word, Cell cell) => currentKey?.OnHintIncompleteWord(cell);
+    public override int GetMovingWordIndex() => IsKeyLevel ? KeyWordIndex : -1;
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report)
+    {
+        if (IsKeyLevel)
+            report["Key Earned"] = eventProgress.Collected;
+    }
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        CloseFtux();
+        if (InCategoryPack)
+            return;
+
+        eventProgress.LevelsCounter += levelsProgressed;
+        eventProgress.Collected = eventProgress.Skipped = false;
+        StorePlace(null);
+    }
+
+    public override void OnPurchaseCompleted(PurchaseModel purchase)
+    {
+        if (purchase.Keys != 0 && !EventCompleted())
+            RewardKeys((int)purchase.Keys);
+    }
+
+    public override void Dispose()
+    {
+        hasEnded = true;
+        CloseFtux();
+        currentKey?.Remove();
+    }
+
+    public override bool EventCompleted() => hasEnded || DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+
+    public override string GetEventIcon() => KeyToRichesTile.Picture;
+    public override string GetEventDisplayName() => Texts.Say("key_riches_upper", "KEY TO RICHES");
+    public override string GetMainMenuButtonText() => $"{GetEventDisplayName()} {GetGameButtonText()}";
+    public override string GetGameButtonText() => $"{KeyCount}/{KeysToOpen}";
+
+    public override void LoadEventListItemContent(EventListItem loader) =>
+        loader.Load<EventListItemContentKeyToRiches>().SetupSlider(GetGameButtonText(), (float)KeyCount / KeysToOpen);
+
+    public override void OnMainMenuButtonPressed(bool connected) => Open<KeyToRichesPopup>();
+    public override void OnGameButtonPressed(bool connected) => Open<KeyToRichesPopup>();
+
+    void OfferChests()
+    {
+        if (KeyCount >= KeysToOpen && !EventCompleted())
+            Queue<KeyToRichesPopup>();
+    }
+
+    void PlaceKey(WordRegion board)
+    {
+        var isDue = IsKeyLevel || eventProgress.LevelsCounter >= LevelsPerKey || HackShowKeyEveryLevel;
+        if (!isDue || eventProgress.Collected || eventProgress.Skipped || KeyShowing)
+            return;
+
+        eventProgress.LevelsCounter = 0;
+        var key = currentKey = KeyToRichesTile.Lay(board, KeyWordIndex, eventProgress.CellIndex) ?? LayNewKey(board);
+        StorePlace(key);
+        if (key == null)
+            return;
+
+        key.Moved += () => StorePlace(key);
+        key.Lost += OnKeyLost;
+        key.Collected += OnKeyCollected;
+        key.Arrived += OnFlyToComplete;
+        CheckFtuxKey();
+    }
+
+    /// <summary>Only before the level's first word.</summary>
+    LinePickup? LayNewKey(WordRegion board)
+    {
+        eventProgress.KeyWordIndex = -1;
+        var free = board.AvailableLineIndices;
+        return !board.CompletedWords.Any() &&
+            KeyToRichesTile.Choose(free.Select(line => board.Lines[line].NumLetters)) is var (chosen, cell)
+            ? KeyToRichesTile.Lay(board, free[chosen], cell)
+            : null;
+    }
+
+    void StorePlace(LinePickup? key)
+    {
+        (eventProgress.KeyWordIndex, eventProgress.CellIndex) = (key?.LineIndex ?? -1, key?.CellIndex ?? -1);
+        eventProgress.Save();
+    }
+
+    void OnKeyLost()
+    {
+        CloseFtux();
+        eventProgress.Skipped = true;
+        StorePlace(null);
+    }
+
+    void OnKeyCollected()
+    {
+        CloseFtux();
+        eventProgress.Collected = true;
+        KeyCount++;
+    }
+
+    /// <summary>After the level's last word the chests wait for the next board.</summary>
+    void OnFlyToComplete()
+    {
+        if (MainController.Instance is not { IsGameComplete: false })
+            return;
+
+        OfferChests();
+        CheckFtuxEventButton();
+    }
+
+    void CheckFtuxKey()
+    {
+        if (currentKey is not { IsOnBoard: true } key || KeyCount >= KeysToOpen)
+            return;
+
+        var text = KeyToRichesTile.FlyoutText(!eventProgress.KeyFtuxShown, KeysToOpen - KeyCount);
+        tip.Show(key.Cell.Object, text, above: true);
+        eventProgress.KeyFtuxShown = true;
+        eventProgress.Save();
+    }
+
+    void CheckFtuxEventButton()
+    {
+        if (eventProgress.EventButtonFtuxShown)
+            return;
+
+        if (FlightTarget is { IsActive: true } button)
+            tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"), above: false);
+        eventProgress.EventButtonFtuxShown = true;
+        eventProgress.Save();
+    }
+
+    void CloseFtux() => tip.Close();
+}
+
+public sealed class EventListItemContentKeyToRiches : EventListItemContentProgressbar;

@@ -1,0 +1,253 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+
+namespace Glyphora.Client.Features.WordBingo;
+
+/// <summary>Lays a ball on a level, banks it at the level's end, calls the balls and pays for a line.</summary>
+public sealed partial class BingoEventHandler : TZEventHandler
+{
+    public const string EVENT_ID = "WordBingo";
+
+    const int MAX_BALLS_PER_LVL = 1;
+
+    LinePickup? currentBingoBall;
+
+    // Of the level in play. They last while the game runs, for a player who leaves the level and comes back.
+    (int Line, int Cell)? place;
+    bool isBallLost;
+
+    /// <summary>What the last level has brought, for the window after it.</summary>
+    int justBanked;
+
+    bool hasEnded;
+
+    public static BingoEventHandler? Instance => TavroEventsController.Running<BingoEventHandler>();
+
+    public static bool IsPlaying => Instance is { InExpireInterval: false } bingo && !bingo.EventCompleted();
+
+    public BingoEcon Econ { get; private set; } = new(new());
+
+    public BingoEventProgression Progression { get; } = new();
+
+    public bool HasMovingItem => currentBingoBall is { IsOnBoard: true };
+
+    /// <summary>The word that the ball lies on, or null.</summary>
+    public string? BallWord => currentBingoBall is { IsOnBoard: true } ball ? ball.Line.Answer : null;
+
+    public bool HasCollectedBalls => Progression.BallsCollected > 0;
+
+    public int GetCurrentReward => Econ.BasePrize;
+
+    public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd &&
+        (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.UtcNow <= MyEvent.TimeExpire);
+
+    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
+
+    /// <summary>Calls the banked balls, up to the one that fills a line. The others wait for the next card.</summary>
+    public List<int> CallCollectedBalls()
+    {
+        if (!HasCollectedBalls)
+            return [];
+        if (HackGuaranteeNumber && CompanyDevices.Instance.CompanyDevice)
+            return CallCardFirst();
+
+        List<int> called = [];
+        foreach (var number in Uncalled().Take(Progression.BallsCollected))
+        {
+            called.Add(number);
+            Progression.Balls.Add(number);
+            Progression.BallsCollected--;
+            if (BingoCombinationCompleted() != null)
+                break;
+        }
+
+        UpdateProgress();
+        return called;
+    }
+
+    /// <summary>The numbers of the line that is full, or null.</summary>
+    public List<int>? BingoCombinationCompleted() =>
+        BingoCard.CompletedLine(Progression.CurrentCard, Progression.Balls);
+
+    /// <summary>Pays for the line, in one save with the next card.</summary>
+    /// <returns>False when there is no line to pay for.</returns>
+    public bool CollectRewardAndNewCard()
+    {
+        if (BingoCombinationCompleted() == null)
+            return false;
+
+        CurrencyController.CreditBalance(Econ.BasePrize, "Bingo Event", animated: false);
+        Progression.NewCard();
+        Progression.BingoCalls++;
+        UpdateProgress();
+        return true;
+    }
+
+    public override void Init(GameEventV2 record)
+    {
+        base.Init(record);
+        Econ = new(record.Economy);
+        Progression.LoadFromJSON();
+        if (Progression.CurrentEventId != record.Id || IsEventExpired)
+        {
+            (Progression.CurrentEventId, Progression.BingoCalls, Progression.BallsCollected) = (record.Id, 0, 0);
+            Progression.NewCard();
+        }
+
+        Progression.SaveToJSON();
+    }
+
+    public override void OnWordRegionLoaded()
+    {
+        justBanked = 0;
+        if (!InDailyChallenge && !InCategoryPack && !EventCompleted() && WordRegion.Instance is { } board)
+            PlaceBall(board);
+    }
+
+    public override void OnPreprocessPlayerTurn(bool hintUsed, string? word, LineWord? line, Cell? cell) =>
+        currentBingoBall?.OnPreprocessPlayerTurn(word);
+
+    public override void OnValidWordSubmitted(string word) => currentBingoBall?.OnValidWordSubmitted(word);
+    public override void OnHintIncompleteWord(string word, Cell cell) => currentBingoBall?.OnHintIncompleteWord(cell);
+    public override int GetMovingWordIndex() => place?.Line ?? -1;
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report) =>
+        report["Bingo Ball Earned"] = Progression.CurrentLevelBalls;
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        if (InCategoryPack || EventCompleted())
+            return;
+
+        (place, isBallLost, justBanked) = (null, false, Progression.CurrentLevelBalls);
+        if (justBanked == 0)
+            return;
+
+        Progression.BallsCollected += justBanked;
+        Progression.CurrentLevelBalls = 0;
+        UpdateProgress();
+    }
+
+    /// <summary>Saves, too. A run that has ended leaves the record to the next.</summary>
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        Progression.LastProgressTimestamp = ServerHandler.UnixServerTime;
+        if (!hasEnded)
+            Progression.SaveToJSON();
+        base.UpdateProgress(data);
+    }
+
+    public override void OnEventEnded()
+    {
+        hasEnded = true;
+        currentBingoBall?.Remove();
+        Progression.Delete();
+    }
+
+    public override bool EventCompleted() =>
+        Econ.PurchasersOnly && App.Player.TotalPurchased <= 0 ||
+        Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls ||
+        DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+
+    public override bool IsRewardReadyToCollect() => HasCollectedBalls;
+    public override int LastProgressTimestamp() => Progression.LastProgressTimestamp;
+
+    public override string GetEventIcon() => BingoArt.Picture;
+    public override string GetEventDisplayName() => Texts.Say("bingo_upper", "BINGO");
+    public override string GetGameButtonText() => $"{Progression.CurrentLevelBalls + justBanked}";
+
+    /// <summary>Its badge speaks of the banked balls, and so does its number.</summary>
+    public override string GetRoundButtonText() => HasCollectedBalls ? $"{Progression.BallsCollected}" : "";
+
+    public override string GetMainMenuButtonText() =>
+        LastProgressTimestamp() == 0 ? GetEventDisplayName() : $"{Progression.BallsCollected}";
+
+    public override bool ShouldShowInDailyChallenge(bool isPlaying) => !InCategoryPack && !isPlaying;
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) => (layout, context) switch
+    {
+        _ when InCategoryPack || EventCompleted() => false,
+        (LayoutType.EventProgress, DisplayContext.Game) => Econ.IsBallLevel(App.Player.Level),
+        (LayoutType.EventProgress, DisplayContext.LevelComplete) => justBanked > 0,
+        _ => true,
+    };
+
+    public override void LoadEventListItemContent(EventListItem loader) =>
+        loader.Load<EventListItemContentBingo>().Setup(this);
+
+    public override void OnMainMenuButtonPressed(bool connected) => Open<BingoEventPopup>();
+    public override void OnGameButtonPressed(bool connected) => Open<BingoEventPopup>();
+    public override void OnLevelCompleteButtonPressed(bool connected) => Open<BingoEventPopup>();
+
+    /// <summary>The level's ball hops over to those that are banked.</summary>
+    public override IEnumerator DoLevelCompleteEventProgressAnimation(
+        TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
+        bool skip)
+    {
+        if (button == null || progress == null)
+            yield break;
+
+        progress.CanvasGroup.ReceivesTouches = false;
+        button.Appear(skip, delay: 0.1f);
+        if (skip)
+        {
+            progress.CanvasGroup.Alpha = 0;
+            button.Refresh(null);
+            yield break;
+        }
+
+        button.Label.Text = $"{Progression.BallsCollected - justBanked}";
+        yield return Wait.Seconds(0.3);
+
+        var ball = new SceneObject("Ball", popup.Object) { Size = progress.Icon.Size };
+        ball.Add(new Artwork { Name = BingoArt.Picture });
+        ball.Position = ball.PositionOn(progress.Icon);
+        progress.Object.Fade(0, 0.5f).After(0.5f);
+        yield return ball.Sequence()
+            .Append(ball.Grow(1.15f, 0.15f, Ease.OutBack))
+            .Wait(0.05f)
+            .Append(ball.Fly(button.Icon, 0.3f, Ease.OutSine, Ease.InCirc))
+            .Join(ball.Grow(1, 0.3f))
+            .Then(ball.Destroy);
+
+        TZAudioController.Play("Dig");
+        button.Refresh(null);
+        Sparks.Burst(button.Icon);
+        yield return button.Object.Punch(0.25f, 0.2f, vibrato: 10);
+    }
+
+    void PlaceBall(WordRegion board)
+    {
+        if (Progression.CurrentLevelBalls >= MAX_BALLS_PER_LVL || isBallLost || !Econ.IsBallLevel(App.Player.Level))
+            return;
+
+        var (stored, picture) = (place, new Artwork { Name = BingoArt.Picture });
+        place = null;
+        currentBingoBall = (stored is var (line, cell) ? LinePickup.Lay(board, line, cell, picture) : null) ??
+            LinePickup.LayAnywhere(board, picture);
+        if (currentBingoBall is not { } ball)
+            return;
+
+        place = (ball.LineIndex, ball.CellIndex);
+        ball.Goal = () => FlightTarget;
+        ball.Moved += () => place = (ball.LineIndex, ball.CellIndex);
+        ball.Lost += () => (place, isBallLost) = (null, true);
+        ball.Collected += OnBallCollected;
+    }
+
+    void OnBallCollected()
+    {
+        place = null;
+        Progression.CurrentLevelBalls++;
+        UpdateProgress();
+    }
+
+    /// <summary>In any order.</summary>
+    List<int> Uncalled()
+    {
+        var numbers = Enumerable.Range(1, BingoCard.AvailableBalls).Except(Progression.Balls).ToList();
+        numbers.Shuffle();
+        return numbers;
+    }
+}
