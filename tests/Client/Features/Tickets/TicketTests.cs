@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Features.Tickets;
+using Glyphora.Player;
 using static Glyphora.Client.Features.Tickets.SubScriptionType;
 
 namespace Glyphora.Client.Tests;
@@ -72,6 +73,20 @@ public sealed class TicketTests : BillingFixture
         Collect(reply);
         Assert.Equal([status], collects);
         Assert.Equal((coins, true), (Me.Credits, Handler.CanCollect(GOLDEN_TICKET)));
+    }
+
+    [Fact]
+    public void Where_tickets_pay_gems_they_pay_no_coins()
+    {
+        Switches.Set("SubscriptionGrantsGems", true);
+        TicketFixture.Give();
+        var (coins, gems, hints) = (Me.Credits, Me.Gems, Me.Hints);
+        Collect($$"""
+            {"success": true,
+             "subscription": {"package_name": "{{Golden}}", "expire_at": {{Now + 60}}, "collected_at": {{Now}} } }
+            """);
+        Assert.Equal([CollectResultStatus.success], collects);
+        Assert.Equal((coins, gems + 120, hints + 1), (Me.Credits, Me.Gems, Me.Hints));
     }
 
     [Fact]
