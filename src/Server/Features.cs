@@ -11,6 +11,7 @@ static class Features
         Store.StoreFeature.Plug,
         LiveEvents.LiveEventsFeature.Plug,
         SpinKing.SpinKingFeature.Plug,
+        Lightning.LightningFeature.Plug,
         Promotions.PromotionsFeature.Plug,
         Tickets.TicketsFeature.Plug,
         Restore.RestoreFeature.Plug,

@@ -46,6 +46,12 @@ if (args is [SpinFigures.Argument])
     return figures.End();
 }
 
+if (args is [LightningFigures.Argument])
+{
+    LightningFigures.Measure(figures);
+    return figures.End();
+}
+
 LevelFigures.Measure(figures);
 LevelFigures.MeasureCrosswords(figures);
 DrawingFigures.Measure(figures);
@@ -54,6 +60,7 @@ StoreFigures.Measure(figures);
 AdFigures.Measure(figures);
 BreakFigures.Measure(figures);
 SpinFigures.Measure(figures);
+LightningFigures.Measure(figures);
 StartFigures.Measure(figures);
 AnalyticsFigures.Measure(figures);
 return figures.End();

@@ -23,7 +23,7 @@ static class SpinFigures
         using var session = new Session(new RealGame(), new("", null, Now: new(2026, 1, 27)), profile.Folder);
         var script = new Script(session, TextWriter.Null);
         script.Do("given level 46");
-        script.Do("until \"EVENTS (1)\"");
+        script.Do("until Events");
         script.Do("play 0");
         session.Resize(972, 1728);
         ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;

@@ -26,5 +26,7 @@ public static class All
         new SpinKing.SpinKingFeature(),
         new Tickets.TicketsFeature(),
         new Restore.RestoreFeature(),
+        new Lightning.LightningFeature(),
+        new ExtraChapterRewards.ExtraChapterFeature(),
     ];
 }

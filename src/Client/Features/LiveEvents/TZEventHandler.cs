@@ -109,6 +109,9 @@ public abstract partial class TZEventHandler : IDisposable
 
     public virtual bool IsExcludedFromGameSceneButtonOrdering() => false;
 
+    /// <summary>It has something to show that can't wait, and takes the round button before all others.</summary>
+    public virtual bool NeedsRoundButton() => false;
+
     /// <summary>The round button leads to the event even without a reward, instead of to the list.</summary>
     public virtual bool OverrideEventButton() => false;
 

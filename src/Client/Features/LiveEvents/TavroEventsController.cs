@@ -30,6 +30,9 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     public bool EventsDisplayable => Meta.IsEventsDisplayable;
 
+    public bool IsEventButtonPositionOccupied =>
+        Lightning.LightningLevelsEventHandler.Instance?.IsLightningPeriod == true;
+
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<TZEventHandler> CurrentEventHandlers =>
         QAHACK_SingleEventKeyIndex < 0 ? handlers : [.. handlers.Skip(QAHACK_SingleEventKeyIndex).Take(1)];
@@ -88,7 +91,8 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     public TZEventHandler? GetGameSceneOrderedEventHandler(bool inDailyChallenge)
     {
         var shown = Those(handler => IsListed(handler) && handler.ShouldShowInDailyChallenge(inDailyChallenge));
-        return shown.Find(handler => handler.IsRewardReadyToCollect()) ??
+        return shown.Find(handler => handler.NeedsRoundButton()) ??
+            shown.Find(handler => handler.IsRewardReadyToCollect()) ??
             shown.Where(each => each.LastProgressTimestamp() != 0 && !each.IsExcludedFromGameSceneButtonOrdering())
                 .MaxBy(handler => handler.LastProgressTimestamp()) ??
             shown.MinBy(handler => handler.GetTimeEnd());

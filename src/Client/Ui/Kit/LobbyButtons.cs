@@ -135,7 +135,8 @@ public sealed class LobbyCard : LobbyButton
         var (left, ink) = (box.Left + 150, look.Skin.SoftInk);
         var room = box.Right - 30 - left;
         var name = look.Skin.Heading with { Anchor = Side.Left, Color = Opacity < 1 ? ink : look.Skin.Ink };
-        look.Letters.Write(canvas, Text, new(left, box.MidY + (Note == "" ? 0 : -25)), name, room);
+        var (rise, note) = Note.Contains('\n') ? (36, look.Skin.Note.Scaled(0.85f)) : (25, look.Skin.Note);
+        look.Letters.Write(canvas, Text, new(left, box.MidY - (Note == "" ? 0 : rise)), name, room);
         if (Note == "")
             return;
 
@@ -143,7 +144,7 @@ public sealed class LobbyCard : LobbyButton
         if (IsTime)
             LineIcon.Clock.Paint(canvas, new(left + 16, box.MidY + 27), 38, ink);
         look.Letters.Write(
-            canvas, Note, new(left + indent, box.MidY + 28), look.Skin.Note with { Anchor = Side.Left }, room - indent);
+            canvas, Note, new(left + indent, box.MidY + 28), note with { Anchor = Side.Left }, room - indent);
     }
 }
 

@@ -10,9 +10,12 @@ public sealed class Landscape : Component
     const float Drift = 6; // units a second
     const float PicturesPerSecond = 20; // enough for what moves this slowly
     const float BetweenPaintings = 0.2f;
+    const float TurnSeconds = 1.2f;
 
     SceneObject? clouds;
     Air? air;
+    Landscape? otherLight;
+    Routine? turning;
     float waited;
 
     /// <summary>Its season and light.</summary>
@@ -30,6 +33,21 @@ public sealed class Landscape : Component
     public static Scenery SceneryOf(int level) =>
         Theme.Skin.Scenery ?? Scenery.OfBook(ChapterBookLogic.GetCurrentBook(level));
 
+    /// <summary>The same hills slowly take another light; with null, their own again.</summary>
+    public void TurnTo(Hour? hour)
+    {
+        if (hour == otherLight?.Scenery.Hour)
+            return;
+
+        turning?.Stop();
+        ShowOwnLight(true);
+        if (otherLight?.Object is { } last)
+            last.Fade(0, TurnSeconds).Then(last.Destroy);
+        otherLight = hour is { } next ? new() { Scenery = Scenery with { Hour = next } } : null;
+        if (otherLight != null)
+            turning = Run(Dissolve(otherLight));
+    }
+
     protected override void OnCreate()
     {
         Furnish();
@@ -38,7 +56,8 @@ public sealed class Landscape : Component
 
     protected override void OnStart()
     {
-        Facts.Tell("scenery", () => $"{Scenery.Season} {Scenery.Hour}");
+        if (Object.Parent?.Get<Landscape>() == null)
+            Facts.Tell("scenery", () => $"{Scenery.Season} {(otherLight ?? this).Scenery.Hour}");
         Run(PaintNext());
     }
 
@@ -92,6 +111,24 @@ public sealed class Landscape : Component
 
             unseen.Destroy();
         }
+    }
+
+    IEnumerator Dissolve(Landscape into)
+    {
+        var view = new SceneObject("Other light", Object);
+        view.Add(new Group { Alpha = 0 });
+        view.Add(into);
+        foreach (var painting in view.FindAll<Painted>())
+            painting.Bake();
+        yield return Wait.Seconds(2 * BetweenPaintings);
+        yield return view.Fade(1, TurnSeconds, Ease.InOutSine);
+        ShowOwnLight(false);
+    }
+
+    void ShowOwnLight(bool show)
+    {
+        foreach (var layer in Object.Children.Where(layer => layer.Get<Graphic>() != null))
+            layer.IsOn = show;
     }
 
     SceneObject Add(string name, Graphic graphic)

@@ -25,10 +25,14 @@ public sealed class GoalBar
     public SceneObject Prize { get; }
 
     /// <summary>The bar fills up to there while the popup comes.</summary>
-    public void Show(int done, int goal, int prize)
+    public void Show(int done, int goal, int prize) =>
+        Show(goal > 0 ? (float)done / goal : 0, $"{done}/{goal}", $"{prize}");
+
+    /// <inheritdoc cref="Show(int, int, int)"/>
+    public void Show(float part, string words, string prize)
     {
-        (count.Text, amount.Text) = ($"{done}/{goal}", $"{prize}");
-        Bar.FillTo(goal > 0 ? (float)done / goal : 0, 0.6f).After(0.3f);
+        (count.Text, amount.Text) = (words, prize);
+        Bar.FillTo(part, 0.6f).After(0.3f);
     }
 
     /// <summary>It stands behind the first, and the bar makes room.</summary>

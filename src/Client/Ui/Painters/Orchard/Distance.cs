@@ -18,7 +18,7 @@ public static class Distance
 
     public static void Mountains(SKCanvas canvas, Vista vista)
     {
-        var dice = new Random(vista.Scenery.Number);
+        var dice = new Random(vista.Scenery.Place);
         foreach (var (place, height) in Peaks)
         {
             var first = place - MathF.Ceiling((place - vista.Left) / RangeWidth) * RangeWidth;

@@ -66,7 +66,7 @@ public static class Land
     static Ridge[] RidgesOf(Vista vista)
     {
         Ridge[] ridges = [.. Ridges.Select((ridge, range) =>
-            range < 3 ? ridge : ridge with { Shift = ridge.Shift + vista.Scenery.Number * (range - 1.8f) })];
+            range < 3 ? ridge : ridge with { Shift = ridge.Shift + vista.Scenery.Place * (range - 1.8f) })];
         if (vista.Season == Season.Spring)
             (ridges[1], ridges[2]) = (ridges[1] with { Cape = 360 }, ridges[2] with { Below = 104, Swell = 34 });
         return ridges;

@@ -21,10 +21,10 @@ public readonly record struct Scenery(Season Season, Hour Hour)
     public Light Light => Hours.Of(Hour);
 
     /// <summary>What grows here, in the colours that this light gives it.</summary>
-    public Flora Flora => Floras[Number];
+    public Flora Flora => Floras[NumberOf(Season, Hour)];
 
-    /// <summary>Tells it from all others, for what is drawn by chance.</summary>
-    public int Number => (int)Hour * SeasonCount + (int)Season;
+    /// <summary>Tells its hills from all others, for what is drawn by chance. It stays when the hour changes.</summary>
+    public int Place { get; } = NumberOf(Season, Hour);
 
     /// <summary>A book later it is a season later and an hour later, until all have been seen.</summary>
     /// <param name="book">From 1.</param>
@@ -34,6 +34,8 @@ public readonly record struct Scenery(Season Season, Hour Hour)
         var step = book - 1;
         return new((Season)(step % SeasonCount), (Hour)((step + step / (Count / 2)) % HourCount));
     }
+
+    static int NumberOf(Season season, Hour hour) => (int)hour * SeasonCount + (int)season;
 }
 
 /// <summary>The sky of an hour, and what it does to the colours below.</summary>

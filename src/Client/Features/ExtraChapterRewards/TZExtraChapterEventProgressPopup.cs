@@ -1,0 +1,57 @@
+using System.Collections;
+using static Glyphora.Client.Features.ExtraChapterRewards.ExtraChapterEventHandler;
+
+namespace Glyphora.Client.Features.ExtraChapterRewards;
+
+/// <summary>Drops over the window after a level, to remind the player that chapters pay more, and how long.</summary>
+public sealed class TZExtraChapterEventProgressPopup : Popup
+{
+    const float Away = 700, MoveSeconds = 0.125f, StaySeconds = 3;
+
+    /// <summary>A press beside it that lasts longer sends it away.</summary>
+    const int PressFrames = 1;
+
+    SceneObject panel = null!;
+    float rest;
+    bool canClick;
+    int frameSkips;
+
+    bool IsPressedBeside => Stage.Input.Pointer is { IsDown: true } pointer && !panel.Covers(pointer.At);
+
+    public override void Build(Ui ui)
+    {
+        var words = string.Format(
+            Texts.Say("chapter_complete_reward_upper", "{0} X CHAPTER COMPLETE REWARD"), Multiplier);
+        ui.Flyout(out panel, notice => notice.Row(row => row
+            .Art(out _, Bookmark, 120)
+            .Column(lines =>
+            {
+                lines.Heading(out var multiplier, text: words)
+                    .Countdown(out var timer, () => Instance?.TimeRemaining ?? TimeSpan.Zero);
+                multiplier.Wraps = false;
+                timer.Wording = _ => Instance?.TimeRemainingFormatted ?? "00:00";
+                timer.Object.Width = 300;
+            }, gap: 8, width: 630)));
+        (rest, panel.Y) = (panel.Y, panel.Y + Away);
+    }
+
+    protected override void OnStart() => Run(Show());
+
+    protected override void OnUpdate()
+    {
+        frameSkips = canClick && IsPressedBeside ? frameSkips + 1 : 0;
+        if (frameSkips > PressFrames)
+            Close();
+    }
+
+    IEnumerator Show()
+    {
+        yield return Wait.Until(() => TZWindowManager.Instance?.HasQueuedWindows() != false);
+        yield return Wait.Seconds(MoveSeconds);
+        yield return panel.MoveY(rest, MoveSeconds, Ease.Linear);
+        canClick = true;
+        yield return Wait.Seconds(StaySeconds);
+        yield return panel.MoveY(rest + Away, MoveSeconds, Ease.Linear);
+        Close();
+    }
+}

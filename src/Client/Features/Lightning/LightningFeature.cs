@@ -1,0 +1,34 @@
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.Lightning.LightningLevelsEventHandler;
+
+namespace Glyphora.Client.Features.Lightning;
+
+/// <summary>Now and then a level is played against the clock. Enough of them in time win coins.</summary>
+public sealed class LightningFeature : Feature
+{
+    public override string Tip => "When lightning strikes, beat the clock! It waits while the game is paused.";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    protected override void Register()
+    {
+        if (App.Game == GameNames.Thistlewane)
+            TavroEventsController.Add<TWNLightningLevelsEventHandler>(LIGHTNING_LEVELS_EVENT_ID);
+        else
+            TavroEventsController.Add<LightningLevelsEventHandler>(LIGHTNING_LEVELS_EVENT_ID);
+        EventPrefabsConfig.Add<TZEventButtonProgressLightningLevels>(LIGHTNING_LEVELS_EVENT_ID);
+        LevelScreen.Add<LightningLevelsUIController>();
+        Pictures.Add(Storm.Seal, Storm.PaintSeal);
+        GameFlow.Current.OnReportingCoinsSpent.Add(Report);
+
+        Facts.Tell("lightning", () => Instance?.PointsCollected);
+        Facts.Tell("lightning-seconds", () => Instance?.SecondsLeft);
+    }
+
+    static void Report(SpendReport spend)
+    {
+        if (Instance is { } lightning)
+            spend.Properties["Lightning Levels"] = lightning.IsLightningStrikenLevel;
+    }
+}

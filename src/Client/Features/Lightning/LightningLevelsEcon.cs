@@ -1,0 +1,63 @@
+using System.Globalization;
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Lightning;
+
+/// <summary>What a run of lightning levels asks and pays.</summary>
+public sealed record LightningLevelsEcon
+{
+    const int InsteadOfNegativeReward = 100;
+
+    public int Reward { get; init; } = 200;
+
+    public GameEventRewardType RewardType => GameEventRewardType.Coins;
+
+    public int RequiredLevels { get; init; } = 10;
+
+    /// <summary>So many ordinary levels lie between two, at least and at most.</summary>
+    public int IntervalMin { get; init; } = 3;
+
+    public int IntervalMax { get; init; } = 7;
+
+    public int SecondsPerWord { get; init; } = 15;
+
+    /// <summary>A value that can't be read, or can't be played, keeps its default.</summary>
+    public static LightningLevelsEcon ParseEventEcon(Dictionary<string, object?>? data)
+    {
+        var usual = new LightningLevelsEcon();
+        var economy = Part(data, "economy");
+        var interval = Part(economy, "interval");
+        return new()
+        {
+            Reward = Part(economy, "rew") is { } rewards ? Coins(rewards) : usual.Reward,
+            RequiredLevels = Read(economy, "req_lvl", least: 1) ?? usual.RequiredLevels,
+            IntervalMin = Read(interval, "min", least: 0) ?? usual.IntervalMin,
+            IntervalMax = Read(interval, "max", least: 0) ?? usual.IntervalMax,
+            SecondsPerWord = Read(economy, "sec_per_wd", least: 1) ?? usual.SecondsPerWord,
+        };
+    }
+
+    static Dictionary<string, object?>? Part(Dictionary<string, object?>? whole, string name) =>
+        whole?.GetValueOrDefault(name) as Dictionary<string, object?>;
+
+    static int Coins(Dictionary<string, object?> rewards)
+    {
+        var coins = rewards.FirstOrDefault(reward => reward.Key.Trim().ToLowerInvariant() == "coins");
+        var amount = Whole(coins.Value) ?? 0;
+        return amount < 0 ? InsteadOfNegativeReward : amount;
+    }
+
+    static int? Read(Dictionary<string, object?>? part, string name, int least)
+    {
+        if (part?.GetValueOrDefault(name) is not { } value)
+            return null;
+        if (Whole(value) is { } number && number >= least)
+            return number;
+
+        Log.Warning($"The lightning levels can't use {value} as \"{name}\".");
+        return null;
+    }
+
+    static int? Whole(object? value) =>
+        int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), out var number) ? number : null;
+}

@@ -1,0 +1,237 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Lightning;
+
+/// <summary>Says which levels are lightning levels, counts those that are won, and pays for enough of them.</summary>
+public partial class LightningLevelsEventHandler : TZEventHandler
+{
+    public const string LIGHTNING_LEVELS_EVENT_ID = "LightningLevels";
+
+    const string RewardSource = "Lightning Levels Event Reward";
+
+    /// <summary>The last level was won in time, and the window after it hasn't shown that yet.</summary>
+    bool isLevelClearSuccessful;
+
+    public static LightningLevelsEventHandler? Instance => TavroEventsController.Running<LightningLevelsEventHandler>();
+
+    public LightningLevelsEcon Econ { get; private set; } = new();
+
+    public LightningLevelsEventPrgress EventProgress { get; private set; } = new();
+
+    public LightningLevelsLevelProgress LevelProgress { get; private set; } = new();
+
+    /// <summary>The count as the player has last been shown it. All texts say this one.</summary>
+    public int CacheOverallEventProgress { get; private set; }
+
+    public override int PointsCollected
+    {
+        get => EventProgress.CompletedCount;
+        set => EventProgress.CompletedCount = value;
+    }
+
+    public override int PointsRequired => Econ.RequiredLevels;
+
+    public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+
+    public bool RewardReady => PointsCollected >= PointsRequired;
+
+    public bool IsLightningStrikenLevel => LevelProgress.IsLightningStriken;
+
+    public bool IsLightningPeriod => IsLightningValidAndSuccess();
+
+    protected static LightningLevelsUIController? Controller => LightningLevelsUIController.Instance;
+
+    bool IsEventNewCycle => EventProgress.Timestamp != MyEvent.ServerTimestamp;
+
+    bool IsExcluded => InDailyChallenge || InCategoryPack || EventCompleted() || RewardReady;
+
+    /// <summary>Levels of a pack count too, and may carry the interval past its mark.</summary>
+    bool IsIntervalOver => EventProgress.CurrentInterval >= EventProgress.DefinedInterval;
+
+    /// <summary>The next level that can be a lightning level will be one.</summary>
+    public bool IsReady() => EventProgress.CurrentInterval == -1 || IsIntervalOver && !IsLightningStrikenLevel;
+
+    public float GetEventProgressValue() => (float)PointsCollected / PointsRequired;
+
+    public override bool EventCompleted() => EventProgress.Rewarded || InExpireInterval;
+    public override bool IsChallengeCompleted() => EventCompleted();
+    public override bool IsRewardReadyToCollect() => RewardReady && !EventProgress.Rewarded;
+    public override int LastProgressTimestamp() => EventProgress.LastProgressTimeStamp;
+
+    public override void Init(GameEventV2 record)
+    {
+        MyEvent = record;
+        RefreshEventData(record);
+        CacheOverallEventProgress = PointsCollected;
+    }
+
+    public override void OnDataUpdated(GameEventV2 record) => RefreshEventData(record);
+
+    public override void OnEventEnded()
+    {
+        LevelProgress.Delete();
+        EventProgress.Delete();
+    }
+
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        EventProgress.LastProgressTimeStamp = ServerHandler.UnixServerTime;
+        base.UpdateProgress();
+    }
+
+    public override void OnGameSceneInit()
+    {
+        // An event may also come while the window after a level is open.
+        if (IsExcluded || WordRegion.Instance is not { } board || MainController.Instance?.IsGameComplete == true)
+            return;
+
+        if (LevelProgress.CountdownInSeconds >= 1 && IsPlayingLightningLevel())
+            ResumeTimer();
+        else if (IsReady() && board.GetFirstIncompleteWord() != null)
+            Strike(board);
+        else
+            return;
+
+        ShowLightningUI();
+    }
+
+    public override void OnBeforeLevelComplete(int levelsProgressed) => OnLastWord();
+
+    /// <summary>The clock stops, and the level is won or lost for good.</summary>
+    public void OnLastWord()
+    {
+        if (Controller is not { IsStriking: true } controller)
+            return;
+
+        PauseTimer();
+        if (!IsLightningValidAndSuccess())
+        {
+            controller.ResetAll();
+            return;
+        }
+
+        controller.DestroyLightningEffects();
+        if (controller.EventProgressUI is { } pill)
+            ShowWin(pill);
+        else if (FlightTarget is { } round)
+            Sparks.Burst(round, reach: 1.5f);
+    }
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report) =>
+        report["Lightning Level"] = IsLightningValidAndSuccess();
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        EventProgress.CurrentInterval++;
+        LevelProgress.IsLevelTooltipShown = false;
+        isLevelClearSuccessful = IsLightningValidAndSuccess();
+        if (isLevelClearSuccessful)
+            PointsCollected++;
+        if (isLevelClearSuccessful || IsIntervalOver)
+        {
+            LevelProgress.IsLightningStriken = false;
+            ResetTimer();
+        }
+
+        Save();
+    }
+
+    /// <summary>Pays the reward, in one save with the mark.</summary>
+    /// <returns>The coins; 0 if they aren't due.</returns>
+    public int Collect()
+    {
+        if (!IsRewardReadyToCollect())
+            return 0;
+
+        App.Player.AddCredits(Econ.Reward, RewardSource);
+        MarkEventRewarded();
+        App.Player.SaveState();
+        return Econ.Reward;
+    }
+
+    public override void MarkEventRewarded()
+    {
+        EventProgress.Rewarded = true;
+        EventProgress.SaveToJSON();
+        UpdateRewardStatus();
+        UpdateProgress();
+    }
+
+    /// <summary>For testers, who have set <see cref="PointsCollected"/>.</summary>
+    public void SaveEventProgress()
+    {
+        CacheOverallEventProgress = PointsCollected;
+        EventProgress.SaveToJSON();
+        base.UpdateProgress();
+    }
+
+    /// <summary>For testers.</summary>
+    public void SetNextLevelAsLightiningLevel()
+    {
+        EventProgress.CurrentInterval = EventProgress.DefinedInterval = 0;
+        SaveEventProgress();
+    }
+
+    public override string GetHackPanelEventData() =>
+        $"{GetLightningEventProgress()} for {Econ.Reward} coins, " +
+        $"level {EventProgress.CurrentInterval} of {EventProgress.DefinedInterval} until the next";
+
+    void Strike(WordRegion board)
+    {
+        (LevelProgress.GameplayMode, LevelProgress.CategoryPackId) = (GameplayMode.NormalProgression, 0);
+        LevelProgress.IsLightningStriken = true;
+        StartTimer(board.NumWords);
+        UpdateProgress();
+        ResetInterval();
+    }
+
+    void ResetInterval()
+    {
+        var between = Stage.Current.Dice.Next(Econ.IntervalMin, Math.Max(Econ.IntervalMin, Econ.IntervalMax) + 1);
+        (EventProgress.CurrentInterval, EventProgress.DefinedInterval) = (0, between + 1);
+        EventProgress.SaveToJSON();
+    }
+
+    void RefreshEventData(GameEventV2 record)
+    {
+        if (record.Type != LIGHTNING_LEVELS_EVENT_ID)
+        {
+            Log.Error($"Attempting to update Handler with non-matching event type: {record.Name}");
+            return;
+        }
+
+        MyEvent = record;
+        EventProgress.LoadFromJSON();
+        if (IsEventNewCycle)
+            ResetEventProgress();
+        else
+            LevelProgress.LoadFromJSON();
+
+        // Whichever of the two knows that the reward was paid is right.
+        var isRewarded = LightningRecord.Flag(record.EventData?.GetValueOrDefault("rewarded"));
+        if (isRewarded == true)
+            EventProgress.Rewarded = true;
+        else if (isRewarded == false && EventProgress.Rewarded)
+            UpdateRewardStatus();
+
+        Econ = LightningLevelsEcon.ParseEventEcon(record.EventData);
+        Save();
+    }
+
+    void ResetEventProgress()
+    {
+        (EventProgress, LevelProgress) = (new() { Timestamp = MyEvent.ServerTimestamp }, new());
+        CacheOverallEventProgress = 0;
+    }
+
+    void UpdateRewardStatus() => UpdateToServer(new() { ["rewarded"] = EventProgress.Rewarded });
+
+    void UpdateToServer(Dictionary<string, object?> data) => GameEventsManager.Instance?.PutUpdate(MyEvent.Id, data);
+
+    void Save()
+    {
+        LevelProgress.SaveToJSON();
+        EventProgress.SaveToJSON();
+    }
+}

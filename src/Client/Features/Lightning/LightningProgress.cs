@@ -1,0 +1,113 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Lightning;
+
+/// <summary>A record that is stored as one object. What that lacks, or holds unreadably, stays as it is.</summary>
+public abstract class LightningRecord(string key) : EventProgression
+{
+    public override void LoadFromJSON()
+    {
+        if (Json.ReadObject(Stage.Settings.GetString(key)) is { } stored)
+            Take(new(stored));
+    }
+
+    public override void SaveToJSON() => Write(key, Members());
+
+    public override void Delete() => DeleteKey(key);
+
+    /// <summary>A truth, or its name; null for anything else.</summary>
+    public static bool? Flag(object? value) => bool.TryParse(value?.ToString(), out var flag) ? flag : null;
+
+    protected abstract void Take(JsonDictionary stored);
+
+    protected abstract Dictionary<string, object?> Members();
+}
+
+/// <summary>How far the player has come in a run.</summary>
+public sealed class LightningLevelsEventPrgress() : LightningRecord("ll_evt_prg")
+{
+    /// <summary>For the product that explains the clock once in a run.</summary>
+    public bool IsFTUX { get; set; } = true;
+
+    public int CompletedCount { get; set; }
+
+    public bool Rewarded { get; set; }
+
+    public int LastProgressTimeStamp { get; set; }
+
+    /// <summary>Of the run that this is about.</summary>
+    public int Timestamp { get; set; }
+
+    /// <summary>Levels finished since the last lightning level began; -1 before the first.</summary>
+    public int CurrentInterval { get; set; } = -1;
+
+    /// <summary>After so many, the next one is due.</summary>
+    public int DefinedInterval { get; set; }
+
+    public bool HasSeenPopup { get; set; }
+
+    protected override void Take(JsonDictionary stored)
+    {
+        IsFTUX = Flag(stored.Data.GetValueOrDefault("is_ftux")) ?? IsFTUX;
+        CompletedCount = stored.GetInt("completed_levels", CompletedCount);
+        Rewarded = Flag(stored.Data.GetValueOrDefault("rewarded")) ?? Rewarded;
+        LastProgressTimeStamp = stored.GetInt("last_prg_timestamp", LastProgressTimeStamp);
+        Timestamp = stored.GetInt("timestamp", Timestamp);
+        CurrentInterval = stored.GetInt("current_interval", CurrentInterval);
+        DefinedInterval = stored.GetInt("defined_interval", DefinedInterval);
+        HasSeenPopup = Flag(stored.Data.GetValueOrDefault("defined_has_seen")) ?? HasSeenPopup;
+    }
+
+    protected override Dictionary<string, object?> Members() => new()
+    {
+        ["is_ftux"] = IsFTUX,
+        ["completed_levels"] = CompletedCount,
+        ["rewarded"] = Rewarded,
+        ["last_prg_timestamp"] = LastProgressTimeStamp,
+        ["timestamp"] = Timestamp,
+        ["current_interval"] = CurrentInterval,
+        ["defined_interval"] = DefinedInterval,
+        ["defined_has_seen"] = HasSeenPopup,
+    };
+}
+
+/// <summary>The lightning level that is being played.</summary>
+public sealed class LightningLevelsLevelProgress() : LightningRecord("ll_evt_lvl_prg")
+{
+    public GameplayMode GameplayMode { get; set; } = GameplayMode.NormalProgression;
+
+    /// <summary>Not stored.</summary>
+    public int CategoryPackId { get; set; }
+
+    public int CategoryLevel { get; set; }
+
+    /// <summary>What was left when the clock last started or stopped; below 1 there is nothing to resume.</summary>
+    public int CountdownInSeconds { get; set; } = -1;
+
+    /// <summary>In UTC, and only while the clock runs. Not stored.</summary>
+    public DateTime? LightningEndingTime { get; set; }
+
+    /// <summary>It stays set after a level that was lost, until the next one is due.</summary>
+    public bool IsLightningStriken { get; set; }
+
+    public bool IsLevelTooltipShown { get; set; }
+
+    protected override void Take(JsonDictionary stored)
+    {
+        if (Enum.TryParse<GameplayMode>(stored.GetString("game_mode"), out var mode))
+            GameplayMode = mode;
+        CountdownInSeconds = stored.GetInt("countdown_sec", CountdownInSeconds);
+        IsLightningStriken = Flag(stored.Data.GetValueOrDefault("lightning_striken")) ?? IsLightningStriken;
+        IsLevelTooltipShown = Flag(stored.Data.GetValueOrDefault("lightning_tooltip")) ?? IsLevelTooltipShown;
+        CategoryLevel = stored.GetInt("category_level", CategoryLevel);
+    }
+
+    protected override Dictionary<string, object?> Members() => new()
+    {
+        ["game_mode"] = $"{GameplayMode}",
+        ["countdown_sec"] = CountdownInSeconds,
+        ["lightning_striken"] = IsLightningStriken,
+        ["lightning_tooltip"] = IsLevelTooltipShown,
+        ["category_level"] = CategoryLevel,
+    };
+}
