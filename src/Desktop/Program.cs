@@ -31,6 +31,7 @@ try
     using var host = new DesktopHost($"{game}", placeFile: Path.Combine(folder, "window.txt"));
     host.SetIcon(side: 128, canvas => Product.Of(game).Emblem.Paint(canvas, new(64, 66), 51));
     var stage = new Stage(host);
+    App.Game = game; // before anybody asks what the product is like
     Log.Written += new LogFile(folder).Write;
     Log.Written += TellPlayer;
     stage.RememberIn(folder);

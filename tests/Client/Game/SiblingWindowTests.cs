@@ -9,6 +9,10 @@ namespace Glyphora.Client.Tests;
 /// <summary>What the siblings show in a level and after it.</summary>
 public sealed class SiblingWindowTests : BoardFixture
 {
+    readonly HeadlessHost host = new();
+
+    protected override IHost Host => host;
+
     LevelCompletePopup? Window => Stage.Scenes.Find<LevelCompletePopup>();
 
     IEnumerable<string> Texts => Stage.Scenes.FindAll<IText>().Select(text => text.Text);
@@ -115,6 +119,20 @@ public sealed class SiblingWindowTests : BoardFixture
         Assert.Equal(coins + econ.ExtraWordsReward, Player.Credits);
         Assert.DoesNotContain("COLLECT", Texts);
         Assert.False(light.IsOn);
+    }
+
+    [Fact]
+    public void On_a_low_screen_a_full_card_stays_below_the_balances()
+    {
+        Become(GameNames.Orrinsby);
+        App.GetGameEcon().GmEnabled = true;
+        host.Size = new(1080, 1440);
+        Play("CATSR", "CAT");
+        Finish();
+        Window!.LevelClearPopup.GoldenApplesGroup.SetupPetsUI("fox", "Fern", 2);
+        Seconds(2);
+        var (ribbon, total) = (Window.Object.Find<Ribbon>()!.Object, Window.LevelClearPopup.CenterUI);
+        Assert.True(ribbon.AtWorld(new(0, ribbon.Height / 2)).Y < total.AtWorld(new(0, -total.Height / 2)).Y);
     }
 
     static void Become(GameNames product)

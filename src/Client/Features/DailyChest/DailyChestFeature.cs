@@ -5,7 +5,8 @@ namespace Glyphora.Client.Features.DailyChest;
 /// <summary>Finished levels fill a chest on the window after the level.</summary>
 public sealed class DailyChestFeature : Feature
 {
-    public override string Tip => $"Every level fills your {(App.Game == GameNames.Ushermoor ? "chalice" : "chest")}. " +
+    public override string Tip =>
+        $"Every level fills your {(App.Game == GameNames.Ushermoor ? "chalice" : "chest")}. " +
         "Open three in one day to reach the golden one!";
 
     public override bool IsInProduct => !Product.Current.HasChapterGifts;

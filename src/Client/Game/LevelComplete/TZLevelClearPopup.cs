@@ -14,6 +14,7 @@ namespace Glyphora.Client;
 public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
     protected const float HeroHeight = 280;
+    const float TopRow = 116;
 
     sealed class State
     {
@@ -95,7 +96,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
         card = title.Object.Parent!;
-        card.Add(new WindowTransitionTween());
+        var entrance = new SceneObject("Entrance", ui.Window).Fill(); // the card's own scale is for fitting
+        card.MoveTo(entrance);
+        entrance.Add(new WindowTransitionTween());
+        card.Get<FitScreen>()!.Edge = TopRow; // on a low screen, the ribbon would reach the balance
         title.Object.Size = new(880, 130);
 
         total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
@@ -248,7 +252,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         var chest = barView.Prize;
         chest.MoveTo(Object);
-        card.Get<Group>()!.ReceivesTouches = false;
+        card.GetOrAdd<Group>().ReceivesTouches = false;
         var (width, y) = TZDailyChestRewardPopup.PlaceChest(new(Stage.Screen.Canvas.Y));
         var way = new Vector2(0, y) - chest.ToWorld.Translation;
         return Object.Sequence()

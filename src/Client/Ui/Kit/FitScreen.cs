@@ -4,7 +4,9 @@ namespace Glyphora.Client;
 public sealed class FitScreen : Component
 {
     const float Overhang = 70; // the ribbon above, and as much below, since a card stands in the middle
-    const float Edge = 20;
+
+    /// <summary>What it leaves free at the upper and the lower edge.</summary>
+    public float Edge { get; set; } = 20;
 
     protected override void OnEnable()
     {
