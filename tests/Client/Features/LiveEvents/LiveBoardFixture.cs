@@ -13,6 +13,7 @@ public abstract class LiveBoardFixture : BoardFixture
         if (GameEventsManager.Instance == null)
         {
             new SceneObject("Managers").Add(new TZManagerLoader { Managers = [.. Managers.AtStart] });
+            AsyncExecution.StopAllExecution(); // nobody asks a server
             Frames(2);
         }
 
