@@ -69,13 +69,13 @@ public static class Challenge
         DeletePlayerPrefs();
         Stage.Settings.SetString(StampKey, stamp);
         var bucket = economy.GetJsonDictionary("buckets")?.GetJsonDictionary(App.Player.PlayerBucket) ?? new();
-        Take(economy, "num_winners", "NumWinners");
-        Take(bucket, "levels_required", "RequiredLevels");
-        Take(bucket, "reward", "Reward");
-        Take(bucket, "golden_currency_reward", "Reward_GoldCurrency");
-        Take(bucket, "num_prizes_remaining", "WinsRemaining", shift: Stage.Current.Dice.Next(-3, 3));
-        Take(bucket, "cd_min", "WinsRemainingCounterIntervalMin");
-        Take(bucket, "cd_max", "WinsRemainingCounterIntervalMax");
+        Take(economy, "num_winners", name: "NumWinners");
+        Take(bucket, "levels_required", name: "RequiredLevels");
+        Take(bucket, "reward", name: "Reward");
+        Take(bucket, "golden_currency_reward", name: "Reward_GoldCurrency");
+        Take(bucket, "num_prizes_remaining", name: "WinsRemaining", shift: Stage.Current.Dice.Next(-3, 3));
+        Take(bucket, "cd_min", name: "WinsRemainingCounterIntervalMin");
+        Take(bucket, "cd_max", name: "WinsRemainingCounterIntervalMax");
 
         static void Take(JsonDictionary data, string member, string name, int shift = 0)
         {
