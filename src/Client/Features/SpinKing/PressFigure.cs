@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.SpinKing;
 /// <summary>The cider press at work: the screw comes down on the apples while the drums roll.</summary>
 public sealed class PressFigure
 {
-    const float Stroke = 30;
+    const float Stroke = 28, ScrewY = 106;
 
     readonly SceneObject place, screw, handle, apples;
     readonly SceneObject[] lamps;
@@ -17,11 +17,11 @@ public sealed class PressFigure
     {
         this.place = place;
         Part("Posts", place, Press.Posts, default, new(Press.Width, Press.Height));
-        apples = Part("Apples", place, Press.Apples, At(306), new(560, 96));
+        apples = Part("Apples", place, Press.Apples, At(292), new(560, 96));
         apples.Pivot = new(0.5f, 0);
-        screw = Part("Screw", place, Press.Screw, At(126), new(520, 204));
-        handle = Part("Handle", screw, Press.Handle, new(0, 100), new(400, 48));
-        Part("Hub", screw, Press.Hub, new(0, 100), new(76, 52));
+        screw = Part("Screw", place, Press.Screw, At(ScrewY), new(520, 204));
+        handle = Part("Handle", screw, Press.Handle, new(0, 84), new(400, 48));
+        Part("Hub", screw, Press.Hub, new(0, 84), new(76, 52));
         Part("Body", place, Press.Body, default, new(Press.Width, Press.Height));
 
         var opening = new Vector2(Press.WindowWidth, Press.WindowHeight);
@@ -36,7 +36,7 @@ public sealed class PressFigure
         Part("Bezel", place, Press.Bezel, drums.Position, opening);
 
         Spout = new SceneObject("Spout", place) { Position = At(750) };
-        juice = new SceneObject("Juice", place) { Position = At(262) }.Add(new Particles(PaintDrop)
+        juice = new SceneObject("Juice", place) { Position = At(250) }.Add(new Particles(PaintDrop)
         {
             Area = new(480, 10), Direction = (40, 140), Speed = (180, 440), Gravity = new(0, -1500),
             Life = (0.35f, 0.55f), Size = (14, 26), Sizes = [1, 1, 0.3f],
@@ -99,7 +99,7 @@ public sealed class PressFigure
     /// <param name="amount">1 when the screw is all the way down.</param>
     void Squeeze(float amount)
     {
-        screw.Y = At(126).Y - Stroke * amount;
+        screw.Y = At(ScrewY).Y - Stroke * amount;
         handle.Scale = new(MathF.Cos(amount * MathF.Tau), 1); // seen from the side
         apples.Scale = new(1 + 0.06f * amount, 1 - 0.3f * amount);
     }

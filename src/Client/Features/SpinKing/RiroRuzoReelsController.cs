@@ -77,13 +77,11 @@ public sealed class RiroRuzoReelSymbolItem : ScrollerIteam<RiroRuzoSymbol>
 {
     const float Size = 148, Radius = 186;
 
-    /// <summary>A symbol that is replaced sooner than this went by too fast for the eye.</summary>
-    const double BlurSeconds = 0.11;
+    /// <summary>More symbols a second are too fast for the eye.</summary>
+    const float BlurSpeed = 14;
 
     readonly Face symbol = new();
     readonly SceneObject bent;
-    double cameAt = double.NegativeInfinity;
-    bool isFast;
 
     public RiroRuzoReelSymbolItem(SceneObject place)
     {
@@ -93,11 +91,7 @@ public sealed class RiroRuzoReelSymbolItem : ScrollerIteam<RiroRuzoSymbol>
 
     public RiroRuzoSymbol SymbolType { get; private set; }
 
-    public override void SetUp(RiroRuzoSymbol data)
-    {
-        isFast = Stage.Clock.Now - cameAt < BlurSeconds * 2;
-        (SymbolType, cameAt) = (data, Stage.Clock.Now);
-    }
+    public override void SetUp(RiroRuzoSymbol data) => SymbolType = data;
 
     /// <summary>It has won.</summary>
     public void Cheer() => symbol.Object.Grow(1.22f, 0.18f, Ease.OutQuad, from: 1).Yoyo(times: 6);
@@ -108,7 +102,7 @@ public sealed class RiroRuzoReelSymbolItem : ScrollerIteam<RiroRuzoSymbol>
         bent.Y = sin * Radius - Object.Y;
         bent.Scale = new(0.8f + 0.2f * cos, cos);
         bent.IsOn = cos > 0.1f;
-        symbol.Shown = (SymbolType, IsBlurred: isFast && Stage.Clock.Now - cameAt < BlurSeconds);
+        symbol.Shown = (SymbolType, IsBlurred: Object.Parent!.Get<Scroller<RiroRuzoSymbol>>()!.Speed > BlurSpeed);
     }
 
     sealed class Face : Painting

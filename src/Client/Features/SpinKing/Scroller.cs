@@ -44,6 +44,9 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
 
     public bool IsScrolling { get; private set; }
 
+    /// <summary>In item spaces a second.</summary>
+    public float Speed { get; private set; }
+
     /// <summary>Measures the strip as it was laid out.</summary>
     public void Init()
     {
@@ -84,7 +87,7 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
             .Append(Roll(beyond, count * ItemSpace, WindEnd == 0 ? 0 : WindEndTime))
             .Then(() =>
             {
-                IsScrolling = false;
+                (IsScrolling, Speed) = (false, 0);
                 done?.Invoke();
             });
 
@@ -94,6 +97,7 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
     /// <param name="total">How far it has rolled since it got its data.</param>
     public void UpdatePosition(float total)
     {
+        Speed = Stage.Clock.Delta > 0 ? Math.Abs(total - movedDistance) / ItemSpace / Stage.Clock.Delta : 0;
         movedItemSpace += total - movedDistance;
         movedDistance = total;
         for (; ItemSpace > 0 && movedItemSpace > ItemSpace; movedItemSpace -= ItemSpace)

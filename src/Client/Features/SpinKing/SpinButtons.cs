@@ -31,6 +31,8 @@ public sealed class TZEventButtonV2_RiroRuzo : TZEventButtonV2
     public IEnumerator PlayPointCollectionSequence(TZEventButtonV2 progress, SceneObject window)
     {
         Label.Text = $"{Spins.BankedSpins - 1}";
+        NotifBadgeIcon.IsOn = false;
+        tag.ShowMaxTag(false);
         yield return Wait.Seconds(Beat);
 
         progress.Label.Text = "0";
@@ -79,7 +81,7 @@ public sealed class RiroRuzoEventButtonTag(SceneObject pill)
 
     public void ShowNoNewSpinsRing(bool show) => noNewSpinsRing.Get<Group>()!.Alpha = show ? 1 : 0;
 
-    public void ShowMaxTag(bool show) => maxTag.Object.IsOn = show;
+    public void ShowMaxTag(bool show) => (maxTag.Object.IsOn, maxTag.Object.Y) = (show, 14); // clear of the count
 
     static SceneObject Ring(SceneObject pill, Tone tone)
     {

@@ -62,6 +62,12 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
+    protected override void OnDisable()
+    {
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits); // a win may not have been shown yet
+        base.OnDisable();
+    }
+
     void BuildPress(Card card)
     {
         card.Title(out _, "spin_king_upper", "ZIVA VUVI")

@@ -50,7 +50,7 @@ static class HuntShow
         if (Sky is not { } sky)
             return;
 
-        var size = line.Object.Height;
+        var size = line.Cells[0].Object.Height;
         DoProgressGameplayAnimation(hunt, [.. line.Cells.Select(cell =>
             CreateIconObject(cell.Object.AtWorld(new(size * 0.35f)), size * 0.55f, sky))]);
     }
