@@ -175,6 +175,7 @@ public static class GameScene
         Facts.Tell("board", () => board.Lines.Select(Read));
         Facts.Tell("missing", () => board.Lines.Where(line => !line.IsShown).Select(line => line.Answer));
         Facts.Tell("golden", () => board.Lines.Where(line => line.IsStarred).Select(line => line.Answer));
+        Facts.Tell("carrying", () => board.Lines.Count(line => line.Object.Find<GenericMovingObject>() != null));
         Facts.Tell("extra", () => board.ExtraWords);
         Facts.Tell("letters", () => Enumerable.Range(0, wheel.NumberOfLetters).Select(wheel.GetLetter));
         Facts.Tell("streak", () => WordStreak.CurrentStreak);

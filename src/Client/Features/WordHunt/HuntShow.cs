@@ -24,15 +24,14 @@ static class HuntShow
         }
     }
 
-    /// <summary>The empty seat shimmers in the hunt's colour. Its tile will cover that.</summary>
+    /// <summary>The empty seat is lined with the hunt's colour. Its tile will cover that.</summary>
     public static void Stain(Cell cell, SKColor tint) => new SceneObject("Stain", cell.Object) { SiblingIndex = 0 }
         .Fill().Add(new Painting((canvas, look, box) =>
         {
             using var seat = Shapes.Rounded(
                 SKRect.Inflate(box, -box.Width * 0.06f, -box.Width * 0.11f), box.Width * look.Skin.Corners.Tile);
-            canvas.Fill(seat, tint.Opacity(0.16f));
-            canvas.EdgeInside(seat, tint.Opacity(0.6f), y: 0, blur: box.Width * 0.16f);
-            canvas.Stroke(seat, tint.Opacity(0.8f), box.Width * 0.025f);
+            canvas.Stroke(seat, tint.Opacity(0.55f), box.Width * 0.05f, blur: box.Width * 0.08f);
+            canvas.Stroke(seat, tint, box.Width * 0.035f);
         }, state: ("hunted seat", tint)));
 
     public static void ColorAllVisibleTiles(LineWord line, SKColor tint)
