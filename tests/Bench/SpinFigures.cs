@@ -20,7 +20,7 @@ static class SpinFigures
     {
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
         using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null, Now: new(2026, 1, 27)), profile.Folder);
+        using var session = new Session(new RealGame(), new("", null, Now: new(2026, 1, 30)), profile.Folder);
         var script = new Script(session, TextWriter.Null);
         script.Do("given level 46");
         script.Do("until Events");
