@@ -8,6 +8,7 @@ static class Features
         Users.UsersFeature.Plug,
         Settings.SettingsFeature.Plug,
         Words.WordsFeature.Plug,
+        DailyChallenge.DailyChallengeFeature.Plug,
         Store.StoreFeature.Plug,
         LiveEvents.LiveEventsFeature.Plug,
         SpinKing.SpinKingFeature.Plug,

@@ -16,6 +16,12 @@ if (args is [LevelFigures.CrosswordArgument])
     return figures.End();
 }
 
+if (args is [ChallengeFigures.Argument])
+{
+    ChallengeFigures.Measure(figures);
+    return figures.End();
+}
+
 if (args is [RewardFigures.Argument])
 {
     RewardFigures.Measure(figures);
@@ -53,6 +59,7 @@ if (args is [LightningFigures.Argument])
 }
 
 LevelFigures.Measure(figures);
+ChallengeFigures.Measure(figures);
 LevelFigures.MeasureCrosswords(figures);
 DrawingFigures.Measure(figures);
 RewardFigures.Measure(figures);

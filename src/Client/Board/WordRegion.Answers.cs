@@ -94,6 +94,7 @@ public partial class WordRegion
 
         CheckLinesShowing();
         OnWordFound.Raise(word);
+        TellOfTurn(line, hintUsed: false);
         LineDrawer.Instance?.MakeParticles();
         CheckGameComplete();
         TZAudioController.Play(GeneralClip.WordFound);

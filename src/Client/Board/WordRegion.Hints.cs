@@ -80,6 +80,7 @@ public partial class WordRegion
         OnHintUsedAtLocation.Raise(cell);
         ApplyHintToLine(line, cell);
         Sparkle(cell);
+        TellOfTurn(line, hintUsed: true);
         CheckGameComplete();
     }
 
@@ -95,6 +96,7 @@ public partial class WordRegion
         AnswerHint(line, cell);
         if (!line.IsShown)
             OnMegaHintUsed.Raise(new(line.Answer, line.GetHintCellIndex(cell), IsFree: false, IsPickerHint: false));
+        TellOfTurn(line, hintUsed: true);
         CheckGameComplete();
     }
 
@@ -168,6 +170,7 @@ public partial class WordRegion
         OnHintUsedAtLocation.Raise(cell);
         ApplyHintToLine(line, cell);
         CountHint(isFree, isPickerHint);
+        TellOfTurn(line, hintUsed: true);
         Sparkle(cell);
         CheckGameComplete();
     }
@@ -206,7 +209,7 @@ public partial class WordRegion
             GameFlow.Current.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
     }
 
-    void CompleteByHint(LineWord line)
+    protected void CompleteByHint(LineWord line)
     {
         PayForStar(line);
         OnValidWordSubmitted.Raise(new(line.Answer, IsExtra: false));
@@ -217,7 +220,7 @@ public partial class WordRegion
         TextPreview.Instance?.FadeOut();
     }
 
-    void Sparkle(Cell cell)
+    protected void Sparkle(Cell cell)
     {
         TZAudioController.Play(GeneralClip.UseHint);
         Object.Sequence().Wait(Cell.HintSeconds).Call(() =>

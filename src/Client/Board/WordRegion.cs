@@ -144,6 +144,17 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
     }
 
+    /// <summary>For a board with something of its own on its words: the level has loaded, or a word changed.</summary>
+    /// <param name="word">The one that was found, or got a hint; null after loading.</param>
+    protected virtual void UpdateOverlayUI(LineWord? word, bool hintUsed)
+    {
+    }
+
+    /// <summary>Follows each <see cref="UpdateOverlayUI"/>.</summary>
+    protected virtual void UpdateProgressBar()
+    {
+    }
+
     /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
     protected virtual string[] InBoardOrder(GameLevel level)
     {
@@ -183,10 +194,17 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         ScaleToFit();
         Object.Fade(1, 0.25f);
         OnLevelLoaded.Raise(level);
+        TellOfTurn(null, hintUsed: false);
         CheckGameComplete();
 
         yield return Wait.EndOfFrame;
         OnLevelLoadComplete.RaiseOnce(level);
+    }
+
+    void TellOfTurn(LineWord? word, bool hintUsed)
+    {
+        UpdateOverlayUI(word, hintUsed);
+        UpdateProgressBar();
     }
 
     void OnCellClicked(LineWord line, Cell cell)

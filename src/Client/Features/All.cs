@@ -16,6 +16,7 @@ public static class All
         new Styles.StylesFeature(),
         new GoldenMultiplier.GoldenMultiplierFeature(),
         new LiveEvents.LiveEventsFeature(),
+        new DailyChallenge.DailyChallengeFeature(),
         new WildWeekend.WildWeekendFeature(),
         new KeyToRiches.KeyToRichesFeature(),
         new WordBingo.WordBingoFeature(),

@@ -8,7 +8,6 @@ public sealed class GameNeighbours
 {
     public static GameNeighbours Current => Stage.One<GameNeighbours>();
 
-    public IChallengePlay? DailyChallenge { get; set; }
     public ICategoryScreens? Categories { get; set; }
     public ISpellingBee? SpellingBee { get; set; }
 
@@ -25,25 +24,6 @@ public sealed class GameNeighbours
                 Categories?.ShowMainScreen(fromLevelComplete: false);
         }
     }
-}
-
-/// <summary>The daily challenge, while its level is on the board.</summary>
-public interface IChallengePlay
-{
-    IChallengeCounts? CurrentLevel { get; }
-
-    /// <summary>Ends it, and says where the player came from.</summary>
-    SceneType Leave();
-}
-
-/// <summary>The challenge's level counts for itself what it cost the player.</summary>
-public interface IChallengeCounts
-{
-    int RegularHintsUsed { get; set; }
-    int PickerHintsUsed { get; set; }
-    int HintTokensUsed { get; set; }
-    int PickerTokensUsed { get; set; }
-    int MegaTokensUsed { get; set; }
 }
 
 public interface ICategoryScreens

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChallenge;
+
 namespace Glyphora.Client;
 
 // What the level has cost and brought the player so far. Each change is saved, so that a level that was left goes on
@@ -113,7 +115,8 @@ public partial class MainController
     /// <summary>They are there because of a recent purchase.</summary>
     public bool ExtraRequiredWordsPostPurchase => LevelContext.Current.ExtraRequiredWordsPostPurchase;
 
-    static IChallengeCounts? ChallengeLevel => IsPlayingDailyChallenge ? Neighbours.DailyChallenge?.CurrentLevel : null;
+    static DailyChallengeGameLevel? ChallengeLevel =>
+        IsPlayingDailyChallenge ? TZDailyChallengeManager.Instance?.CurrentLevel : null;
 
     /// <summary>
     /// The levels of the current chapter that ask for rarer words, counted from 1. They are drawn once a chapter: the
@@ -157,7 +160,8 @@ public partial class MainController
 
     public void SaveLevelTrackingProgress()
     {
-        if (IsPlayingDailyChallenge)
+        ChallengeLevel?.Save();
+        if (IsPlayingDailyChallenge || IsOfDailyChallenge)
             return;
 
         PlayerPrefsExtension.SetStringArray(Tracking,
@@ -198,7 +202,7 @@ public partial class MainController
     }
 
     /// <param name="count">Lets the daily challenge's level count them instead.</param>
-    static void KeepTokens(string key, int tokens, Action<IChallengeCounts> count)
+    static void KeepTokens(string key, int tokens, Action<DailyChallengeGameLevel> count)
     {
         if (ChallengeLevel is { } level)
             count(level);

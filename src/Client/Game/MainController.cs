@@ -27,36 +27,36 @@ public partial class MainController : Component
         set => Our.IsQuickPlay = value;
     }
 
-    public GameLevel? GameLevel { get; private set; }
+    public GameLevel? GameLevel { get; protected set; }
 
     /// <summary>The level is solved and counted.</summary>
-    public bool IsGameComplete { get; private set; }
+    public bool IsGameComplete { get; protected set; }
 
     /// <summary>The letters of the level, as one word; empty until the board stands.</summary>
-    public string CurrentLevelWord { get; private set; } = "";
+    public string CurrentLevelWord { get; protected set; } = "";
 
     public int LevelWordCount => CurrentLevelWord.Length;
 
     // What stands in the scene. Whatever is missing there is left out here.
 
     /// <summary>The way back to the lobby. It closes when the level is solved.</summary>
-    public Widget? CloseButton { get; init; }
+    public Widget? CloseButton { get; set; }
 
     /// <summary>Board and wheel, which leave when the level is solved.</summary>
-    public Group? MainLayoutCanvasGroup { get; init; }
+    public Group? MainLayoutCanvasGroup { get; set; }
 
-    public Label? LevelNameText { get; init; }
+    public Label? LevelNameText { get; set; }
 
     /// <summary>Marks the levels that are hard.</summary>
-    public SceneObject? LevelLabelHard { get; init; }
+    public SceneObject? LevelLabelHard { get; set; }
 
     /// <summary>The golden apples of this level.</summary>
-    public CurrencyStatView? GoldenAppleStatView { get; init; }
+    public CurrencyStatView? GoldenAppleStatView { get; set; }
 
-    public CurrencyStatView? CoinStatView { get; init; }
+    public CurrencyStatView? CoinStatView { get; set; }
 
     /// <summary>The hint has no place beside the tutorial.</summary>
-    public SceneObject? HintButtonRoot { get; init; }
+    public SceneObject? HintButtonRoot { get; set; }
 
     /// <summary>The daily challenge chooses its level itself.</summary>
     protected virtual bool IsOfDailyChallenge => false;

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
@@ -36,7 +37,7 @@ public class LevelContext
     public GameEcon Econ => App.GetGameEcon();
 
     // What is being played
-    public bool IsPlayingDailyChallenge => PlayerNeighbours.Current.DailyChallenge?.PlayingChallenge == true;
+    public bool IsPlayingDailyChallenge => TZDailyChallengeManager.Instance?.PlayingChallenge == true;
     public bool IsPlayingSpellingBee { get; set; }
     public ICategoryPacks? CategoryPacks { get; set; }
 

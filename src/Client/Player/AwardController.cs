@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChallenge;
+
 namespace Glyphora.Client;
 
 /// <summary>One consumable and how much of it, as links bring them.</summary>
@@ -81,7 +83,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
     static bool IsFeatureThere(Award award) => award.Kind switch
     {
         "pet_cards" => PlayerNeighbours.Current.Pets != null,
-        "zoo_tiles" => PlayerNeighbours.Current.DailyChallenge != null,
+        "zoo_tiles" => TZDailyChallengeManager.Instance != null,
         _ => true,
     };
 

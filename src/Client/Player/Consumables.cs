@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 
@@ -49,7 +50,7 @@ public static class Consumables
                 PlayerNeighbours.Current.Pets?.RewardPetCards(whole);
                 break;
             case "zoo_tiles":
-                PlayerNeighbours.Current.DailyChallenge?.RewardZooTile();
+                TZDailyChallengeManager.Instance?.RewardZooTile();
                 break;
             default:
                 Stage.One<Others>().Kinds.GetValueOrDefault(key)?.Invoke(amount);

@@ -191,7 +191,7 @@ public sealed partial class Player
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
     static TrackerManager Tracker => TrackerManager.Instance;
     static PlayerNeighbours Neighbours => PlayerNeighbours.Current;
-    static bool IsPlayingDailyChallenge => Neighbours.DailyChallenge?.PlayingChallenge == true;
+    static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static int Sum(int balance, int amount) => (int)Math.Clamp((long)balance + amount, 0, int.MaxValue);
 

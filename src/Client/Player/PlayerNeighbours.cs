@@ -9,7 +9,6 @@ public sealed class PlayerNeighbours
     public static PlayerNeighbours Current => Stage.One<PlayerNeighbours>();
 
     public IPets? Pets { get; set; }
-    public IDailyChallenge? DailyChallenge { get; set; }
     public IDailyBonus? DailyBonus { get; set; }
 }
 
@@ -40,14 +39,6 @@ public interface IPets
 
     /// <summary>The pets that the player has, each with its level: 0 is the first.</summary>
     IReadOnlyDictionary<string, int> SerializeUnlockedPets();
-}
-
-public interface IDailyChallenge
-{
-    bool PlayingChallenge { get; }
-
-    /// <summary>Gives the next zoo tile.</summary>
-    void RewardZooTile();
 }
 
 public interface IDailyBonus

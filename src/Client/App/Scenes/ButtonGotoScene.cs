@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChallenge;
+
 namespace Glyphora.Client;
 
 /// <summary>Makes the button beside it lead to a scene.</summary>
@@ -14,7 +16,7 @@ public sealed class ButtonGotoScene : MyButton
     {
         base.OnButtonClick();
         if (AbortDailyChallenge)
-            GameNeighbours.Current.DailyChallenge?.Leave();
+            TZDailyChallengeManager.Instance?.Leave();
         AmplitudePluginHelper.LastFeatureAccessPoint = AccessPoint;
         App.GetBehavior().MetaGameBehavior.LoadScene(Scene);
     }

@@ -80,6 +80,8 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
             CheckForStandardHintPulse();
     }
 
+    public void CheckForStandardHintPulse() => Check(HintButton, standardPulse, App.Player.Hints);
+
     protected override void OnStart()
     {
         foreach (var handler in Handlers.Where(handler => handler.FreeHintEligable))
@@ -138,8 +140,6 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
             }
         }
     }
-
-    void CheckForStandardHintPulse() => Check(HintButton, standardPulse, App.Player.Hints);
 
     void CheckForMegaHintPulse() => Check(MegaHintButton, megaPulse, App.Player.MegaHints);
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -10,6 +11,9 @@ namespace Glyphora.Client;
 public static class GameScene
 {
     const float WheelHeight = 760;
+
+    /// <summary>A daily challenge brings its own board, controller and light.</summary>
+    static bool IsChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     public static void Build(Scene scene)
     {
@@ -28,7 +32,7 @@ public static class GameScene
         var praise = GoldenApplesFeedbackWord.Add(preview.Object);
         var screen = game.Add(new LevelScreen(level, board)
         {
-            WordWidth = () => Math.Max(preview.Width, praise.Width),
+            WordWidth = () => Math.Max(preview.Width, DailyChallengeFeedbackWord.Instance?.Width ?? praise.Width),
             Praise = praise.Object,
         });
         board.Compliment = screen.Compliment;
@@ -36,7 +40,9 @@ public static class GameScene
 
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
-        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), Currency.ApplesOfLevel);
+        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), IsChallenge
+            ? Currency.ApplesOfLevel with { Balance = Currency.GoldenApples.Balance, IsGain = false } // it earns none
+            : Currency.ApplesOfLevel);
         var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins, PopupActions.Current.Store);
         var title = AddTitle(screen.Put(LevelEntry.Title));
         AddMessages(level);
@@ -57,16 +63,15 @@ public static class GameScene
         praise.Destination = apples.CurrencyIcon;
         AddStreak(screen, praise, board);
         AddDifficulty(game, board);
-        game.Add(new MainController
-        {
-            CloseButton = pause,
-            MainLayoutCanvasGroup = level.Add(new Group()),
-            LevelNameText = title,
-            LevelLabelHard = AddHardSign(title.Object),
-            GoldenAppleStatView = apples,
-            CoinStatView = coins,
-            HintButtonRoot = bulb.Object,
-        });
+        var controller = IsChallenge ? new TZDailyChallengeMainController() : new MainController();
+        controller.CloseButton = pause;
+        controller.MainLayoutCanvasGroup = level.Add(new Group());
+        controller.LevelNameText = title;
+        controller.LevelLabelHard = AddHardSign(title.Object);
+        controller.GoldenAppleStatView = apples;
+        controller.CoinStatView = coins;
+        controller.HintButtonRoot = bulb.Object;
+        game.Add(controller);
         var popups = new SceneObject("Popups");
         popups.Add<TZWindowManager>();
         popups.Add<AwardController>();
@@ -82,7 +87,7 @@ public static class GameScene
         var (here, ahead) = (Landscape.SceneryOf(level), Landscape.SceneryOf(level + 1));
         new SceneObject("Landscape").Add(new Landscape
         {
-            Scenery = here,
+            Scenery = IsChallenge ? TZDailyChallengeMainController.Light(here) : here,
             Next = ahead == here ? [] : [new() { Scenery = ahead }, LobbyView.Of(ahead)],
         });
     }
@@ -90,7 +95,7 @@ public static class GameScene
     static WordRegion AddBoard(SceneObject level)
     {
         var place = new SceneObject("Board", level) { Anchor = new(0.5f, 1) };
-        return place.Add(Product.Current.Board(place));
+        return place.Add(IsChallenge ? new TZDailyChallengeWordRegion(place) : Product.Current.Board(place));
     }
 
     static Pan AddWheel(SceneObject level)
@@ -126,7 +131,7 @@ public static class GameScene
         var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
         title.Add<DifficultySettingUIController_Game>();
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
-        if (label.PreferredWidth / 2 < title.Width / 2 - LevelPlace.TitleX)
+        if (!IsChallenge && label.PreferredWidth / 2 < title.Width / 2 - LevelPlace.TitleX)
             (title.X, title.Width) = (-LevelPlace.TitleX, title.Width - 2 * LevelPlace.TitleX);
         return label;
     }

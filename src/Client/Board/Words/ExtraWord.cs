@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Tickets;
 using Glyphora.Client.Painters;
@@ -10,6 +11,9 @@ namespace Glyphora.Client;
 public sealed class ExtraWord : MonoSingleton<ExtraWord>
 {
     public const string DailyChallenge = "dailychallenge", CategoryLevels = "categorylevels";
+
+    /// <summary>A replay leaves the words of a challenge that was begun alone.</summary>
+    public const string MissedDailyChallenge = "misseddailychallenge";
 
     const float MessageSeconds = 3.5f;
     const float FlightSeconds = 0.3f, FlightBow = 40;
@@ -42,7 +46,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>The mode that is played, where it keeps a list of its own.</summary>
     static string? GameType => LevelContext.Current switch
     {
-        { IsPlayingDailyChallenge: true } => DailyChallenge,
+        { IsPlayingDailyChallenge: true } =>
+            TZDailyChallengeManager.Instance!.Status.PlayingPersistentLevel ? DailyChallenge : MissedDailyChallenge,
         { PackInPlay: not null } => CategoryLevels,
         _ => null,
     };
@@ -171,7 +176,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     void Pay()
     {
-        if (found.Count > 0 && GameType != DailyChallenge && Meta.SupportsExtraWordsList &&
+        if (found.Count > 0 && !LevelContext.Current.IsPlayingDailyChallenge && Meta.SupportsExtraWordsList &&
             App.Game != GameNames.Thistlewane)
         {
             var bonus = CurrentLevel?.GoldenApplesExtraWordsSubBonus ?? 0;

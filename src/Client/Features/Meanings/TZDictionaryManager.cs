@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChallenge;
+
 namespace Glyphora.Client.Features.Meanings;
 
 /// <summary>Remembers the words that the player forms in a level, until that level is solved.</summary>
@@ -50,7 +52,7 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
     {
         { PackInPlay: { } packs } => $"category_pack_{packs.CurrentPackId}",
         { IsPlayingDailyChallenge: true } =>
-            $"dc_{(MenuNeighbours.Current.DailyChallenge?.IsMorning == true ? "morning" : "evening")}_" +
+            $"dc_{(TZDailyChallengeManager.Instance?.PlayingMorning == true ? "morning" : "evening")}_" +
             level.ChallengeWord,
         _ => $"level_{level.LevelName}",
     };

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChallenge;
+
 namespace Glyphora.Client;
 
 // The product's scenes, and the ways between them.
@@ -88,7 +90,7 @@ public partial class MetaGameBehavior
         AmplitudePluginHelper.LastFeatureAccessPoint = LevelContext.Current.IsPlayingDailyChallenge
             ? FeatureAccessPoints.lobby_dcpause_home_button
             : FeatureAccessPoints.lobby_gameplay_home_button;
-        GameNeighbours.Current.DailyChallenge?.Leave();
+        TZDailyChallengeManager.Instance?.Leave();
         GoHome();
     }
 
@@ -101,7 +103,7 @@ public partial class MetaGameBehavior
         switch (PlayingLevel.CurrentGameplayMode)
         {
             case GameplayMode.DailyChallenges or GameplayMode.MissedDailyChallenges:
-                LoadScene(GameNeighbours.Current.DailyChallenge?.Leave() ?? SceneType.Lobby);
+                LoadScene(TZDailyChallengeManager.Instance?.Leave() ?? SceneType.Lobby);
                 break;
             case GameplayMode.CategoryPacks:
                 LoadScene(SceneType.Lobby);

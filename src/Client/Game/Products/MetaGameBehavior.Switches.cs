@@ -22,6 +22,7 @@ public partial class MetaGameBehavior
     // Daily features and prompts
     public virtual bool DailyChallengeSupported => false;
     public virtual bool DailyChallengeRevamped => false;
+    public virtual int DailyChallengeVersion => 6;
     public virtual bool SupportsDailyChallengeTutorial => false;
     public virtual bool SupportsDailyChallengeDisplayAndNavigationUpdate => false;
     public virtual bool SupportsDailyLoginRewardPopup => true;

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -18,12 +19,12 @@ public partial class MetaGameBehavior
         (int)App.Game is not (>= 1 and <= 12 or >= 14 and <= 18 or 21 or 22 or 24 or 99);
 
     /// <summary>"m" or "e" while a daily challenge is played; else null.</summary>
-    protected static string? ChallengeStage => !LevelContext.Current.IsPlayingDailyChallenge ? null
-        : MenuNeighbours.Current.DailyChallenge is { IsMorning: false } ? "e" : "m";
+    protected static string? ChallengeStage =>
+        LevelContext.Current.IsPlayingDailyChallenge ? TZDailyChallengeManager.GetStageForTracking() : null;
 
     /// <summary>The word of the daily challenge while one is played; else null.</summary>
     protected static string? ChallengeWord => LevelContext.Current.IsPlayingDailyChallenge
-        ? PlayingLevel.GetCurrentDailyChallengeLevel()?.Word.Replace("|", "")
+        ? TZDailyChallengeManager.Instance?.GetLevelForTracking()
         : null;
 
     protected static string ChapterAndLevel =>

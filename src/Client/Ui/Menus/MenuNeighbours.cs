@@ -9,7 +9,6 @@ public sealed class MenuNeighbours
     public static MenuNeighbours Current => Stage.One<MenuNeighbours>();
 
     public ILibraryEntry? Library { get; set; }
-    public IDailyChallengeEntry? DailyChallenge { get; set; }
     public INotificationSettings? Notifications { get; set; }
     public ISocialSignIn? Social { get; set; }
 
@@ -24,24 +23,6 @@ public interface ILibraryEntry
     void ShowTheLibrary();
 
     void DisplayBooksEarned(Action onClose);
-}
-
-public interface IDailyChallengeEntry
-{
-    /// <summary>A challenge of this time of day waits to be played.</summary>
-    bool IsReady { get; }
-
-    /// <summary>It is the morning's; else the evening's.</summary>
-    bool IsMorning { get; }
-
-    int Number { get; }
-
-    /// <summary>Asks the server for the current challenge.</summary>
-    /// <param name="onComplete">Takes whether it answered.</param>
-    void RequestServerUpdate(Action<bool> onComplete);
-
-    /// <summary>Opens the popup of the challenge.</summary>
-    void Show();
 }
 
 public interface INotificationSettings

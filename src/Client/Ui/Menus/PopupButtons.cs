@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyChallenge;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -71,7 +73,7 @@ public sealed class ButtonPlayGame : MyButton
     protected override void OnButtonClick()
     {
         base.OnButtonClick();
-        GameNeighbours.Current.DailyChallenge?.Leave();
+        TZDailyChallengeManager.Instance?.Leave();
         AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.game_lobby_play_button;
         Meta.PlayGame();
     }

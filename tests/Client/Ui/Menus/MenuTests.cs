@@ -51,32 +51,6 @@ public class MenuTests : WindowFixture
     }
 
     [Fact]
-    public void The_daily_challenge_is_asked_for_once_and_comes_without_the_server_too()
-    {
-        new SceneObject("Pinger").Add<NetworkConnectivityPinger>();
-        features.PutInPlace();
-        Windows.ShowUGUIMonolith<TZMenuPopup>();
-        Seconds(Opening);
-        var banner = Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == "DAILY CHALLENGE 12");
-
-        Tap(banner);
-        InRealTime(() => features.Answer != null);
-        Assert.False(banner.IsInteractable);
-        features.Answer!(false);
-        Seconds(Closing);
-        Assert.Equal(("", 1), (Shown, features.ChallengesShown));
-
-        Windows.ShowUGUIMonolith<TZMenuPopup>();
-        Seconds(Opening);
-        features.Answer = null;
-        Tap(Stage.Scenes.FindAll<PushButton>().Single(button => button.Text == "DAILY CHALLENGE 12"));
-        InRealTime(() => features.Answer != null);
-        Close<TZMenuPopup>();
-        features.Answer!(true); // too late: the player is elsewhere
-        Assert.Equal(1, features.ChallengesShown);
-    }
-
-    [Fact]
     public void A_purchase_that_removes_ads_ends_the_settings()
     {
         Windows.ShowUGUIMonolith<TZSettingsMiniPopup>();

@@ -1,4 +1,6 @@
-namespace Glyphora.Client;
+using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
+
+namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>
 /// Leads from a menu to the daily challenge: with the sun in the morning, with the moon in the evening.
@@ -14,15 +16,17 @@ public sealed class DailyChallengeBanner : Component
     /// <summary>Closes the menu.</summary>
     public required Action Leave { get; init; }
 
-    static IDailyChallengeEntry? Challenge => MenuNeighbours.Current.DailyChallenge;
+    static TZDailyChallengeManager? Manager => TZDailyChallengeManager.Instance;
+
+    static bool IsReady => Manager is { IsDataReady: true } && TZDailyChallengeManager.FeatureAvailable &&
+        TZDailyChallengeManager.CurrentLanguageSupported && IsAnyChallengeAvailableAndIncompleted;
 
     public void UpdateChallengeUI()
     {
-        var ready = App.GetBehavior().MetaGameBehavior.DailyChallengeSupported && Challenge is { IsReady: true };
-        Sun.Object.IsOn = ready && Challenge!.IsMorning;
-        Moon.Object.IsOn = ready && !Challenge!.IsMorning;
+        Sun.Object.IsOn = IsReady && MorningChallengeAvailableNow;
+        Moon.Object.IsOn = IsReady && EveningChallengeAvailableNow;
         var title = Localization.Localize("daily_challenge_upper", "DAILY CHALLENGE");
-        Sun.Text = Moon.Text = $"{title} {Challenge?.Number}";
+        Sun.Text = Moon.Text = $"{title} {DateTimeCheat.Today.Day}";
     }
 
     protected override void OnCreate()
@@ -41,29 +45,29 @@ public sealed class DailyChallengeBanner : Component
 
     void OnClick_Challenge()
     {
-        if (inRequest || Challenge is not { IsReady: true } challenge)
+        if (inRequest || !IsReady)
         {
             UpdateChallengeUI();
             return;
         }
 
         ShowWaiting(true);
-        challenge.RequestServerUpdate(_ => OnComplete(challenge));
+        Manager?.RequestServerUpdate(OnComplete);
     }
 
     /// <summary>
     /// The challenge can be played without the server's answer, too. Who has left the menu isn't called back.
     /// </summary>
-    void OnComplete(IDailyChallengeEntry challenge)
+    void OnComplete(bool success)
     {
         if (IsDestroyed || !inRequest)
             return;
 
         ShowWaiting(false);
-        AmplitudePluginHelper.LastFeatureAccessPoint = challenge.IsMorning
+        AmplitudePluginHelper.LastFeatureAccessPoint = MorningChallengeAvailableNow
             ? FeatureAccessPoints.dc_gameplaypause_morningdcready_banner
             : FeatureAccessPoints.dc_gameplaypause_eveningdcready_banner;
-        challenge.Show();
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyChallengeV2Popup>();
         Leave();
     }
 

@@ -1,0 +1,22 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>Lies over the calendar, in its window, until it is done with.</summary>
+public abstract class Panel : Component
+{
+    protected static SceneObject Over(SceneObject window, string name)
+    {
+        var place = new SceneObject(name, window).Fill();
+        new SceneObject("Dark", place).CoverScreen()
+            .Add(new Sheet(Theme.Skin.Shadow.Opacity(0.85f)) { IsTouchable = true });
+        place.Fade(1, 0.25f, from: 0);
+        return place;
+    }
+
+    protected override void OnEnable() => DeviceKeypressManager.AddBackAction(Close);
+
+    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(Close);
+
+    protected virtual void Close() => Object.Destroy();
+}

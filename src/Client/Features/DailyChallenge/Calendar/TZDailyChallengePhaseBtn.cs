@@ -1,0 +1,128 @@
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>The card of a day's morning or evening: its stars, and PLAY or the price of another try.</summary>
+public sealed class TZDailyChallengePhaseBtn : FrameSkipper
+{
+    const float Left = 178;
+
+    readonly ChallengeStar[] starsGroup = new ChallengeStar[TZDailyChallengeManager.REQUIRED_STARS];
+    PushButton button = null!;
+    Label note = null!;
+    DateTime day;
+
+    /// <summary>What the button shows; null while playing is free.</summary>
+    decimal? price;
+
+    public required bool IsMorning { get; init; }
+
+    static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
+
+    public static TZDailyChallengePhaseBtn Add(SceneObject row, bool isMorning)
+    {
+        var left = isMorning ? 0 : 0.51f;
+        var card = new SceneObject(isMorning ? "Morning card" : "Evening card", row)
+        {
+            AnchorMin = new(left, 0), AnchorMax = new(left + 0.49f, 1), SizeDelta = default,
+        };
+        card.Add(new Painting((canvas, look, box) => Paint(canvas, look, box, isMorning), 40, ("phase", isMorning)));
+
+        var phase = new TZDailyChallengePhaseBtn { IsMorning = isMorning };
+        var side = new SceneObject("Side", card).Fill(Left, 14, 24, 18);
+        for (var i = 0; i < phase.starsGroup.Length; i++)
+        {
+            var star = new SceneObject("Star", side) { Anchor = new(0.23f + i * 0.27f, 0.76f), Size = new(52) };
+            phase.starsGroup[i] = star.Add(new ChallengeStar());
+        }
+
+        phase.note = Lower("Note").Add(new Label("", TextStyles.Prize(42)) { Wraps = false });
+        phase.button = Lower(isMorning ? "Morning" : "Evening").Add(new PushButton { TextSize = 44 });
+        phase.button.AskForNetwork(phase.Play);
+        return card.Add(phase);
+
+        SceneObject Lower(string name) =>
+            new(name, side) { AnchorMin = new(0, 0.03f), AnchorMax = new(1, 0.51f), SizeDelta = default };
+    }
+
+    public void Show(DateTime chosen)
+    {
+        day = chosen;
+        UpdateLogic();
+    }
+
+    protected override void UpdateLogic()
+    {
+        var isKnown = TZDailyChallengeManager.IsSameMonth(day, Manager.Status.Today);
+        var stars = isKnown ? Manager.MonthHistory[day.Day].Of(IsMorning) ?? 0 : 0;
+        foreach (var (index, star) in starsGroup.Index())
+            star.IsLit = index < stars;
+
+        var isToCome = day == DateTimeCheat.Today && !IsMorning && MorningChallengeAvailableNow;
+        var isPerfect = stars >= TZDailyChallengeManager.REQUIRED_STARS;
+        (button.Object.IsOn, note.Object.IsOn) = (!isToCome && !isPerfect, isToCome || isPerfect);
+        note.Text = isPerfect ? Texts.Say("challenge_perfect", "Perfect!") : Texts.Say("from_noon", "From noon");
+
+        price = Manager.IsFree(day, IsMorning) ? null : Manager.GetRetryCost(day, IsMorning);
+        (button.Text, button.Picture, button.Tone) = price is { } coins
+            ? ($"{coins}", "coin", Tone.Price)
+            : (Texts.Say("play_upper", "PLAY"), null, Tone.Primary);
+    }
+
+    /// <summary>A window on the sky of its time of day.</summary>
+    static void Paint(SKCanvas canvas, Look look, SKRect box, bool isMorning)
+    {
+        const float frame = 10, corner = 38;
+        Painters.Card.Paint(canvas, look, box, frame, corner);
+        var view = box.Shrunk(frame);
+        var light = Hours.Of(isMorning ? Hour.Noon : Hour.Moonlit);
+        var heart = new SKPoint(view.Left + Left / 2 - 2, view.MidY);
+        using var pane = Shapes.Rounded(view, corner - frame);
+        canvas.Fill(pane, Gradient.Down(view, light.Sky));
+        canvas.Within(pane, () =>
+        {
+            if (isMorning)
+                Rays.Paint(canvas, heart, 330, count: 12, Palette.Glow.Opacity(0.7f), Palette.White.Opacity(0.25f), 0);
+            for (var i = 0; i < (isMorning ? 0 : 14); i++)
+                Sparkle.Paint(canvas, view.At(i * 0.381f % 1, (0.1f + i * 0.637f) % 1), 4 + i % 3 * 2, 0.8f);
+            SunMoonMarker.PaintGlow(canvas, look, Geometry.BoxAround(heart, 230, 230));
+        });
+        canvas.EdgeInside(pane, look.Skin.Shadow.Opacity(0.5f), y: 5, blur: 10);
+        look.Pictures.Show(canvas, PictureOf(isMorning), heart, isMorning ? 146 : 124);
+    }
+
+    void Play(bool online)
+    {
+        var popup = Object.FindAbove<TZDailyChallengeV2Popup>()!;
+        var shown = price;
+        if (!online)
+        {
+            popup.ComeBackAfter(ShowConnectionRequired());
+            return;
+        }
+
+        // The clock may have turned since the card was drawn. Nobody pays a price that they haven't seen.
+        if (Manager.CheckAndHandleRollover() || !TZDailyChallengeManager.IsSameMonth(day, DateTimeCheat.Today))
+        {
+            popup.RefreshDailyChallengeCalendar();
+            return;
+        }
+
+        UpdateLogic();
+        if (price != shown)
+            return;
+
+        if (price is not { } coins)
+            Manager.Play(day, IsMorning);
+        else if (!Manager.Retry(day, IsMorning, coins))
+        {
+            TZStoreProxy.Open(TrackerPurchasePoints.Menu_DailyChallengeRetry_OOC, outOfCredits: true);
+            return;
+        }
+
+        popup.LeaveForChallenge();
+    }
+}

@@ -1,0 +1,184 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>The home of the daily challenge: the month, the chosen day's two challenges, and the zoo.</summary>
+public sealed class TZDailyChallengeV2Popup : Popup
+{
+    const float Gap = 22, RowHeight = 76;
+
+    TZDailyChallengeCalendarDisplay calendar = null!;
+    TZDailyChallengePhaseBtn morningButton = null!, eveningButton = null!;
+    DailyChallengeZooTileAreaUI zoo = null!;
+    DailyChallengeProgressUI? weeklyProgressUI, monthlyProgressUI;
+    TZZooTileRewardPopup? zooTileRewardPopup;
+    SceneObject mainScreenBtn = null!;
+    Action? onMainScreenBtnClicked, onPopupClosed;
+    DateTime chosen;
+
+    public bool IsZooTileRewardPopupActive => zooTileRewardPopup.Alive() != null;
+
+    static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>"NEXT PUZZLE IN 02h 05m 09s"; in the last hour without the hours.</summary>
+    public static string SayTimeLeft(TimeSpan left) => left.TotalHours < 1
+        ? $"NEXT PUZZLE IN {left.Minutes:00}m {left.Seconds:00}s"
+        : $"NEXT PUZZLE IN {left.Hours:00}h {left.Minutes:00}m {left.Seconds:00}s";
+
+    public override void Build(Ui ui)
+    {
+        ui.FullScreen(screen =>
+        {
+            screen.Head(out _, "daily_challenge_upper", "DAILY CHALLENGE", Close).Layout.Spacing = Gap;
+            calendar = TZDailyChallengeCalendarDisplay.Add(screen.Room("Calendar"));
+
+            var cards = Band(screen, "Cards", 170, 210, 250);
+            (morningButton, eveningButton) =
+                (TZDailyChallengePhaseBtn.Add(cards, isMorning: true), TZDailyChallengePhaseBtn.Add(cards, false));
+            AddCountdown(screen.Room("Countdown", RowHeight));
+            if (Meta.DailyChallengeRevamped)
+            {
+                (weeklyProgressUI, monthlyProgressUI) =
+                    DailyChallengeProgressUI.AddBoth(screen.Room("Gifts", DailyChallengeProgressUI.Height));
+            }
+
+            zoo = DailyChallengeZooTileAreaUI.Add(Band(screen, "Zoo", 300, 430, 500));
+        });
+
+        new SceneObject("Help", ui.Window) { Anchor = new(1, 1), Position = new(-88, -75), Size = new(88) }
+            .Add(new RoundButton { Icon = LineIcon.Question }).Clicked += () => ChallengeHelp.Show(Object);
+        mainScreenBtn = new SceneObject("Tap anywhere", ui.Window, active: false).CoverScreen();
+        mainScreenBtn.Add(new Sheet(default) { IsTouchable = true });
+        mainScreenBtn.Add<Engine.Button>().Clicked += () => onMainScreenBtnClicked?.Invoke();
+        ui.Window.Add<AdsUIController_HideBannerComponent>();
+        calendar.DayChosen += OnDayChosen;
+    }
+
+    /// <summary>It runs once, when the player leaves for anything but a challenge.</summary>
+    public void SetOnCloseCallback(Action action) => onPopupClosed += action;
+
+    public override void Close()
+    {
+        var then = onPopupClosed;
+        LeaveForChallenge();
+        then?.Invoke();
+    }
+
+    public void LeaveForChallenge()
+    {
+        onPopupClosed = null;
+        base.Close();
+    }
+
+    /// <summary>Makes room for a message.</summary>
+    public void ComeBackAfter(Popup? message)
+    {
+        var then = onPopupClosed;
+        LeaveForChallenge();
+        message?.Get<VLMWindow>()!.ActionOnClose += () =>
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyChallengeV2Popup>(showNext: true).onPopupClosed = then;
+    }
+
+    /// <summary>A tap anywhere does this, to end something that would go by itself.</summary>
+    /// <param name="below">What can be tapped, such as the day that is pointed at, goes on working.</param>
+    public void EnableScreenButton(Action action, bool below = false)
+    {
+        (onMainScreenBtnClicked, mainScreenBtn.IsOn) = (action, true);
+        mainScreenBtn.SiblingIndex = below ? 1 : int.MaxValue;
+    }
+
+    public void DisableScreenButton() => (onMainScreenBtnClicked, mainScreenBtn.IsOn) = (null, false);
+
+    public void OpenZooTileRewardPopup(ZooTile tile)
+    {
+        if (App.Game == GameNames.Thistlewane)
+            Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(GiftRewardSource.DailyChallenge);
+        else
+            zooTileRewardPopup = TZZooTileRewardPopup.Show(Object, tile, collected: HandleTooltipReadyToShow);
+    }
+
+    /// <summary>Also called by the message bus: the day or the period has turned.</summary>
+    public void RefreshDailyChallengeCalendar()
+    {
+        calendar.OnCloseTooltip();
+        chosen = DateTimeCheat.Today;
+        OnDailyChallengeDataUpdate();
+    }
+
+    protected override void OnStart()
+    {
+        Manager.CheckAndHandleRollover();
+        chosen = Manager.Status.PlayingDate;
+        OnDailyChallengeDataUpdate();
+        if (Manager.NewZooTile is { } tile)
+            OpenZooTileRewardPopup(tile);
+        Manager.NewZooTile = null;
+        if (!IsZooTileRewardPopupActive)
+            HandleTooltipReadyToShow();
+
+        var bus = NotificationCenter.DefaultCenter;
+        bus.AddObserver(this, TZDailyChallengeManager.RefreshDailyChallengeCalendar);
+        bus.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
+        DeviceKeypressManager.AddBackAction(Close); // it comes before the window's own, which wouldn't lead on
+    }
+
+    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(Close);
+
+    static SceneObject Band(Flow screen, string name, float squat, float usual, float tall)
+    {
+        var band = screen.Room(name, usual);
+        band.Add(new Shaped(shape => band.Height = shape.Pick(squat, usual, tall)));
+        return band;
+    }
+
+    /// <summary>Between the coins and the way to the player's own level.</summary>
+    void AddCountdown(SceneObject row)
+    {
+        var coins = new SceneObject("Coins", row) { Anchor = new(0, 0.5f), X = 128, Size = new(220, 66) };
+        CurrencyStatView.Add(coins, Currency.Coins with { Width = 220 });
+        var time = new SceneObject("Time", row).Fill(250, 0, 250, 0);
+        time.Add(new Label("", Theme.Skin.OnDark(34)) { Wraps = false });
+        time.Add(new Countdown
+        {
+            Left = TZDailyChallengeManagerHelper.GetTimeSpanToNextChallenge, Wording = SayTimeLeft,
+        });
+        new SceneObject("OwnLevel", row) { Anchor = new(1, 0.5f), X = -118, Size = new(236, RowHeight) }
+            .Add(new PushButton
+            {
+                Text = $"{Texts.Say("level_upper", "LEVEL")} {App.Player.Level}", Tone = Tone.Quiet, TextSize = 36,
+            }).Clicked += OnBackToMainGameClicked;
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnDailyChallengeDataUpdate()
+    {
+        calendar.RefreshDailyChallengeCalendar(chosen);
+        zoo.SetupZooTiles();
+        weeklyProgressUI?.InitializeWeeklyProgress();
+        monthlyProgressUI?.InitializeMonthlyProgress();
+    }
+
+    void OnDayChosen(DateTime day)
+    {
+        chosen = day;
+        if (!Manager.PlayingChallenge) // the pause menu leads here too
+            Manager.Status.PlayingDate = day;
+        morningButton.Show(day);
+        eveningButton.Show(day);
+    }
+
+    void HandleTooltipReadyToShow()
+    {
+        if (Manager.IsTooltipReadyToShow)
+            calendar.HandleTooltipShowing();
+    }
+
+    void OnBackToMainGameClicked()
+    {
+        Manager.Leave();
+        LeaveForChallenge();
+        Meta.PlayGame();
+    }
+}

@@ -1,0 +1,74 @@
+using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>Twice a day a special board waits. Its stars fill a calendar and a zoo.</summary>
+public sealed class DailyChallengeFeature : Feature
+{
+    public override string Tip => "A sun waits every morning and a moon every evening. Their stars fill your zoo!";
+
+    public override bool IsInProduct => Meta.DailyChallengeSupported;
+
+    static TZDailyChallengeManager? Manager => TZDailyChallengeManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<TZDailyChallengeManager>();
+        Lobby.Add(LobbyEntry.DailyChallenge, UnlockableUIDailyChallenge.Build);
+        FeatureMenu.Add(MenuEntry.DailyChallenge, Describe);
+        LevelScreen.Add(LevelEntry.DailyChallenge, TZDailyChallengeButton.Build);
+        LevelScreen.Add(LevelEntry.StarBar, TZDailyChallengeMainController.BuildBar);
+        LevelScreen.AddOverlay(nameof(DailyChallengeFeedbackWord), DailyChallengeFeedbackWord.Build);
+        Reports.Current.OnReportingUser.Add(user => user["Lifetime Daily Challenge Monthly Tiles Earned"] =
+            Manager?.GetLifetimeMonthlyZootiles().Count ?? 0);
+        PaintedAnimals.Add();
+        TellFacts();
+    }
+
+    static FeatureMenuItemConfig? Describe(TZFeatureMenu menu)
+    {
+        if (Manager == null || !TZDailyChallengeManager.CurrentLanguageSupported)
+            return null;
+
+        var isAvailable = TZDailyChallengeManager.FeatureAvailable;
+        if (isAvailable && !Manager.IsDataReady)
+            Manager.RequestServerUpdate(null);
+        var name = Texts.Say("daily_challenge_upper", "Daily Challenge");
+        return new(PictureOf(MorningChallengeAvailableNow), name, () => OnClickDailyChallenge(menu))
+        {
+            Enabled = isAvailable,
+            FeatureUnlockLevel = TZDailyChallengeManager.DAILY_CHALLENGE_UNLOCK_LEVEL,
+            FeatureActionable = isAvailable && IsAnyChallengeAvailableAndIncompleted,
+        };
+    }
+
+    static void OnClickDailyChallenge(TZFeatureMenu menu)
+    {
+        if (menu.HasNoInternet() || Manager is not { IsDataReady: true })
+            return;
+
+        var isInLevel = SceneDictator.IsInGameScene;
+        AmplitudePluginHelper.LastFeatureAccessPoint = (isInLevel, MorningChallengeAvailableNow) switch
+        {
+            (false, true) => FeatureAccessPoints.dc_lobbymenu_morning_button,
+            (false, false) => FeatureAccessPoints.dc_lobbymenu_evening_button,
+            (true, true) => FeatureAccessPoints.dc_gameplaypause_morningdcready_banner,
+            (true, false) => FeatureAccessPoints.dc_gameplaypause_eveningdcready_banner,
+        };
+        menu.Open<TZDailyChallengeV2Popup>();
+    }
+
+    static void TellFacts()
+    {
+        Facts.Tell("challenge", () => Manager is { PlayingChallenge: true, Status: var status }
+            ? $"{DateOnly.FromDateTime(status.PlayingDate):O} {Code(status.PlayingDayMorning)}"
+            : null);
+        Facts.Tell("challenge points", () => Manager?.CurrentLevel.Points);
+        Facts.Tell("challenge stars", () => Manager?.CurrentLevel.Stars);
+        Facts.Tell("month stars", () => Manager?.MonthHistory.Stars);
+        Facts.Tell("lifetime stars", () => App.Player.DcStars);
+        Facts.Tell("unsent", () => Manager?.UnsentUpdates);
+        Facts.Tell("month tile", () => Manager?.MonthHistory.Tile);
+        Facts.Tell("zoo", () => Manager?.ZooTileCollection.Select(tile => tile.Name));
+    }
+}

@@ -1,0 +1,71 @@
+using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>In a level: a small sun or moon, for as long as its challenge waits.</summary>
+public sealed class TZDailyChallengeButton : FrameSkipper
+{
+    const int FramesBetweenLooks = 120;
+
+    SceneObject place = null!;
+    RoundButton button = null!;
+    bool inRequest;
+
+    static TZDailyChallengeManager? Manager => TZDailyChallengeManager.Instance;
+
+    static bool FeatureHidden => Manager is not { ShowButtonInGameScene: true, PlayingChallenge: false } ||
+        !TZDailyChallengeManager.FeatureAvailable || !TZDailyChallengeManager.CurrentLanguageSupported ||
+        LevelContext.Current.PackInPlay != null || !IsAnyChallengeAvailableAndIncompleted;
+
+    /// <summary>It stands beside its button, and so goes on looking while that is hidden.</summary>
+    public static void Build(SceneObject place)
+    {
+        place.IsOn = false;
+        if (!LevelContext.Current.IsPlayingDailyChallenge)
+        {
+            place.Parent!.Add(new TZDailyChallengeButton
+            {
+                place = place, button = place.Add(new RoundButton()), FramesToSkip = FramesBetweenLooks,
+            });
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        place.Add(new UGUINetworkedButton { OnConnectionClick = _ => OnClick_DailyChallenge() });
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
+        UpdateButtonState();
+    }
+
+    protected override void OnDestroy() => Manager?.UnregisterRequestCallback(OnComplete);
+
+    protected override void UpdateLogic() => UpdateButtonState();
+
+    /// <summary>Called by the message bus.</summary>
+    void OnDailyChallengeDataUpdate() => UpdateButtonState();
+
+    void UpdateButtonState()
+    {
+        place.IsOn = !FeatureHidden;
+        button.Picture = PictureOf(MorningChallengeAvailableNow);
+    }
+
+    void OnClick_DailyChallenge()
+    {
+        if (inRequest)
+            return;
+
+        button.Get<UGUINetworkedButton>()!.WaitingStatus(inRequest = true);
+        Manager?.RequestServerUpdate(OnComplete);
+    }
+
+    /// <summary>With the rules of an earlier answer, it can be played without the server too.</summary>
+    void OnComplete(bool success)
+    {
+        button.Get<UGUINetworkedButton>()!.WaitingStatus(inRequest = false);
+        if (Manager?.Econ == null)
+            ShowConnectionRequired();
+        else if (WordRegion.Instance?.IsLevelCompletionFlowInProgress != true) // else its end would be lost
+            Enter();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>A word of praise for each star. It takes the preview's place once the found word has left.</summary>
+public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFeedbackWord>
+{
+    const float FadeInDelay = 0.12f, FadeInTime = 0.25f, FadeOutDelay = 0.7f, FadeOutTime = 0.3f;
+
+    readonly Queue<string> wordQueue = [];
+    Label word = null!;
+    Group canvasGroup = null!;
+    Routine? praising;
+
+    /// <summary>The room that it takes; 0 while it isn't seen.</summary>
+    public float Width => canvasGroup.Alpha > 0 ? Math.Min(word.PreferredWidth, Object.Width) : 0;
+
+    bool IsBusy => praising is { IsOver: false };
+
+    public static void Build(SceneObject overlay)
+    {
+        if (!GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled ||
+            !LevelContext.Current.IsPlayingDailyChallenge)
+            return;
+
+        var place = new SceneObject("Star's praise", overlay) { Anchor = new(0.5f, 0), Size = new(620, 110) };
+        place.Add(new Shaped(shape => place.Y = LevelPlace.PreviewY(shape)));
+        place.Add(new DailyChallengeFeedbackWord
+        {
+            word = place.Add(new Label("", TextStyles.Prize(84)) { Wraps = false }),
+            canvasGroup = place.Add(new Group { Alpha = 0, ReceivesTouches = false }),
+        });
+    }
+
+    public void OnStarEarned(int stars)
+    {
+        wordQueue.Enqueue(stars is >= 1 and <= 3 ? Texts.Say($"streakv2_feedback{stars + 4}", "") : "");
+        if (!IsBusy)
+            praising = Run(Praise());
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDragBegin);
+        if (LevelScreen.Instance?.Compliment is { IsPlaceTaken: var isTaken } compliment)
+            compliment.IsPlaceTaken = () => IsBusy || isTaken();
+    }
+
+    /// <summary>Called by the message bus: the player spells on.</summary>
+    void OnDragBegin()
+    {
+        Object.StopTweens();
+        canvasGroup.Alpha = 0;
+    }
+
+    IEnumerator Praise()
+    {
+        while (wordQueue.TryDequeue(out var text))
+        {
+            yield return Wait.Seconds(FadeInDelay);
+            yield return Wait.While(() => TextPreview.Instance?.Width > 0);
+            word.Text = text;
+            TZAudioController.Play("DailyChallengeStreak");
+            Object.Grow(1, FadeInTime, Ease.OutQuad, from: 0.8f);
+            Object.Fade(1, FadeInTime, Ease.OutQuad);
+            yield return Wait.Seconds(FadeInTime + FadeOutDelay);
+            Object.Fade(0, FadeOutTime, Ease.OutQuad);
+            yield return Wait.Seconds(FadeOutTime);
+        }
+    }
+}

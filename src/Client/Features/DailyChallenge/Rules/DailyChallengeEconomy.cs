@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>The rules, as the server gives them.</summary>
+public sealed record DailyChallengeEconomy(
+    DailyChallenge_RetryCosts RetryCosts, int RequiredWeeklyStars, int RequiredMonthlyStars,
+    DailyChallengeDefinition ChallengeDefinition, StarTiers StarTiers)
+{
+    /// <summary>Null for one with which no challenge could be built, or paid.</summary>
+    public static DailyChallengeEconomy? Read(JsonDictionary told)
+    {
+        var (costs, rules) = (new DailyChallenge_RetryCosts(), new DailyChallengeDefinition());
+        costs.Decode(told.GetDictionary("retry_costs"));
+        rules.Decode(told.GetDictionary("challenge_definition"));
+        var tiers = new StarTiers(
+            [.. (told.GetList("star_tiers") ?? []).OfType<Dictionary<string, object?>>().Select(StarTier.Read)]);
+
+        const int stars = TZDailyChallengeManager.REQUIRED_STARS;
+        var isWhole = costs is { CurrentDay: >= 0, MissedDays: >= 0 } &&
+            rules is { StarThresholds.Count: stars, GoldenRewards.Count: > stars } && tiers.Tiers.Count > 0 &&
+            tiers.Tiers.All(tier => tier.Probabilities.Count > 0 &&
+                tier.Probabilities.All(chance => rules.WordCountFor(chance.Length) != null));
+        return isWhole
+            ? new(costs, told.GetInt("required_weekly_stars"), told.GetInt("required_monthly_stars"), rules, tiers)
+            : null;
+    }
+}
+
+/// <summary>In coins.</summary>
+public sealed class DailyChallenge_RetryCosts : EncodableModel
+{
+    [EncodeToSource("current_day")] public int CurrentDay = -1;
+    [EncodeToSource("missed_days")] public int MissedDays = -1;
+}
+
+public sealed class DailyChallengeDefinition : EncodableModel
+{
+    [EncodeToSource("min_req_length")] public int MinRequiredLength;
+    [EncodeToSource("coin_rew")] public int CoinReward;
+
+    /// <summary>By the number of stars.</summary>
+    [EncodeToSource("golden_rewards")] public List<int> GoldenRewards = [];
+
+    /// <summary>A star comes when more than so many percent of the words were found while marked.</summary>
+    [EncodeToSource("s_thr")] public List<int> StarThresholds = [];
+
+    [EncodeToSource("letters_word_count")] public Dictionary<string, object?>? LettersWordCount;
+
+    public decimal GetReward => CoinReward;
+
+    // Drawn for each new level.
+    public int LettersLength { get; set; }
+    public int MinRequiredWordsAmount { get; set; }
+    public int MaxRequiredWordsAmount { get; set; }
+
+    /// <summary>How many words a board of so many letters has; null when that isn't said.</summary>
+    public (int Least, int Most)? WordCountFor(int letters) =>
+        LettersWordCount?.GetValueOrDefault($"{letters}") is List<object?> and [int least, int most] &&
+        least > 0 && least <= most
+            ? (least, most)
+            : null;
+}
+
+public sealed record StarTiers(IReadOnlyList<StarTier> Tiers)
+{
+    public StarTier For(int lifetimeStars) =>
+        Tiers.FirstOrDefault(tier => tier.MaximumIndex >= lifetimeStars) ?? Tiers[^1];
+}
+
+/// <summary>How long the words are for a player with up to so many stars.</summary>
+public sealed record StarTier(int MaximumIndex, IReadOnlyList<(int Length, float Chance)> Probabilities)
+{
+    public static StarTier Read(Dictionary<string, object?> told)
+    {
+        var tier = new JsonDictionary(told);
+        var chances = new JsonDictionary(tier.GetDictionary("prob"));
+        return new(tier.GetInt("max"),
+        [
+            .. chances.Keys.Select(key =>
+                (int.TryParse(key, out var length) ? length : 0,
+                    chances.GetFloat(key, 0, CultureInfo.InvariantCulture))),
+        ]);
+    }
+
+    /// <param name="draw">From 0 to 1. Beyond all chances lies the last length.</param>
+    public int LengthFor(double draw)
+    {
+        var sum = 0f;
+        foreach (var (length, chance) in Probabilities)
+        {
+            if ((sum += chance) > draw)
+                return length;
+        }
+
+        return Probabilities[^1].Length;
+    }
+
+    public string ToJSON() => $"tier max words: {MaximumIndex}, probabilities: " +
+        Json.Write(Probabilities.ToDictionary(each => each.Length, each => each.Chance));
+}

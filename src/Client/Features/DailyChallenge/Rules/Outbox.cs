@@ -1,0 +1,51 @@
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>What the server has to hear: a result, perhaps with the month's tile, or a collected gift.</summary>
+/// <param name="Date">The day that was played, or the moment at which the gift was collected.</param>
+/// <param name="Gift">The server's name for that moment.</param>
+public sealed record ChallengeUpdate(
+    DateTime Date, bool IsMorning, int? Stars = null, string? Tile = null, string? Gift = null)
+{
+    public const string WeeklyGift = "last_weekly_collected", MonthlyGift = "last_monthly_collected";
+
+    public Dictionary<string, object?> Members()
+    {
+        var members = new Dictionary<string, object?>();
+        if (Stars is { } stars)
+            (members["stars"], members["day"]) = (stars, Date.Day);
+        if (Tile != null)
+            members["current_month_tile"] = Tile;
+        if (Gift != null)
+            members[Gift] = VLMDateTime.SerializeInvariant(Date);
+        return members;
+    }
+}
+
+/// <summary>Keeps updates, over any number of starts, until the server has answered them.</summary>
+public sealed class Outbox
+{
+    const string Key = "dc_unsent_updates";
+
+    readonly List<ChallengeUpdate> waiting =
+        [.. (Json.Read<ChallengeUpdate?[]>(Stage.Settings.GetString(Key)) ?? []).OfType<ChallengeUpdate>()];
+
+    public IReadOnlyList<ChallengeUpdate> Waiting => waiting;
+
+    public void Add(ChallengeUpdate update)
+    {
+        waiting.Add(update);
+        Save();
+    }
+
+    public void Remove(ChallengeUpdate update)
+    {
+        waiting.Remove(update);
+        Save();
+    }
+
+    void Save()
+    {
+        Stage.Settings.SetString(Key, Json.Write(waiting));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

@@ -1,0 +1,74 @@
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>A day has two challenges: the morning's until noon, the evening's until local midnight.</summary>
+public static class TZDailyChallengeManagerHelper
+{
+    public const int MORNING_MIN_HOUR = 0, MORNING_MAX_HOUR = 12, EVENING_MIN_HOUR = 12, EVENING_MAX_HOUR = 24;
+
+    public static bool MorningChallengeAvailableNow =>
+        DateTimeCheat.Now.Hour is >= MORNING_MIN_HOUR and < MORNING_MAX_HOUR;
+
+    public static bool EveningChallengeAvailableNow => !MorningChallengeAvailableNow;
+
+    public static DateTime MorningBeginTime => DateTimeCheat.Today.AddHours(MORNING_MIN_HOUR);
+    public static DateTime EveningBeginTime => DateTimeCheat.Today.AddHours(EVENING_MIN_HOUR);
+    public static DateTime EveningEndTime => DateTimeCheat.Today.AddHours(EVENING_MAX_HOUR);
+
+    /// <summary>The challenge of this time of day waits to be played.</summary>
+    public static bool IsAnyChallengeAvailableAndIncompleted => Manager?.ChallengeOfNow() is { Done: false };
+
+    static TZDailyChallengeManager? Manager => TZDailyChallengeManager.Instance;
+
+    public static TimeSpan GetTimeSpanToNextChallenge() =>
+        (MorningChallengeAvailableNow ? EveningBeginTime : EveningEndTime) - DateTimeCheat.Now;
+
+    /// <summary>It is today's, and its time is now.</summary>
+    public static bool IsCurrent(DateTime day, bool isMorning) =>
+        day == DateTimeCheat.Today && isMorning == MorningChallengeAvailableNow;
+
+    public static string GetLocMorningChallenge() => Texts.Say("morning_challenge_upper", "MORNING CHALLENGE");
+
+    public static string GetLocEveningChallenge() => Texts.Say("evening_challenge_upper", "EVENING CHALLENGE");
+
+    /// <summary>A period as the server names it.</summary>
+    public static string Code(bool isMorning) => isMorning ? "m" : "e";
+
+    public static string PictureOf(bool isMorning) => isMorning ? "sun" : "crescent-moon";
+
+    /// <summary>The month's name, in capitals.</summary>
+    public static string NameOfMonth(int month)
+    {
+        var name = System.Globalization.DateTimeFormatInfo.InvariantInfo.GetMonthName(month).ToLowerInvariant();
+        return Texts.Say(name, name).ToUpperInvariant();
+    }
+
+    /// <summary>What the buttons do: straight to a challenge that waits, if the product likes that.</summary>
+    public static void Enter()
+    {
+        var meta = App.GetBehavior().MetaGameBehavior;
+        if (meta.IsLoadingScene) // the player has gone elsewhere meanwhile
+            return;
+        if (meta.SupportsDailyChallengeDisplayAndNavigationUpdate && IsAnyChallengeAvailableAndIncompleted)
+            EnterDailyChallengeGameplay(forcePlayTodaysLevel: true);
+        else
+            ShowDailyChallengePopup();
+    }
+
+    public static void EnterDailyChallengeGameplay(bool forcePlayTodaysLevel) => Manager?.Play(
+        forcePlayTodaysLevel ? DateTimeCheat.Today : Manager.Status.PlayingDate, MorningChallengeAvailableNow);
+
+    public static void ShowDailyChallengePopup()
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint = MorningChallengeAvailableNow
+            ? FeatureAccessPoints.dc_lobbymenu_morning_button
+            : FeatureAccessPoints.dc_lobbymenu_evening_button;
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyChallengeV2Popup>();
+    }
+
+    public static TZMessagePopup? ShowConnectionRequired()
+    {
+        var message = TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true);
+        message?.SetupInternetRequired();
+        return message;
+    }
+}

@@ -1,0 +1,140 @@
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>What a finish pays.</summary>
+public sealed record ChallengeReward(int Coins, int Apples);
+
+// What stars bring: the reward of a finish, the animals of the zoo, and the gifts of a week and of a month.
+public sealed partial class TZDailyChallengeManager
+{
+    const string FREE_COINS_SOURCE = "Daily Challenge";
+    const string RewardKey = "dc_unpaid_reward";
+    const string TileKey = "dc_month_tile", TileMonthKey = "dc_month_tile_last_saved_time";
+
+    HashSet<ZooTile> monthZooTileCollection = [];
+    DateTime lastWeekRewardCollected, lastMonthRewardCollected;
+
+    public Happening<ZooTile> OnZooTileEarned { get; } = new("a month's tile is earned");
+    public Happening<GiftRewardSource> OnWeeklyMonthlyRewardCollected { get; } = new("a gift for stars is collected");
+
+    /// <summary>The calendar announces it the next time that it opens.</summary>
+    public ZooTile? NewZooTile { get; set; }
+
+    /// <summary>All that the player has, by name.</summary>
+    public List<ZooTile> ZooTileCollection =>
+    [
+        .. monthZooTileCollection
+            .Concat(ZooTilePool.LifetimeZooTiles.Where(tile => tile.RequiredStars <= App.Player.DcStars))
+            .OrderBy(tile => tile.Name, StringComparer.Ordinal),
+    ];
+
+    public bool IsWeekRewardAvailable => Status.ThisWeek > lastWeekRewardCollected;
+    public bool IsMonthRewardAvailable => Status.ThisMonth > lastMonthRewardCollected;
+
+    public static ZooTile? GetNextLifetimeTile() =>
+        ZooTilePool.LifetimeZooTiles.FirstOrDefault(tile => tile.RequiredStars > App.Player.DcStars);
+
+    public List<ZooTile> GetLifetimeMonthlyZootiles() =>
+        [.. monthZooTileCollection.OrderBy(tile => tile.Name, StringComparer.Ordinal)];
+
+    public int GetGoldenAppleReward() =>
+        Econ!.ChallengeDefinition.GoldenRewards[Math.Clamp(CurrentLevel.Stars, 0, REQUIRED_STARS)];
+
+    /// <summary>Pays what the last finish has promised, once.</summary>
+    /// <returns>Null when there was nothing.</returns>
+    public ChallengeReward? CollectReward()
+    {
+        if (Json.Read<ChallengeReward>(CPlayerPrefs.GetString(RewardKey)) is not { } reward)
+            return null;
+
+        ForgetReward();
+        CurrencyController.CreditBalance(reward.Coins, FREE_COINS_SOURCE,
+            new Dictionary<string, object?> { ["Base Reward"] = reward.Coins }, animated: false);
+        GoldenApplesManager.CreditBalance(reward.Apples, FREE_COINS_SOURCE, ignoreSubscriptionBonus: true,
+            additionalParams: new Dictionary<string, object?>
+            {
+                ["Base Reward"] = reward.Apples,
+                ["Daily Challenge"] = true,
+            });
+        App.Player.SaveState();
+        return reward;
+    }
+
+    /// <summary>It is chosen once a month; "" when the player has them all.</summary>
+    public string GetMonthTileName()
+    {
+        var (stored, month) = (Stage.Settings.GetString(TileKey), Status.ThisMonth);
+        if (ZooTilePool.Choose(month, monthZooTileCollection, previous: stored) is not { } tile)
+            return "";
+        if (VLMDateTime.ParseInvariant(Stage.Settings.GetString(TileMonthKey), default) == month)
+            return stored;
+
+        Stage.Settings.SetString(TileKey, tile.Name);
+        Stage.Settings.SetString(TileMonthKey, VLMDateTime.SerializeInvariant(month));
+        PrefsSerializationManager.SavePlayerPrefs();
+        return tile.Name;
+    }
+
+    /// <summary>Gives the stars that the next animal lacks.</summary>
+    public void RewardZooTile()
+    {
+        if (GetNextLifetimeTile() is not { } tile)
+            return;
+
+        (App.Player.DcStars, NewZooTile) = (tile.RequiredStars, tile);
+        App.Player.SaveState();
+    }
+
+    public void CollectWeeklyReward() => CollectGift(
+        IsWeekRewardAvailable, "Weekly", GiftRewardSource.DailyChallenge_WeeklyReward, ChallengeUpdate.WeeklyGift);
+
+    public void CollectMonthlyReward() => CollectGift(
+        IsMonthRewardAvailable, "Monthly", GiftRewardSource.DailyChallenge_MonthlyReward, ChallengeUpdate.MonthlyGift);
+
+    public string Hack_GetTileInfo() =>
+        $"Current month tile: <color=#F2240D>{MonthHistory.Tile}</color>\n\n" +
+        "Available month tiles (pool): <color=#D5CF01>" +
+        $"{Json.Write(ZooTilePool.MonthlyZooTiles.Except(monthZooTileCollection).Select(tile => tile.Name))}" +
+        "</color>\n\n" +
+        $"All Tile Collection: <color=#77BB66>{Json.Write(ZooTileCollection.Select(tile => tile.Name))}</color>\n\n";
+
+    static void ForgetReward() => CPlayerPrefs.DeleteKey(RewardKey);
+
+    /// <summary>It is kept until the player collects it, or gives it up for a retry.</summary>
+    void PromiseReward()
+    {
+        if (Econ!.ChallengeDefinition.CoinReward is > 0 and var coins)
+            CPlayerPrefs.SetString(RewardKey, Json.Write(new ChallengeReward(coins, GetGoldenAppleReward())));
+    }
+
+    ZooTile? EarnMonthTile()
+    {
+        if (ZooTilePool.OfMonth(MonthHistory.Tile) is not { } tile || MonthHistory.Stars < Econ!.RequiredMonthlyStars ||
+            !monthZooTileCollection.Add(tile))
+            return null;
+
+        OnZooTileEarned.Raise(NewZooTile = tile);
+        return tile;
+    }
+
+    /// <summary>The gift and its date are saved together, before the box is opened.</summary>
+    void CollectGift(bool isAvailable, string kind, GiftRewardSource source, string gift)
+    {
+        if (!isAvailable)
+        {
+            VLMDebug.Log(
+                $"Error: trying to collect Daily Challenge {kind} Reward before it's ready. Aborting.", isError: true);
+            return;
+        }
+
+        if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } box)
+            return;
+
+        // On a result after midnight it is still the gift of the day before.
+        var now = IsDayRollover ? Status.Today.AddDays(1).AddSeconds(-1) : DateTimeCheat.Now;
+        var update = new ChallengeUpdate(now, Status.PlayingDayMorning, Gift: gift);
+        box.Setup(source);
+        Apply(update);
+        Send(update);
+        OnWeeklyMonthlyRewardCollected.Raise(source);
+    }
+}

@@ -1,0 +1,290 @@
+using System.Collections;
+using System.Globalization;
+using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+// Talking to the server. One request runs at a time, so that no older answer can follow a newer one.
+public sealed partial class TZDailyChallengeManager
+{
+    public const string DAILY_CHALLENGE_DATA_UPDATE = Notifications.OnDailyChallengeDataUpdate;
+
+    const string Path = "/api/word/daily_challenges/1";
+    const double DataRequestCooldown = 1, SecondsBetweenLooksAtId = 10;
+
+    readonly Outbox outbox = new();
+
+    /// <summary>What a tester asks for is sent once, and never kept.</summary>
+    readonly Queue<Dictionary<string, object?>> errands = [];
+
+    Routine? talk, delayedRequest;
+    Action<bool>? currentRequestCallback;
+    bool wantsData, hasNews;
+    DateTime lastRequestSuccessTime;
+    int lastKnownCheatSeconds;
+
+    public static int Version => Meta.DailyChallengeVersion;
+
+    /// <summary>Null until the server has answered once.</summary>
+    public DailyChallengeEconomy? Econ { get; private set; }
+
+    /// <summary>The server has answered since the player came to the lobby.</summary>
+    public bool IsDataReady { get; private set; }
+
+    /// <summary>For testers: requests name the time.</summary>
+    public bool HackDateTime { get; set; }
+
+    /// <summary>How many results and gifts the server hasn't heard of.</summary>
+    public int UnsentUpdates => outbox.Waiting.Count;
+
+    /// <summary>Fetches the data, unless that has just been done.</summary>
+    public void RequestChallengeData(bool firstTimeNewIdRequest = false)
+    {
+        if (!FeatureAvailable)
+            return;
+
+        var age = (DateTimeCheat.Now - lastRequestSuccessTime).TotalSeconds;
+        if (!firstTimeNewIdRequest && age is >= 0 and < DataRequestCooldown)
+        {
+            if (lastKnownCheatSeconds != DateTimeCheat.Seconds)
+                Bus.PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+        }
+        else if (App.Player.Id != Player.NoId)
+            RequestServerUpdate(null);
+        else if (delayedRequest is not { IsOver: false })
+            delayedRequest = Run(WaitForId());
+    }
+
+    public void RequestDataInLobby()
+    {
+        if (Meta.GetOverlayedSceneType() != SceneType.Lobby)
+            return;
+
+        IsDataReady = false;
+        ResetLastRequestSuccessTime();
+        RequestChallengeData();
+    }
+
+    /// <summary>Fetches the data now, or waits for the request that runs.</summary>
+    /// <param name="callback">Takes whether the server has answered.</param>
+    public void RequestServerUpdate(Action<bool>? callback)
+    {
+        currentRequestCallback = currentRequestCallback - callback + callback;
+        wantsData = true;
+        Talk();
+    }
+
+    public void UnregisterRequestCallback(Action<bool> callback) => currentRequestCallback -= callback;
+
+    public void ResetLastRequestSuccessTime() => lastRequestSuccessTime = default;
+
+    /// <summary>Sends something once, whatever becomes of it.</summary>
+    public void UpdateToSever(Dictionary<string, object?> parameters)
+    {
+        errands.Enqueue(parameters);
+        Talk();
+    }
+
+    /// <returns>Whether the reply could be used.</returns>
+    public bool UpdateDataFromServer(JsonDictionary reply)
+    {
+        if (reply.GetString("month") != MonthText(Status.Today)) // the answer to an update of an earlier month
+            return false;
+
+        Econ = DailyChallengeEconomy.Read(new(reply.GetDictionary("economy"))) ?? Econ;
+        if (Econ == null)
+        {
+            Log.Error("TZDailyChallengeManager: Econ is null and we did not get an economy json in the response. " +
+                "Aborting UpdateDataFromServer");
+            return false;
+        }
+
+        ParseMonthZooTileCollection(new(reply.GetDictionary("zoo_tile_data")));
+        ParseMonthProgress(new(reply.GetDictionary("month_data")));
+        if (DcRevamp)
+            ParseWeekProgress(new(reply.GetDictionary("week_data")), reply.GetString("week"));
+        Reconcile();
+        MonthHistory.Tile = GetMonthTileName();
+
+        (lastRequestSuccessTime, lastKnownCheatSeconds, IsDataReady) = (DateTimeCheat.Now, DateTimeCheat.Seconds, true);
+        Bus.PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+        return true;
+    }
+
+    public void Hack_ResetMonthTileOnServer() => UpdateToSever(new() { ["reset_month_tile"] = true });
+
+    public void Hack_MonthTileCollection() => UpdateToSever(new() { ["hack_collection"] = true });
+
+    public void Hack_FillStars(int days) => Fill("fill_stars", days, days);
+
+    public void Hack_CompleteWeekStars() => Fill("hack_week_stars", true, days: 7);
+
+    public void Hack_CompleteMonthStars() =>
+        Fill("hack_month_stars", true, DateTime.DaysInMonth(DateTimeCheat.UtcNow.Year, DateTimeCheat.UtcNow.Month));
+
+    public void Hack_ResetDailyChallenge()
+    {
+        UpdateToSever(new() { ["reset_progress"] = true });
+        TodaysProgress.Delete();
+        TodaysProgress = new();
+        Hack_ResetLastPlayedTime();
+    }
+
+    public static void Hack_ResetLastPlayedTime() => Stage.Settings.DeleteKey(LastPlayedKey);
+
+    /// <summary>Called by the message bus.</summary>
+    void OnServerResponded() => RequestChallengeData();
+
+    /// <summary>Called by the message bus: what has failed for want of a network gets another try.</summary>
+    void OnNetworkConnectivityResponse()
+    {
+        if (NetworkConnectivityPinger.Connected && (!IsDataReady || UnsentUpdates > 0))
+            RequestChallengeData();
+    }
+
+    void Fill(string hack, object value, int days)
+    {
+        UpdateToSever(new() { [hack] = value });
+        App.Player.DcStars += days * 2 * REQUIRED_STARS;
+    }
+
+    void Send(ChallengeUpdate update)
+    {
+        outbox.Add(update);
+        hasNews = true;
+        Talk();
+    }
+
+    void Talk()
+    {
+        if (talk is not { IsOver: false })
+            talk = Run(Converse());
+    }
+
+    IEnumerator WaitForId()
+    {
+        while (App.Player.Id == Player.NoId || !NetworkConnectivityPinger.Connected)
+            yield return Wait.Seconds(SecondsBetweenLooksAtId);
+        RequestChallengeData(firstTimeNewIdRequest: true);
+    }
+
+    IEnumerator Converse()
+    {
+        do
+        {
+            for (var frame = 0; frame < 3; frame++)
+                yield return Wait.EndOfFrame;
+
+            hasNews = false;
+            foreach (var update in outbox.Waiting.ToList())
+                yield return SendServerUpdate(update.Date, update.IsMorning, update.Members(), update);
+            while (errands.TryDequeue(out var errand))
+                yield return SendServerUpdate(Status.Today, Status.PlayingDayMorning, errand);
+            if (wantsData)
+                yield return DoRequest();
+        }
+        while (hasNews || wantsData || errands.Count > 0);
+    }
+
+    IEnumerator SendServerUpdate(
+        DateTime day, bool isMorning, Dictionary<string, object?> members, ChallengeUpdate? update = null) => Await(
+        answer => App.NetworkManager.DoPut(Path, About(day, isMorning).And(members), answer),
+        reply =>
+        {
+            if (reply?.GetBool("success") != true)
+            {
+                Log.Warning("Failed to update progress on server.");
+                return;
+            }
+
+            if (update != null)
+                outbox.Remove(update);
+            UpdateDataFromServer(reply);
+        });
+
+    IEnumerator DoRequest()
+    {
+        var isApplied = false;
+        var month = Status.ThisMonth;
+        if (NetworkConnectivityPinger.Connected)
+        {
+            yield return Await(
+                answer => App.NetworkManager.DoGet(Path, answer, About(month, MorningChallengeAvailableNow)),
+                reply => isApplied = OnDailyChallengeRequest(reply));
+        }
+
+        if (month != Status.ThisMonth) // it has turned meanwhile, and is asked for again
+            yield break;
+
+        var waiting = currentRequestCallback;
+        (wantsData, currentRequestCallback) = (false, null);
+        foreach (var callback in Delegate.EnumerateInvocationList(waiting))
+            Log.Try(() => callback(isApplied), "The daily challenge's data could not be used");
+    }
+
+    static IEnumerator Await(Action<ReplyHandler> ask, Action<JsonDictionary?> take)
+    {
+        var isOver = !ServerHandler.Instance.AllowServerConnection; // then nobody would call back
+        Dictionary<string, object?>? reply = null;
+        ask((_, answer) => (reply, isOver) = (answer, true));
+        yield return Wait.Until(() => isOver);
+        take(reply == null ? null : new(reply));
+    }
+
+    Dictionary<string, object?> About(DateTime day, bool isMorning)
+    {
+        var members = new Dictionary<string, object?>
+        {
+            ["version"] = Version,
+            ["user_id"] = App.Player.Id,
+            ["timezone"] = DeviceIdPlugin.GetTimeZone(),
+            ["period"] = Code(isMorning),
+            ["month"] = MonthText(day),
+        };
+        if (HackDateTime)
+            members["hack_time"] = VLMDateTime.SerializeInvariant(DateTimeCheat.Now);
+        return members;
+    }
+
+    static string MonthText(DateTime day) => day.ToString("yyyy-MM", CultureInfo.InvariantCulture);
+
+    bool OnDailyChallengeRequest(JsonDictionary? reply)
+    {
+        CheckAndHandleRollover();
+        if (CompanyDevices.Instance.CompanyDevice)
+            Log.Note($"{Path}\n{Json.Write(reply?.Data, indented: true)}");
+        if (reply?.GetBool("success") == true)
+            return UpdateDataFromServer(reply);
+
+        Log.Warning($"Daily Challenge Request Failed: {reply?.ToString() ?? "null"}");
+        return false;
+    }
+
+    void ParseMonthProgress(JsonDictionary days)
+    {
+        (MonthHistory = new()).Parse(days);
+        lastMonthRewardCollected = VLMDateTime.ParseInvariant(days.GetString(ChallengeUpdate.MonthlyGift), default);
+    }
+
+    void ParseWeekProgress(JsonDictionary days, string sunday)
+    {
+        if (sunday == $"{DateOnly.FromDateTime(Status.ThisWeek):O}") // at midnight, the server may be in another
+            (WeekHistory = new()).Parse(days);
+        lastWeekRewardCollected = VLMDateTime.ParseInvariant(days.GetString(ChallengeUpdate.WeeklyGift), default);
+    }
+
+    void ParseMonthZooTileCollection(JsonDictionary zoo) => monthZooTileCollection =
+        [.. (zoo.GetList("collection") ?? []).Select(name => ZooTilePool.OfMonth($"{name}")).OfType<ZooTile>()];
+
+    void Apply(ChallengeUpdate update)
+    {
+        if (update.Stars is { } stars)
+            Enter(update.Date, update.IsMorning, stars);
+        if (ZooTilePool.OfMonth(update.Tile) is { } tile)
+            monthZooTileCollection.Add(tile);
+        if (update.Gift == ChallengeUpdate.WeeklyGift && update.Date > lastWeekRewardCollected)
+            lastWeekRewardCollected = update.Date;
+        if (update.Gift == ChallengeUpdate.MonthlyGift && update.Date > lastMonthRewardCollected)
+            lastMonthRewardCollected = update.Date;
+    }
+}

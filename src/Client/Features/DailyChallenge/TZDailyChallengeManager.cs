@@ -1,0 +1,165 @@
+using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>
+/// Keeps the daily challenge: which day it is, what has been played, and what that has earned. This file has the
+/// days; those beside it the play, the server, the rewards and the analytics.
+/// </summary>
+public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChallengeManager>
+{
+    public const int REQUIRED_STARS = 3, DAILY_CHALLENGE_UNLOCK_LEVEL = 6;
+
+    /// <summary>Said on the bus when the day or the period has turned.</summary>
+    public const string RefreshDailyChallengeCalendar = nameof(RefreshDailyChallengeCalendar);
+
+    bool wasMorning;
+
+    public static bool FeatureAvailable => App.Player.Level >= DAILY_CHALLENGE_UNLOCK_LEVEL;
+    public static bool CurrentLanguageSupported => Meta.GetCurrentLanguage() == "en";
+
+    public DailyChallengeStatus Status { get; } = new();
+    public DailyChallengeProgress TodaysProgress { get; private set; } = new();
+    public DailyChallenge_MonthHistory MonthHistory { get; private set; } = new();
+
+    /// <summary>Stays empty unless the product has the revamped layout.</summary>
+    public DailyChallenge_WeekHistory WeekHistory { get; private set; } = new();
+
+    /// <summary>There is a button on the board too.</summary>
+    public bool ShowButtonInGameScene { get; private set; }
+
+    public bool IsPlayingTodaysLevel => Status.PlayingDate == Status.Today;
+
+    /// <summary>The month of the day that is played isn't over.</summary>
+    public bool IsPlayingValid => IsSameMonth(Status.PlayingDate, DateTimeCheat.Today);
+
+    public bool PlayingCurrentWeek => Status.PlayingDate >= Status.ThisWeek;
+    public bool IsDayRollover => DateTimeCheat.Today != Status.Today;
+    public bool IsChallengeDifferent => wasMorning != MorningChallengeAvailableNow;
+    public bool IsMorningChallengePerfectCompletion => TodaysProgress.MorningChallenge.Stars == REQUIRED_STARS;
+    public bool IsEveningChallengePerfectCompletion => TodaysProgress.EveningChallenge.Stars == REQUIRED_STARS;
+
+    /// <summary>The player comes from a challenge of today, and may like an earlier one too.</summary>
+    public bool IsTooltipReadyToShow => SceneDictator.IsInGameScene && Status.LastPlayedLevel is { Done: true } last &&
+        last.Day == Status.TodayOnCalendar;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+    static NotificationCenter Bus => NotificationCenter.DefaultCenter;
+    static bool DcRevamp => Meta.DailyChallengeRevamped;
+
+    public static bool IsSameMonth(DateTime one, DateTime other) => (one.Year, one.Month) == (other.Year, other.Month);
+
+    /// <summary>How the challenge of this time of day stands.</summary>
+    public DailyChallengeSimplifiedLevel ChallengeOfNow()
+    {
+        CheckAndHandleRollover();
+        return TodaysProgress.Of(MorningChallengeAvailableNow);
+    }
+
+    /// <summary>Follows the clock, but never under a running challenge: that counts for the day it began.</summary>
+    /// <returns>Whether the day or the period has turned.</returns>
+    public bool CheckAndHandleRollover()
+    {
+        if (IsRunning || !IsDayRollover && !IsChallengeDifferent)
+            return false;
+
+        if (IsDayRollover)
+            HandleDayRollover();
+        else
+            HandleChallengeSwitch();
+        wasMorning = MorningChallengeAvailableNow;
+        Bus.PostNotification(this, RefreshDailyChallengeCalendar);
+        Bus.PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+        ResetLastRequestSuccessTime();
+        RequestChallengeData();
+        return true;
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Status.Load();
+        TodaysProgress.Load();
+        wasMorning = MorningChallengeAvailableNow;
+
+        GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
+        SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
+        GameFlow.Current.OnLeavingScene.Add(_ => OnSceneChanged());
+        Bus.AddObserver(this, Notifications.OnServerResponded);
+        Bus.AddObserver(this, Notifications.OnNetworkConnectivityResponse);
+        Bus.AddObserver(this, Notifications.OnLocalize);
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_challenge, TakeSettings);
+        Object.Add(new FrameSkipper { Logic = () => CheckAndHandleRollover() });
+    }
+
+    protected override void OnStart()
+    {
+        if (!CheckAndHandleRollover())
+            RequestChallengeData();
+    }
+
+    void TakeSettings(JsonDictionary section)
+    {
+        if (bool.TryParse(section.GetString("bs"), out var isShown))
+            ShowButtonInGameScene = isShown;
+    }
+
+    void OnSceneLoaded(SceneType scene)
+    {
+        if (scene == SceneType.Lobby)
+            Leave();
+        if (scene is SceneType.Lobby or SceneType.Game)
+            CollectReward(); // of a result that the player never got to close
+        RequestDataInLobby();
+    }
+
+    void HandleDayRollover()
+    {
+        var (month, week) = (Status.ThisMonth, Status.ThisWeek);
+        PlayingLevel.CompleteLevel(GameplayMode.DailyChallenges);
+        (Status.OaDate, Status.PlayingDate) = (DateTimeCheat.Today.ToOADate(), DateTimeCheat.Today);
+        Status.LastPlayedLevel = new() { IsMorning = MorningChallengeAvailableNow };
+        TodaysProgress = new();
+        if (month != Status.ThisMonth)
+            MonthHistory = new() { Tile = Econ == null ? "" : GetMonthTileName() };
+        if (week != Status.ThisWeek)
+            WeekHistory = new();
+        Reconcile();
+        Status.Save();
+    }
+
+    void HandleChallengeSwitch()
+    {
+        VLMDebug.Log("TZDailyChallengeManager.HandleChallengeSwitch()");
+        if (!CanResume(Status.Today, MorningChallengeAvailableNow))
+            PlayingLevel.CompleteLevel(GameplayMode.DailyChallenges);
+        Status.LastPlayedLevel = new() { IsMorning = MorningChallengeAvailableNow };
+        Status.PlayingDate = Status.Today;
+    }
+
+    /// <summary>Writes a result into the month, the week and today, as far as it belongs to them.</summary>
+    void Enter(DateTime day, bool isMorning, int stars)
+    {
+        if (IsSameMonth(day, Status.Today))
+            MonthHistory.Raise(day.Day, isMorning, stars);
+        if (DcRevamp && day >= Status.ThisWeek && day < Status.ThisWeek.AddDays(7))
+            WeekHistory.Raise((int)day.DayOfWeek, isMorning, stars);
+        if (day == Status.Today && TodaysProgress.Of(isMorning) is var today)
+            (today.Done, today.Stars) = (true, Math.Max(today.Stars, stars));
+    }
+
+    /// <summary>What the server hasn't heard yet counts too, and today's records and the month agree.</summary>
+    void Reconcile()
+    {
+        foreach (var update in outbox.Waiting)
+            Apply(update);
+        foreach (var today in new[] { TodaysProgress.MorningChallenge, TodaysProgress.EveningChallenge })
+        {
+            if (MonthHistory[Status.TodayOnCalendar].Of(today.IsMorning) is { } stars)
+                Enter(Status.Today, today.IsMorning, stars);
+            if (today.Done)
+                Enter(Status.Today, today.IsMorning, today.Stars);
+        }
+
+        TodaysProgress.Save();
+    }
+}

@@ -1,0 +1,102 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <summary>An animal on a paper stamp in a wooden frame; a month's is gilded. A locked one is a silhouette.</summary>
+public sealed class TZDailyChallengeZooTile : PressedButton, IText
+{
+    /// <summary>It is painted in this size, and scaled.</summary>
+    const float Size = 200, Rim = 13, Tooth = 15;
+
+    readonly Painting face;
+
+    public TZDailyChallengeZooTile() => face = new(Paint, margin: 24) { IsTouchable = true };
+
+    /// <summary>Null when there are no more.</summary>
+    public ZooTile? Tile { get; private set => Change(ref field, value); }
+
+    public bool IsUnlocked { get; private set => Change(ref field, value); }
+
+    public string Text => Tile == null ? Texts.Say("coming_soon_upper", "COMING SOON")
+        : IsUnlocked ? Tile.UpperName
+        : $"{Tile.RequiredStars}";
+
+    protected override Painting Face => face;
+
+    /// <param name="lockCompValue">The stars that count for it.</param>
+    public void Setup(ZooTile? tile, int lockCompValue, bool isMonthTileInCollection = false)
+    {
+        Tile = tile;
+        IsInteractable = IsUnlocked = tile != null && (isMonthTileInCollection || lockCompValue >= tile.RequiredStars);
+    }
+
+    static SKPath Stamp(SKRect box)
+    {
+        using var paper = Shapes.Rectangle(box);
+        var teeth = (int)(box.Width / Tooth);
+        using var holes = Shapes.Circles(
+            from tooth in Enumerable.Range(0, teeth + 1)
+            let along = (float)tooth / teeth
+            from at in new[] { box.At(along, 0), box.At(along, 1), box.At(0, along), box.At(1, along) }
+            select (at, Tooth * 0.3f));
+        return paper.Op(holes, SKPathOp.Difference);
+    }
+
+    void Paint(SKCanvas canvas, Look look, SKRect box) => canvas.Scaled(
+        box.Centre, Math.Min(box.Width, box.Height) / Size,
+        () => PaintTile(canvas, look, Geometry.BoxAround(box.Centre, Size, Size)));
+
+    void PaintTile(SKCanvas canvas, Look look, SKRect box)
+    {
+        var skin = look.Skin;
+        using var outline = Shapes.Rounded(box, 22);
+        using var backing = Shapes.Rounded(box.Shrunk(Rim), 10);
+        canvas.DropShadow(outline, skin.Shadow.Opacity(0.5f), drop: 7, blur: 12);
+        if (Tile is { IsOfMonth: true })
+            Surfaces.Enamel(canvas, skin.Price, outline);
+        else
+            Surfaces.WoodFrame(canvas, look, box, 22, Rim);
+        canvas.Fill(backing, skin.Wood.Lip.Darker(0.25f));
+
+        var paper = box.Shrunk(Rim + 4);
+        using var stamp = Stamp(paper);
+        canvas.Fill(stamp, Gradient.Down(paper, skin.Paper.Top, skin.Paper.Bottom));
+        var view = paper.Shrunk(10) with { Bottom = paper.Bottom - 40 };
+        PaintAnimal(canvas, look, view);
+
+        var (line, style) = (new SKPoint(box.MidX, paper.Bottom - 21), new TextStyle(30, skin.Ink));
+        if (Tile != null && !IsUnlocked)
+        {
+            line.X += 16;
+            var star = line.Moved(-look.Letters.Width(Text, style) / 2 - 19, -1);
+            ChallengeStar.PaintSmall(canvas, look, star, 12, isLit: true, skin.Price);
+            Badge.Locked(canvas, look, box.At(0.9f, 0.1f));
+        }
+
+        look.Letters.Write(canvas, Text, line, style with { Size = Text.Length > 8 ? 24 : 30 }, paper.Width - 22);
+    }
+
+    void PaintAnimal(SKCanvas canvas, Look look, SKRect view)
+    {
+        using var pane = Shapes.Rounded(view, 6);
+        if (Tile == null || !IsUnlocked)
+        {
+            canvas.Fill(pane, look.Skin.Paper.Shade.Opacity(0.3f));
+            using var ink = SKColorFilter.CreateBlendMode(look.Skin.SoftInk, SKBlendMode.SrcIn);
+            using var silhouette = new SKPaint { ColorFilter = ink };
+            canvas.SaveLayer(silhouette);
+            look.Pictures.Show(canvas, Tile?.Picture ?? "zoo/paws", view.Centre, view.Height * 0.92f, shadow: 0);
+            canvas.Restore();
+            return;
+        }
+
+        // Each has a light and a ground of its own, so that a row of them is no row of the same.
+        var hue = Tile.Name.Sum(letter => letter) % 5;
+        var sky = SKColor.FromHsl(new[] { 195, 42, 165, 18, 215 }[hue], 70, 80);
+        using var ground = Shapes.Oval(Geometry.BoxAround(view.At(0.3f + hue * 0.1f, 1.1f), 260, 90));
+        canvas.Fill(pane, Gradient.Down(view, sky, sky.Towards(Palette.White, 0.7f)));
+        canvas.Within(pane, () => canvas.Fill(ground, SKColor.FromHsl(75 + hue * 10, 42, 62)));
+        look.Pictures.Show(canvas, Tile.Picture, view.Centre, view.Height * 1.02f);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Glyphora.Client.Features.DailyChallenge;
+
+/// <param name="Name">In English; the server knows it by this.</param>
+public sealed record ZooTile(string Name, int RequiredStars)
+{
+    public string UpperName => Texts.Say($"{Name.ToLowerInvariant()}_upper", Name.ToUpperInvariant());
+    public string FunFact => Texts.Say($"zoo_fact_{Slug}", "");
+
+    /// <summary>One picture serves all sizes.</summary>
+    public string Picture => $"zoo/{Slug}";
+
+    public bool IsOfMonth => ZooTilePool.OfMonth(Name) != null;
+
+    string Slug => Name.ToLowerInvariant().Replace(' ', '_');
+
+    public override string ToString() => $"name: {Name}, requiredStars: {RequiredStars}, funFact: {FunFact}";
+}
+
+/// <summary>The animals of the zoo.</summary>
+public static class ZooTilePool
+{
+    /// <summary>They come with the stars of a lifetime.</summary>
+    public static readonly IReadOnlyList<ZooTile> LifetimeZooTiles =
+    [
+        new("Sheep", 1), new("Sloth", 5), new("Chinchilla", 10), new("Penguin", 15), new("Wolf", 25),
+        new("Ostrich", 50), new("Crocodile", 75), new("Zebra", 100), new("Kangaroo", 125), new("Gorilla", 150),
+        new("Giraffe", 175), new("Koala", 200), new("Owl", 250), new("Hippo", 300), new("Tiger", 350),
+        new("Rhino", 400), new("Elephant", 450), new("Lion", 500), new("Skunk", 600), new("Hummingbird", 750),
+        new("Dolphin", 1000), new("Sea Otter", 1500), new("Bear", 2000),
+    ];
+
+    /// <summary>One of them can be earned in a month. How many stars that takes is the economy's to say.</summary>
+    public static readonly IReadOnlyList<ZooTile> MonthlyZooTiles =
+    [
+        .. new[]
+        {
+            "Monkey", "Rabbit", "Ant", "Snake", "Beaver", "Snail", "Flamingo", "Woodpecker", "Horse", "Lizard", "Fox",
+            "Moose", "Pig", "Goat", "Rooster", "Bat", "Squirrel", "Rat",
+        }.Select(name => new ZooTile(name, 100)),
+    ];
+
+    public static int Count => LifetimeZooTiles.Count + MonthlyZooTiles.Count;
+
+    public static ZooTile? OfMonth(string? name) => MonthlyZooTiles.FirstOrDefault(tile => tile.Name == name);
+
+    /// <summary>A month's tile: one that is missing, and not the last month's if there is another.</summary>
+    public static ZooTile? Choose(DateTime month, IReadOnlySet<ZooTile> collected, string previous)
+    {
+        // In the zoo's first eighteen months, from November 2019, each began at its own animal.
+        var age = (month.Year - 2019) * 12 + month.Month - 11;
+        var start = age >= 0 && age < MonthlyZooTiles.Count ? age : 0;
+        return MonthlyZooTiles.Skip(start).Concat(MonthlyZooTiles.Take(start))
+            .Where(tile => !collected.Contains(tile)).MinBy(tile => tile.Name == previous);
+    }
+}

@@ -1,0 +1,131 @@
+using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Player;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>What a script can't do or see, in the real game, with this morning's challenge on the board.</summary>
+[Trait("Long", "yes")]
+public sealed class ChallengePlayTests : IDisposable
+{
+    readonly Profile profile = new(null);
+    readonly Session session;
+    readonly Script script;
+
+    public ChallengePlayTests()
+    {
+        session = new(new RealGame(), new("", null), profile.Folder);
+        script = new(session, TextWriter.Null);
+        Do("given level 9", "given coins 500", "until DailyChallenge", "wait 1", "tap DailyChallenge");
+        Do("until Hint", "wait 2");
+    }
+
+    static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
+    static TZDailyChallengeWordRegion Board => (TZDailyChallengeWordRegion)WordRegion.Instance!;
+
+    public void Dispose()
+    {
+        session.Dispose();
+        profile.Dispose();
+        session.Errors.Judge();
+    }
+
+    [Fact]
+    public void The_marker_walks_its_word_and_then_leaves_for_another()
+    {
+        while (Board.GetCurrentSunMoonWord!.NumLetters > 3) // a longer word may outlast the board
+            Restart(DateTimeCheat.Today.AddDays(-1));
+        var (marked, missed) = (Board.GetCurrentSunMoonWord, new List<string>());
+        Manager.OnMissedPoint.Add(missed.Add);
+
+        for (var letter = 1; letter <= 3; letter++)
+            Do($"expect marker {letter}", "sweep each \"other word\"");
+
+        Assert.Equal([marked.Answer], missed);
+        Assert.NotSame(marked, Board.GetCurrentSunMoonWord);
+        Do("expect marker 1", "expect \"challenge points\" 0");
+    }
+
+    [Fact]
+    public void Gifted_letters_end_the_level_without_a_star_and_that_finish_counts()
+    {
+        while (Board.Lines.Any(line => !line.IsShown))
+        {
+            Assert.False(Board.LineInTurn is { } marked && Board.Lines[marked].IsShown);
+            Board.HintReward();
+        }
+
+        Do("until Retry", "expect \"challenge stars\" 0", "expect unsent 0", "kill", "start", "wait 8");
+        Do("expect coins 530");
+        Assert.Equal(0, Manager.MonthHistory[3].Of(isMorning: true));
+        Assert.False(Manager.IsFree(DateTimeCheat.Today, isMorning: true));
+    }
+
+    [Fact]
+    public void Only_a_hint_that_was_given_counts_and_a_named_letter_keeps_its_word()
+    {
+        var other = Board.Lines.First(line => line != Board.GetCurrentSunMoonWord);
+        Board.HintClick(free: true, cell: other.Cells[1]);
+        Board.HintClick(free: true, cell: other.Cells[1]);
+        Board.DoFreeHint(Board.GetCurrentSunMoonWord, other.Cells[2]);
+
+        Assert.StartsWith("011", other.Progress);
+        Assert.Equal((1, 0), (App.Player.Properties.LifetimeDCHints, Board.GetCurrentSunMoonWord!.NumLettersFound));
+    }
+
+    [Fact]
+    public void A_replay_leaves_the_begun_challenge_alone_and_each_second_is_reported_once()
+    {
+        var tracked = TrackedEvents.Listen();
+        Do("sweep each marked", "wait 20", "minimise", "wait 30", "restore");
+        var (answers, marked) = (Board.GameLevel!.Answers, Board.GetCurrentSunMoonWord!.Answer);
+        Restart(DateTimeCheat.Today.AddDays(-1));
+        var left = tracked.Last("Daily Challenges");
+        Assert.Equal((false, false), (left["Challenge Complete"], left.ContainsKey("Stars Earned")));
+        Assert.InRange((int)left["Time Spent"]!, 22, 25);
+
+        Do("expect \"challenge points\" 0", "sweep each marked");
+        Board.Hack_CompleteLevel();
+        Restart(DateTimeCheat.Today);
+        Assert.Equal((answers, marked), (Board.GameLevel!.Answers, Board.GetCurrentSunMoonWord!.Answer));
+        Assert.Single(Board.CompletedWords);
+
+        Board.Hack_CompleteLevel();
+        var finished = tracked.Last("Daily Challenges");
+        Assert.Equal((true, true), (finished["Challenge Complete"], finished["Challenge Resumed"]));
+        Assert.InRange((int)finished["Time Spent"]!, 25, 29);
+    }
+
+    [Fact]
+    public void Another_language_begins_it_again()
+    {
+        Do("sweep each marked");
+        var answers = Board.GameLevel!.Answers;
+        Localization.Instance.CurrentLanguage = "de";
+        Do("until \"MORGENRÄTSEL\"", "wait 2", "expect \"challenge points\" 0", "expect marker 1");
+        Assert.NotEqual(answers, Board.GameLevel!.Answers);
+    }
+
+    [Fact]
+    public void Every_animal_has_its_picture_its_name_and_its_fact()
+    {
+        var sheet = new SceneObject("Sheet").Fill();
+        sheet.Add(new Sheet(Theme.Skin.Felt.Top));
+        var tiles = ZooTilePool.LifetimeZooTiles.Concat(ZooTilePool.MonthlyZooTiles).ToList();
+        foreach (var (index, tile) in tiles.Index())
+        {
+            new SceneObject("Tile", sheet) { X = (index % 5 - 2) * 212, Y = (4 - index / 5) * 210, Size = new(200) }
+                .Add(new TZDailyChallengeZooTile()).Setup(tile, tile.RequiredStars);
+        }
+
+        Do("wait 0.1", $"shot {Path.Combine(profile.Folder, "tiles.png")}"); // what is missing is an error in the log
+        Assert.Equal(41, tiles.Select(tile => tile.FunFact).Where(fact => fact.EndsWith('.')).Distinct().Count());
+    }
+
+    void Restart(DateTime day)
+    {
+        Manager.Play(day, isMorning: true);
+        Do("wait 3");
+    }
+
+    void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+}
