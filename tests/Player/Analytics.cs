@@ -26,7 +26,7 @@ public static class Analytics
 
     /// <summary>The attribution finds that a campaign brought the player.</summary>
     public static void Attribute(string campaign) => ((AttributionStandIn)AnalyticsServices.Current.Attribution)
-        .Report(new("Network", Campaign: campaign, TrackerName: campaign));
+        .Report(new("Network", Campaign: campaign, TrackerName: campaign, TrackerToken: campaign));
 
     public static void SendNative(string name, string text) => NativeCallbacks.Instance.Receive(name, text);
 

@@ -33,7 +33,7 @@ public sealed class TrackerManager
 
         if (!TrackingComponent.WasInit)
         {
-            Log.Warning($"{eventName} Attempted to be Tracked before TrackingComponent Init!");
+            Log.Note($"{eventName} Attempted to be Tracked before TrackingComponent Init!");
             TrackingComponent.FinishedInitializingCallback += () => Track(eventName, data);
         }
 
@@ -61,22 +61,22 @@ public sealed class TrackerManager
     public void TrackCharge(string quantity, Extras data)
     {
         if (!CompanyDevices.WithholdsTracking)
-            TellAll(tracker => tracker.TrackCharge(quantity, data), "a charge");
+            TellOrKeep(tracker => tracker.TrackCharge(quantity, data), "a charge");
     }
 
     public void Identify(string id) => TellAll(tracker => tracker.Identify(id), "the player's id");
 
     public void PeopleProperty(string propertyName, string propertyValue) =>
-        TellAll(tracker => tracker.PeopleProperty(propertyName, propertyValue), propertyName);
+        TellOrKeep(tracker => tracker.PeopleProperty(propertyName, propertyValue), propertyName);
 
     public void SuperProperty(string propertyName, string propertyValue) =>
-        TellAll(tracker => tracker.SuperProperty(propertyName, propertyValue), propertyName);
+        TellOrKeep(tracker => tracker.SuperProperty(propertyName, propertyValue), propertyName);
 
     public void Increment(string eventName, string eventValue) =>
-        TellAll(tracker => tracker.Increment(eventName, eventValue), eventName);
+        TellOrKeep(tracker => tracker.Increment(eventName, eventValue), eventName);
 
     public void PeopleIncrement(string eventName, string eventValue) =>
-        TellAll(tracker => tracker.PeopleIncrement(eventName, eventValue), eventName);
+        TellOrKeep(tracker => tracker.PeopleIncrement(eventName, eventValue), eventName);
 
     /// <summary>Whether an event of this name was sent. Only company devices know.</summary>
     public bool Find(string name) => trackers.Exists(tracker => tracker.EventCounter.GetValueOrDefault(name) > 0);
@@ -94,6 +94,15 @@ public sealed class TrackerManager
     {
         TellAll(tracker => tracker.Initialize(), "its start");
         areTrackersInitialized |= trackers.Count > 0;
+    }
+
+    /// <summary>A payment may be finished while the game starts, before there is any back-end.</summary>
+    void TellOrKeep(Action<Tracker> tell, string what)
+    {
+        if (trackers.Count == 0 && !TrackingComponent.WasInit)
+            TrackingComponent.FinishedInitializingCallback += () => TellAll(tell, what);
+        else
+            TellAll(tell, what);
     }
 
     void TellAll(Action<Tracker> tell, string what)

@@ -11,6 +11,7 @@ public class BackEndTests : GameFixture
     public BackEndTests()
     {
         Analytics.TellFacts();
+        AnalyticsServices.Current.Impressions = new LateImpressions();
         component.InitializeOnMainThread();
     }
 
@@ -157,5 +158,17 @@ public class BackEndTests : GameFixture
         Assert.Equal(
             """{"value":0.0125,"n":3,"f":"0.5","b":"True"}""",
             Json.Write(Assert.Single(Analytics.Read("impressions", "event", "ad_impression"))));
+    }
+
+    /// <summary>Ready only in the next frame.</summary>
+    sealed class LateImpressions : IImpressionService
+    {
+        readonly ImpressionsStandIn file = new();
+
+        public void CheckDependencies(Action<string> done) =>
+            Engine.Stage.Current.HandBack(() => file.CheckDependencies(done));
+
+        public void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
+            file.LogEvent(name, parameters);
     }
 }

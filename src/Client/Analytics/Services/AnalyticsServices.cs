@@ -56,7 +56,7 @@ public interface IImpressionService
 {
     const string Available = nameof(Available);
 
-    /// <param name="done">Comes later, with <see cref="Available"/> or what is wrong.</param>
+    /// <param name="done">May come later, with <see cref="Available"/> or what is wrong.</param>
     void CheckDependencies(Action<string> done);
 
     /// <param name="parameters">Each is a double, a long or a text.</param>

@@ -90,8 +90,8 @@ public sealed class ImpressionsStandIn : IImpressionService
 {
     readonly AnalyticsFile file = new("impressions");
 
-    public void CheckDependencies(Action<string> done) =>
-        Stage.Current.HandBack(() => done(IImpressionService.Available));
+    /// <summary>At once, so that what has waited for the start isn't lost.</summary>
+    public void CheckDependencies(Action<string> done) => done(IImpressionService.Available);
 
     public void LogEvent(string name, Extras parameters) => file.Write("event", name, parameters);
 }

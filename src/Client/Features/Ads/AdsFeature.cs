@@ -6,7 +6,9 @@ namespace Glyphora.Client.Features.Ads;
 /// <summary>A short video earns coins. Banners and interstitials come only where a tuning asks for them.</summary>
 public sealed class AdsFeature : Feature
 {
-    public override string Tip => "Short of coins? The little television pays for eight seconds of your time.";
+    public override string? Tip => AdsUIController_Gameplay.ProductHasVideoButton
+        ? "Short of coins? The little television pays for eight seconds of your time."
+        : null;
 
     static AdsManager Rules => AdsManager.Instance;
 
@@ -96,13 +98,14 @@ public sealed class AdsFeature : Feature
     static void AddCards()
     {
         AdCards.Add("light-bulb", "card_hint", () => Reached(Meta.HintTutorialLevel));
-        AdCards.Add("bullseye", "card_picker", () => Reached(Meta.PickerHintUnlockLevel));
+        AdCards.Add("bullseye", "card_picker", () =>
+            App.GetBehavior().GameplayBehavior.SupportsPickerHint && Reached(Meta.PickerHintUnlockLevel));
         AdCards.Add("magic-wand", "card_wand", () => Prefs.SeenMegaHintFTUX);
         AdCards.Add("cards/shuffle", "card_shuffle", () => true);
         AdCards.Add("basket", "card_extra_words", () => true);
         AdCards.Add("fire", "card_streak", () => true);
         AdCards.Add("apple", "card_apples", () => true);
-        AdCards.Add("books", "card_chapters", () => true);
+        AdCards.Add("books", "card_chapters", () => Theme.Skin.Scenery == null); // else the light never changes
         AdCards.Add("musical-notes", "card_music", () => true);
         AdCards.Add("globe", "card_languages", () => Meta.SupportsLocalization);
         AdCards.Add("cards/mountain", "card_difficulty", () =>

@@ -5,9 +5,11 @@ public sealed class AdsUIController_Gameplay : Component
 {
     const int FirstLevelWithButton = 2;
 
+    public static bool ProductHasVideoButton =>
+        App.Game is not (GameNames.Thistlewane or GameNames.Pellicot or GameNames.Ushermoor);
+
     public static bool IsVideoButtonDue =>
-        App.Game is not (GameNames.Thistlewane or GameNames.Pellicot or GameNames.Ushermoor) &&
-        App.Player.Level >= FirstLevelWithButton &&
+        ProductHasVideoButton && App.Player.Level >= FirstLevelWithButton &&
         (AdsManager.Instance.W2eVideoConfig.Enabled || AdsUIController.VideoAdsAllowed);
 
     protected override void OnEnable() => AdsUIController.Instance?.ButtonsToggled += ToggleIncentivizedButton;

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Ads;
+
 namespace Glyphora.Client.Features.LiveEvents;
 
 /// <summary>
@@ -38,6 +40,7 @@ public sealed class LiveEventsFeature : Feature
         AutoPopups.Add(PopupStep.EventTutorial, () => Registry?.TryShowFtux() == true);
         PopupActions.Current.ConnectionlessPopupActions[TZConnectionlessType.EVENTS] = TZEventsListPopup.Show;
         Reports.Current.OnReportingUser.Add(user => TavroEventsController.InjectEventsTrackingData(user));
+        AdCards.Add("generic-events", "card_events", () => Meta.PlayerLevel >= App.GetGameEcon().EventsUnlockLevel);
 
         Facts.Tell("events", () => Registry?.GetCurrentEventsCount ?? 0);
         Facts.Tell("runs", () => GameEventsManager.Instance?.GetGameEvents.Count ?? 0);

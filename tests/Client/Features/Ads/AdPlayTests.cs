@@ -155,6 +155,59 @@ public sealed class AdPlayTests : IDisposable
             "wait 6", "tap \"+30\"", "until \"TRY AGAIN LATER\"", "expect coins 130");
     }
 
+    [Fact]
+    public void The_offer_of_gems_pays_them_before_they_are_collected_and_comes_again()
+    {
+        App.GetBehavior().MetaGameBehavior = new OtherProduct();
+        var gems = App.Player.Gems;
+        Show<TZFreeHintRewardVideoPopup>().InitAsLowGems(true);
+        Do("until \"GET FREE GEMS\"", "expect text \"LOW ON GEMS?\"", "tap \"GET FREE GEMS\"", "until \"COLLECT\"");
+        Assert.Equal(gems + 7, App.Player.Gems);
+        Assert.Equal("ad_seen_low_gem_balance", tracked.Last(Events.TZ_AD_DISPLAY)["Entry_Point"]);
+
+        Do("tap \"COLLECT\"", "until \"GET FREE GEMS\"", "expect text \"EARN FREE GEMS\"", "expect coins 100");
+        Assert.Equal(gems + 7, App.Player.Gems);
+    }
+
+    [Fact]
+    public void A_banner_at_the_top_keeps_its_strip_there_and_touches_still_land()
+    {
+        App.GetBehavior().MetaGameBehavior = new OtherProduct();
+        (AdsManager.Instance.BannerConfig.Enabled, AdsManager.Instance.BannerConfig.UnlockLevel) = (true, 5);
+        Do("wait 3", "expect banner on");
+        Assert.Equal((true, false), (session.Stage.Screen.Strips.Above > 0, session.Stage.Screen.Strips.Below > 0));
+        Do("tap Pause", "until \"SETTINGS\"");
+    }
+
+    [Theory]
+    [InlineData("No advertisement can be shown", true)]
+    [InlineData("An ad's card could not be made", false)]
+    public void An_interstitial_that_throws_keeps_no_level_from_its_end(string error, bool isRuleBroken)
+    {
+        var config = AdsManager.Instance.InterstitialConfig;
+        (config.UnlockLevel, config.OptsSwitch) = (1, true);
+        config.AllowedContext = [InterstitialContext.OnLevelComplete];
+        if (isRuleBroken)
+            config.TimeCooldown = null!;
+        AdCards.Current.Next(); // the day's word asks no feature
+        AdCards.Add("apple", "card_apples", () => throw new InvalidOperationException("on purpose"));
+
+        session.Errors.Expect(error);
+        new Solver(session).Play(1);
+        Do("expect level 13", "expect ad none");
+        Assert.False(Sound.Effects.IsMuted);
+    }
+
+    [Fact]
+    public void Only_testers_see_the_state_of_the_mediation()
+    {
+        Platform.ShowAdMediationSuite();
+        Do("wait 1", "expect no text \"MEDIATION\"", "ads slow banner");
+        CompanyDevices.Instance.CompanyDevice = true;
+        Platform.ShowAdMediationSuite();
+        Do("until \"OK\"", "expect text \"Banner: empty, Slow\"", "expect text \"Video: ready, Ok\"");
+    }
+
     static T Show<T>() where T : Popup, new() => TZWindowManager.Instance!.ShowUGUIMonolith<T>();
 
     void Do(params string[] lines)
@@ -169,6 +222,13 @@ public sealed class AdPlayTests : IDisposable
         public int Rewards { get; private set; }
 
         public void Take(bool isEarned) => Rewards += isEarned ? 1 : 0;
+    }
+
+    sealed class OtherProduct : KLVMetaGameBehavior
+    {
+        public override int RewardedVideoGemReward => 7;
+
+        public override string BannerPlacement => "TOP";
     }
 
     sealed class WithPanel : Popup

@@ -22,6 +22,17 @@ public sealed class AdRuleTests : GameFixture
     }
 
     [Fact]
+    public void Nobody_is_made_to_watch_before_a_tuning_has_said_so()
+    {
+        Assert.Equal((false, false, false, true), Open());
+        Tune("");
+        Assert.Equal((true, true, true, true), Open());
+
+        static (bool, bool, bool, bool) Open() => (Rules.BannerEnabled(), Rules.InterstitialEnabled(),
+            AdsManager.ShowAdsControlMenuItem, Rules.VideoEnabledAndUnlocked);
+    }
+
+    [Fact]
     public void Faulty_values_harm_no_others()
     {
         Tune("'video_ads':{'va_display':{'enabled':'no','level':9},'ad_cap':{'no_p':3}}," +
@@ -128,6 +139,7 @@ public sealed class AdRuleTests : GameFixture
     [Fact]
     public void The_no_ads_offer_comes_once_a_day_and_five_times_in_all()
     {
+        Tune("");
         var ads = new SceneObject("Ads").Add<AdsUIController>();
         for (var day = 0; day < 6; day++)
         {
@@ -163,7 +175,7 @@ public sealed class AdRuleTests : GameFixture
         Assert.DoesNotContain(cards.Zip(cards.Skip(1)), pair => pair.First == pair.Second);
         Assert.DoesNotContain(cards, card => card.Picture == "magic-wand"); // not taught yet
         Assert.Equal(60, cards.Select(card => card.Picture).Distinct().Count(name => name.StartsWith("words/")));
-        Assert.All(AdCards.Current.All, card => Assert.Matches(@"^\p{Lu}{3,10}$", card.Title));
+        Assert.All(AdCards.Current.All, card => Assert.Matches(@"^\p{Lu}{3,11}$", card.Title));
     }
 
     static void Tune(string sections)

@@ -20,6 +20,7 @@ public class MenuTests : WindowFixture
 
         features.PutInPlace();
         App.Player.Level = 200;
+        SettingsHandler.Instance.OnServerUpdate([]); // a tuning that says nothing of ads has them on
         Windows.ShowUGUIMonolith<TZMenuPopup>();
         Seconds(Opening);
         Assert.Equal("SETTINGS DIFFICULTY LIBRARY / MY BOOKS STORE AD CONTROL / HELP QUIT", Tiles);

@@ -34,7 +34,7 @@ public sealed class AdCards
     /// <summary>A feature's card. Its title stands in the texts under KEY_upper, its sentence under KEY.</summary>
     public static void Add(string picture, string key, Func<bool> isUnlocked) => Current.features.Add((() => new(
         Texts.Say("card_feature_upper", "GOOD TO KNOW"), picture, Localization.Localize($"{key}_upper"),
-        Localization.Localize(key), Texts.Say("card_feature_more", "Take your time: no level here has a clock.")),
+        Localization.Localize(key), Texts.Say("card_feature_more", "Try it whenever you like. There is no hurry.")),
         isUnlocked));
 
     /// <summary>For a card that fills the screen. The first of each day is that day's word.</summary>

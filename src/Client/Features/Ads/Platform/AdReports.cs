@@ -5,7 +5,6 @@ namespace Glyphora.Client.Features.Ads;
 /// <summary>What the analytics hear of ads: displays, clicks, rewards and revenue.</summary>
 sealed class AdReports
 {
-    const string Display = "Ad Display";
     const int LastLevelWithCreative = 29;
 
     static readonly Dictionary<int, string> ClickMilestones = new()
@@ -40,7 +39,8 @@ sealed class AdReports
         var isForNoAds =
             tag is rewarded_ads_control_auto or rewarded_ads_control_settings or rewarded_ads_control_button;
         Track(Events.AD_SEEN_ALL);
-        Track(Display, new() { ["TYPE"] = "Video", ["Ads Control"] = $"{isForNoAds}", ["Entry_Point"] = $"{tag}" });
+        Track(Events.TZ_AD_DISPLAY,
+            new() { ["TYPE"] = "Video", ["Ads Control"] = $"{isForNoAds}", ["Entry_Point"] = $"{tag}" });
     }
 
     public static void InterstitialShown(AdInfo ad)
@@ -48,9 +48,9 @@ sealed class AdReports
         Track(Events.AD_SEEN_ALL);
         Track(Events.AD_SEEN_NON_REWARDED);
         Track(Events.AD_SEEN_INT);
-        Track(Display, new() { ["TYPE"] = "Interstitial" });
+        Track(Events.TZ_AD_DISPLAY, new() { ["TYPE"] = "Interstitial" });
         if (App.Player.Level <= LastLevelWithCreative)
-            Track("Interstitial Shown", new() { ["Creative ID"] = ad.CreativeId });
+            Track(Events.TZ_INTERSTITIAL_SHOWN, new() { ["Creative ID"] = ad.CreativeId });
     }
 
     public static void BannerShown()
@@ -58,7 +58,7 @@ sealed class AdReports
         Track(Events.AD_SEEN_NON_REWARDED);
         Track(Events.AD_SEEN_ALL);
         Track(Events.AD_SEEN_BANNER);
-        Track(Display, new() { ["TYPE"] = "Banner" });
+        Track(Events.TZ_AD_DISPLAY, new() { ["TYPE"] = "Banner" });
     }
 
     public static void VideoUnavailable(string cause) =>
@@ -74,7 +74,7 @@ sealed class AdReports
         var click = new Dictionary<string, object?> { ["TYPE"] = $"{format}" };
         if (format == AdTypes.Video)
             click["Entry_Point"] = $"{tag}";
-        Track("Ad Clicked", click);
+        Track(Events.TZ_AD_CLICK, click);
     }
 
     public static void CountReward()

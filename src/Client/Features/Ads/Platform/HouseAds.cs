@@ -117,7 +117,10 @@ public sealed class HouseAds : Component, IAdMediation
     IEnumerator Play(AdTypes format, AdInfo ad)
     {
         yield return null; // whoever asked finishes first: they may be just coming back from a pause
-        if (Conditions[format] == AdMode.ShowFail)
+        AdCard? card = null;
+        if (Conditions[format] != AdMode.ShowFail)
+            Log.Try(() => card = Open(format, ad, AdCards.Current.Next()), "An ad's card could not be made");
+        if (card == null)
         {
             Showing = null;
             Tell(format, AdEvent.DisplayFailed, ad);
@@ -125,7 +128,6 @@ public sealed class HouseAds : Component, IAdMediation
         }
 
         interstitials += format == AdTypes.Interstitial ? 1 : 0;
-        var card = Open(format, ad, AdCards.Current.Next());
         Tell(format, AdEvent.Displayed, ad);
         Tell(format, AdEvent.RevenuePaid, ad);
         yield return Watch(card);

@@ -6,6 +6,8 @@ namespace Glyphora.Client.Features.Ads;
 // What the server's tuning says of ads. Nothing of it is stored here: every start begins with the defaults.
 public sealed partial class AdsManager
 {
+    bool isTuned;
+
     /// <summary>After so many ads that weren't clicked, the player counts as someone who doesn't.</summary>
     public int NonClickerThreshold { get; private set; } = 6;
 
@@ -22,9 +24,10 @@ public sealed partial class AdsManager
         Subscribe(FeatureSettingsIds.w2e, ReadWatchToEarn);
         Subscribe(FeatureSettingsIds.ad_removal_logic, ReadRemovalLogic);
 
-        static void Subscribe(FeatureSettingsIds id, Action<Section> read) =>
+        void Subscribe(FeatureSettingsIds id, Action<Section> read) =>
             SettingsHandler.Instance.SubscribeFeature(id, section =>
             {
+                isTuned = true;
                 read(new(section.Data));
                 AdsUIController.Instance?.ToggleIncentivizedButton();
             });

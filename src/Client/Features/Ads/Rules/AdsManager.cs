@@ -18,9 +18,9 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     public VideoAdConfig W2eVideoConfig { get; } = new(AdTypes.Video);
 
-    /// <summary>Whether the player is one who gets ads that they didn't ask for.</summary>
+    /// <summary>Whether the player is one who gets ads that they didn't ask for. Nobody is, before a tuning.</summary>
     public bool AdsAllowed =>
-        !RemovedAds && !TZSubscriptionManager.HasAnySubscription && VideoAdsAllowed;
+        isTuned && !RemovedAds && !TZSubscriptionManager.HasAnySubscription && VideoAdsAllowed;
 
     /// <summary>As <see cref="AdsAllowed"/>, and no time without ads is running.</summary>
     public static bool AdsCanShow =>
