@@ -83,7 +83,7 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
 
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
-        GameFlow.Current.OnLeavingScene.Add(_ => OnSceneChanged());
+        GameFlow.Current.OnLeavingScene.Add(OnLeavingScene);
         Bus.AddObserver(this, Notifications.OnServerResponded);
         Bus.AddObserver(this, Notifications.OnNetworkConnectivityResponse);
         Bus.AddObserver(this, Notifications.OnLocalize);
@@ -103,9 +103,18 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
             ShowButtonInGameScene = isShown;
     }
 
+    /// <summary>An unfinished board comes again when its scene does; a finished one never.</summary>
+    void OnLeavingScene(SceneType next)
+    {
+        if (CurrentChallengeComplete)
+            Leave();
+        else
+            OnSceneChanged();
+    }
+
     void OnSceneLoaded(SceneType scene)
     {
-        if (scene == SceneType.Lobby)
+        if (scene is SceneType.Lobby or SceneType.Bootstrap)
             Leave();
         if (scene is SceneType.Lobby or SceneType.Game)
             CollectReward(); // of a result that the player never got to close

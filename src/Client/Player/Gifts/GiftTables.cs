@@ -70,6 +70,7 @@ public sealed class GiftTables
         [DailyBonusRegular] = DailyBonusCoins,
         [DailyBonusFTUX] = DailyBonusCoins,
         [DailyBonusPickAnother] = DailyBonusCoins,
+        [DailyChallenge] = DailyBonusCoins, // its gift is a daily bonus, and would else be empty
         [ChapterReward] =
         [
             new(0, 30, 35, 40), new(30, 20, 25, 30), new(60, 15, 20, 25), new(120, 10, 15, 20), new(350, 5, 10, 15),

@@ -96,6 +96,20 @@ public sealed class ChallengePlayTests : IDisposable
     }
 
     [Fact]
+    public void A_reload_of_the_scene_keeps_a_replay_until_it_is_finished()
+    {
+        Restart(DateTimeCheat.Today.AddDays(-1));
+        Do("sweep each marked");
+        var marked = Board.GetCurrentSunMoonWord!.Answer;
+        App.GetBehavior().MetaGameBehavior.PlayGame();
+        Do("wait 3", "expect \"challenge points\" 1", $"expect marked {marked}");
+
+        Board.Hack_CompleteLevel();
+        App.GetBehavior().MetaGameBehavior.PlayGame();
+        Do("wait 3", "expect challenge none", "expect coins 530");
+    }
+
+    [Fact]
     public void Another_language_begins_it_again()
     {
         Do("sweep each marked");

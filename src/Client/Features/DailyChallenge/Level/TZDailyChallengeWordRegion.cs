@@ -40,11 +40,13 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
             GrantHint(line);
     }
 
-    /// <summary>A replay is not kept, and leaves the stored board alone.</summary>
+    /// <summary>A replay leaves the stored board alone. It only outlasts a reload of its scene.</summary>
     public override void SaveLevelProgress()
     {
         if (Play.Persistent && Play.GameLevel == GameLevel && IsPlayingDailyChallenge)
             base.SaveLevelProgress();
+        else
+            GameLevel?.LevelProgress = [GameLevel.Answers, .. Lines.Select(line => line.Progress)];
     }
 
     public override void Hack_GrantWord()
@@ -93,7 +95,7 @@ public sealed class TZDailyChallengeWordRegion(SceneObject place) : WordRegion(p
         }
 
         ResetPointer(hintUsed);
-        Play.HasStartedPreviously = Play.Persistent;
+        Play.HasStartedPreviously = true;
         Manager.SaveCurrentLevel();
     }
 
