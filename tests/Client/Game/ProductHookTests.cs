@@ -69,7 +69,7 @@ public sealed class ProductHookTests : GameFixture
         var asked = new List<string>();
         foreach (var step in Enum.GetValues<StoreCloseStep>())
         {
-            StoreClosing.Add(step, closed =>
+            StoreClosing.Replace(step, closed =>
             {
                 asked.Add(closed.ShowNext ? $"{step}" : $"{step},behind");
                 return acting.Contains(step);

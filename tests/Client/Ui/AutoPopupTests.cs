@@ -21,7 +21,7 @@ public sealed class AutoPopupTests : BoardFixture
         Until(() => Feature.Plugged.Count > 0); // the stand-ins take the places of the real ones
         foreach (var step in Enum.GetValues<PopupStep>().Reverse())
         {
-            AutoPopups.Add(step, () =>
+            AutoPopups.Replace(step, () =>
             {
                 asked.Add(step);
                 return due.Contains(step);
@@ -105,10 +105,29 @@ public sealed class AutoPopupTests : BoardFixture
     [Fact]
     public void A_step_that_fails_keeps_no_other_from_its_turn()
     {
-        AutoPopups.Add(CalendarHint, () => throw new InvalidOperationException("on purpose"));
+        AutoPopups.Replace(CalendarHint, () => throw new InvalidOperationException("on purpose"));
         ExpectErrors("The automatic popup CalendarHint failed");
         Walk();
         Assert.Equal(All.Except([DailyVerse, CalendarHint]), asked);
+    }
+
+    [Fact]
+    public void A_step_belongs_to_who_added_it_first()
+    {
+        ExpectErrors("Review was added to the automatic popups twice");
+        AutoPopups.Add(Review, () => false);
+        Walk();
+        Assert.Contains(Review, asked);
+    }
+
+    [Fact]
+    public void No_event_is_taught_to_who_is_picking_a_letter()
+    {
+        EnterLevel();
+        HintPickerController.Instance!.OnHintPickButtonClicked(free: true);
+        asked.Clear();
+        TZWindowManager.Instance!.ShowAvailablePopups();
+        Assert.Equal(All.Except([DailyVerse, EventTutorial]), asked);
     }
 
     void EnterLevel()

@@ -34,15 +34,15 @@ sealed class CoreSamples : IPopupSamples
         {
             FeatureActionable = true,
         };
-        FeatureMenu.Add(MenuEntry.DailyChallenge, _ => waiting);
-        FeatureMenu.Add(MenuEntry.League, _ => new("castle", "Clubs", () => { }));
-        FeatureMenu.Add(MenuEntry.Pets, _ => waiting with
+        FeatureMenu.Replace(MenuEntry.DailyChallenge, _ => waiting);
+        FeatureMenu.Replace(MenuEntry.League, _ => new("castle", "Clubs", () => { }));
+        FeatureMenu.Replace(MenuEntry.Pets, _ => waiting with
         {
             ItemSprite = "fox",
             FeatureNameText = "Pets",
             CustomActionableIcons = ["pet-food", "gem-stone"],
         });
-        FeatureMenu.Add(MenuEntry.Categories, _ => new("card-index", Text("categories_upper"), () => { })
+        FeatureMenu.Replace(MenuEntry.Categories, _ => new("card-index", Text("categories_upper"), () => { })
         {
             Enabled = false, FeatureUnlockLevel = 150,
         });

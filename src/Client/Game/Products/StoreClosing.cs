@@ -23,7 +23,14 @@ public static class StoreClosing
     sealed class Steps : Dictionary<StoreCloseStep, Func<StoreClosed, bool>>;
 
     /// <param name="act">Answers whether it has taken the matter on.</param>
-    public static void Add(StoreCloseStep step, Func<StoreClosed, bool> act) => Stage.One<Steps>()[step] = act;
+    public static void Add(StoreCloseStep step, Func<StoreClosed, bool> act)
+    {
+        if (!Stage.One<Steps>().TryAdd(step, act))
+            Log.Error($"{step} was added to what follows the store twice.");
+    }
+
+    /// <summary>Takes a step over, whether a feature has it or not.</summary>
+    public static void Replace(StoreCloseStep step, Func<StoreClosed, bool> act) => Stage.One<Steps>()[step] = act;
 
     internal static void Walk(bool ooc)
     {

@@ -32,7 +32,14 @@ public static class FeatureMenu
     }
 
     /// <param name="describe">Asked each time that the menu opens; null for no item.</param>
-    public static void Add(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe) =>
+    public static void Add(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe)
+    {
+        if (!Stage.One<Additions>().TryAdd(entry, describe))
+            Log.Error($"{entry} was added to the feature menu twice.");
+    }
+
+    /// <summary>Takes an item over, whether a feature has it or not.</summary>
+    public static void Replace(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe) =>
         Stage.One<Additions>()[entry] = describe;
 
     /// <summary>One that fails keeps no other out.</summary>

@@ -15,8 +15,17 @@ public static class AutoPopups
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
+    static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
+
     /// <param name="showIfDue">Answers whether it has acted.</param>
-    public static void Add(PopupStep step, Func<bool> showIfDue) => Stage.One<Steps>()[step] = showIfDue;
+    public static void Add(PopupStep step, Func<bool> showIfDue)
+    {
+        if (!Stage.One<Steps>().TryAdd(step, showIfDue))
+            Log.Error($"{step} was added to the automatic popups twice.");
+    }
+
+    /// <summary>Takes a step over, whether a feature has it or not.</summary>
+    public static void Replace(PopupStep step, Func<bool> showIfDue) => Stage.One<Steps>()[step] = showIfDue;
 
     /// <summary>Lets every step queue what is due.</summary>
     /// <param name="fromMinimize">The player has only come back to the window.</param>
@@ -63,7 +72,7 @@ public static class AutoPopups
         OlderPiggyBank or Alphabet or LimitedPack or AppreciationPack or MysteryGift or ChallengeTasks =>
             SceneDictator.IsInGameScene,
         StarterPack => SceneDictator.IsInGameScene && Meta.PlayerLevel == App.GetGameEcon().StarterPackLevel,
-        EventTutorial => Meta.InNormalGameMode,
+        EventTutorial => Meta.InNormalGameMode && !Gameplay.IsPickerHintActivated,
         DailyVerse => Meta.GetActiveSceneType() == SceneType.Lobby,
         _ => true,
     };
@@ -76,7 +85,7 @@ public static class AutoPopups
         RestoreProgress => Meta.SupportsRestoreProgression,
         LiveEvents => Meta.SupportsEvents,
         GameOfTheDay => Meta.SupportsGOTDPopup,
-        HintTutorial or EventTutorial or PetTutorial => App.GetBehavior().GameplayBehavior.SupportsHintTutorials,
+        HintTutorial or EventTutorial or PetTutorial => Gameplay.SupportsHintTutorials,
         ChallengeTasks => Meta.SupportsChallenges,
         _ => true,
     };

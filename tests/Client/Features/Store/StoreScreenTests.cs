@@ -92,7 +92,7 @@ public sealed class StoreScreenTests : BillingFixture
     [InlineData(true, "")]
     public void What_follows_the_store_is_left_out_when_another_scene_ends_it(bool isForced, string follows)
     {
-        StoreClosing.Add(StoreCloseStep.LoveStories, closed =>
+        StoreClosing.Replace(StoreCloseStep.LoveStories, closed =>
         {
             told.Add("after");
             return true;

@@ -12,14 +12,18 @@ public sealed class FeatureMenuTests : BoardFixture
     public void Items_stand_in_their_order_once_and_only_open_ones_answer()
     {
         var tapped = new List<string>();
-        FeatureMenu.Add(MenuEntry.Tournaments, _ => null);
-        FeatureMenu.Add(MenuEntry.AdControl, _ => throw new InvalidOperationException("on purpose"));
-        FeatureMenu.Add(MenuEntry.Pets, _ => new("fox", "Pets", () => tapped.Add("pets")) { FeatureActionable = true });
-        FeatureMenu.Add(MenuEntry.League, _ => new("castle", "The League", () => tapped.Add("league"))
+        FeatureMenu.Replace(MenuEntry.Tournaments, _ => null);
+        FeatureMenu.Replace(MenuEntry.AdControl, _ => throw new InvalidOperationException("on purpose"));
+        FeatureMenu.Replace(MenuEntry.Pets, _ => new("fox", "Pets", () => tapped.Add("pets"))
+        {
+            FeatureActionable = true,
+        });
+        FeatureMenu.Replace(MenuEntry.League, _ => new("castle", "The League", () => tapped.Add("league"))
         {
             Enabled = false, FeatureUnlockLevel = 31, FeatureActionable = true,
         });
-        ExpectErrors("AdControl could not be put");
+        FeatureMenu.Add(MenuEntry.Pets, _ => null);
+        ExpectErrors("AdControl could not be put", "Pets was added to the feature menu twice");
         Pause();
         Menu.Get<VLMWindow>()!.DontDestroyOnDisable = true;
         Menu.Close();
@@ -40,7 +44,7 @@ public sealed class FeatureMenuTests : BoardFixture
     public void Without_a_network_a_message_takes_its_place_for_a_moment()
     {
         var closed = 0;
-        FeatureMenu.Add(MenuEntry.League, menu => new("castle", "The League", () => menu.HasNoInternet()));
+        FeatureMenu.Replace(MenuEntry.League, menu => new("castle", "The League", () => menu.HasNoInternet()));
         Pause();
         Menu.OnNonHomeCloseAction = () => closed++;
         Press("League");
