@@ -172,6 +172,27 @@ public sealed class HintToolTests : BoardFixture
         Assert.Equal(("C.. ....", false), (Reading, HintLessons.ShowHintTutorial()));
     }
 
+    [Fact]
+    public void In_the_demo_of_the_wand_the_hand_points_at_what_is_free()
+    {
+        Player.SetCredits(300);
+        Play("CATS", "CAT|CATS", playerLevel: 42);
+        Teach(() => TZHintMegaDemoPopup.IsShowing);
+        Seconds(1);
+        var hand = Stage.Scenes.Find<PointingHand>()!.Object.WorldPosition;
+        Stage.Scenes.FindAll<Button>().MinBy(button => (button.Object.WorldPosition - hand).Length())!.Click();
+        Assert.Equal((5, 300), (Board.Lines.Sum(line => line.NumLettersFound), Player.Credits));
+    }
+
+    [Fact]
+    public void A_button_that_advertises_names_the_price_of_the_sale()
+    {
+        App.GetGameEcon().HintDiscountSizePercent = 40;
+        var (wand, picker) = (new SceneObject("Wand", active: false), new SceneObject("Picker", active: false));
+        Assert.Equal(120, new TZMegaHintButton(wand.Add(new RoundButton())) { AlwaysShowDiscount = true }.HintCost);
+        Assert.Equal(72, new TZHintPickerButton(picker.Add(new RoundButton())) { AlwaysShowDiscount = true }.HintCost);
+    }
+
     static RoundButton? Tool(LevelEntry entry) => LevelScreen.Instance!.Find(entry)?.Get<RoundButton>();
 
     static void Pick(int line, int cell)

@@ -22,6 +22,14 @@ public static class HintPrice
 
     public static string Write(decimal price) => price.ToString(Econ.NumberFormatInt, Localization.Numbers);
 
+    /// <summary>The part of its usual price that the economy names for a sale. The board doesn't charge it.</summary>
+    public static decimal Discounted(TokenHintType kind) => kind switch
+    {
+        TokenHintType.Hint_B => Econ.HintMEGACostDiscounted,
+        TokenHintType.Hint_C => Less(Econ.HintPickerCostDiscounted, kind),
+        _ => Less(Econ.HintCostDiscounted, kind),
+    };
+
     /// <summary>What the analytics want to know of a price.</summary>
     public static Dictionary<string, object?> Explain(bool isPickerHint)
     {

@@ -31,6 +31,9 @@ public abstract class HintTool : Component
 
     public abstract decimal HintCost { get; }
 
+    /// <summary>For a button that only advertises: it names the price of a sale.</summary>
+    public bool AlwaysShowDiscount { get; init; }
+
     /// <summary>The button has said something in this level.</summary>
     public bool IsBusy { get; protected set; }
 

@@ -28,7 +28,8 @@ public sealed class TZHintButton : HintTool
         bubble.Add(new Group { ReceivesTouches = false });
     }
 
-    public override decimal HintCost => HintPrice.Regular;
+    public override decimal HintCost =>
+        AlwaysShowDiscount ? HintPrice.Discounted(TokenHintType.Hint_A) : HintPrice.Regular;
 
     public override void UpdateDisplay() =>
         Show(App.Player.Hints, isFree: Hub?.FreeHintOnLastCheck == true || TZHintButtonDemoPopup.IsShowing, Hub?.Offer);

@@ -76,8 +76,13 @@ public class TZHintButtonDemoPopup : Popup
         overlay.BlockRaycasts = overlay.Interactable = true;
         overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
         overlay.ShowOverlay(TargetButtonObject, Panel);
+        PointAtFreeTry(overlay.ObjectContainer);
+    }
+
+    protected virtual void PointAtFreeTry(SceneObject above)
+    {
         if (TargetButtonObject is { } button)
-            PointingHand.Add(overlay.ObjectContainer, button);
+            PointingHand.Add(above, button);
     }
 
     static void UpdateButtons()

@@ -7,6 +7,8 @@ namespace Glyphora.Client;
 /// <summary>Teaches the wand. Its own button gives a free try; the wand itself costs what it always does.</summary>
 public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
 {
+    PushButton useHintButton = null!;
+
     public static new bool IsShowing => IsShowingByType(typeof(TZHintMegaDemoPopup));
 
     protected override LevelEntry Target => LevelEntry.Wand;
@@ -29,7 +31,7 @@ public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
         .Text(out _, "mega_hint_demo", "The wand reveals five letters at once!")
         .Row(row => row
             .Push(out _, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 290)
-            .Push(out _, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 380));
+            .Push(out useHintButton, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 380));
 
     protected override void OnStart()
     {
@@ -40,6 +42,9 @@ public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
             Get<VLMWindow>()!.ActionOnClose += () => wand.Clicked -= Close;
         }
     }
+
+    protected override void PointAtFreeTry(SceneObject above) =>
+        PointingHand.Add(above, useHintButton.Object, fromBelow: true);
 
     /// <summary>Five golden letters leap from the wand.</summary>
     static void PaintWand(SKCanvas canvas, Look look, SKRect box)
