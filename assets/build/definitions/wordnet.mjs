@@ -91,7 +91,7 @@ function worth({ text, isOdd, isNamedSo, uses, rank }) {
     return (uses + 1 + 1 / rank) * (isNamedSo ? 1.3 : 1) * (isOdd ? 0.5 : text.startsWith('(') ? 0.8 : 1);
 }
 
-const looseEnd = /(,| and| or| but| often| (especial|usual|common|typical)ly)+$/;
+const looseEnd = /(,| (and|or|but|often|in|to|of|by|on|at|with|during|against)| (especial|usual|common|typical)ly)+$/;
 
 /** Ends a long text after a clause: at a semicolon, else without its asides, else before a word that joins another. */
 function cut(text) {

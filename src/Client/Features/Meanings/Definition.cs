@@ -52,8 +52,9 @@ public sealed class DefinitionCache(string fileName)
         {
             foreach (var line in File.Exists(FilePath) ? File.ReadLines(FilePath).Skip(1) : [])
             {
-                if (line.Split(Splitter, 2) is [var word, var json] && Json.ReadObject(json) is { } record)
-                    known.TryAdd(word, new(record));
+                if (line.Split(Splitter, 2) is [var word, var json] && Json.ReadObject(json) is { } record &&
+                    new Definition(record) is var definition && definition.Explains(word))
+                    known.TryAdd(word, definition);
                 else
                     Log.Note($"A line of {fileName} is no definition.");
             }

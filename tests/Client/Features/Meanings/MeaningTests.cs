@@ -25,7 +25,7 @@ public sealed class MeaningTests : BoardFixture
     public void The_file_keeps_each_word_once_and_survives_a_torn_line()
     {
         var path = Path.Combine(Stage.DataFolder, "Test.def");
-        File.WriteAllText(path, "\nDOG:{\"lookup\":\"DO");
+        File.WriteAllText(path, "\nOWL:{}\nDOG:{\"lookup\":\"DO");
         var cache = new DefinitionCache("Test.def");
         cache.Store(Meaning("cat", "a pet: it purrs"));
         cache.Store(Meaning("CAT", "something else"));
@@ -33,8 +33,8 @@ public sealed class MeaningTests : BoardFixture
 
         var again = new DefinitionCache("Test.def");
         Assert.Equal(("CAT", "a pet: it purrs"), (again.Find("cat")!.Word, again.Find("CAT")!.Text));
-        Assert.Null(again.Find("DOG"));
-        Assert.Equal(3, File.ReadAllLines(path).Length);
+        Assert.Null(again.Find("DOG") ?? again.Find("OWL"));
+        Assert.Equal(4, File.ReadAllLines(path).Length);
     }
 
     [Fact]
