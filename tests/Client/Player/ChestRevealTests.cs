@@ -6,6 +6,8 @@ public sealed class ChestRevealTests : WindowFixture
 {
     readonly List<string> told = [];
 
+    protected override IHost Host { get; } = new HeadlessHost();
+
     PushButton Claim => Stage.Scenes.Find<PushButton>()!;
 
     [Fact]
@@ -40,6 +42,22 @@ public sealed class ChestRevealTests : WindowFixture
         Seconds(3);
         Assert.Equal(("", 350), (Shown, App.Player.Credits));
         Assert.Equal(["collected", "closed"], told);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chest_or_a_gift_that_waits_takes_few_pictures(bool isChest)
+    {
+        if (isChest)
+            Open(chestSize: 4);
+        else
+            Windows.ShowUGUIMonolith<TZGiftRewardPopup>().Setup(GiftRewardSource.DailyBonusRegular);
+        Seconds(12); // the confetti has fallen
+
+        var before = Stage.Screen.Drawn;
+        Seconds(5);
+        Assert.InRange(Stage.Screen.Drawn - before, 50, 110);
     }
 
     TZChestRevealPopup Open(int chestSize)

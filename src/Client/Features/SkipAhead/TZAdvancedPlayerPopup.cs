@@ -20,7 +20,7 @@ public sealed class TZAdvancedPlayerPopup : Popup
             .Own("Flight", new(760, 360), flight =>
             {
                 flight.Add(new Painting(PaintWay, margin: 50));
-                rocket = new SceneObject("Rocket", flight) { Position = new(-70, 40), Size = new(250) };
+                rocket = new SceneObject("Rocket", flight) { Position = new(-70, 40), Size = new(250), IsCalm = true };
                 rocket.Add(new Artwork { Name = "rocket" });
             })
             .Text(out question, "skip_ahead_text", "You know your words! Would you like to jump ahead to level {0}?")

@@ -164,6 +164,7 @@ sealed class PrizeChest : Component
     void Shimmer()
     {
         var mask = rays.Get<Mask>()!;
+        rays.IsCalm = sparkles.Object.IsCalm = true;
         rays.Animate(0, 800, seconds: 2, softness => mask.Softness = new(softness, 0)).Yoyo();
     }
 }

@@ -138,6 +138,7 @@ public sealed class TZChestRevealPopup : Popup
         yield return claimButton.Object.Grow(1, 0.3f, Ease.InOutBounce);
 
         var pulsed = (rewardVideoButton.Object.IsOn ? rewardVideoButton : claimButton).Object;
+        pulsed.IsCalm = true;
         pulsed.Sequence()
             .Append(pulsed.Grow(0.9f, 0.5f, Ease.Linear))
             .Append(pulsed.Grow(1.1f, 1, Ease.Linear))

@@ -70,7 +70,7 @@ public sealed class TZGiftRewardPopup : Popup
         }
 
         tapToOpen.Text = string.Format(Texts.Say("tap_to_open_num_upper", "TAP TO OPEN ({0})"), content.Count);
-        tapToOpen.Object.IsCalm = true;
+        tapToOpen.Object.IsCalm = box.IsCalm = true;
         tapToOpen.Object.Fade(0.4f, 1.5f, Ease.InOutSine).Yoyo();
         box.Sequence().Wait(1.2f).Append(box.ShakeRotation(seconds: 0.5f, strength: 6)).Loop();
     }
@@ -93,7 +93,7 @@ public sealed class TZGiftRewardPopup : Popup
         tapToOpen.Object.IsOn = false;
         title.Object.Fade(0, 0.2f); // what flies needs the room
         box.StopTweens();
-        box.Rotation = 0;
+        (box.Rotation, box.IsCalm) = (0, false);
         yield return box.Jump(new(0, OpenY), height: 100, seconds: 0.24f);
         ThrowLid();
 
