@@ -80,7 +80,7 @@ public sealed class DisplayTests : GameFixture
     {
         var board = new SceneObject("Board", screen) { Size = new(1000, 760) };
         var glow = board.Add<GoldenApplesEffectController>();
-        foreach (var (streak, step) in new[] { (1, 0), (2, 2), (11, 11), (12, 11), (0, 0) })
+        foreach (var (streak, step) in new[] { (1, 0), (2, 2), (11, 11), (12, 11), (0, 0), (14, 11), (0, 0) })
         {
             glow.PlayEffects(streak);
             Assert.Equal(step, glow.Step);

@@ -42,17 +42,14 @@ public sealed class GoldenApplesEffectController : Component
             return;
         }
 
-        if (streak > Alphas.Length)
-            return;
-
-        Step = streak;
+        Step = Math.Min(streak, Alphas.Length);
         var isNew = GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
         var tint = streak < GoldFrom && isNew ? Silver : Palette.Glow;
         effects.IsOn = true;
         (border.Tint, rays.Tint, sparks.Tints) = (tint, tint, [tint, SKColors.White]);
-        glow.Fade(Alphas[streak - 1], Seconds);
+        glow.Fade(Alphas[Step - 1], Seconds);
         star.Fade(StarAlpha, Seconds);
-        Object.Animate(speed, DegreesPerSecond[streak - 1], Seconds, value => speed = value);
+        Object.Animate(speed, DegreesPerSecond[Step - 1], Seconds, value => speed = value);
     }
 
     public void StopEffects()
