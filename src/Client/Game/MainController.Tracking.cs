@@ -21,6 +21,7 @@ public partial class MainController
         TZLevelClearPopup.UsedTapToSkip = false; // it is told once
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         RestartTime();
+        Meta.InjectAdditionalLevelStartTrackings(report);
         TrackerManager.Instance.Track("Level Start", report);
     }
 

@@ -10,8 +10,7 @@ public sealed class TZHelpMenuPopup : Popup
 
     public static string UrlPrivacy => App.Configuration.GameConfig.PrivacyPolicyUrl is { Length: > 0 } address
         ? address
-        : App.NetworkManager.Locate(
-            string.Format(OwnPrivacyPage, App.GetBehavior().MetaGameBehavior.GetCurrentLanguage())).Url;
+        : string.Format(OwnPrivacyPage, App.GetBehavior().MetaGameBehavior.GetCurrentLanguage());
 
     public override void Build(Ui ui)
     {
@@ -32,7 +31,7 @@ public sealed class TZHelpMenuPopup : Popup
     {
         if (connected)
         {
-            Stage.Host.Open(new(UrlPrivacy));
+            SharePlugin.OpenURL(UrlPrivacy);
             return;
         }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
 
@@ -18,12 +19,16 @@ public sealed class TZFTUXManager
     public bool DisplaySkipTutorial => Meta.SkipTutorialEligible &&
         (!Knobs.Contains("skip_tutorial") || Knobs.GetBool("skip_tutorial"));
 
+    /// <summary>From which level on a lesson may offer that.</summary>
+    public int DisplayTutorialSkipLevel => Knobs.GetInt("tutorial_display", 1);
+
     int SkipTutorialLevel => Knobs.GetInt("tutorial_level", 3);
 
     static bool IsEnabled => App.GetGameEcon().FtuxTutorialEnabled;
 
     static bool IsTimeToShow => Meta.PlayerLevelHighest <= Meta.FTUXLevel &&
-        !LevelContext.Current.IsPlayingDailyChallenge && Meta.GetActiveSceneType() == SceneType.Game;
+        !LevelContext.Current.IsPlayingDailyChallenge && Meta.GetActiveSceneType() == SceneType.Game &&
+        TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
