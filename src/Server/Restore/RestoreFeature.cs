@@ -17,11 +17,15 @@ sealed partial class RestoreFeature(Backend server)
         CREATE TABLE IF NOT EXISTS sign_in_codes (
             player INTEGER PRIMARY KEY, address TEXT NOT NULL, hash TEXT NOT NULL, expires INTEGER NOT NULL,
             tries INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS mailed_codes (player INTEGER NOT NULL, address TEXT NOT NULL, sent INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS sign_ins (player INTEGER PRIMARY KEY, address TEXT NOT NULL, offered INTEGER);
         CREATE INDEX IF NOT EXISTS sign_ins_by_address ON sign_ins (address);
         """;
 
     const int CodeSeconds = 10 * 60, Tries = 5, LongestAddress = 254;
+
+    /// <summary>For an address, whoever asks: each code brings new tries, and anybody can be a new player.</summary>
+    const int CodesADay = 10;
 
     /// <summary>What a record says of the machine that it came from. Its device is that player's secret.</summary>
     static readonly string[] NotHandedOn = ["deviceId", "google_ad_id"];
@@ -68,6 +72,12 @@ sealed partial class RestoreFeature(Backend server)
 
     JsonObject SendCode(Player player, string address, string language)
     {
+        records.Execute("DELETE FROM mailed_codes WHERE sent <= $1", server.Now.AddDays(-1).ToUnixTimeSeconds());
+        if (records.Query("SELECT count(*) FROM mailed_codes WHERE player = $1 OR address = $2",
+                row => row.GetInt32(0), player.Id, address) is [>= CodesADay])
+            return Reply.Refusal(new() { ["status"] = "too_many_codes" });
+
+        records.Execute("INSERT INTO mailed_codes VALUES ($1, $2, $3)", player.Id, address, Now);
         var code = $"{RandomNumberGenerator.GetInt32(100_000):00000}";
         records.Execute(
             "INSERT OR REPLACE INTO sign_in_codes VALUES ($1, $2, $3, $4, 0)",
@@ -83,6 +93,7 @@ sealed partial class RestoreFeature(Backend server)
                 "AND tries <= $5", player.Id, address, Hash(player, code), Now, Tries) == 0)
             return Reply.Refusal();
 
+        records.Execute("DELETE FROM mailed_codes WHERE address = $1", address); // its owner may start afresh
         var earlier = records
             .Query("SELECT player FROM sign_ins WHERE address = $1 AND player != $2", row => row.GetInt32(0),
                 address, player.Id)

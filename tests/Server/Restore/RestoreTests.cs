@@ -26,6 +26,27 @@ public sealed class RestoreTests
     }
 
     [Fact]
+    public async Task An_address_gets_ten_codes_a_day_whoever_asks_and_the_last_one_stays_good()
+    {
+        await using var server = await TestServer.Start();
+        var (id, other, code) = (await server.NewPlayer(), await server.NewPlayer("desk"), "");
+        await UseUp();
+        server.Clock.Now += TimeSpan.FromDays(1);
+        await UseUp();
+        Assert.True((bool)(await Verify(server, id, "phone", code))["success"]!);
+        await UseUp(); // a right code has begun the count anew
+
+        async Task UseUp()
+        {
+            for (var i = 0; i < 10; i++)
+                code = await AskForCode(server, id, "phone");
+            var (_, reply) = await server.Send(
+                "POST", $"/api/imports/{other}/login", $$"""{"email": "{{Address}}"}""", "desk");
+            Assert.Equal("""{"success":false,"status":"too_many_codes"}""", reply.ToJsonString());
+        }
+    }
+
+    [Fact]
     public async Task An_import_needs_a_verified_code_and_brings_record_and_tickets_but_not_the_device()
     {
         await using var server = await TestServer.Start();

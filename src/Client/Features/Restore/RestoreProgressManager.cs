@@ -2,7 +2,10 @@ namespace Glyphora.Client.Features.Restore;
 
 public enum LoginMethod { NONE, EMAIL, APPLE }
 
-public enum ServerResponse { WaitingVerification, LoginComplete, ImportSuccess, LogoutComplete, PreviousProgression }
+public enum ServerResponse
+{
+    WaitingVerification, LoginComplete, ImportSuccess, LogoutComplete, PreviousProgression, TooManyCodes,
+}
 
 /// <summary>Signs the player in and out at the server, and takes over the progress that it finds.</summary>
 public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManager>
@@ -116,7 +119,10 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         if (!reply.GetBool("success"))
         {
             Log.Note($"RestoreProgressManager: Login Error :{reply}");
-            OnServerError.Raise(!reply.Contains("success") || reply.Contains("error_status"));
+            if (reply.GetString("status") == "too_many_codes")
+                OnImportResponded.Raise(ServerResponse.TooManyCodes);
+            else
+                OnServerError.Raise(!reply.Contains("success") || reply.Contains("error_status"));
             return;
         }
 

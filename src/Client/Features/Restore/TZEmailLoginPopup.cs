@@ -43,7 +43,7 @@ public sealed partial class TZEmailLoginPopup
                 .Envelope()
                 .Text(out _, "email_prompt", "We will send a five-digit code to your address.")
                 .Field(out emailInput, "email_hint", "name@example.com", LongestAddress)
-                .Write(out emailValidError, "email_invalid", "That doesn't look like an email address.", Alarm)
+                .Write(out emailValidError, "", "", Alarm)
                 .Answers(answers => answers
                     .Primary(out submitEmail, "email_send_upper", "SEND", OnSubmitEmail)
                     .Quiet(out _, "email_back_upper", "BACK", Close)))
@@ -90,6 +90,14 @@ public sealed partial class TZEmailLoginPopup
             codeInput.Object.PunchRotation(3, 0.4f);
     }
 
+    /// <summary>In the place of either face's own complaint.</summary>
+    public void ShowTooManyCodes()
+    {
+        (alertMessage.Object.IsOn, alertMessage.Style) = (true, Alarm);
+        emailValidError.Object.GetOrAdd<Engine.Group>().Alpha = 1;
+        alertMessage.Text = emailValidError.Text = Texts.Say("too_many_codes", "Too many codes. Try again tomorrow.");
+    }
+
     public void Close() => OnLoginAction?.Invoke(false);
 
     /// <summary>Nobody is told that an address is wrong while they are still typing it.</summary>
@@ -99,6 +107,7 @@ public sealed partial class TZEmailLoginPopup
 
         // It keeps its room, so that no button moves away under the click that ends the typing.
         var isWrong = complains && UserEmail != "" && !submitEmail.IsInteractable;
+        emailValidError.Text = Texts.Say("email_invalid", "That doesn't look like an email address.");
         emailValidError.Object.GetOrAdd<Engine.Group>().Alpha = isWrong ? 1 : 0;
     }
 

@@ -182,11 +182,17 @@ public sealed class TZRestoreProgressionPopup : Popup
             request(manager);
     }
 
-    void OnImportResponded(ServerResponse response) => UpdateState(response switch
+    void OnImportResponded(ServerResponse response)
     {
-        ServerResponse.WaitingVerification => State.ConfirmEmail,
-        ServerResponse.LogoutComplete => State.InitLogin,
-        ServerResponse.PreviousProgression => State.PreviousProgression,
-        _ => State.Login,
-    });
+        UpdateState(response switch
+        {
+            ServerResponse.TooManyCodes => CurrentState,
+            ServerResponse.WaitingVerification => State.ConfirmEmail,
+            ServerResponse.LogoutComplete => State.InitLogin,
+            ServerResponse.PreviousProgression => State.PreviousProgression,
+            _ => State.Login,
+        });
+        if (response == ServerResponse.TooManyCodes)
+            emailLoginPopup.ShowTooManyCodes();
+    }
 }
