@@ -10,14 +10,6 @@ namespace Glyphora.Client;
 /// </summary>
 public static class Consumables
 {
-    sealed class Others
-    {
-        public readonly Dictionary<string, Action<decimal>> Kinds = [];
-    }
-
-    /// <summary>For goods that belong to a feature, such as the spins of an event.</summary>
-    public static void Add(string key, Action<decimal> credit) => Stage.One<Others>().Kinds[key] = credit;
-
     /// <summary>Gives the player so much of something. A name that nobody knows gives nothing.</summary>
     public static void RewardPlayer(string key, decimal amount, string source)
     {
@@ -52,13 +44,10 @@ public static class Consumables
             case "zoo_tiles":
                 TZDailyChallengeManager.Instance?.RewardZooTile();
                 break;
-            default:
-                Stage.One<Others>().Kinds.GetValueOrDefault(key)?.Invoke(amount);
-                break;
         }
     }
 
-    /// <summary>Gives the player what is in the package they bought.</summary>
+    /// <summary>Gives the player what they bought. Keys, spins and dice rolls are left to their events.</summary>
     public static void RewardPlayerPurchase(PurchaseModel purchase)
     {
         Reward("credits", purchase.Credits, "PurchasesHandler");
@@ -68,8 +57,6 @@ public static class Consumables
         Reward("pet_cards", purchase.PetCards);
         if (purchase.GoldenCurrency > 0)
             TavroEventsController.Instance?.OnAppleAwarded(purchase.GoldenCurrency.Whole());
-        Reward("spins", purchase.Spins);
-        Reward("dice_rolls", purchase.DiceRolls, "Snakes and Ladders Event");
         Reward("hint_a", purchase.Hints_A);
         Reward("hint_b", purchase.Hints_B);
         Reward("hint_c", purchase.Hints_C);

@@ -163,13 +163,11 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void A_package_gives_what_is_in_it()
     {
-        var spins = 0m;
-        Consumables.Add("spins", amount => spins += amount);
         Consumables.RewardPlayerPurchase(new()
         {
             Id = "id_remove_ads", Rewards = { ["credits"] = 400, ["gems"] = 3, ["hint_b"] = 2, ["spins"] = 4 },
         });
-        Assert.Equal((600m, 17, 2, 4m, true), (Me.Credits, Me.Gems, Me.MegaHints, spins, Me.RemovedAds));
+        Assert.Equal((600m, 17, 2, true), (Me.Credits, Me.Gems, Me.MegaHints, Me.RemovedAds));
     }
 
     static void Send(string knobs)
