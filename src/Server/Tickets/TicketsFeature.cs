@@ -62,6 +62,8 @@ sealed class TicketsFeature(Backend server)
             };
             if (Running(own) is { } running)
                 section["active"] = Write(player, running);
+            else if (own is [var ended, ..])
+                section["collected_at"] = Collected(player, ended); // for a game that missed the last answer
         }
 
         var reply = new JsonObject(kinds().Select(kind => KeyValuePair.Create(kind.Key, kind.Value?.DeepClone())));

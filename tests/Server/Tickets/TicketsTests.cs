@@ -49,6 +49,10 @@ public sealed class TicketsTests
         Assert.Equal(first, await CollectedAfter(hours: 14));
         Assert.Equal(first + 15 * 3600, await CollectedAfter(hours: 1)); // midnight
 
+        await server.Send("POST", $"{path}/cancellations", $$"""{"token": "t", "cancelled_at": {{first}} }""");
+        server.Clock.Now += TimeSpan.FromDays(3);
+        Assert.Equal(first + 15 * 3600, (long?)(await server.Get(path))["subscriptions"]!["golden"]!["collected_at"]);
+
         async Task<long> CollectedAfter(int hours)
         {
             server.Clock.Now += TimeSpan.FromHours(hours);

@@ -18,15 +18,16 @@ public sealed partial class SubscriptionHandler
     public Happening<bool> OnSubscriptionPurchaseComplete { get; } = new("ticket purchase over");
 
     /// <summary>A paid ticket waits for the server.</summary>
-    public bool PendingSubscription => Pending != null;
+    public bool PendingSubscription => Pending.Count > 0;
 
     /// <summary>Why the last purchase brought no ticket, or none yet.</summary>
     public PurchaseMessage? Setback { get; private set; }
 
-    Paid? Pending
+    /// <summary>In the order in which they were paid.</summary>
+    static List<Paid> Pending
     {
-        get => Json.Read<Paid>(Stage.Settings.GetString(PendingKey));
-        set => Stage.Settings.SetString(PendingKey, value == null ? "" : Json.Write(value));
+        get => Json.Read<List<Paid>>(Stage.Settings.GetString(PendingKey)) ?? [];
+        set => Stage.Settings.SetString(PendingKey, Json.Write(value));
     }
 
     static PurchaseMessage ServerIsSilent => new(
@@ -50,7 +51,7 @@ public sealed partial class SubscriptionHandler
             DoLog($"ProcessPurchase: {payment.Sku}", PurchaseColour);
             var purchase = billing.TakeRecord(payment);
             purchase?.PrePurchaseUserInfo.TotalPurchase = App.Player.TotalPurchased;
-            Pending = new(payment.Sku, purchase);
+            Pending = [.. Pending, new(payment.Sku, purchase)];
             Activate();
         }
     }
@@ -74,7 +75,7 @@ public sealed partial class SubscriptionHandler
 
     void Activate()
     {
-        if (isActivating || Pending is not { } paid)
+        if (isActivating || Pending is not [var paid, ..])
             return;
 
         isActivating = CanAsk;
@@ -93,8 +94,13 @@ public sealed partial class SubscriptionHandler
             return;
         }
 
-        if (Pending?.Sku == paid.Sku) // else another was paid meanwhile, and has its turn at the next sync
-            Pending = null;
+        Pending = Pending[1..];
+        Attach(paid, reply);
+        Activate();
+    }
+
+    void Attach(Paid paid, JsonDictionary reply)
+    {
         foreach (var (kind, key, section) in Sections(reply))
         {
             if (section.GetJsonDictionary("active") is not { } record || record.GetString("package_name") != paid.Sku)

@@ -197,6 +197,8 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             TakeCounts(kind, key, section);
             if (section.GetJsonDictionary("active") is { } record)
                 UpdateSubscriptionModel(record);
+            else if (kind.SubModel is { } known) // it may have run out with its last collect unpaid
+                known.CollectedAt = Math.Max(known.CollectedAt, section.GetDecimal("collected_at", 0));
             kind.PayWhatIsOwed();
         }
 

@@ -109,7 +109,8 @@ public sealed partial class TZSubscriptionPopup
         var renewal = kind switch
         {
             GOLDEN_ANNUAL_TICKET => Say("ticket_renews_yearly", "Renews every year until you cancel."),
-            SILVER_TICKET when AdsManager.Instance.AdsControlEnabled => Say("silver_ticket_promo_popup_text",
+            SILVER_TICKET when AdsManager.Instance.AdsControlEnabled && !PaysGems => Say(
+                "silver_ticket_promo_popup_text",
                 "With the Silver Ticket, get {0} free coins every day and remove Ads from the game. " +
                 "Automatically renews each week for {1}", kind.Daily.Text, price),
             _ => Say("ticket_renews_weekly", "Renews every week until you cancel."),
@@ -132,7 +133,7 @@ public sealed partial class TZSubscriptionPopup
     {
         if (!connected || Tickets is not { } tickets)
         {
-            AboveAll.Show<TZMessagePopup>(PurchaseMessage.InternetRequired.WriteOn);
+            PurchaseMessage.InternetRequired.Show();
             return;
         }
 
@@ -148,7 +149,7 @@ public sealed partial class TZSubscriptionPopup
         if (!result)
         {
             // What is paid already isn't offered again.
-            Tell(Handler.Setback!, then: Handler.PendingSubscription ? Close : Init);
+            Handler.Setback!.Show(then: Handler.PendingSubscription ? Close : Init);
             return;
         }
 

@@ -36,8 +36,6 @@ public sealed partial class TZSubscriptionPopup : Popup
         set => Get<VLMWindow>()!.ActionOnClose += value;
     }
 
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
     static TZSubscriptionManager? Tickets => TZSubscriptionManager.Instance;
 
     public override void Build(Ui ui) => ui.Offer(card => card
@@ -87,12 +85,6 @@ public sealed partial class TZSubscriptionPopup : Popup
 
     protected override void OnStart() => Init();
 
-    static void Tell(PurchaseMessage message, Action then) => AboveAll.Show<TZMessagePopup>(popup =>
-    {
-        message.WriteOn(popup);
-        popup.Get<VLMWindow>()!.ActionOnClose += then;
-    });
-
     void Show(SceneObject face)
     {
         foreach (var each in new[] { promoObject, collectObject, statusObject, infoObject })
@@ -128,7 +120,7 @@ public sealed partial class TZSubscriptionPopup : Popup
         if (status == CollectResultStatus.success)
             Run(HandOver());
         else if (status == CollectResultStatus.no_response)
-            Tell(PurchaseMessage.InternetRequired, then: Close);
+            PurchaseMessage.InternetRequired.Show(then: Close);
         else
             Close();
     }
@@ -137,7 +129,7 @@ public sealed partial class TZSubscriptionPopup : Popup
     IEnumerator HandOver()
     {
         var counters = new SceneObject("Counters", Object).Fill();
-        var (currency, hints) = (Meta.SubscriptionGrantsGems ? Currency.Gems : Currency.Coins, Currency.Hints);
+        var (currency, hints) = (PaysGems ? Currency.Gems : Currency.Coins, Currency.Hints);
         var daily = Fly(currency, SubPackage.Daily.Amount, x: 0);
         var hint = Fly(hints, collectHintGroup.Object.IsOn ? GetHintAmount(SubPackage) : 0, x: -280);
         yield return ticket.Tear();
@@ -171,12 +163,7 @@ public sealed partial class TZSubscriptionPopup : Popup
     void InitStatusPopup()
     {
         Show(statusObject);
-        statusText.Text = SubPackage.IsGolden
-            ? Say("golden_ticket_status_popup_text",
-                "Your next {0} free daily coins are coming soon! Don't forget you are earning double {1}",
-                SubPackage.Daily.Text, Meta.GetGoldenAppleNameForGame())
-            : Say("silver_ticket_status_popup_text", "Your next {0} free daily coins are coming soon!",
-                SubPackage.Daily.Text);
+        statusText.Text = SubPackage.Status;
         var midnight = GetNextCollectTime(SubPackage);
         statusCoinTimer.Wording = left => left.ToString(formatted: true);
         statusCoinTimer.Left = () => midnight - ServerHandler.ServerTime;
@@ -201,13 +188,7 @@ public sealed partial class TZSubscriptionPopup : Popup
                 Say("silver_ticket_info_1", "Silver Ticket is a weekly, automatically renewing subscription"),
             _ => Say("golden_annual_info_1", "Golden Year is a yearly, automatically renewing subscription"),
         };
-        infoLines[1].Text = SubPackage.IsGolden
-            ? Say("golden_ticket_info_2",
-                "While you have a Golden Ticket, you earn double {0} and collect free coins every day",
-                Meta.GetGoldenAppleNameForGame())
-            : Say("silver_ticket_info_2",
-                "While you have a Silver Ticket, you're awarded a number of free coins every day");
-        infoLines[2].Text = Say("golden_ticket_info_3", "If you miss a day of free coins, unfortunately they go away");
+        (infoLines[1].Text, infoLines[2].Text) = (SubPackage.Benefits, MissedDay);
         infoLines[3].Text = Say("golden_ticket_info_4",
             "You may cancel anytime through your cell phone account settings, " +
             "and your benefits continue through the end of your subscription period");

@@ -8,7 +8,13 @@ namespace Glyphora.Client.Features.Tickets;
 /// <summary>How a kind is named and pictured, in the store and in its popup alike.</summary>
 static class TicketWords
 {
-    static bool PaysGems => App.GetBehavior().MetaGameBehavior.SubscriptionGrantsGems;
+    public static bool PaysGems => App.GetBehavior().MetaGameBehavior.SubscriptionGrantsGems;
+
+    public static string MissedDay => PaysGems
+        ? Say("ticket_gems_missed", "If you miss a day of free gems, unfortunately they go away")
+        : Say("golden_ticket_info_3", "If you miss a day of free coins, unfortunately they go away");
+
+    static string Apples => App.GetBehavior().MetaGameBehavior.GetGoldenAppleNameForGame();
 
     extension(SubScriptionType kind)
     {
@@ -38,6 +44,29 @@ static class TicketWords
             : new(PackagesManager.CREDITS, "coin", PromoDailyCoinsAmount(kind));
 
         public string Multiplier => Say("gt_store_benefits_golden", "{0}X #currency", (int)GetPointMultiplier(kind));
+
+        /// <summary>For who has collected today.</summary>
+        public string Status => (kind.IsGolden, PaysGems) switch
+        {
+            (true, false) => Say("golden_ticket_status_popup_text",
+                "Your next {0} free daily coins are coming soon! Don't forget you are earning double {1}",
+                kind.Daily.Text, Apples),
+            (false, false) => Say(
+                "silver_ticket_status_popup_text", "Your next {0} free daily coins are coming soon!", kind.Daily.Text),
+            _ => Say("ticket_gems_status", "Your next {0} free daily gems are coming soon!", kind.Daily.Text),
+        };
+
+        public string Benefits => (kind.IsGolden, PaysGems) switch
+        {
+            (true, false) => Say("golden_ticket_info_2",
+                "While you have a Golden Ticket, you earn double {0} and collect free coins every day", Apples),
+            (true, true) => Say("golden_ticket_gems_info",
+                "While you have a Golden Ticket, you earn double {0} and collect free gems every day", Apples),
+            (false, false) => Say("silver_ticket_info_2",
+                "While you have a Silver Ticket, you're awarded a number of free coins every day"),
+            _ => Say("silver_ticket_gems_info",
+                "While you have a Silver Ticket, you're awarded a number of free gems every day"),
+        };
 
         /// <summary>A text about its daily coins. Where tickets pay gems, there is one for all of them.</summary>
         public string SayDaily(string key, string text) =>

@@ -73,7 +73,7 @@ public sealed class BuyButton(PushButton button) : Component
     void Fail(PurchaseMessage message)
     {
         IsBuying = false;
-        AboveAll.Show<TZMessagePopup>(message.WriteOn);
+        message.Show();
         Failed?.Invoke();
     }
 }

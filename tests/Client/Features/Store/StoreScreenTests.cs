@@ -75,6 +75,18 @@ public sealed class StoreScreenTests : BillingFixture
     }
 
     [Fact]
+    public void A_store_that_is_opened_while_the_last_one_fades_has_its_popups()
+    {
+        Open();
+        Screen.Close();
+        Frames(2);
+        Open();
+        TapCell("id_credits1");
+        Cancel();
+        Assert.True(GameStoreWindowManager.Instance?.ShowingWindow<TZMessagePopup>());
+    }
+
+    [Fact]
     public void A_feature_adds_its_own_cell_and_a_gift_below_the_edge_is_pointed_at()
     {
         StoreCells.Add(StoreCell.DailyBonus, () => new Gift());

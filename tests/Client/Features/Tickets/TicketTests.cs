@@ -106,6 +106,58 @@ public sealed class TicketTests : BillingFixture
         }
     }
 
+    [Theory]
+    [InlineData(true, 1000)]
+    [InlineData(false, 0)]
+    public void A_collect_whose_reply_was_lost_is_paid_even_when_the_ticket_has_run_out(bool wasHeard, int paid)
+    {
+        Fetch(Reply("golden", Golden));
+        var (coins, collected) = (Me.Credits, wasHeard ? Now : 0);
+        Collect("");
+        for (var i = 0; i < 2; i++)
+            Fetch($$"""{"success": true, "subscriptions": {"golden": {"collected_at": {{collected}} } } }""");
+        Assert.Equal(coins + paid, Me.Credits);
+    }
+
+    [Fact]
+    public void Two_tickets_that_wait_for_the_server_are_both_booked()
+    {
+        server.Answer = _ => (200, "");
+        foreach (var sku in new[] { Golden, Annual })
+        {
+            Stage.Settings.SetString("iap_unresolved", PurchaseModel.Of(StoreConfig.Current.GetId(sku)!)!.Serialize());
+            Handler.ProcessPurchase(new(sku) { Token = sku });
+            Settle();
+        }
+
+        var reply = $$"""
+            {"success": true, "subscriptions": {
+                "golden": {"active": {"package_name": "{{Golden}}", "expire_at": {{Now + 60}} } },
+                "golden_annual": {"active": {"package_name": "{{Annual}}", "expire_at": {{Now + 60}} } } } }
+            """;
+        server.Answer = _ => (200, reply);
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerResponded);
+        Settle();
+        Assert.Equal((2, 7.99f + 99.99f, false), (Me.NumPurchase, Me.TotalPurchased, Handler.PendingSubscription));
+    }
+
+    [Theory]
+    [InlineData(GOLDEN_TICKET)]
+    [InlineData(SILVER_TICKET)]
+    public void A_ticket_that_pays_gems_never_speaks_of_coins(SubScriptionType kind)
+    {
+        Switches.Set("SubscriptionGrantsGems", true);
+        TicketFixture.Give(kind, isCollected: true);
+        var popup = Windows.ShowUGUIMonolith<TZSubscriptionPopup>();
+        Seconds(Opening);
+        Assert.Contains("120 free daily gems", Words());
+        Press<TZSubscriptionPopup>("DETAILS");
+        Assert.Contains("gems every day", Words());
+        Assert.DoesNotContain("coins", Words());
+
+        string Words() => string.Join('\n', popup.Object.FindAll<Label>().Select(label => label.Text));
+    }
+
     [Fact]
     public void A_paid_ticket_waits_for_a_silent_server_through_a_kill_and_is_booked_once()
     {
@@ -130,6 +182,21 @@ public sealed class TicketTests : BillingFixture
         Assert.Equal((1, 99.99f, false), (Me.NumPurchase, Me.TotalPurchased, Me.RemovedAds));
         Assert.Equal((1, false), (Handler.AllNumSubscriptionsPurchased, Handler.PendingSubscription));
         Assert.Single(tracked.All, tracking => tracking.Name == "9999");
+    }
+
+    [Fact]
+    public void A_ticket_that_is_paid_while_the_server_wants_to_be_left_alone_frees_its_buyer()
+    {
+        var results = new List<bool>();
+        TicketFixture.Tickets.PurchaseResult.Add(results.Add);
+        TicketFixture.Tickets.TryPurchase(GOLDEN_TICKET);
+        Settle();
+        server.Answer = _ => (200, """{"no_server_data": true}""");
+        ServerHandler.Instance.RequestDataFlush();
+        InRealTime(() => !ServerHandler.Instance.AllowServerConnection);
+        Pay();
+        Assert.Equal([false], results);
+        Assert.Equal("PAYMENT PENDING", Handler.Setback?.Title);
     }
 
     static string Reply(string section, string sku, int collected = 0, string tuning = "") => $$"""

@@ -181,15 +181,7 @@ public sealed class PiggyBankV3Popup : Popup
     /// <summary>Above all, since the window after a level may be there. Its "OK" leads back to the bank.</summary>
     void Tell(PurchaseMessage message)
     {
-        AboveAll.Show<TZMessagePopup>(popup =>
-        {
-            message.WriteOn(popup);
-            popup.Get<VLMWindow>()!.ActionOnClose += () =>
-            {
-                if (!popup.IsDestroyed)
-                    Handler.ShowMainPopup(flyout: true);
-            };
-        });
+        message.Show(then: () => Handler.ShowMainPopup(flyout: true));
         Close();
     }
 }

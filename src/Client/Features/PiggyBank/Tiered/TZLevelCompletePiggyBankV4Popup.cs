@@ -192,7 +192,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         Object.StopTweens();
         potCoins.Object.StopTweens();
         (potCoins.Object.Scale, potCoins.Object.Rotation) = (Vector2.One, 0);
-        coins.IsOn = topCoinGroup.IsOn = false;
+        coins.IsOn = topCoinGroup.IsOn = buttonSkip.Object.IsOn = false;
         pig.Show(TZPiggyBankV4Manager.Instance!);
         GoOn(skip: true);
     }

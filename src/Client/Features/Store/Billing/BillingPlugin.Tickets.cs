@@ -117,7 +117,7 @@ public sealed partial class BillingPlugin
             return;
 
         body["token"] = ticket.Token;
-        if (App.Player.Id == Player.NoId)
+        if (App.Player.Id == Player.NoId || !ServerHandler.Instance.AllowServerConnection) // no answer would come
             Answered("", null);
         else
             App.NetworkManager.DoPost($"/api/subscriptions/{App.Player.Id}/{route}", body, Answered);

@@ -18,6 +18,18 @@ public sealed record PurchaseMessage(string Title, string Text)
             Texts.Say("purchase_failed_upper", "PURCHASE FAILED"),
             Texts.Say("purchase_failed_explanation", "Something went wrong with your purchase.\n\nPlease try again!"));
 
+    /// <summary>Over every other window.</summary>
+    /// <param name="then">Runs when the player has closed it.</param>
+    public void Show(Action? then = null) => AboveAll.Show<TZMessagePopup>(popup =>
+    {
+        WriteOn(popup);
+        popup.Get<VLMWindow>()!.ActionOnClose += () =>
+        {
+            if (!popup.IsDestroyed)
+                then?.Invoke();
+        };
+    });
+
     public void WriteOn(TZMessagePopup popup) =>
         popup.SetupMessage(Title, Text, [true, false], [Texts.Say("ok_upper", "OK"), ""]);
 }

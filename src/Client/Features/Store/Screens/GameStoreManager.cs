@@ -10,6 +10,7 @@ public sealed class GameStoreManager
 
     StoreCloseCallback? currentStoreCloseCallback;
     SceneLoad? load;
+    StoreScreen? leaving;
 
     public static GameStoreManager Instance => Stage.One<GameStoreManager>();
 
@@ -34,6 +35,7 @@ public sealed class GameStoreManager
         if (Screen != null || load is { IsOver: false })
             return;
 
+        leaving.Alive()?.Unload(); // two stalls at once would quarrel over the popups
         CameraManagerUGUI.Instance.TakeCameraStateSnapshot();
         Stage.Current.Scenes.Add(SceneName, BuildScene);
         load = Stage.Current.Scenes.Load(SceneName);
@@ -50,6 +52,7 @@ public sealed class GameStoreManager
             Log.Try(() => callback(purchased, forceClose), "What should follow the store failed");
 
         screen?.Leave();
+        leaving = screen ?? leaving;
         CameraManagerUGUI.Instance.RestoreCameraStateSnapshot();
     }
 

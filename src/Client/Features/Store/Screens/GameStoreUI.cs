@@ -15,7 +15,6 @@ public sealed class GameStoreUI : StoreScreen
     }
 
     readonly Dictionary<string, (int Order, GameStoreCategory Block)> storeCategories = [];
-    readonly List<(TZStoreItem Cell, PurchaseModel Pack, int Index, int Count)> storeItems = [];
     List<PurchaseModel> coinPacks = [];
 
     /// <summary>The time for features to add their cells.</summary>
@@ -62,7 +61,7 @@ public sealed class GameStoreUI : StoreScreen
     public int GetStoreItemIndex(string packId) => Math.Max(0, coinPacks.FindIndex(pack => pack.Id == packId));
 
     public void ShowOrHidePackItem(string packId, bool show) =>
-        storeItems.Find(item => item.Pack.Id == packId).Cell?.IsListed = show;
+        StoreItems.Find(item => item.Pack.Id == packId).Cell?.IsListed = show;
 
     public void ScrollToCategory(string categoryName)
     {
@@ -100,9 +99,6 @@ public sealed class GameStoreUI : StoreScreen
 
     protected override void Refresh()
     {
-        foreach (var (cell, pack, index, count) in storeItems)
-            cell.UpdateUI(pack, index, count, this);
-
         // The smallest package is for those who have hardly bought yet.
         if (App.Game != GameNames.Fallowmere)
             ShowOrHidePackItem("id_credits1", App.Player.TotalPurchased < App.GetGameEcon().Lifetime099SpendLimit);
@@ -158,7 +154,7 @@ public sealed class GameStoreUI : StoreScreen
         foreach (var (index, pack) in packs.Index().Take(part ?? ..))
         {
             if (StoreConfig.Current.GetSku(pack.Id) != null && StoreCells.Make(kind) is { } cell)
-                storeItems.Add((block.Add(cell, pack.Id), pack, index, packs.Count));
+                StoreItems.Add((block.Add(cell, pack.Id), pack, index, packs.Count));
         }
     }
 }

@@ -16,7 +16,6 @@ public sealed class ModularStoreUI : StoreScreen
     }
 
     readonly Dictionary<string, ModularStoreCategoryDisplay> storeCategories = [];
-    readonly List<(TZStoreItem Cell, PurchaseModel Pack, int Index, int Count)> storeItems = [];
     PushButton more = null!;
     SceneObject adsRemovalTag = null!;
     Label adsRemovedDays = null!;
@@ -86,8 +85,6 @@ public sealed class ModularStoreUI : StoreScreen
 
     protected override void Refresh()
     {
-        foreach (var (cell, pack, index, count) in storeItems)
-            cell.UpdateUI(pack, index, count, this);
         foreach (var block in storeCategories.Values)
             block.Refresh();
 
@@ -131,7 +128,7 @@ public sealed class ModularStoreUI : StoreScreen
             if (StoreCells.KindOf(entry.InternalId) is not { } kind)
                 Log.Warning($"Failed to create store item from internal id {entry.InternalId} with sku {entry.Sku}");
             else if (packs.Remove(entry.InternalId, out var pack) && StoreCells.Make(kind) is { } cell)
-                storeItems.Add((block.Add(cell, entry.InternalId), pack, index, entries.Count));
+                StoreItems.Add((block.Add(cell, entry.InternalId), pack, index, entries.Count));
         }
 
         if (storeCategories.Count == 1 && StoreCells.Make(StoreCell.DailyBonus) is { } gift)

@@ -34,6 +34,9 @@ public abstract class StoreScreen : Component, IStoreUI
     /// <summary>What stands below the last block.</summary>
     protected Flow Foot { get; private set; } = null!;
 
+    /// <summary>The screen's own cells, each with its package and its place among those of its kind.</summary>
+    protected List<(TZStoreItem Cell, PurchaseModel Pack, int Index, int Count)> StoreItems { get; } = [];
+
     protected TZStoreItem? DailyRewardItem { get; set; }
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -49,6 +52,8 @@ public abstract class StoreScreen : Component, IStoreUI
             CreatePackItems();
         }
 
+        foreach (var (cell, pack, index, count) in StoreItems)
+            cell.UpdateUI(pack, index, count, this);
         Refresh();
     }
 
@@ -142,12 +147,14 @@ public abstract class StoreScreen : Component, IStoreUI
     internal void Leave()
     {
         DeviceKeypressManager.RemoveBackAction(HandleBackPressed);
-        Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(() => Stage.Scenes.Unload(scene));
+        Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Unload);
     }
+
+    internal void Unload() => Stage.Scenes.Unload(scene);
 
     protected abstract void CreatePackItems();
 
-    /// <summary>Shows in every cell what is true now.</summary>
+    /// <summary>The cells are filled: shows those that the player should see now.</summary>
     protected abstract void Refresh();
 
     /// <summary>Brings a block to the top, as far as the shelves go.</summary>
