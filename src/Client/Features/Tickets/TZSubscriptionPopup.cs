@@ -129,7 +129,7 @@ public sealed partial class TZSubscriptionPopup : Popup
     IEnumerator HandOver()
     {
         var counters = new SceneObject("Counters", Object).Fill();
-        var (currency, hints) = (PaysGems ? Currency.Gems : Currency.Coins, Currency.Hints);
+        var (currency, hints) = (PaysGems ? Currency.Gems with { IsShown = true } : Currency.Coins, Currency.Hints);
         var daily = Fly(currency, SubPackage.Daily.Amount, x: 0);
         var hint = Fly(hints, collectHintGroup.Object.IsOn ? GetHintAmount(SubPackage) : 0, x: -280);
         yield return ticket.Tear();
