@@ -6,8 +6,6 @@ namespace Glyphora.Bench;
 /// <summary>The banner is looked after every 90 frames. While nothing changes, that must cost nothing.</summary>
 static class AdFigures
 {
-    public const string Argument = "ads";
-
     public static void Measure(Figures figures)
     {
         using var profile = new Profile(null);

@@ -9,8 +9,6 @@ namespace Glyphora.Bench;
 /// <summary>The diamond piggy bank is broken, in 972 x 1728 without a graphics card.</summary>
 static class BreakFigures
 {
-    public const string Argument = "break";
-
     const double Frame = 1000 / 60.0;
 
     /// <summary>From the tap until the last coin has fallen.</summary>

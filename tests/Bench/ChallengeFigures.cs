@@ -8,8 +8,6 @@ namespace Glyphora.Bench;
 /// <summary>Two years of daily challenges in each language, for a player who earns two stars with each.</summary>
 static class ChallengeFigures
 {
-    public const string Argument = "challenges";
-
     const int Boards = 2 * 730;
 
     public static void Measure(Figures figures)

@@ -9,8 +9,6 @@ namespace Glyphora.Bench;
 /// </summary>
 static class LevelFigures
 {
-    public const string CrosswordArgument = "crosswords";
-
     const int Levels = 12_000, Crosswords = 2_000;
 
     public static void Measure(Figures figures)

@@ -8,8 +8,6 @@ namespace Glyphora.Bench;
 /// <summary>A lightning level, in 972 x 1728 without a graphics card.</summary>
 static class LightningFigures
 {
-    public const string Argument = "lightning";
-
     const double Frame = 1000 / 60.0;
 
     public static void Measure(Figures figures)

@@ -10,64 +10,28 @@ if (args is [Marathon.Argument, var levels, .. var product])
     return figures.End();
 }
 
-if (args is [LevelFigures.CrosswordArgument])
+// The first one needs a process that has read no words yet.
+OrderedDictionary<string, Action<Figures>> all = new()
 {
-    LevelFigures.MeasureCrosswords(figures);
-    return figures.End();
+    ["words"] = LevelFigures.Measure,
+    ["challenges"] = ChallengeFigures.Measure,
+    ["crosswords"] = LevelFigures.MeasureCrosswords,
+    ["drawing"] = DrawingFigures.Measure,
+    ["reward"] = RewardFigures.Measure,
+    ["store"] = StoreFigures.Measure,
+    ["ads"] = AdFigures.Measure,
+    ["break"] = BreakFigures.Measure,
+    ["spins"] = SpinFigures.Measure,
+    ["lightning"] = LightningFigures.Measure,
+    ["start"] = StartFigures.Measure,
+    ["analytics"] = AnalyticsFigures.Measure,
+};
+if (args.Except(all.Keys).Any())
+{
+    Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT]");
+    return 2;
 }
 
-if (args is [ChallengeFigures.Argument])
-{
-    ChallengeFigures.Measure(figures);
-    return figures.End();
-}
-
-if (args is [RewardFigures.Argument])
-{
-    RewardFigures.Measure(figures);
-    return figures.End();
-}
-
-if (args is [StoreFigures.Argument])
-{
-    StoreFigures.Measure(figures);
-    return figures.End();
-}
-
-if (args is [AdFigures.Argument])
-{
-    AdFigures.Measure(figures);
-    return figures.End();
-}
-
-if (args is [BreakFigures.Argument])
-{
-    BreakFigures.Measure(figures);
-    return figures.End();
-}
-
-if (args is [SpinFigures.Argument])
-{
-    SpinFigures.Measure(figures);
-    return figures.End();
-}
-
-if (args is [LightningFigures.Argument])
-{
-    LightningFigures.Measure(figures);
-    return figures.End();
-}
-
-LevelFigures.Measure(figures);
-ChallengeFigures.Measure(figures);
-LevelFigures.MeasureCrosswords(figures);
-DrawingFigures.Measure(figures);
-RewardFigures.Measure(figures);
-StoreFigures.Measure(figures);
-AdFigures.Measure(figures);
-BreakFigures.Measure(figures);
-SpinFigures.Measure(figures);
-LightningFigures.Measure(figures);
-StartFigures.Measure(figures);
-AnalyticsFigures.Measure(figures);
+foreach (var (_, measure) in all.Where(one => args is [] || args.Contains(one.Key)))
+    measure(figures);
 return figures.End();

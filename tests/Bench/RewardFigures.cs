@@ -11,8 +11,6 @@ namespace Glyphora.Bench;
 /// </summary>
 static class RewardFigures
 {
-    public const string Argument = "reward";
-
     /// <summary>The last of them opens a chest. During the first, the compiler is still at work.</summary>
     const int Levels = 5, WarmUp = 2;
 

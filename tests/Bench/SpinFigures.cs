@@ -11,8 +11,6 @@ namespace Glyphora.Bench;
 /// </summary>
 static class SpinFigures
 {
-    public const string Argument = "spins";
-
     /// <summary>During the first of them the symbols are still being painted.</summary>
     const int Spins = 4;
 

@@ -10,7 +10,7 @@ namespace Glyphora.Bench;
 /// <summary>From the start into the first level. A process starts only once, so this needs others.</summary>
 static class StartFigures
 {
-    public const string Argument = "start";
+    public const string Argument = "one-start";
 
     const double Frame = 1 / 60.0;
 
@@ -56,7 +56,11 @@ static class StartFigures
         var longest = 0.0;
         for (var i = 0; i < 90; i++)
             longest = Math.Max(longest, Pass());
-        return stage.Scenes.Active.Name == "Game" ? longest : double.NaN;
+        if (stage.Scenes.Active.Name == "Game")
+            return longest;
+
+        Console.Error.WriteLine($"The level didn't come. {eyes.Visible()}");
+        return double.NaN;
 
         // As fast as for a player: what others do meanwhile takes real time.
         double Pass()
@@ -75,10 +79,7 @@ static class StartFigures
         using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Argument)
         {
             RedirectStandardOutput = true,
-            RedirectStandardError = true,
         })!;
-        game.ErrorDataReceived += (_, _) => { };
-        game.BeginErrorReadLine();
         var told = game.StandardOutput.ReadToEnd().Split(' ', StringSplitOptions.TrimEntries);
         return told.Length == 3
             ? [.. told.Select(figure => double.Parse(figure, CultureInfo.InvariantCulture))]

@@ -9,8 +9,6 @@ namespace Glyphora.Bench;
 /// <summary>The store, in 972 x 1728 without a graphics card.</summary>
 static class StoreFigures
 {
-    public const string Argument = "store";
-
     const double Frame = 1000 / 60.0;
 
     public static void Measure(Figures figures)

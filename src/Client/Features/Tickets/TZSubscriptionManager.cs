@@ -31,7 +31,21 @@ public sealed class TZSubscriptionManager : MonoSingleton<TZSubscriptionManager>
         set => Stage.One<Entry>().Point = value;
     }
 
-    public static bool HasAnySubscription => Handler.EitherSubscription.Any(record => record.IsActive);
+    /// <summary>The banner asks this all the time, so it allocates nothing.</summary>
+    public static bool HasAnySubscription
+    {
+        get
+        {
+            var kinds = Handler.AllSubscriptionData;
+            for (var i = 0; i < kinds.Count; i++)
+            {
+                if (kinds[i].IsActive)
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     /// <summary>What the first golden kind that runs multiplies by; 0 without one.</summary>
     public static float ActiveMultiplier =>
