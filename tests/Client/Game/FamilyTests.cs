@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
@@ -43,6 +44,27 @@ public sealed class FamilyTests
             .Except(names.Select(form => $"golden_apples{form}")).Select(key => texts.Get(key))
             .Concat(Features.All.Features.Where(feature => feature.IsInProduct).Select(feature => feature.Tip ?? ""));
         Assert.All(said, text => Assert.DoesNotMatch("(?i)glyphora|golden apple|apples", text));
+    }
+
+    // A challenge ends with a result of its own, so this window is opened by hand.
+    [Theory]
+    [InlineData("Pellicot", "until Morning", "tap Morning")]
+    [InlineData("Thistlewane")]
+    public void Collect_after_a_challenge_leads_to_the_players_own_level(string product, params string[] wayIn)
+    {
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null, product), profile.Folder);
+        var script = new Script(session, TextWriter.Null);
+        Do("given level 9", "given coins 500", "until DailyChallenge", "wait 1", "tap DailyChallenge");
+        Do([.. wayIn, "wait 3", "play 0", "sweep each missing", "until \"CONTINUE\""]);
+
+        TZWindowManager.Instance!.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(skip: false);
+        Stage.Current.Scenes.Find<TZDailyChallengeLevelComplete>()!.Close();
+        Do("until Menu", "wait 1", "tap \"COLLECT\"", "until \"LEVEL 9\"", "expect coins 530");
+        Assert.False(LevelContext.Current.IsPlayingDailyChallenge);
+        session.Errors.Judge();
+
+        void Do(params string[] lines) => Array.ForEach(lines, script.Do);
     }
 
     static void Play(string product, Profile profile, params string[] lines)

@@ -19,4 +19,6 @@ public sealed class GameBehavior
 
     /// <summary>What it is around the levels: its features, scenes, languages and currencies.</summary>
     public MetaGameBehavior MetaGameBehavior { get; set; }
+
+    public bool RandomizedChallengeParsing => true;
 }

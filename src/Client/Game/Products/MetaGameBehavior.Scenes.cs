@@ -76,6 +76,9 @@ public partial class MetaGameBehavior
 
     public virtual void ReloadScene(bool fadeOut) => CUtils.ReloadScene(fadeOut);
 
+    /// <summary>For a product that has only one scene.</summary>
+    public virtual void LoadSingleSceneGameplayScene() { }
+
     public virtual void PlayGame() => LoadScene(SceneType.Game);
 
     /// <summary>The server has given the player another level.</summary>

@@ -45,6 +45,7 @@ public partial class MetaGameBehavior
     public virtual bool SupportsWordIQ => false;
     public virtual bool SupportsGoldenMultiplierManager => false;
     public virtual bool SupportsSeparatePlayerLevels => false;
+    public virtual bool UsesSingleScene => false;
     public virtual bool LevelClearShown => false;
 
     // Clubs
@@ -123,4 +124,6 @@ public partial class MetaGameBehavior
         TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true;
 
     public virtual bool ShouldShowLTBPopup(int levelsSincePopup, int interval) => levelsSincePopup >= interval;
+
+    public virtual bool AlwaysShowOOCVideoPostStore(bool ooc) => true;
 }
