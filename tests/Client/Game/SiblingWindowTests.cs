@@ -85,6 +85,26 @@ public sealed class SiblingWindowTests : BoardFixture
         Assert.Equal(("Moor", 0), (Theme.Skin.Name, QRHotSwapperManager.Instance!.GetStyleIndex()));
     }
 
+    [Theory]
+    [InlineData(GameNames.Glyphora)]
+    [InlineData(GameNames.Pellicot)]
+    [InlineData(GameNames.Thistlewane)]
+    public void Who_installed_the_game_anew_gets_their_progress_back_after_the_level(GameNames product)
+    {
+        Become(product);
+        Stage.Scenes.Add("LaunchScene", _ => { });
+        Play("CATSR", "CAT", playerLevel: 2);
+        Player.Id = Client.Player.NoId;
+        Player.UpdateData(Json.ReadObject("""{"id": "7", "level": 80}""")!);
+        Finish();
+        Assert.Equal(3, Player.Level);
+        Until(() => Texts.Contains("NEXT"));
+
+        Press("continue_upper");
+        Until(() => Stage.Scenes.Active.Name == "LaunchScene");
+        Assert.Equal(("7", 80), (Player.Id, Player.Level));
+    }
+
     [Fact]
     public void With_the_multiplier_the_window_counts_what_was_paid()
     {

@@ -17,7 +17,6 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         { IsPackNewlyCompleted: true } => Texts.Say("continue_upper", "CONTINUE"),
         { IsChapterCompleted: true } => Texts.Say("collect_upper", "COLLECT"),
         not null => Texts.Say("play_title_uppe", "PLAY"),
-        null when App.Player.HasReinstallDataPending => Texts.Say("next_upper", "NEXT"),
         null => base.NextStep,
     };
 
@@ -45,7 +44,7 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         else
         {
             AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.next_level_lc_button;
-            CloseAndGoToScene(NextScene());
+            CloseAndGoToScene(Pack == null ? NextScene() : SceneType.Game);
         }
     }
 
@@ -56,16 +55,5 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         var gift = new GiftReward(GiftRewardType.COINS, App.GetGameEcon().CategoryChapterReward);
         popup?.Setup([gift], GiftRewardSource.ChapterReward);
         popup?.OnPopupClosed += ResetLevelClearAfterGiftReward;
-    }
-
-    static SceneType NextScene()
-    {
-        if (Pack != null)
-            return SceneType.Game;
-        if (!App.Player.HasReinstallDataPending)
-            return LevelOrLobby;
-
-        App.Player.RestoreReinstallData();
-        return SceneType.Lobby;
     }
 }

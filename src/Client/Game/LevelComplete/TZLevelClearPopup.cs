@@ -57,10 +57,6 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The next level, unless something in the lobby waits for the player.</summary>
-    protected static SceneType LevelOrLobby =>
-        GameFlow.Current.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
-
     protected PushButton ContinueButton => continueButton;
 
     protected LevelBarView BarView => barView;
@@ -74,7 +70,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         string.Format(Texts.Say("level_#_complete_exc", "LEVEL {0} COMPLETE!"), FinishedLevel);
 
     /// <summary>What the button says that leads on.</summary>
-    protected virtual string NextStep => string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
+    protected virtual string NextStep => App.Player.HasReinstallDataPending
+        ? Texts.Say("next_upper", "NEXT")
+        : string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), App.Player.Level);
 
     bool IsSkipped => CanSkip && UsedTapToSkip;
 
@@ -180,7 +178,17 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         return hero;
     }
 
-    protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(LevelOrLobby);
+    protected virtual void OnClick_TapToContinue() => CloseAndGoToScene(NextScene());
+
+    /// <summary>The next level, unless the lobby waits: with news, or to greet who has played before.</summary>
+    protected static SceneType NextScene()
+    {
+        if (!App.Player.HasReinstallDataPending)
+            return GameFlow.Current.CallsToLobby.Exists(calls => calls()) ? SceneType.Lobby : SceneType.Game;
+
+        App.Player.RestoreReinstallData();
+        return SceneType.Lobby;
+    }
 
     protected virtual Sequence PlayStartAnims() => Object.Sequence()
         .Append(title.Object.Grow(1, 0.4f, Ease.OutBack))
