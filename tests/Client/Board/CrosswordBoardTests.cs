@@ -114,6 +114,30 @@ public sealed class CrosswordBoardTests : BoardFixture
         Assert.Equal((stays, stays ? 1 : 0), (pickup.IsOnBoard, pickup.CellIndex));
     }
 
+    [Fact]
+    public void Two_pickups_never_share_a_crossing()
+    {
+        Cross();
+        LinePickup.Lay(Board, lineIndex: 0, cellIndex: 3, new Artwork());
+        var down = LinePickup.Lay(Board, lineIndex: 1, cellIndex: 0, new Artwork())!;
+        Assert.Equal(1, down.CellIndex);
+
+        var across = LinePickup.Lay(Board, lineIndex: 2, cellIndex: 1, new Artwork())!;
+        across.OnHintIncompleteWord(across.Cell);
+        down.OnHintIncompleteWord(down.Cell);
+        Assert.Equal((2, 1, true), (across.CellIndex, down.CellIndex, down.IsOnBoard));
+    }
+
+    [Fact]
+    public void A_pickup_passes_over_the_letter_that_a_crossing_word_brings()
+    {
+        Cross("CATS|ACT", "0,0,0|0,1,1");
+        var pickup = LinePickup.Lay(Board, lineIndex: 0, cellIndex: 0, new Artwork())!;
+        Board.OnValidWordSubmitted.Add(turn => pickup.OnValidWordSubmitted(turn.Word));
+        Sweep("ACT");
+        Assert.Equal((".A.. ACT", 2), (Reading, pickup.CellIndex));
+    }
+
     void Cross(string answers = Answers, string coords = Coords, string size = "3|4", int playerLevel = 30)
     {
         Player.Level = playerLevel;

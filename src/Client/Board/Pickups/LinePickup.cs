@@ -52,8 +52,7 @@ public sealed class LinePickup
     public static LinePickup? LayAnywhere(WordRegion board, Graphic picture, Func<LineWord, bool>? suits = null)
     {
         var free = board.AvailableLineIndices.Where(index => board.Lines[index] is { IsShown: false } line &&
-            line.HiddenCells.FirstOrDefault() is { } first && first.Object.Find<GenericMovingObject>() == null &&
-            suits?.Invoke(line) != false).ToList();
+            line.HiddenCells.FirstOrDefault() is { } first && IsFree(first) && suits?.Invoke(line) != false).ToList();
         if (free.Count == 0)
             return null;
 
@@ -61,12 +60,13 @@ public sealed class LinePickup
         return Lay(board, chosen, board.Lines[chosen].Progress.IndexOf('0'), picture);
     }
 
-    /// <returns>Null when the board has no such place, its word is found, or another pickup lies there.</returns>
+    /// <summary>On a crossing that another pickup holds, it takes the cell after.</summary>
+    /// <returns>Null when the board has no such place, its word is found, or another pickup has the line.</returns>
     public static LinePickup? Lay(WordRegion board, int lineIndex, int cellIndex, Graphic picture) =>
-        board.Lines.ElementAtOrDefault(lineIndex) is { IsShown: false } line &&
-        cellIndex >= 0 && cellIndex < line.NumLetters &&
+        board.Lines.ElementAtOrDefault(lineIndex) is { IsShown: false } line && cellIndex >= 0 &&
+        line.Cells.Skip(cellIndex).FirstOrDefault(IsFree) is { } cell &&
         board.Object.FindAll<GenericMovingObject>().All(other => other.Line != line)
-            ? new(board, lineIndex, cellIndex, picture)
+            ? new(board, lineIndex, line.GetHintCellIndex(cell), picture)
             : null;
 
     /// <summary>A turn that collects one pickup moves no other.</summary>
@@ -84,7 +84,7 @@ public sealed class LinePickup
         if (word == Line.Answer || Line.IsShown || GoesWithCrossings && board.IsCellFoundInWord(word, Cell))
             Collect();
         else
-            Push();
+            Push(word);
     }
 
     public void OnHintIncompleteWord(Cell hinted)
@@ -101,6 +101,8 @@ public sealed class LinePickup
         IsOnBoard = false;
     }
 
+    static bool IsFree(Cell cell) => cell.Object.Find<GenericMovingObject>() == null;
+
     void Collect()
     {
         IsOnBoard = false;
@@ -108,20 +110,25 @@ public sealed class LinePickup
         Figure.Collect(Goal?.Invoke() ?? LevelScreen.Instance?.Find(LevelEntry.Events), () => Arrived?.Invoke());
     }
 
-    void Push()
+    /// <param name="found">Its letters are not on the board yet, and count as if they were.</param>
+    void Push(string found = "")
     {
         if (board.IsMovingObjectCollected)
             return;
 
-        var next = StepsOnLetters ? CellIndex + 1 : Line.Progress.IndexOf('0', CellIndex + 1);
-        if (next < 0 || next == Line.NumLetters)
+        var next = Line.Cells.Skip(CellIndex + 1)
+            .FirstOrDefault(cell => StepsOnLetters || !cell.IsShown && !board.IsCellFoundInWord(found, cell));
+        if (next == null)
         {
             Remove();
             Lost?.Invoke();
             return;
         }
 
-        CellIndex = next;
+        if (!IsFree(next))
+            return; // it waits at the crossing
+
+        CellIndex = Line.GetHintCellIndex(next);
         Figure.ShiftToCell(Cell);
         Moved?.Invoke();
     }

@@ -13,10 +13,6 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     LinePickup? currentBingoBall;
 
-    // Of the level in play. They last while the game runs, for a player who leaves the level and comes back.
-    (int Line, int Cell)? place;
-    bool isBallLost;
-
     /// <summary>What the last level has brought, for the window after it.</summary>
     int justBanked;
 
@@ -43,6 +39,8 @@ public sealed partial class BingoEventHandler : TZEventHandler
         (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.UtcNow <= MyEvent.TimeExpire);
 
     public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
+
+    BingoBallPlace Place => BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
 
     /// <summary>Calls the banked balls, up to the one that fills a line. The others wait for the next card.</summary>
     public List<int> CallCollectedBalls()
@@ -110,7 +108,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     public override void OnValidWordSubmitted(string word) => currentBingoBall?.OnValidWordSubmitted(word);
     public override void OnHintIncompleteWord(string word, Cell cell) => currentBingoBall?.OnHintIncompleteWord(cell);
-    public override int GetMovingWordIndex() => place?.Line ?? -1;
+    public override int GetMovingWordIndex() => Place.Line;
 
     public override void AppendLevelCompleteData(Dictionary<string, object?> report) =>
         report["Bingo Ball Earned"] = Progression.CurrentLevelBalls;
@@ -120,7 +118,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
         if (InCategoryPack || EventCompleted())
             return;
 
-        (place, isBallLost, justBanked) = (null, false, Progression.CurrentLevelBalls);
+        justBanked = Progression.CurrentLevelBalls;
         if (justBanked == 0)
             return;
 
@@ -150,14 +148,14 @@ public sealed partial class BingoEventHandler : TZEventHandler
         Econ.MaxBingoCalls != 0 && Progression.BingoCalls >= Econ.MaxBingoCalls ||
         DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
 
-    public override bool IsRewardReadyToCollect() => HasCollectedBalls;
+    public override bool IsRewardReadyToCollect() => HasCollectedBalls || BingoCombinationCompleted() != null;
     public override int LastProgressTimestamp() => Progression.LastProgressTimestamp;
 
     public override string GetEventIcon() => BingoArt.Picture;
     public override string GetEventDisplayName() => Texts.Say("bingo_upper", "BINGO");
     public override string GetGameButtonText() => $"{Progression.CurrentLevelBalls + justBanked}";
 
-    /// <summary>Its badge speaks of the banked balls, and so does its number.</summary>
+    /// <summary>The banked balls, which its badge asks to have called.</summary>
     public override string GetRoundButtonText() => HasCollectedBalls ? $"{Progression.BallsCollected}" : "";
 
     public override string GetMainMenuButtonText() =>
@@ -219,26 +217,23 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     void PlaceBall(WordRegion board)
     {
-        if (Progression.CurrentLevelBalls >= MAX_BALLS_PER_LVL || isBallLost || !Econ.IsBallLevel(App.Player.Level))
+        var place = Place;
+        if (Progression.CurrentLevelBalls >= MAX_BALLS_PER_LVL || place.IsLost || !Econ.IsBallLevel(App.Player.Level))
             return;
 
-        var (stored, picture) = (place, new Artwork { Name = BingoArt.Picture });
-        place = null;
-        currentBingoBall = (stored is var (line, cell) ? LinePickup.Lay(board, line, cell, picture) : null) ??
+        var picture = new Artwork { Name = BingoArt.Picture };
+        currentBingoBall = LinePickup.Lay(board, place.Line, place.Cell, picture) ??
             LinePickup.LayAnywhere(board, picture);
         if (currentBingoBall is not { } ball)
             return;
 
-        place = (ball.LineIndex, ball.CellIndex);
+        place.Follow(ball);
         ball.Goal = () => FlightTarget;
-        ball.Moved += () => place = (ball.LineIndex, ball.CellIndex);
-        ball.Lost += () => (place, isBallLost) = (null, true);
         ball.Collected += OnBallCollected;
     }
 
     void OnBallCollected()
     {
-        place = null;
         Progression.CurrentLevelBalls++;
         UpdateProgress();
     }

@@ -28,18 +28,22 @@ public sealed class BingoTests : LiveBoardFixture
     }
 
     [Fact]
-    public void A_ball_waits_for_a_player_who_comes_back_but_a_lost_one_is_not_replaced()
+    public void A_ball_keeps_its_cell_through_a_kill_and_a_lost_one_is_not_replaced()
     {
         Announce(EVENT_ID);
         Play("CATSR", Answers);
         var line = Bingo.GetMovingWordIndex();
         Board.DoFreeHint(Board.Lines[line], Board.Lines[line].Cells[0]);
-        Open();
-        Assert.Same(Board.Lines[line].Cells[1].Object, Stage.Scenes.Find<GenericMovingObject>()!.Object.Parent);
+        Find(Answers.Split('|').First(word => word != Bingo.BallWord));
+        Resume();
+        Assert.Same(Board.Lines[line].Cells[2].Object, Stage.Scenes.Find<GenericMovingObject>()!.Object.Parent);
 
         Find([.. Answers.Split('|').Except([Bingo.BallWord!])]);
-        Open();
+        Resume();
         Assert.Equal((false, 0), (Bingo.HasMovingItem, Progress.CurrentLevelBalls));
+
+        Play("CATSR", Answers, playerLevel: 31);
+        Assert.True(Bingo.HasMovingItem);
     }
 
     [Fact]
@@ -92,6 +96,17 @@ public sealed class BingoTests : LiveBoardFixture
     }
 
     [Fact]
+    public void A_line_wears_the_badge_until_it_is_paid()
+    {
+        Announce(EVENT_ID);
+        Bingo.HACKGrantAllBalls();
+        Assert.Equal((false, true), (Bingo.HasCollectedBalls, Bingo.IsRewardReadyToCollect()));
+
+        Bingo.CollectRewardAndNewCard();
+        Assert.False(Bingo.IsRewardReadyToCollect());
+    }
+
+    [Fact]
     public void The_card_outlasts_a_kill_but_not_its_run()
     {
         Announce(EVENT_ID);
@@ -132,5 +147,13 @@ public sealed class BingoTests : LiveBoardFixture
         Today.Now += TimeSpan.FromDays(2);
         Seconds(6);
         Assert.Equal(hasLine ? "COLLECT" : null, Stage.Scenes.Find<BingoEventPopup>()?.Object.Find<PushButton>()!.Text);
+    }
+
+    void Resume()
+    {
+        Frames(2);
+        Restart();
+        Announce(EVENT_ID);
+        Open();
     }
 }
