@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.ExtraChapterRewards.ExtraChapterEventHandler;
 
 namespace Glyphora.Client.Features.ExtraChapterRewards;
@@ -12,6 +13,7 @@ public sealed class TZExtraChapterEventProgressPopup : Popup
     const int PressFrames = 1;
 
     SceneObject panel = null!;
+    Countdown timer = null!;
     float rest;
     bool canClick;
     int frameSkips;
@@ -22,16 +24,13 @@ public sealed class TZExtraChapterEventProgressPopup : Popup
     {
         var words = string.Format(
             Texts.Say("chapter_complete_reward_upper", "{0} X CHAPTER COMPLETE REWARD"), Multiplier);
-        ui.Flyout(out panel, notice => notice.Row(row => row
-            .Art(out _, Bookmark, 120)
-            .Column(lines =>
-            {
-                lines.Heading(out var multiplier, text: words)
-                    .Countdown(out var timer, () => Instance?.TimeRemaining ?? TimeSpan.Zero);
-                multiplier.Wraps = false;
-                timer.Wording = _ => Instance?.TimeRemainingFormatted ?? "00:00";
-                timer.Object.Width = 300;
-            }, gap: 8, width: 630)));
+        ui.SlimFlyout(out panel, row => row
+            .Art(out _, Bookmark, 60)
+            .Own("Multiplier", new(330, 64), place =>
+                place.Add(new Label(words, Theme.Skin.Heading with { Size = 30 }) { SmallestFit = 0.6f }))
+            .Countdown(out timer, () => Instance?.TimeRemaining ?? TimeSpan.Zero));
+        timer.Wording = _ => Instance?.TimeRemainingFormatted ?? "00:00";
+        timer.Object.Width = 250;
         (rest, panel.Y) = (panel.Y, panel.Y + Away);
     }
 

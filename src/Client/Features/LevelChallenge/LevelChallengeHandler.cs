@@ -124,6 +124,9 @@ public sealed class LevelChallengeHandler : TZEventHandler
             return;
         }
 
+        if (IsOtherRun(record))
+            return;
+
         MyEvent = record;
         if (LevelChallengEventTimeStamp != $"{record.ServerTimestamp}")
             Begin($"{record.ServerTimestamp}", record.Economy);

@@ -7,10 +7,10 @@ namespace Glyphora.Client.Features.LevelChallenge;
 /// <summary>The prizes as a row of rosettes. Of those that are gone, only the pale place is left.</summary>
 static class Rosettes
 {
-    const int Count = 8;
+    const int Count = 8, Width = 88;
 
     /// <summary>The row, and below it the number.</summary>
-    public static T PrizesLeft<T>(this T flow, float size) where T : Flow
+    public static T PrizesLeft<T>(this T flow) where T : Flow
     {
         var prizes = Challenge.GetWinsRemaining();
         var left = (int)Math.Ceiling((double)Count * prizes / Math.Max(Challenge.NumWinners, 1));
@@ -18,7 +18,7 @@ static class Rosettes
             .Row(gap: 8, content: row =>
             {
                 for (var i = 0; i < Count; i++)
-                    Add(row.Put("Rosette", size, size * 1.45f), isThere: i < left);
+                    Add(row.Put("Rosette", Width, Width * 1.45f), isThere: i < left);
             })
             .Note(out _, "", string.Format(Texts.Say("prizes_remaining_#", "Prizes remaining: {0}"), prizes)));
     }

@@ -16,7 +16,7 @@ public sealed class TZLevelChallengePopup : EventPopup
             .Close(out _, Close)
             .Art(out flag, LevelChallengeHandler.Picture, 260)
             .Text(out _, "", string.Format(rule, Challenge.NumWinners, Challenge.RequiredLevels))
-            .PrizesLeft(size: 88);
+            .PrizesLeft();
         goal = new(card);
         goal.AddSecondPrize("apple", Challenge.RewardGoldenCurrency);
         AddTimer(card, out _);

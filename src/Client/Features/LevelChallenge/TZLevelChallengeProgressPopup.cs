@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
@@ -12,12 +13,13 @@ public sealed class TZLevelChallengeProgressPopup : Popup
     public override void Build(Ui ui)
     {
         var levels = $"{Challenge.CompletedLevels}/{Challenge.RequiredLevels} {Texts.Say("levels", "Levels")}";
-        ui.Flyout(out windowGroup, notice => notice
-            .Row(gap: 12, content: row => row
-                .Art(out _, LevelChallengeHandler.Picture, 80).Heading(out _, "", levels).Spread()
-                .Art(out _, "coin", 60).Heading(out _, "", $"{Challenge.Reward}").Space(8)
-                .Art(out _, "apple", 60).Heading(out _, "", $"{Challenge.RewardGoldenCurrency}"))
-            .PrizesLeft(size: 52));
+        var style = Theme.Skin.Heading with { Size = 36 };
+        ui.SlimFlyout(out windowGroup, row => row
+            .Art(out _, LevelChallengeHandler.Picture, 52).Write(out _, "", levels, style).Spread()
+            .Art(out _, "coin", 44).Write(out _, "", $"{Challenge.Reward}", style)
+            .Art(out _, "apple", 44).Write(out _, "", $"{Challenge.RewardGoldenCurrency}", style).Space(2)
+            .Own("Rosette", new(36, 52), place => Rosettes.Add(place))
+            .Write(out _, "", $"{Challenge.GetWinsRemaining()}", style));
         windowGroup.IsOn = false;
     }
 

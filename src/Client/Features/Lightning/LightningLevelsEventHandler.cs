@@ -201,6 +201,9 @@ public partial class LightningLevelsEventHandler : TZEventHandler
             return;
         }
 
+        if (IsOtherRun(record))
+            return;
+
         MyEvent = record;
         EventProgress.LoadFromJSON();
         if (IsEventNewCycle)

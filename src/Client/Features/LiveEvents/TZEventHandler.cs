@@ -63,6 +63,9 @@ public abstract partial class TZEventHandler : IDisposable
 
     public virtual void Dispose() { }
 
+    /// <summary>The list may hold a second run of its type. That one waits until this one has gone.</summary>
+    protected bool IsOtherRun(GameEventV2 record) => MyEvent != null && record.Id != MyEvent.Id;
+
     // Where it stands.
 
     /// <summary>It is told no more of levels, scenes and purchases.</summary>

@@ -33,10 +33,16 @@ public sealed partial class TavroEventsController : IBoardGuest
 
     // What others tell it.
 
+    /// <summary>An event that has no part in the daily challenge keeps its popups for the next ordinary level.</summary>
     public void OnGameSceneBegan()
     {
-        if (Meta.CanShowGameSceneEventUpdates)
-            TellUnfinished(handler => handler.OnGameSceneBegan());
+        if (!Meta.CanShowGameSceneEventUpdates)
+            return;
+
+        var isDaily = LevelContext.Current.IsPlayingDailyChallenge;
+        TellThose(
+            handler => !handler.IsChallengeCompleted() && (!isDaily || IsInDailyChallenge(handler)),
+            handler => handler.OnGameSceneBegan());
     }
 
     public void OnMenuLoaded()

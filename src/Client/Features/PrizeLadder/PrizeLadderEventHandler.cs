@@ -41,7 +41,7 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
 
     public override void OnDataUpdated(GameEventV2 record)
     {
-        if (record.Id == MyEvent.Id)
+        if (!IsOtherRun(record))
             SetupEvent(record);
     }
 

@@ -140,6 +140,9 @@ public sealed class WildWeekendHandler : TZEventHandler
             return;
         }
 
+        if (IsOtherRun(record))
+            return;
+
         MyEvent = record;
         if (record.ServerTimestamp != Properties.WWWServerTimestamp)
         {

@@ -49,6 +49,17 @@ public sealed class Ui(SceneObject window)
         content(Hang(window, out notice));
     }
 
+    /// <summary>A flyout of one line, in the top row beside the apples: it hides nothing of an open card.</summary>
+    public void SlimFlyout(out SceneObject notice, Action<Flow> row)
+    {
+        Flyout(out notice, lines =>
+        {
+            lines.Layout.Padding = 20;
+            lines.Row(gap: 6, height: 64, content: row);
+        });
+        (notice.Position, notice.Width) = (new(176, -10), 700);
+    }
+
     static Flow Hang(SceneObject window, out SceneObject notice)
     {
         const float width = 860, margin = 36, top = -132; // below the balances

@@ -103,6 +103,15 @@ public sealed class RegistryTests : EventFixture
         Assert.Equal([1, 2], quilt.Entries.Select(entry => entry["n"]));
     }
 
+    [Fact]
+    public void A_custom_text_comes_without_its_suffixes()
+    {
+        var place = new SceneObject("Text", active: false);
+        var text = place.Add(new TZEventButton_CustomEventText(place));
+        text.Setup("A");
+        Assert.Equal((true, false, false), (place.IsOn, text.TextSuffix.Object.IsOn, text.PlusText.IsOn));
+    }
+
     sealed class Spies : Feature
     {
         protected override void Register()

@@ -26,6 +26,11 @@ public sealed class TZEventButton_Game : ChoosingEventButton
 
     public RoundButton EventButton { get; }
 
+    /// <summary>An event that ranks its players has news of a better place.</summary>
+    public bool MustShowRankupFlyout { get; private set; }
+
+    public void ShowRankupFlyout() => MustShowRankupFlyout = true;
+
     /// <summary>Says something below the button, until the player's next touch.</summary>
     public void ShowToolTip(string message)
     {
