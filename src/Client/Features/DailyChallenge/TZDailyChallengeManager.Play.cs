@@ -62,19 +62,28 @@ public sealed partial class TZDailyChallengeManager
         IsCurrent(day, isMorning) ? Econ!.RetryCosts.CurrentDay : Econ!.RetryCosts.MissedDays;
 
     /// <summary>Only the challenge of this time of day is: until its first finish, and a retry that was left.</summary>
-    public bool IsFree(DateTime day, bool isMorning) => IsCurrent(day, isMorning) && (CanResume(day, isMorning) ||
-        !TodaysProgress.Of(isMorning).Done && Stage.Settings.GetInt(FinishedKey) != 1);
+    public bool IsFree(DateTime day, bool isMorning) => IsCurrent(day, isMorning) && (
+        IsDayRollover || // under a running challenge, the records are still yesterday's
+        CanResume(day, isMorning) || !TodaysProgress.Of(isMorning).Done && Stage.Settings.GetInt(FinishedKey) != 1);
 
-    /// <summary>Takes the price and starts a new board.</summary>
+    /// <summary>Starts a new board and takes its price. One that can't be built costs nothing.</summary>
     /// <returns>False when the player can't pay. Then nothing has happened.</returns>
     public bool Retry(DateTime day, bool isMorning, decimal price)
     {
-        var source = IsCurrent(day, isMorning) ? "Daily Challenge Retry" : "Daily Challenge Missed Days Retry";
-        if (price > 0 && !CurrencyController.DebitBalance(price, source))
+        if (CurrencyController.GetBalance() < price)
             return false;
 
-        ForgetReward();
         Play(day, isMorning, isRetry: true);
+        if (!CurrentLevel.GameLevel.IsSolvable)
+            return true;
+
+        ForgetReward();
+        if (price > 0)
+        {
+            CurrencyController.DebitBalance(
+                price, Status.PlayingPersistentLevel ? "Daily Challenge Retry" : "Daily Challenge Missed Days Retry");
+        }
+
         return true;
     }
 

@@ -110,9 +110,49 @@ public sealed class ChallengePlayTests : IDisposable
     }
 
     [Fact]
+    public void The_banner_waits_for_the_server_and_an_answer_after_its_menu_was_closed_opens_nothing()
+    {
+        var menu = TZWindowManager.Instance!.ShowUGUIMonolith<TZMenuPopup>();
+        Do("wait 1");
+        var sun = menu.Object.Find<DailyChallengeBanner>()!.Sun;
+        sun.Get<UGUINetworkedButton>()!.OnConnectionClick!(true);
+        Assert.False(sun.IsInteractable);
+
+        menu.Close();
+        Do("wait 3");
+        Assert.False(TZWindowManager.Instance.ShowingWindow<TZDailyChallengeV2Popup>());
+    }
+
+    [Fact]
+    public void Testers_fill_and_clear_the_calendar_and_the_zoo()
+    {
+        var tuning = Path.Combine(profile.Folder, "hacks.json");
+        File.WriteAllText(tuning, """{ "daily_challenge": { "allow_hacks": true } }""");
+        session.Offer(tuning);
+        foreach (var (hack, month, lifetime, tiles) in new (Action, int, int, int)[]
+        {
+            (() => Manager.Hack_FillStars(2), 12, 12, 0),
+            (Manager.Hack_CompleteWeekStars, 42, 54, 0),
+            (Manager.Hack_CompleteMonthStars, 186, 240, 0),
+            (Manager.Hack_MonthTileCollection, 186, 240, 18),
+            (Manager.Hack_ResetMonthTileOnServer, 186, 240, 0),
+            (Manager.Hack_ResetDailyChallenge, 0, 240, 0),
+        })
+        {
+            hack();
+            Do("wait 1", $"expect \"month stars\" {month}", $"expect \"lifetime stars\" {lifetime}");
+            Assert.Equal(tiles, Manager.GetLifetimeMonthlyZootiles().Count);
+        }
+
+        Assert.True(Manager.IsFree(DateTimeCheat.Today, isMorning: true));
+        Assert.Equal(default, TZDailyChallengeManager.LastPlayedDailyChallenge);
+    }
+
+    [Fact]
     public void Another_language_begins_it_again()
     {
-        Do("sweep each marked");
+        Board.Hack_GrantSunMoonWord();
+        Do("expect \"challenge points\" 1");
         var answers = Board.GameLevel!.Answers;
         Localization.Instance.CurrentLanguage = "de";
         Do("until \"MORGENRÄTSEL\"", "wait 2", "expect \"challenge points\" 0", "expect marker 1");

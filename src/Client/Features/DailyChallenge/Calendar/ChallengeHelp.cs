@@ -18,7 +18,7 @@ public sealed class ChallengeHelp : Panel
             .Text(out _, "challenge_help_marked", "A sun or a moon marks one word. Find that word next!")
             .Own("Walking", new(620, 120), place => Draw(place, PaintWalking))
             .Text(out _, "challenge_help_walking",
-                "With every other word it hops a letter on. After the last letter, it leaves.")
+                "Any other word makes it hop a letter on. After the last letter, it leaves.")
             .Own("Stars", new(620, 120), place => Draw(place, PaintStars))
             .Text(out _, "challenge_help_stars", "Marked words fill the bar with stars, and stars fill your zoo.")
             .Dismiss("gotit_upper", "GOT IT", help.Close));

@@ -48,7 +48,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
         });
 
         new SceneObject("Help", ui.Window) { Anchor = new(1, 1), Position = new(-88, -75), Size = new(88) }
-            .Add(new RoundButton { Icon = LineIcon.Question }).Clicked += () => ChallengeHelp.Show(Object);
+            .Add(new RoundButton { Icon = LineIcon.Question }).Clicked += ShowHelp;
         mainScreenBtn = new SceneObject("Tap anywhere", ui.Window, active: false).CoverScreen();
         mainScreenBtn.Add(new Sheet(default) { IsTouchable = true });
         mainScreenBtn.Add<Engine.Button>().Clicked += () => onMainScreenBtnClicked?.Invoke();
@@ -167,6 +167,12 @@ public sealed class TZDailyChallengeV2Popup : Popup
             Manager.Status.PlayingDate = day;
         morningButton.Show(day);
         eveningButton.Show(day);
+    }
+
+    void ShowHelp()
+    {
+        calendar.OnCloseTooltip(); // it would lie over the panel
+        ChallengeHelp.Show(Object);
     }
 
     void HandleTooltipReadyToShow()

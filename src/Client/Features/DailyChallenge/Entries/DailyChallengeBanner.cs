@@ -60,7 +60,7 @@ public sealed class DailyChallengeBanner : Component
     /// </summary>
     void OnComplete(bool success)
     {
-        if (IsDestroyed || !inRequest)
+        if (IsDestroyed || !inRequest || Object.FindAbove<VLMWindow>() is { IsClosing: true })
             return;
 
         ShowWaiting(false);
