@@ -33,7 +33,7 @@ public sealed partial class TavroEventsController : IBoardGuest
 
     // What others tell it.
 
-    /// <summary>An event that has no part in the daily challenge keeps its popups for the next ordinary level.</summary>
+    /// <summary>An event without a part in the daily challenge keeps its popups for the next ordinary level.</summary>
     public void OnGameSceneBegan()
     {
         if (!Meta.CanShowGameSceneEventUpdates)
