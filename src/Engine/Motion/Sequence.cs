@@ -13,7 +13,7 @@ public sealed class Sequence : Tween
     {
     }
 
-    /// <summary>Runs it after everything so far. Set its delay and its turns before: its length is taken here.</summary>
+    /// <summary>Runs it after everything so far. Set its delay and its turns before: its length is taken now.</summary>
     public Sequence Append(Tween tween) => Insert(Seconds, tween);
 
     /// <summary>Runs it together with the one added last.</summary>

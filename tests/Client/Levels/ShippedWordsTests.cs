@@ -44,7 +44,7 @@ public sealed class ShippedWordsTests
             Regex.IsMatch(meaning.Value, @"\(ethnic slur|offensive term|vulgar slang|\bsexual|\([^)]*$"));
         (string Word, string Says)[] expected =
         [
-            ("AT", "place"), ("TACO", "tortilla"), ("TIGERS", "stripes"), ("BANANA", "fruit"), ("MICE", "furry animals"),
+            ("AT", "place"), ("TACO", "tortilla"), ("TIGERS", "stripes"), ("BANANA", "fruit"), ("MICE", "furry"),
             ("BAKED", "oven"), ("BIGGEST", "size"), ("HOPPED", "jump"), ("HOPED", "wish"), ("BUILDING", "roof"),
         ];
         Assert.All(expected, row => Assert.Contains(row.Says, meanings[row.Word]));

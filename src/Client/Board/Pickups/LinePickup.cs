@@ -25,7 +25,7 @@ public sealed class LinePickup
     /// <summary>Its flight has ended. A player who leaves the level early never gets here.</summary>
     public event Action? Arrived;
 
-    /// <summary>Where it flies when it is collected. Without a goal it goes to the round button of the events.</summary>
+    /// <summary>Where it flies when it is collected. Without a goal, to the round button of the events.</summary>
     public Func<SceneObject?>? Goal { get; set; }
 
     /// <summary>It steps onto a revealed letter as onto any cell; else it passes over them.</summary>
