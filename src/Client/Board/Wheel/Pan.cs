@@ -17,7 +17,6 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     /// <summary>In the order of the level's letters, whatever their places.</summary>
     readonly List<LetterTile> tiles = [];
-    readonly SceneObject centre;
     int[] order = [];
     bool isShuffling;
     int taps;
@@ -28,11 +27,14 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         plate.Add(new Painting((canvas, look, box) =>
             LetterWheel.Plate(canvas, look, box.Centre, box.Width / 2), margin: 60, state: "plate"));
         Line = new SceneObject("Line", place).Add(new LineDrawer(this));
-        centre = new SceneObject("Letters", place);
+        Letters = new SceneObject("Letters", place);
         Group = place.Add(new Group { Alpha = 0, ReceivesTouches = false });
     }
 
     public LineDrawer Line { get; }
+
+    /// <summary>The letters stand around this object, which grows with the wheel.</summary>
+    public SceneObject Letters { get; }
 
     public Group Group { get; }
 
@@ -55,7 +57,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         var scale = Behavior.SetWordTileScale(letters.Length);
         foreach (var letter in letters)
         {
-            var place = new SceneObject(letter, centre) { Rotation = DrawTilt() };
+            var place = new SceneObject(letter, Letters) { Rotation = DrawTilt() };
             tiles.Add(place.Add(new LetterTile(place, letter, scale)));
         }
 
@@ -75,7 +77,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     public string GetLetter(int place) => tiles[order[place]].Letter;
 
     /// <summary>On the canvas, in design units.</summary>
-    public Vector2 GetLetterPosition(int place) => centre.AtWorld(PlaceAt(place));
+    public Vector2 GetLetterPosition(int place) => Letters.AtWorld(PlaceAt(place));
 
     /// <returns>The place of the letter under a point of the canvas, or -1.</returns>
     public int GetPlaceAt(Vector2 point) => Array.FindIndex(order, tile => tiles[tile].Covers(point));
@@ -140,7 +142,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         bool AreApart(int one, int other) => Math.Abs(one - other) is > 1 and var steps && steps < order.Length - 1;
 
         // Around the letters between them.
-        Vector2 Between(int one, int other) => centre.AtWorld((PlaceAt(one) + PlaceAt(other)) / 4);
+        Vector2 Between(int one, int other) => Letters.AtWorld((PlaceAt(one) + PlaceAt(other)) / 4);
     }
 
     protected override void OnStart()
@@ -149,10 +151,10 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
             return;
 
         board.OnWordFound.Add(_ => AllowLetters());
-        board.OnBeforeLevelComplete.Add(_ => centre.Fade(0, 0.5f));
+        board.OnBeforeLevelComplete.Add(_ => Letters.Fade(0, 0.5f));
     }
 
-    protected override void OnSizeChanged() => centre.Scale = new(Object.Height / Behavior.GetLetterTileContainerScale);
+    protected override void OnSizeChanged() => Letters.Scale = new(Object.Height / Behavior.GetLetterTileContainerScale);
 
     static string[] LettersOf(GameLevel level)
     {

@@ -39,6 +39,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     public static string DefinitionTip => Texts.Say("tap_any_word_definition", "Tap any word to view\nits definition!");
 
+    public static bool PaysAtLevelEnd => Meta.SupportsExtraWordsList && App.Game != GameNames.Thistlewane;
+
     static GameLevel? CurrentLevel => WordRegion.Instance?.GameLevel;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -176,8 +178,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     void Pay()
     {
-        if (found.Count > 0 && !LevelContext.Current.IsPlayingDailyChallenge && Meta.SupportsExtraWordsList &&
-            App.Game != GameNames.Thistlewane)
+        if (found.Count > 0 && !LevelContext.Current.IsPlayingDailyChallenge && PaysAtLevelEnd)
         {
             var bonus = CurrentLevel?.GoldenApplesExtraWordsSubBonus ?? 0;
             var parameters = new Dictionary<string, object?> { ["Base Reward"] = found.Count };

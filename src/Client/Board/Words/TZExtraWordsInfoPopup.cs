@@ -8,7 +8,11 @@ public sealed class TZExtraWordsInfoPopup : Popup
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "extra_words_upper", "EXTRA WORDS")
         .Art(out _, "basket")
-        .Text(out _, "extra_words_info",
-            "Find words that aren't on the board. Each brings a golden apple at the end of the level!")
+        .Text(out _, "", Explanation)
         .Dismiss("ok_upper", "OK", Close));
+
+    static string Explanation => ExtraWord.PaysAtLevelEnd
+        ? Texts.Say("extra_words_info",
+            "Find words that aren't on the board. Each brings a golden apple at the end of the level!")
+        : Texts.Say("extra_words_info_basket", "Find words that aren't on the board. They go into your basket!");
 }

@@ -75,9 +75,11 @@ public sealed class LevelBarView : Component
     }
 
     /// <summary>The level counts.</summary>
-    public Sequence Advance(Sequence show) => show
+    /// <param name="rest">How long the filled bar waits for its count.</param>
+    public Sequence Advance(Sequence show, Ease ease, float seconds = 0.5f, float rest = 0) => show
         .Call(() => TZAudioController.Play("ProgressBar1"))
-        .Append(fill.FillTo((float)bar.After / bar.Target, 0.5f, Ease.InOutQuad))
+        .Append(fill.FillTo((float)bar.After / bar.Target, seconds, ease))
+        .Wait(rest)
         .Call(() =>
         {
             Write(bar.After);
@@ -95,10 +97,10 @@ public sealed class LevelBarView : Component
         rays.Add(new CRotate { Speed = -72 });
         rays.IsCalm = true;
 
-        show.Wait(0.25f).Append(Prize.MoveX(-Object.Width / 2, 0.6f, Ease.InOutQuad));
+        show.Append(Prize.MoveX(-Object.Width / 2, 1, Ease.InOutQuad));
         foreach (var part in new[] { fill.Object, title.Object, count.Object })
-            show.Join(part.Fade(0, 0.3f));
-        return show.Append(rays.Grow(1, 0.2f, Ease.OutBack)).Join(Prize.Grow(1.2f, 0.2f, Ease.OutBack));
+            show.Join(part.Fade(0, 0.15f));
+        return show.Append(rays.Grow(1, 0.1f, Ease.OutBack)).Join(Prize.Grow(1.2f, 0.15f, Ease.OutBack));
     }
 
     void Write(int levels)

@@ -8,6 +8,11 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
 {
     protected static bool IsChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
+    /// <summary>How long after the show's last step has begun the ways at the top come in.</summary>
+    protected abstract float TopBarDelay { get; }
+
+    protected override bool WaitsForBar => true;
+
     protected override LevelBar? Bar => IsChallenge ? null : base.Bar;
 
     protected override string NextStep => IsChallenge ? Texts.Say("collect_upper", "COLLECT") : base.NextStep;
@@ -18,11 +23,16 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
         if (IsChallenge)
             return show;
 
-        show.Insert(0, AddStoreButton());
+        show.Insert(TopBarDelay, AddStoreButton());
         if (Stage.Scenes.Knows(Meta.GetSceneNameFromSceneType(SceneType.Special)))
-            show.Insert(0, AddVozazesButton());
+            show.Insert(TopBarDelay, AddVozazesButton());
         return show;
     }
+
+    /// <summary>The amount gives a little, as if something had left it.</summary>
+    protected Sequence Squeeze(Sequence show, float until) => show
+        .Insert(0, Earned.Grow(0.85f, 0.1f, Ease.OutCirc))
+        .Insert(until, Earned.Grow(1, 0.1f, Ease.OutCirc));
 
     /// <summary>The coins come in from above, without those that a gift has still to show.</summary>
     Tween AddStoreButton()
@@ -43,10 +53,10 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
     {
         var place = new SceneObject("Vozazes", Object)
         {
-            Anchor = new(0.5f, 1), Y = LevelPlace.TopRowY, Size = new(LobbyPlace.Disc),
+            Anchor = new(0.5f, 1), Y = LevelPlace.TopRowY, Size = new(LobbyPlace.Disc), Scale = default,
         };
         place.Add(new RoundButton { Picture = "basket" }).Clicked += OnClickVozazes;
-        return place.Grow(1, 0.3f, Ease.OutBack, from: 0);
+        return place.Grow(1, 0.3f, Ease.OutBack);
     }
 
     void OnClickVozazes()
@@ -55,6 +65,3 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
         AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.twn_level_clear_vozaze_button;
     }
 }
-
-/// <summary>After a level of Pellicot or Orrinsby.</summary>
-public class PCTLevelClearPopup(LevelCompletePopup host) : SiblingLevelClearPopup(host);

@@ -13,6 +13,8 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
 
     readonly List<SceneObject> trees = [];
 
+    protected override float TopBarDelay => 0.7f;
+
     protected override bool CanSkip => false;
 
     protected override LevelBar? Bar => IsChallenge || LevelContext.Current.PackInPlay != null
@@ -42,13 +44,25 @@ public sealed class TWNLevelClearPopup(LevelCompletePopup host) : SiblingLevelCl
         return apple;
     }
 
-    protected override Sequence PlayStartAnims() => base.PlayStartAnims()
-        .Insert(0.35f, trees[0].Grow(1, 0.35f, Ease.OutBack))
-        .Insert(0.55f, trees[1].Grow(1, 0.35f, Ease.OutBack));
+    protected override Sequence PlayStartAnims() => Appear(titleAt: 0.4f, titleSeconds: 0.6f, heroAt: 1)
+        .Insert(1.3f, trees[0].Grow(1, 0.25f, Ease.OutBack))
+        .Insert(1.5f, trees[1].Grow(1, 0.25f, Ease.OutBack))
+        .Wait(0.25f);
 
     protected override Sequence PlayAcornsCreditAnimation(CurrencyStatView total, int earned, int owned) =>
-        Object.Sequence().Call(() => total.Text.Set(owned)).Append(total.Object.Punch(by: 0.15f, seconds: 0.4f));
+        Squeeze(Object.Sequence(), until: 0.4f)
+            .Call(() => total.Text.Set(owned), at: 0.9f)
+            .Insert(0.9f, total.Object.Grow(1.15f, 0.2f, Ease.OutCirc))
+            .Insert(1.2f, total.Object.Grow(1, 0.2f, Ease.OutCirc));
 
-    protected override Sequence PlayChapterProgressAnim() =>
-        HasGift ? BarView.PresentGift(base.PlayChapterProgressAnim()) : base.PlayChapterProgressAnim();
+    protected override Sequence PlayChapterProgressAnim()
+    {
+        var show = BarView.Advance(Object.Sequence().Wait(0.75f), Ease.Linear, seconds: 1);
+        return HasGift ? BarView.PresentGift(show) : show;
+    }
+
+    protected override Sequence Invite(SceneObject button) => Object.Sequence()
+        .Append(button.Grow(1, 0.1f))
+        .Append(button.ShakeScale(0.65f, strength: 0.1f, vibrato: 7))
+        .Call(() => button.Punch(by: 0.18f, seconds: 0.9f, vibrato: 5), at: 1.2f);
 }

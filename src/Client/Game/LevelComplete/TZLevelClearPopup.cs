@@ -61,7 +61,13 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
     protected LevelBarView BarView => barView;
 
+    /// <summary>The number that says what the level has brought.</summary>
+    protected SceneObject Earned => earned.Object;
+
     protected virtual bool CanSkip => true;
+
+    /// <summary>The way on opens only when the bar has come to rest.</summary>
+    protected virtual bool WaitsForBar => false;
 
     /// <summary>What the level has brought forward; null for nothing.</summary>
     protected virtual LevelBar? Bar => LevelBar.Current;
@@ -190,11 +196,14 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         return SceneType.Lobby;
     }
 
-    protected virtual Sequence PlayStartAnims() => Object.Sequence()
-        .Append(title.Object.Grow(1, 0.4f, Ease.OutBack))
-        .Insert(0.1f, apple.Grow(1, 0.4f, Ease.OutBack))
-        .Insert(0.2f, earned.Object.Grow(1, 0.3f, Ease.OutBack))
-        .Insert(0.2f, total.Object.MoveY(Currency.GoldenApples.Position.Y, 0.3f, Ease.OutBack));
+    protected virtual Sequence PlayStartAnims() => Appear(titleAt: 0, titleSeconds: 0.4f, heroAt: 0.1f);
+
+    /// <summary>The title comes, then the large apple, and right behind it the amounts.</summary>
+    protected Sequence Appear(float titleAt, float titleSeconds, float heroAt) => Object.Sequence()
+        .Insert(titleAt, title.Object.Grow(1, titleSeconds, Ease.OutBack))
+        .Insert(heroAt, apple.Grow(1, 0.4f, Ease.OutBack))
+        .Insert(heroAt + 0.1f, earned.Object.Grow(1, 0.3f, Ease.OutBack))
+        .Join(total.Object.MoveY(Currency.GoldenApples.Position.Y, 0.3f, Ease.OutBack));
 
     /// <summary>It is over when the last one has left.</summary>
     /// <param name="earned">What the level has brought.</param>
@@ -205,18 +214,20 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         return Object.Sequence().Wait(AppleFlight.LeavingSeconds(earned));
     }
 
-    protected virtual Sequence PlayChapterProgressAnim() => barView.Advance(Object.Sequence());
+    protected virtual Sequence PlayChapterProgressAnim() => barView.Advance(Object.Sequence(), Ease.InOutQuad);
 
-    /// <summary>The way on is open; the button breathes until it is pressed.</summary>
+    /// <summary>The way on is open.</summary>
     protected virtual Sequence PlayConcludingAnimation()
     {
         continueButton.IsInteractable = true;
         sideWays.Open();
-        var button = continueButton.Object;
-        return Object.Sequence()
-            .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
-            .Call(() => button.Breathe());
+        return Invite(continueButton.Object);
     }
+
+    /// <summary>The button that leads on appears, and breathes until it is pressed.</summary>
+    protected virtual Sequence Invite(SceneObject button) => Object.Sequence()
+        .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
+        .Call(() => button.Breathe());
 
     IEnumerator Celebrate()
     {
@@ -238,7 +249,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             yield break;
         }
 
-        yield return Play(PlayConcludingAnimation()); // while the bar still fills
+        if (WaitsForBar)
+            yield return advance;
+        yield return Play(PlayConcludingAnimation());
         buttonSkip.Object.IsOn = false;
         foreach (var happening in GameFlow.Current.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));

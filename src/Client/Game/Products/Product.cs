@@ -14,6 +14,7 @@ public sealed record Product
     {
         Board = place => new WordRegionCrossword(place),
         Streak = parts => new PCTWordStreak(parts),
+        Lesson = windows => windows.ShowUGUIMonolith<SiblingFTUXDemoWindow>(),
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
         Emblem = Emblem.Acorn,
@@ -31,6 +32,7 @@ public sealed record Product
 
     static readonly Product Orrinsby = new()
     {
+        Lesson = Pellicot.Lesson,
         LevelClearPopup = host => new PCTLevelClearPopup(host),
         ApplesOf = level => level.GoldenApplesStreaks,
         Emblem = Emblem.Star,

@@ -114,6 +114,12 @@ public class FTUXDemoWindow : Popup
             Run(ProgressSoon());
     }
 
+    protected static void Outline(SKCanvas canvas, SKPath edge, SKColor colour)
+    {
+        canvas.Stroke(edge, Palette.Glow.Opacity(0.8f), 12, blur: 18);
+        canvas.Stroke(edge, colour, 6);
+    }
+
     /// <summary>Teaches the next word, or ends the lesson.</summary>
     void Progress()
     {
@@ -261,7 +267,6 @@ public class FTUXDemoWindow : Popup
     static void PaintFrame(SKCanvas canvas, Look look, SKRect box)
     {
         using var edge = Shapes.Rounded(box, 26);
-        canvas.Stroke(edge, Palette.Glow.Opacity(0.8f), 12, blur: 18);
-        canvas.Stroke(edge, look.Skin.Price.Light, 6);
+        Outline(canvas, edge, look.Skin.Price.Light);
     }
 }

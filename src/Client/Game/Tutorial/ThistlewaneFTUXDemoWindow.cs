@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>Thistlewane's lesson. On the other first day, a blurb names each word, in English only.</summary>
-public sealed class ThistlewaneFTUXDemoWindow : FTUXDemoWindow
+public sealed class ThistlewaneFTUXDemoWindow : SiblingFTUXDemoWindow
 {
     const float Seconds = 0.15f, BesideTray = 112;
 
@@ -34,6 +34,7 @@ public sealed class ThistlewaneFTUXDemoWindow : FTUXDemoWindow
 
     protected override void OnTeaching(LineWord line)
     {
+        base.OnTeaching(line);
         if (!App.Player.Properties.D0UxSwitch || App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
             return;
 
