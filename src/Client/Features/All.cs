@@ -27,6 +27,7 @@ public static class All
         new SpinKing.SpinKingFeature(),
         new Tickets.TicketsFeature(),
         new Restore.RestoreFeature(),
+        new Clubs.ClubScreensFeature(),
         new Lightning.LightningFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
     ];
