@@ -24,7 +24,7 @@ public static class Notifications
 
     // What the player owns: its displays read it again.
     public const string CoinsStatViewUpdate = nameof(CoinsStatViewUpdate);
-    public const string FoodStatViewUpdate = nameof(FoodStatViewUpdate);
+    public const string OnPetsFoodUpdated = nameof(OnPetsFoodUpdated);
     public const string GemStatViewUpdate = nameof(GemStatViewUpdate);
     public const string OnStarsUpdated = nameof(OnStarsUpdated);
     public const string OnHintInventoryChanged = nameof(OnHintInventoryChanged);

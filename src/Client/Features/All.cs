@@ -8,6 +8,7 @@ public static class All
         new Store.StoreFeature(),
         new Ads.AdsFeature(),
         new HintsFeature(),
+        new Pets.PetsFeature(),
         new DailyChest.DailyChestFeature(),
         new ChapterGift.ChapterGiftFeature(),
         new Meanings.MeaningsFeature(),

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
@@ -105,8 +106,7 @@ public partial class MainController
             total += level.GoldenApplesStreaksSubBonus;
         }
 
-        if (level.GoldenApplesPetsBonus > 0)
-            parameters["Pet Ability: Zave Bonus"] = level.GoldenApplesPetsBonus;
+        parameters.And(KLVPetsManager.GetBonusGoldenApplesRewardTrackingParameters(level));
         if (App.Game != GameNames.Thistlewane)
             App.Player.TrackNonCoinReward(
                 "Gameplay", $"streak_{level.HighestWordStreak}", "Golden Currency", $"{total}", parameters);

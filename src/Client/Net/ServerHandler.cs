@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client;
 
 /// <summary>
@@ -100,7 +102,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         var user = player.Encode();
         user["deviceId"] = player.Uuid;
-        if (PlayerNeighbours.Current.Pets is { } pets)
+        if (KLVPetsManager.Instance is { } pets)
             user["pets"] = Json.Write(pets.SerializeUnlockedPets());
         return user;
     }

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
@@ -82,7 +83,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
     /// <summary>What belongs to a feature that isn't there yet is kept for that day.</summary>
     static bool IsFeatureThere(Award award) => award.Kind switch
     {
-        "pet_cards" => PlayerNeighbours.Current.Pets != null,
+        "pet_cards" => KLVPetsManager.Instance != null,
         "zoo_tiles" => TZDailyChallengeManager.Instance != null,
         _ => true,
     };
@@ -103,7 +104,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
             "credits" => Gift("you_have_been_gifted", "You have been gifted\n{0} coins!"),
             "gems" => Gift("you_have_been_gifted_gems", "You have been gifted\n{0} gems!"),
             "pets_food" => Gift("you_have_been_gifted_pets_food", "You have been gifted\n{0} pet supplies!"),
-            "pet_cards" when PlayerNeighbours.Current.Pets?.GetPet(award.Amount.Whole()) != null =>
+            "pet_cards" when KLVPetsManager.GetPet(award.Amount.Whole()) != null =>
                 Gift("you_have_been_gifted_pets_card", "You have been gifted\n1 pet card!"),
             "zoo_tiles" => Gift("you_have_been_gifted_zoo_tile", "You have been gifted\n1 zoo tile!", Ok),
             "hint_a" => Tokens("hint_upper", "HINT"),

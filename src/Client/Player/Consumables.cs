@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -39,7 +40,7 @@ public static class Consumables
                 player.AddPetsFood(whole, source);
                 break;
             case "pet_cards" when source != "Award": // an award gives its card when it is shown
-                PlayerNeighbours.Current.Pets?.RewardPetCards(whole);
+                KLVPetsManager.Instance?.RewardPetCards(whole);
                 break;
             case "zoo_tiles":
                 TZDailyChallengeManager.Instance?.RewardZooTile();

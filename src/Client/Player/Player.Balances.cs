@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client;
 
 /// <summary>The kinds of hints that there are tokens for.</summary>
@@ -96,7 +98,8 @@ public sealed partial class Player
 
     /// <param name="spent">What the pets were given, when it is them who eat it.</param>
     public void AddPetsFood(
-        int amount, string source = "", string subSource = "", FoodSpent? spent = null, Extras? additionalParams = null)
+        int amount, string source = "", string subSource = "", Tracking_FoodSpent? spent = null,
+        Extras? additionalParams = null)
     {
         var previous = Food;
         Food = Sum(Food, amount);
@@ -104,7 +107,7 @@ public sealed partial class Player
 
         if (amount >= 1)
         {
-            Neighbours.Pets?.LifetimeFoodIncreased(amount);
+            KLVPetsManager.Instance?.Tracking_LifetimeFoodIncreased(amount);
             if (source != "")
             {
                 TrackNonCoinReward(source, subSource, "Food", $"{amount}", new Dictionary<string, object?>
@@ -190,7 +193,6 @@ public sealed partial class Player
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
     static TrackerManager Tracker => TrackerManager.Instance;
-    static PlayerNeighbours Neighbours => PlayerNeighbours.Current;
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static int Sum(int balance, int amount) => (int)Math.Clamp((long)balance + amount, 0, int.MaxValue);

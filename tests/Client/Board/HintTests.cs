@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client.Tests;
 
 public sealed class HintTests : BoardFixture
@@ -49,23 +51,18 @@ public sealed class HintTests : BoardFixture
     [Theory]
     [InlineData(false, 0, 120)]
     [InlineData(true, 0, 110)]
-    [InlineData(true, 20, 90)]
-    [InlineData(false, 500, 0)] // nobody is paid for a hint
-    public void Hard_levels_and_pets_make_hints_cheaper(bool isHard, int discount, int price)
+    [InlineData(true, 4, 90)]
+    [InlineData(false, 10, 0, 30)] // nobody is paid for a hint
+    public void Hard_levels_and_pets_make_hints_cheaper(bool isHard, int petLevel, int price, int usual = 120)
     {
         Play("CATSR", "SAT|CARTS");
         Board.GameLevel!.IsChallengingLevel = isHard;
-        BoardNeighbours.Current.Pet = new Pet(discount);
+        App.GetGameEcon().HintCost = usual;
+        if (petLevel > 0)
+            PetFixture.GiveFed(KLVPetName.GOLDIE, petLevel);
         var coins = Player.Credits;
         Board.HintClick();
         Assert.Equal(coins - price, Player.Credits);
-    }
-
-    sealed class Pet(int discount) : IHintDiscount
-    {
-        public string GetPetName(TokenHintType kind) => "Fox";
-
-        public decimal GetHintDiscount(TokenHintType kind) => discount;
     }
 
     [Fact]

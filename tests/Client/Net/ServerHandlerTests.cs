@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client.Tests;
 
 [Collection(RealTime.Name)]
@@ -63,13 +65,13 @@ public sealed class ServerHandlerTests : GameFixture
         Today.Uptime += TimeSpan.FromSeconds(30); // without a frame, as while the game is minimised
         Assert.Equal(86430, ServerHandler.UnixServerTime);
 
-        PlayerNeighbours.Current.Pets = new Pets(new Pet("OWL"));
+        PetFixture.Give(KLVPetName.ZAVE, level: 3);
         Sync(""" "data": {} """);
         var second = server.Requests[1];
         Assert.Equal(("PUT", "/api/users/7"), (second.Method, second.Target));
         Assert.Equal("PUT", second.Body!["_method"]);
         var user = (Dictionary<string, object?>)second.Body["user"]!;
-        Assert.Equal(("1", """{"OWL":0}"""), (user["level"], user["pets"]));
+        Assert.Equal(("1", """{"ZAVE":2}"""), (user["level"], user["pets"]));
         Assert.DoesNotContain("fb_auid", second.Body.Keys);
     }
 

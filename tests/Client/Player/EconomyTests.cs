@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client.Tests;
@@ -82,7 +83,7 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void Gifts_are_rolled_by_their_tables()
     {
-        PlayerNeighbours.Current.Pets = new Pets(new Pet("Owl"));
+        PetFixture.GiveFed(KLVPetName.HUSKY);
         Econ.ChapterClearedRewardMulitplier = 1.5f;
         Me.SetCredits(0);
         var food = 0;
@@ -90,9 +91,10 @@ public class EconomyTests : PlayerFixture
         {
             var gift = KLVGiftRewardManager.GetRewards(GiftRewardSource.ChapterReward);
             Assert.Contains(gift[0].Amount, new[] { 45m, 52, 60 });
-            var cards = Assert.Single(gift, reward => reward.Type == GiftRewardType.COLLECTABLE_CARD);
-            Assert.InRange(cards.Amount, 1, 3);
-            Assert.Equal(4, Assert.Single(gift, reward => reward.Type == GiftRewardType.PET_COINS).Amount);
+            var cards = gift.FindAll(reward => reward.Type == GiftRewardType.COLLECTABLE_CARD);
+            Assert.Distinct(cards.Select(card => card.Pet));
+            Assert.InRange(cards.Sum(card => card.Amount), 1, 3);
+            Assert.InRange(Assert.Single(gift, reward => reward.Type == GiftRewardType.PET_COINS).Amount, 5, 15);
             food += gift.Count(reward => reward.Type == GiftRewardType.PET_FOOD);
         }
 
@@ -105,12 +107,11 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void A_gift_is_collected_whole()
     {
-        var (pets, owl) = (new Pets(new Pet("Owl")), new Pet("Owl"));
-        PlayerNeighbours.Current.Pets = pets;
+        var simon = PetFixture.Give(KLVPetName.SIMON);
         KLVGiftRewardManager.CollectRewards(
             [
                 new(GiftRewardType.COINS, 30), new(GiftRewardType.COINS, 40), new(GiftRewardType.PET_COINS, 5),
-                new(GiftRewardType.COLLECTABLE_CARD, 2, owl), new(GiftRewardType.PET_FOOD, 2),
+                new(GiftRewardType.COLLECTABLE_CARD, 2, simon), new(GiftRewardType.PET_FOOD, 2),
                 new(GiftRewardType.GOLDEN_CURRENCY, 6), new(GiftRewardType.GEMS, 1), new(GiftRewardType.HINTS_C, 3),
                 new(GiftRewardType.DICE_ROLL, 9),
             ],
@@ -118,7 +119,7 @@ public class EconomyTests : PlayerFixture
         LeaveAndComeBack();
 
         Assert.Equal((275m, 5, 6, 15, 3), (Me.Credits, Me.Food, Me.Stars, Me.Gems, Me.HintPicker));
-        Assert.Equal(2, pets.Cards);
+        Assert.Equal(2, PetFixture.Pet(KLVPetName.SIMON).Cards);
     }
 
     [Theory]

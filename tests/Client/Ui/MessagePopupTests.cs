@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Tests;
 
@@ -96,15 +97,14 @@ public class MessagePopupTests : WindowFixture
     [Fact]
     public void A_pet_gets_one_card()
     {
-        var pets = new Pets();
-        PlayerNeighbours.Current.Pets = pets;
+        var goldie = PetFixture.Pet(KLVPetName.GOLDIE);
         Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupMessage(
             "GIFT", "A card!", [true, true], ["YES", "NO"],
             buttonCallbacks: [Tell("more", closes: false), null], collectAmount: 0, collectType: "pet_cards");
         Seconds(Opening);
         Tap(Answers.First());
         Tap(Answers.Last());
-        Assert.Equal("0", Assert.Single(pets.Cards));
+        Assert.Equal((1, 1), (goldie.Cards, KLVPetsManager.GetCardsBalance()));
     }
 
     [Theory]
@@ -140,26 +140,4 @@ public class MessagePopupTests : WindowFixture
         told.Add(what);
         return closes;
     };
-
-    sealed class Pets : IPets
-    {
-        public List<string> Cards { get; } = [];
-
-        public IPet? GetPet(int index) => index < 0 ? null : new Pet($"{index}", 0);
-
-        public void RewardPetCards(int amount, IPet? pet, string source) =>
-            Cards.AddRange(Enumerable.Repeat(pet?.Name ?? "any", amount));
-
-        public IPet? GetRandomPet() => null;
-
-        public int GetBonusCoins() => 0;
-
-        public IReadOnlyDictionary<string, int> SerializeUnlockedPets() => new Dictionary<string, int>();
-
-        public void LifetimeFoodIncreased(int amount)
-        {
-        }
-
-        sealed record Pet(string Name, int Cards) : IPet;
-    }
 }

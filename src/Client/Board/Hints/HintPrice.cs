@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client;
 
 /// <summary>What a hint costs now. The buttons show it, and the board charges it.</summary>
@@ -34,12 +36,19 @@ public static class HintPrice
     public static Dictionary<string, object?> Explain(bool isPickerHint)
     {
         var kind = isPickerHint ? TokenHintType.Hint_C : TokenHintType.Hint_A;
-        return BoardNeighbours.Current.Pet is { } pet && pet.GetHintDiscount(kind) is > 0 and var less
-            ? new() { [$"Pet Ability: {pet.GetPetName(kind)} Discount"] = less }
+        return PetDiscount(kind) is > 0 and var less
+            ? new() { [$"Pet Ability: {KLVPetsManager.GetPetByAbility(AbilityFor(kind))!.Info.Name} Discount"] = less }
             : [];
     }
 
     /// <summary>A pet may make hints cheaper, but never pays for them.</summary>
-    static decimal Less(decimal price, TokenHintType kind) =>
-        Math.Max(0, price - (BoardNeighbours.Current.Pet?.GetHintDiscount(kind) ?? 0));
+    static decimal Less(decimal price, TokenHintType kind) => Math.Max(0, price - PetDiscount(kind));
+
+    static decimal PetDiscount(TokenHintType kind) => LevelContext.Current.IsPlayingDailyChallenge
+        ? 0
+        : (decimal)KLVPetsManager.GetLevelCurveModifier(AbilityFor(kind));
+
+    static KLVPetAbility AbilityFor(TokenHintType kind) => kind == TokenHintType.Hint_C
+        ? KLVPetAbility.DECREASE_PICKER_HINT_COST
+        : KLVPetAbility.DECREASE_REGULAR_HINT_COST;
 }

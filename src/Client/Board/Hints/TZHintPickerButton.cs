@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client;
 
 /// <summary>The bullseye. It isn't there before its level, unless the player has a token for it or knows it.</summary>
@@ -7,7 +9,7 @@ public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
         AlwaysShowDiscount ? HintPrice.Discounted(TokenHintType.Hint_C) : HintPrice.Picker;
 
     /// <summary>The pet that makes the picker cheaper brings it along.</summary>
-    public static bool ComesWithPet => BoardNeighbours.Current.Pet?.GetHintDiscount(TokenHintType.Hint_C) > 0;
+    public static bool ComesWithPet => KLVPetsManager.GetUnlockedPetByAbility(KLVPetAbility.DECREASE_PICKER_HINT_COST);
 
     static int UnlockLevel => App.GetBehavior().MetaGameBehavior.PickerHintUnlockLevel;
 

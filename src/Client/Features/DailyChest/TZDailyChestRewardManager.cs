@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.DailyChest;
@@ -178,8 +179,8 @@ public sealed class TZDailyChestRewardManager
         if (type == COINS)
             return new(COINS, RollCoins(chances.Coins));
 
-        // Where no pets live yet, golden apples lie in the place of their cards.
-        return PlayerNeighbours.Current.Pets?.GetRandomPet() is { } pet
+        // Where no pets live, golden apples lie in the place of their cards.
+        return KLVPetsManager.GetRandomPet() is { } pet
             ? new(COLLECTABLE_CARD, 1, pet)
             : new(GOLDEN_CURRENCY, RollCoins(chances.Coins));
     }

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.PrizeLadder;
@@ -82,7 +83,7 @@ public static class PrizeLadderEcon
         GiftReward? Roll(PLPrize prize) => (PLPrize.ChestContents)prize.RollPrize() switch
         {
             PLPrize.ChestContents.Coins => Coins(),
-            PLPrize.ChestContents.PetCard when PlayerNeighbours.Current.Pets?.GetRandomPet() is { } pet =>
+            PLPrize.ChestContents.PetCard when KLVPetsManager.GetRandomPet() is { } pet =>
                 new(COLLECTABLE_CARD, 1, pet),
             PLPrize.ChestContents.Powerup => new(Token(), 1),
             _ => null,

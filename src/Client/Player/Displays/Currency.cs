@@ -23,7 +23,7 @@ public sealed record Currency(
         new(CurrencyType.Gems, "gem-stone", Notifications.GemStatViewUpdate, () => App.Player.Gems, IsShown: false);
 
     public static readonly Currency PetFood =
-        new(CurrencyType.None, "pet-food", Notifications.FoodStatViewUpdate, () => App.Player.Food);
+        new(CurrencyType.None, "pet-food", Notifications.OnPetsFoodUpdated, () => App.Player.Food);
 
     public static readonly Currency GoldenApples = new(
         CurrencyType.GoldenCurrency, "apple", Notifications.OnStarsUpdated, () => App.Player.Stars,

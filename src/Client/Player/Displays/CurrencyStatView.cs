@@ -122,7 +122,7 @@ public sealed class CurrencyStatView : Component
 
     // The bus calls these by their names.
     void CoinsStatViewUpdate(Notification notification) => Hear(notification);
-    void FoodStatViewUpdate(Notification notification) => Hear(notification);
+    void OnPetsFoodUpdated(Notification notification) => Hear(notification);
     void GemStatViewUpdate(Notification notification) => Hear(notification);
     void OnStarsUpdated(Notification notification) => Hear(notification);
     void OnHintInventoryChanged(Notification notification) => Hear(notification);

@@ -36,8 +36,8 @@ public static class GiftReveal
     }
 
     /// <summary>Rewards with the same purse change the same balance.</summary>
-    static (GiftRewardType, string?) Purse(GiftReward reward) =>
-        (reward.Type == PET_COINS ? COINS : reward.Type, reward.Pet?.Name);
+    static (GiftRewardType, object?) Purse(GiftReward reward) =>
+        (reward.Type == PET_COINS ? COINS : reward.Type, reward.Pet);
 
     static decimal Balance(GiftReward reward) => reward.Type switch
     {

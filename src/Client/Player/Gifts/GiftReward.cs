@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client;
 
 /// <summary>What a gift can hold.</summary>
@@ -65,7 +67,7 @@ public enum GiftRewardSource
 public sealed record GiftReward(
     GiftRewardType Type,
     decimal Amount = 0,
-    IPet? Pet = null,
+    KLVPet? Pet = null,
     TokenHintType HintType = 0,
     int Discount = 0,
     int OfferDuration = 0)
@@ -79,7 +81,7 @@ public sealed record GiftReward(
         {
             "coins" => new(GiftRewardType.COINS, amount),
             "petfood" => new(GiftRewardType.PET_FOOD, amount),
-            "petcard" => new(GiftRewardType.COLLECTABLE_CARD, amount, PlayerNeighbours.Current.Pets?.GetRandomPet()),
+            "petcard" => new(GiftRewardType.COLLECTABLE_CARD, amount, KLVPetsManager.GetRandomPet()),
             "hint_a" => Hint(GiftRewardType.HINTS_A),
             "hint_b" => Hint(GiftRewardType.HINTS_B),
             "hint_c" => Hint(GiftRewardType.HINTS_C),

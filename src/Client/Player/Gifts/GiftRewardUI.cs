@@ -149,7 +149,7 @@ public sealed class GiftRewardUI : Component
     {
         LIMITTED_TIME_HINT_OFFER =>
             $"−{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
-        COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.Name} +{reward.Amount}",
+        COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.GetPrettyName()} +{reward.Amount}",
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 

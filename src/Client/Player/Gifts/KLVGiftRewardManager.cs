@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardSource;
 using static Glyphora.Client.GiftRewardType;
 
@@ -76,7 +77,7 @@ public static class KLVGiftRewardManager
         {
             var cards = rewards.Where(reward => reward.Type == COLLECTABLE_CARD).ToList();
             foreach (var card in cards)
-                Neighbours.Pets?.RewardPetCards(card.Amount.Whole(), card.Pet, source);
+                KLVPetsManager.Instance?.RewardPetCards(card.Amount.Whole(), card.Pet, source);
             if (cards.Count > 0)
                 player.TrackNonCoinReward(source, "", "Cards", $"{cards.Count}");
         }
@@ -151,7 +152,7 @@ public static class KLVGiftRewardManager
     {
         COINS => new(COINS, GetCoinReward(source)),
         PET_FOOD => new(PET_FOOD, GetRewardByAmountChance(Tables.FoodAmounts.GetValueOrDefault(source))),
-        PET_COINS => new(PET_COINS, Neighbours.Pets?.GetBonusCoins() ?? 0),
+        PET_COINS => new(PET_COINS, KLVPetsManager.BonusCoins),
         COLLECTABLE_CARD => RandomCard(),
         GOLDEN_CURRENCY =>
             new(type, GetRewardByAmountChance(Tables.GoldenCurrencyAmounts.GetValueOrDefault(source))),
@@ -171,12 +172,12 @@ public static class KLVGiftRewardManager
 
     /// <summary>Without pets there are no cards.</summary>
     static GiftReward RandomCard() =>
-        Neighbours.Pets?.GetRandomPet() is { } pet ? new(COLLECTABLE_CARD, 1, pet) : new(COLLECTABLE_CARD);
+        KLVPetsManager.GetRandomPet() is { } pet ? new(COLLECTABLE_CARD, 1, pet) : new(COLLECTABLE_CARD);
 
     /// <summary>Cards of one pet lie together.</summary>
     static void Add(List<GiftReward> rewards, GiftReward reward)
     {
-        var same = rewards.FindIndex(known => reward.Pet != null && known.Pet?.Name == reward.Pet.Name);
+        var same = rewards.FindIndex(known => reward.Pet != null && known.Pet == reward.Pet);
         if (same >= 0)
             rewards[same] = rewards[same] with { Amount = rewards[same].Amount + reward.Amount };
         else if (reward.Amount != 0)

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
@@ -17,7 +18,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         if (reward.Type == LIMITTED_TIME_HINT_OFFER)
             cell.Tag($"{reward.Discount}%");
         if (reward is { Type: COLLECTABLE_CARD, Pet: { } pet })
-            cell.Tag($"{pet.Name} {Texts.Say("card_cap_first", "Card")}");
+            cell.Tag($"{pet.GetPrettyName()} {Texts.Say("card_cap_first", "Card")}");
         return cell.Add(new TZChestRevealGiftRewardUI(reward));
     }
 
@@ -35,7 +36,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
                 player.AddPetsFood(amount, source);
                 break;
             case COLLECTABLE_CARD:
-                PlayerNeighbours.Current.Pets?.RewardPetCards(amount, reward.Pet, source);
+                KLVPetsManager.Instance?.RewardPetCards(amount, reward.Pet, source);
                 break;
             case HINTS_A:
                 player.CreditHints(amount, source);

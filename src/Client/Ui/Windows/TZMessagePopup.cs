@@ -1,4 +1,5 @@
 using System.Numerics;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
@@ -90,11 +91,8 @@ public sealed class TZMessagePopup : Popup
         var amount = showCollectAmount;
         showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
 
-        if (showCollectType == "pet_cards" && PlayerNeighbours.Current.Pets is { } pets &&
-            pets.GetPet((int)amount) is { } pet)
-        {
-            pets.RewardPetCards(1, pet);
-        }
+        if (showCollectType == "pet_cards" && KLVPetsManager.GetPet(amount.Whole()) is { } pet)
+            KLVPetsManager.Instance?.RewardPetCards(1, pet);
 
         if (amount > 0 && collect != null)
             Collect(collect, amount, index == 0 ? first : second);

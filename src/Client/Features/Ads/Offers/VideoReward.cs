@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client.Features.Ads;
 
 public enum CurrencyRewardType
@@ -16,7 +18,7 @@ public readonly record struct VideoReward(decimal Base, decimal PetBonus = 0)
         <= 0 => Econ.NonPurchaserVidReward,
         1 => Econ.OneTimePurchaserVidReward,
         _ => Econ.RepeatPurchaserVidReward,
-    });
+    }, (decimal)KLVPetsManager.GetLevelCurveModifier(KLVPetAbility.INCREASE_VIDEO_REWARD_COINS));
 
     /// <summary>After the daily bonus; null where that is no more than usual.</summary>
     public static VideoReward? AfterDailyBonus =>

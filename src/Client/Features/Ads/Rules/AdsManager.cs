@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Tickets;
 using static Glyphora.Client.Features.Ads.InterstitialContext;
 
@@ -34,7 +35,8 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
         !DeviceIdPlugin.IsEmulator() && (!ServerHandler.InstanceExists || ServerHandler.Instance.AllowServerConnection);
 
     public bool VideoAllowedAndUnlocked =>
-        VideoAdsAllowed && (App.Game == GameNames.Fallowmere || Level >= VideoConfig.UnlockLevel);
+        VideoAdsAllowed && (App.Game == GameNames.Fallowmere || Level >= VideoConfig.UnlockLevel ||
+            KLVPetsManager.GetUnlockedPetByAbility(KLVPetAbility.INCREASE_VIDEO_REWARD_COINS));
 
     public bool VideoEnabledAndUnlocked => VideoConfig.Enabled && VideoAllowedAndUnlocked;
 

@@ -1,0 +1,54 @@
+using static Glyphora.Client.Features.Pets.KLVPetAbility;
+
+namespace Glyphora.Client.Features.Pets;
+
+// What the pets do in a level, and what the analytics hear of it.
+public sealed partial class KLVPetsManager
+{
+    public LevelTracking LevelTrackingInfo { get; } = new();
+
+    /// <summary>The coins that a pet adds to daily bonuses and chapter rewards.</summary>
+    public static int BonusCoins => (int)GetLevelCurveModifier(BONUS_COIN_REWARD_DAILY_BONUS_CHAPTER_REWARD);
+
+    static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
+    /// <summary>Works out what a pet adds to the level's streaks, and has the pet remember it.</summary>
+    public static int ReckonGoldenApplesBonus(GameLevel level)
+    {
+        if (GetPetByAbility(BONUS_GOLDEN_APPLES_ON_LEVEL_COMPLETE) is not { } pet || !pet.IsActive())
+            return 0;
+
+        var bonus = Math.Round((decimal)GetLevelCurveModifier(pet.Info.Ability) * level.GoldenApplesStreaks).Whole();
+        pet.CachedValueModifier = bonus;
+        return bonus;
+    }
+
+    public static Dictionary<string, object?>? GetBonusGoldenApplesRewardTrackingParameters(GameLevel level) =>
+        ReckonGoldenApplesBonus(level) is > 0 and var bonus ? new() { ["Pet Ability: Zave Bonus"] = bonus } : null;
+
+    public void AppendLevelCompleteData(Dictionary<string, object?> curData)
+    {
+        if (IsPlayingDailyChallenge)
+            return;
+
+        if (LevelTrackingInfo.HasBonusAlphabetTile)
+            curData["Bonus Alphabet Tile"] = LevelTrackingInfo.GainedBonusAlphabetTile;
+        ResetLevelCompleteEventTracking();
+    }
+
+    public void Tracking_HasAlphabetTile() => Track(level => level.HasAlphabetTileInLevel = true);
+
+    public void Tracking_HasBonusAlphabetTile() => Track(level => level.HasBonusAlphabetTile = true);
+
+    public void Tracking_GainedBonusAlphabetTile() =>
+        Track(level => level.GainedBonusAlphabetTile |= level.HasBonusAlphabetTile);
+
+    public void ResetLevelCompleteEventTracking() => Track(level =>
+        level.HasAlphabetTileInLevel = level.HasBonusAlphabetTile = level.GainedBonusAlphabetTile = false);
+
+    void Track(Action<LevelTracking> change)
+    {
+        change(LevelTrackingInfo);
+        LevelTrackingInfo.SaveToJSON();
+    }
+}

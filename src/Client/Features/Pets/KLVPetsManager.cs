@@ -1,0 +1,229 @@
+using System.Globalization;
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.Pets.KLVPetAbility;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>
+/// Owns the six pets. Cards unlock them, cards and coins raise them, and one meal keeps all of them helping for two
+/// days. In a product without pets there is no instance, and the static questions are answered as if all were locked.
+/// </summary>
+public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
+{
+    readonly KLVPetsUtils petsUtils = new();
+    readonly KLVPetsStatus petsStatus = new();
+
+    public static IReadOnlyList<KLVPet> AllPetsCollection => Instance?.petsUtils.AllPetsInfo ?? [];
+
+    /// <summary>Those whose ability has something to act on. The others get no cards and aren't at home.</summary>
+    public static IEnumerable<KLVPet> OfferedPets => AllPetsCollection.Where(pet => pet.Info.Ability switch
+    {
+        INCREASE_CHANCE_ALPHABET_TILES_APPEARING => false,
+        DECREASE_PICKER_HINT_COST => App.GetGameEcon().HintPickerEnabled,
+        _ => true,
+    });
+
+    public LifetimeTracking LifetimeTrackingInfo { get; } = new();
+
+    public bool IsDataInitialized { get; private set; }
+
+    /// <summary>For testers: a meal lasts as many minutes as it should hours.</summary>
+    public bool QHACK_UseMinutes { get; set; }
+
+    public static KLVPet? GetPet(int index) => AllPetsCollection.ElementAtOrDefault(index);
+
+    public static KLVPet? GetPetByAbility(KLVPetAbility ability) =>
+        AllPetsCollection.FirstOrDefault(pet => pet.Info.Ability == ability);
+
+    public static bool GetUnlockedPetByAbility(KLVPetAbility ability) => GetPetByAbility(ability)?.IsUnlocked == true;
+
+    public static List<KLVPet> GetUnlockedPets() => [.. AllPetsCollection.Where(pet => pet.IsUnlocked)];
+
+    public static int GetCardsBalance() => AllPetsCollection.Sum(pet => (decimal)pet.Cards).Whole();
+
+    public static bool IsAnyPetUnlocked() => AllPetsCollection.Any(pet => pet.IsUnlocked);
+
+    public static bool IsAnyPetHungry() => AllPetsCollection.Any(pet => pet.GetStatus() == PetStatus.INACTIVE);
+
+    public static bool IsFeatureUnlocked() => GetCardsBalance() > 0 || IsAnyPetUnlocked();
+
+    /// <summary>By the cards alone: coins can be had.</summary>
+    public static bool IsAnyUpgradeAvailable() => AllPetsCollection.Any(pet => pet.HasCardsForNextStep);
+
+    public static KLVPet? GetAnyUpgradeablePet(bool onlyUnlockable) =>
+        OneOf(AllPetsCollection.Where(pet => pet.HasCardsForNextStep && !(onlyUnlockable && pet.IsUnlocked)));
+
+    /// <summary>Whom a card is for.</summary>
+    public static KLVPet? GetRandomPet() => OneOf(OfferedPets);
+
+    public static int GetMaxLevel() => KLVPetsUtils.UpgradeRequirements.Length;
+
+    public static bool IsPetMaxLevel(KLVPet pet) => pet.LevelIndex == GetMaxLevel();
+
+    /// <summary>The price of the step from this level. Nobody can pay that from the last.</summary>
+    public static KLVPetUpgradeRequirement GetUpgradeRequirement(int levelIndex) => levelIndex < GetMaxLevel()
+        ? KLVPetsUtils.UpgradeRequirements[levelIndex]
+        : new(int.MaxValue, int.MaxValue);
+
+    /// <summary>How strong an ability is now: 0 while its pet is locked or hungry.</summary>
+    public static float GetLevelCurveModifier(KLVPetAbility ability)
+    {
+        if (GetPetByAbility(ability) is not { } pet || !pet.IsActive())
+            return 0;
+
+        // What is drawn holds until the game ends.
+        var (values, ranges) = (pet.Info.LevelCurveModifiers, pet.Info.LevelCurveModifierRanges);
+        var level = pet.LevelIndex - 1;
+        if (ranges.Length > 0 && values[level] == 0)
+            values[level] = Stage.Current.Dice.Next(ranges[level].Min, ranges[level].Max + 1);
+        return values[level];
+    }
+
+    /// <summary>Until the pets are hungry; zero or less when they are. A clock that was set back makes them so.</summary>
+    public TimeSpan GetTimeCountdownToNextFeed()
+    {
+        var since = DateTimeCheat.UtcNow - petsStatus.LastFedUtcTime;
+        var unit = QHACK_UseMinutes ? TimeSpan.FromMinutes(1) : TimeSpan.FromHours(1);
+        return since < TimeSpan.Zero ? TimeSpan.Zero : KLVPetsEcon.FedDurationHours * unit - since;
+    }
+
+    /// <summary>For the server, which counts levels from 0.</summary>
+    public Dictionary<string, int> SerializeUnlockedPets() =>
+        GetUnlockedPets().ToDictionary(pet => $"{pet.Info.Name}", pet => pet.LevelIndex - 1);
+
+    /// <summary>The time begins anew, whatever was left of it.</summary>
+    /// <returns>Whether there was food. If not, nothing has happened.</returns>
+    public bool FeedAllPets()
+    {
+        const int cost = KLVPetsEcon.FeedCost;
+        var player = App.Player;
+        if (player.Food < cost)
+            return false;
+
+        petsStatus.LastFedUtcTime = DateTimeCheat.UtcNow;
+        petsStatus.SaveToJSON();
+        player.AddPetsFood(-cost, "Feed Pet", spent: new(cost, player.Food, player.Food - cost));
+        player.SaveState();
+        Post(Notifications.OnPetsFoodUpdated);
+
+        RemindOfHunger();
+        TellStatus();
+        return true;
+    }
+
+    /// <summary>Pays for the pet's next step. A player who has the cards but not the coins is led to the store.</summary>
+    public void UpgradePet(KLVPet pet)
+    {
+        if (!pet.HasCardsForNextStep)
+            return;
+
+        if (App.Player.Credits < pet.NextStep.Coins)
+        {
+            TZStoreProxy.Open(PurchaseProxy.CurrentPurchasePoint, outOfCredits: true);
+            return;
+        }
+
+        pet.Upgrade();
+        pet.SaveToJSON();
+        TellStatus();
+    }
+
+    /// <param name="pet">Null for one drawn at random.</param>
+    /// <param name="source">Null for what nobody wants to know of.</param>
+    public void RewardPetCards(
+        int amount, KLVPet? pet = null, string? source = null, string subsource = "", Extras? additionalParam = null)
+    {
+        pet ??= GetRandomPet()!;
+        pet.Cards = ((decimal)pet.Cards + amount).Whole();
+        pet.SaveToJSON();
+        if (source != null)
+        {
+            App.Player.TrackNonCoinReward(
+                source, subsource, "Cards", $"{amount}",
+                new Dictionary<string, object?> { ["Current Cards"] = GetCardsBalance() }.And(additionalParam));
+        }
+    }
+
+    public void Tracking_LifetimeFoodIncreased(int amount)
+    {
+        LifetimeTrackingInfo.Food = ((decimal)LifetimeTrackingInfo.Food + amount).Whole();
+        LifetimeTrackingInfo.SaveToJSON();
+    }
+
+    // For testers.
+
+    public void HackUnlockAllPets()
+    {
+        foreach (var pet in AllPetsCollection.Where(pet => !pet.IsUnlocked))
+        {
+            pet.Upgrade(1);
+            pet.SaveToJSON();
+        }
+
+        TellStatus();
+    }
+
+    public void HackResetAllPets()
+    {
+        foreach (var pet in AllPetsCollection)
+            pet.Delete();
+        petsUtils.QHACK_ResetKLVPetsCollection();
+        ResetLevelCompleteEventTracking();
+        TellStatus();
+    }
+
+    public string GetKLVPetsInfo() => string.Concat(AllPetsCollection.Select(pet =>
+        $"\n\n{pet.Info.Name} - Is unlocked: {pet.IsUnlocked} - Level: {pet.LevelIndex} - Active: {pet.IsActive()}"));
+
+    protected override void InitMonoSingleton()
+    {
+        foreach (var pet in AllPetsCollection)
+            pet.LoadFromJSON();
+        petsStatus.LoadFromJSON();
+        LevelTrackingInfo.LoadFromJSON();
+        LifetimeTrackingInfo.LoadFromJSON();
+        IsDataInitialized = true;
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.TrustingServerData);
+    }
+
+    /// <summary>Called by the message bus. The server wins for each pet that it names, even with a lower level.</summary>
+    void TrustingServerData(Notification notification)
+    {
+        var user = new JsonDictionary(notification.Data?["response"] as Dictionary<string, object?>);
+        foreach (var (name, value) in Json.ReadObject(user.GetSafeString("pets")) ?? [])
+        {
+            if (!int.TryParse($"{value}", NumberStyles.Any, CultureInfo.InvariantCulture, out var level))
+            {
+                Log.Warning($"The server's level of the pet {name} is no number.");
+                break;
+            }
+
+            var pet = AllPetsCollection.FirstOrDefault(
+                pet => name.Equals($"{pet.Info.Name}", StringComparison.OrdinalIgnoreCase));
+            pet?.Upgrade(Math.Clamp(level, 0, GetMaxLevel() - 1) + 1);
+            pet?.SaveToJSON();
+        }
+
+        TellStatus();
+    }
+
+    void RemindOfHunger()
+    {
+        LocalNotificationsPlugin.KillNotification(NotificationType.KLV_PET_HUNGRY);
+        LocalNotificationsPlugin.PostNotification(
+            NotificationType.KLV_PET_HUNGRY, DateTimeCheat.UtcNow + GetTimeCountdownToNextFeed(),
+            Texts.Say("klvpets_hungry_reminder", "Feed your Pets to activate benefits!"),
+            new Dictionary<string, object?> { ["notification_type"] = "feed_pet" });
+    }
+
+    static void TellStatus()
+    {
+        Ads.AdsUIController.Instance?.ToggleIncentivizedButton();
+        Post(Notifications.OnPetsStatusUpdated);
+    }
+
+    static void Post(string name) => NotificationCenter.DefaultCenter.PostNotification(null, name);
+
+    static KLVPet? OneOf(IEnumerable<KLVPet> pets) =>
+        pets.ToList() is { Count: > 0 } all ? all[Stage.Current.Dice.Next(all.Count)] : null;
+}
