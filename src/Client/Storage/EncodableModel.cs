@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Glyphora.Client;
@@ -21,6 +22,19 @@ public abstract class EncodableModel
     {
         Server,
         PlayerPrefs,
+    }
+
+    /// <summary>Finding a record's fields is slow, and a reply may have hundreds of records.</summary>
+    static readonly ConcurrentDictionary<(Type, TemplateModel), (FieldInfo Field, string Name)[]> Known = [];
+
+    /// <summary>A new record with what the object holds.</summary>
+    public static T Decoded<T>(
+        IReadOnlyDictionary<string, object?>? jsonObject, TemplateModel sourceModel = TemplateModel.Server)
+        where T : EncodableModel, new()
+    {
+        var record = new T();
+        record.Decode(jsonObject, sourceModel);
+        return record;
     }
 
     public virtual Dictionary<string, object?> Encode(TemplateModel destination = TemplateModel.Server)
@@ -97,8 +111,11 @@ public abstract class EncodableModel
     }
 
     /// <summary>Only the record's own fields: one that extends another declares again what it wants to send.</summary>
-    IEnumerable<(FieldInfo Field, string Name)> Fields(TemplateModel template) =>
-        from field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+    (FieldInfo Field, string Name)[] Fields(TemplateModel template) =>
+        Known.GetOrAdd((GetType(), template), key => [.. FindFields(key.Item1, key.Item2)]);
+
+    static IEnumerable<(FieldInfo Field, string Name)> FindFields(Type type, TemplateModel template) =>
+        from field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
         let tag = field.GetCustomAttribute<EncodeToSource>()
         let name = template == TemplateModel.Server ? tag?.ServerName : tag?.PrefsName
         where name != null

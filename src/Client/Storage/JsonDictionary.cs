@@ -14,6 +14,10 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 
     public IEnumerable<string> Keys => Data.Keys;
 
+    /// <summary>A reader for each object of a list; what else it holds is skipped.</summary>
+    public static IEnumerable<JsonDictionary> Each(IEnumerable<object?>? list) =>
+        (list ?? []).OfType<Dictionary<string, object?>>().Select(entry => new JsonDictionary(entry));
+
     public void Add(string key, object? value) => Data.Add(key, value);
 
     public bool Contains(string key) => Data.ContainsKey(key);

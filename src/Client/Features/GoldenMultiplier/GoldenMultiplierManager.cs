@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client.Features.GoldenMultiplier;
@@ -66,6 +67,7 @@ public sealed class GoldenMultiplierManager
         App.Player.SaveState();
         NotificationCenter.DefaultCenter.PostNotification(null, MULTI_UPDATED);
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnStarsUpdated);
+        LeaguesManager.DAO?.UpdateMyProfileInfo();
         return true;
     }
 

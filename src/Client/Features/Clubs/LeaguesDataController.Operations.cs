@@ -1,0 +1,367 @@
+using System.Collections;
+using Glyphora.Client.Features.Identity;
+using static Glyphora.Client.EncodableModel;
+using static Glyphora.Client.Features.Clubs.GuildStateChange;
+using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;
+
+namespace Glyphora.Client.Features.Clubs;
+
+// What the player does in clubs. Some of it shows at once, and the next reply sets it right if the server refuses.
+// Nothing is paid before the server has agreed. Whoever asks for a result hears of a failure, too.
+public sealed partial class LeaguesDataController
+{
+    const int ShortestQuery = 2;
+
+    static LeaguesServerController Api => LeaguesManager.API!;
+
+    static LeaguesChatController ChatApi => LeaguesManager.CHAT_API!;
+
+    bool MayAnswerRequests => MyProfile.GuildMaster || MyProfile.Officer;
+
+    // Finding a club.
+
+    public void UpdateEligibleGuildsToJoin()
+    {
+        if (MyGuild != null)
+            return;
+
+        Api.GetEligibleGuildsToJoin(reply =>
+        {
+            Refill(eligibleGuilds, reply);
+            knownGuilds.Update(reply.GetList("guilds"));
+        });
+    }
+
+    public void UpdateMyGuildInvites() => Api.GetMyGuildInvites(MyProfile, reply => Refill(myGuildInvites, reply));
+
+    public void RemoveGuildInviteById(int guildId) => myGuildInvites.RemoveKnownGuild(guildId);
+
+    /// <summary>Asks the server, and meanwhile gives the known clubs. Null for too short a query.</summary>
+    public Dictionary<int, Guild>? GetGuildsByName(string query)
+    {
+        if (query.Length < ShortestQuery)
+            return null;
+
+        Api.GetGuildsByName(query, reply => knownGuilds.Update(reply.GetList("guilds")));
+        return GetKnownGuildsByName(query).ToDictionary(guild => guild.ServerId);
+    }
+
+    public Guilds GetGuildsInMyTier()
+    {
+        if (MyGuild != null)
+            Api.GetGuildsInMyTier(MyGuildServerId, reply => Refill(rankedGuilds, reply));
+        return rankedGuilds;
+    }
+
+    public void RequestGuildsByTier(int tier, Action? callback = null) => Api.GetGuildsInThisTier(tier, reply =>
+    {
+        Refill(rankedGuildsInTier, reply);
+        callback?.Invoke();
+    });
+
+    /// <summary>Asks the server, and meanwhile gives the club as it is held.</summary>
+    public Guild? GetGuildAndMembers(int guildId)
+    {
+        Api.GetOtherGuild(MyProfile, guildId, reply => Run(Reload(reply)));
+        return GetGuild(guildId);
+    }
+
+    public Guild? GetMembersAndUpdateMyGuild() => MyGuild is { } guild ? GetGuildAndMembers(guild.ServerId) : null;
+
+    // Getting in and out.
+
+    /// <returns>The club as it was sent; null if the player can't pay for it.</returns>
+    public Guild? PurchaseGuild(
+        int avatarId, string name, string motto, bool inviteRequired, int vipLevel, Action<bool>? result = null)
+    {
+        var cost = LeaguesEconomy.CostToCreate;
+        if (App.Player.Credits < cost)
+            return null;
+
+        Pref_CreatedGuild = true;
+        var guild = Guild.Create(name, avatarId, motto, MyProfile, inviteRequired, vipLevel);
+        Api.CreateGuild(guild, Founded, failed: _ => result?.Invoke(false));
+        return guild;
+
+        void Founded(JsonDictionary reply)
+        {
+            App.Player.AddCredits(-cost, "Club Creation");
+            CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+            ReadGuild(reply);
+            rankedGuilds.Clear();
+            Manager.OnGuildStatusChanged(createGuild);
+            result?.Invoke(true);
+        }
+    }
+
+    /// <summary>Joins an open club, or asks a private one.</summary>
+    /// <returns>That club; null if it isn't held.</returns>
+    public Guild? JoinGuild(int guildId)
+    {
+        Pref_CreatedGuild = false;
+        var (guild, left) = (GetGuild(guildId), MyGuild);
+        if (guild is { InviteRequired: true })
+            JoinPrivateGuild(guildId);
+        else if (guild != null)
+            Api.JoinGuild(guild, Joined);
+        return guild;
+
+        void Joined(JsonDictionary reply)
+        {
+            if (left != null)
+                knownGuilds.RemoveKnownGuild(left.ServerId);
+            ReadGuild(reply);
+        }
+    }
+
+    public void JoinPrivateGuild(int guildId)
+    {
+        if (GetGuild(guildId) is { } guild)
+            Api.JoinPrivateGuild(guild, null);
+    }
+
+    public void RespondToClubInvite(int guildId, bool accepted)
+    {
+        if (MyGuild == null)
+            Api.ConsumeClubInvite(MyProfile, guildId, accepted, null);
+    }
+
+    /// <summary>Who removes themselves, leaves.</summary>
+    public void RemoveGuildMember(Profile member)
+    {
+        if (MyGuild is not { } guild)
+            return;
+
+        var isMe = member.ServerId == MyProfile.ServerId;
+        guild.RemoveMember(member);
+        if (isMe)
+            Pref_GuildId = None;
+        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : null);
+
+        void Left(JsonDictionary reply)
+        {
+            knownGuilds.RemoveKnownGuild(guild.ServerId);
+            UpdateEligibleGuildsToJoin();
+            UpdateMyGuildInvites();
+            Manager.OnGuildStatusChanged(leaveGuild, LeaguesManager.SelfLeave, guild.ServerId);
+        }
+    }
+
+    /// <summary>The server has said that the player is not in the club that the game took for theirs.</summary>
+    public void UpdateGuildMemberLeave()
+    {
+        Notify(OnMyProfileUpdate);
+        Manager.OnGuildStatusChanged(leaveGuild, LeaguesManager.SelfLeave);
+    }
+
+    public void ResetMembership(string fields) => Api.ResetMembership(MyProfile, null, fields);
+
+    // Leading.
+
+    public void UpdateMyGuildInfo(Action<bool>? result = null)
+    {
+        if (MyGuild is { } guild)
+            Api.UpdateGuildInfo(MyProfile, guild, Updated, failed: _ => result?.Invoke(false));
+
+        void Updated(JsonDictionary reply)
+        {
+            ReadGuild(reply);
+            result?.Invoke(true);
+        }
+    }
+
+    public void InviteMemberToMyGuild(int membershipId, LeaguesReply? done = null)
+    {
+        if (MyGuild != null)
+            Api.InviteToMyGuild(MyProfile, MyGuildServerId, membershipId, done);
+    }
+
+    public void PromoteMember(Profile member, LeaguesReply? done = null)
+    {
+        if (!MyProfile.GuildMaster || MyGuild is not { } guild)
+            return;
+
+        member.Officer = true;
+        Api.PromoteMember(MyProfile, guild, member, done);
+    }
+
+    public void DemoteMember(Profile member, LeaguesReply? done = null)
+    {
+        if (!MyProfile.GuildMaster || MyGuild is not { } guild)
+            return;
+
+        member.Officer = false;
+        Api.DemoteMember(MyProfile, guild, member, done);
+    }
+
+    public void AcceptGuildRequest(GuildJoinRequest request)
+    {
+        if (!MayAnswerRequests)
+            return;
+
+        MyGuild?.RemoveInvite(request);
+        Api.AcceptInviteRequest(MyProfile, request, reply =>
+        {
+            ReadGuild(reply);
+            if (MyGuild is not { } guild)
+                return;
+
+            ReadRequests(guild, reply);
+            var member = reply.GetDictionary("membership") is { } record ? Decoded<Profile>(record) : null;
+            guild.AddMember(member);
+            AddOrMergeKnownMember(member);
+        });
+    }
+
+    public void RejectGuildRequest(GuildJoinRequest request)
+    {
+        if (!MayAnswerRequests)
+            return;
+
+        MyGuild?.RemoveInvite(request);
+        Api.RejectInviteRequest(MyProfile, request, null);
+    }
+
+    // Giving.
+
+    public void ContributePoints(PointsPost post)
+    {
+        if (MyGuild is { } guild)
+            Api.ContributePoints(MyProfile, guild, post, Counted, Failed);
+        else
+            Api.ContributePointsNoGuild(MyProfile, post, _ => LeaguesManager.RemoveCachedGC(), Failed);
+
+        void Counted(JsonDictionary reply)
+        {
+            LeaguesTracker.AddLeaguePointsContributionFromSlots(post.Points);
+            LeaguesManager.RemoveCachedGC();
+            DailyRewardAmount = reply.GetDecimal("reward", DailyRewardAmount);
+        }
+
+        void Failed(string path) => Manager.Points.Fail();
+    }
+
+    public void ContributeCoins(decimal amount, Action<bool>? result = null)
+    {
+        if (MyGuild is { } guild)
+            Api.ContributeCoins(MyProfile, guild, amount, Given, failed: _ => result?.Invoke(false));
+
+        void Given(JsonDictionary reply)
+        {
+            ReadGuild(reply);
+            result?.Invoke(true);
+            Track(amount, "Club Level", Meta.LeaguesContributeCostCoins);
+            Charge(amount, "Club Contribution", Meta.LeaguesContributeCostCoins);
+        }
+    }
+
+    /// <param name="option">From 1.</param>
+    /// <param name="multiplier">What the club's is to grow by.</param>
+    public void ContributeMultiplier(int option, decimal multiplier, decimal cost, Action<bool>? result = null)
+    {
+        if (MyGuild is { } guild)
+            Api.ContributeMultiplier(MyProfile, guild, multiplier, Bought, failed: _ => result?.Invoke(false));
+
+        void Bought(JsonDictionary reply)
+        {
+            MyGuild?.LeaguePointsMultiplier = reply.GetDecimal("points_multiplier", MyGuild.LeaguePointsMultiplier);
+            Charge(cost, $"Leagues Multiplier Option {option}", Meta.LeaguesMultiplierCostCoins);
+            result?.Invoke(true);
+            Track(cost, "Leagues Multiplier", Meta.LeaguesMultiplierCostCoins);
+        }
+    }
+
+    // Talking.
+
+    public void GetGuildChat()
+    {
+        if (MyGuild != null)
+            ChatApi.GetGuildChat(MyProfile, MyGuildServerId, ReadChat);
+    }
+
+    /// <param name="response">Takes whether it has arrived, and the message. The club's chat has it by then.</param>
+    public void SendChatMessage(string message, Action<bool, string>? response = null)
+    {
+        if (MyGuild is { } guild)
+            ChatApi.SendChat(MyProfile, guild, message, Sent, failed: _ => response?.Invoke(false, message));
+
+        void Sent(JsonDictionary reply)
+        {
+            ReadChat(reply);
+            response?.Invoke(true, message);
+            LeaguesTracker.AddToChatMessageCount();
+        }
+    }
+
+    public void GetGuildLog()
+    {
+        if (MyGuild is { } guild)
+            ChatApi.GetGuildLog(MyProfile, guild, reply => MyGuild?.MergeLog(reply.GetList("log")));
+    }
+
+    static void Notify(LeaguesNotifyType news) => LeaguesManager.NOTIFY_API?.Notify(news);
+
+    static void Refill(Guilds guilds, JsonDictionary reply)
+    {
+        guilds.Clear();
+        guilds.Update(reply.GetList("guilds"));
+    }
+
+    static void Charge(decimal amount, string source, bool inCoins)
+    {
+        if (inCoins)
+            App.Player.AddCredits(-amount, source);
+        else
+            App.Player.AddGems(-amount.Whole(), source);
+    }
+
+    static void Track(decimal amount, string source, bool inCoins)
+    {
+        if (inCoins)
+            LeaguesTracker.AddDirectCreditContribution(amount, source);
+        else
+            LeaguesTracker.AddDirectGemContribution(amount, source);
+    }
+
+    void ReadGuild(JsonDictionary reply) => DecodeAndAddOrMergeGuild(reply.GetDictionary("guild"));
+
+    void ReadChat(JsonDictionary reply)
+    {
+        if (reply.Contains("chat"))
+            MyGuild?.MergeChat(reply.GetList("chat"));
+    }
+
+    void ReadRequests(Guild guild, JsonDictionary reply)
+    {
+        if (!reply.Contains("invites"))
+            return;
+
+        guild.MergeInvites(reply.GetList("invites"));
+        knownMembers.UpdateMembers(guild.PendingRequests);
+    }
+
+    /// <summary>One step a frame: a club may have a hundred members.</summary>
+    IEnumerator Reload(JsonDictionary reply)
+    {
+        yield return Wait.EndOfFrame;
+        ReadGuild(reply);
+
+        yield return Wait.EndOfFrame;
+        if (GetGuild(reply.GetJsonDictionary("guild")?.GetInt("id") ?? None) is not { } guild)
+            yield break;
+        if (reply.GetList("memberships") is { } members)
+        {
+            knownMembers.UpdateMembers(members, excludedId: MyId);
+            (guild.Members = []).UpdateMembers(members);
+            guild.GuildMaster = guild.Members.Values.FirstOrDefault(member => member.GuildMaster);
+        }
+
+        yield return Wait.EndOfFrame;
+        ReadRequests(guild, reply);
+
+        yield return Wait.EndOfFrame;
+        AddOrMergeKnownGuild(guild);
+        Notify(guild.ServerId == MyGuildServerId ? OnMyGuildUpdate : OnGuildListUpdate);
+        Notify(OnDataUpdate);
+    }
+}

@@ -1,0 +1,100 @@
+using Glyphora.Client.Features.Identity;
+
+namespace Glyphora.Client.Features.Clubs;
+
+// Keeps the player's profile on the server in step with the player.
+public sealed partial class LeaguesDataController
+{
+    bool wasRestored, isPaymentUnheard;
+
+    public bool ProfileNeedsUpdate => MyProfile is var me && (
+        me.Name == Profile.NoName || me.FacebookId != Properties.OfflineFbId || me.UseFacebook != IsSignedIn ||
+        me.AvatarId == -1 || me.Level != Meta.PlayerLevel || me.GoldenCurrency != App.Player.Stars || isPaymentUnheard);
+
+    static PlayerProperties Properties => App.Player.Properties;
+
+    static bool IsSignedIn => MenuNeighbours.Current.Social is { IsLoggedIn: true };
+
+    public void UpdateMyProfileInfo(bool force = false)
+    {
+        if (!force && !ProfileNeedsUpdate)
+            return;
+
+        UpdateMyProfileBeforeSync();
+        SendMyProfile();
+    }
+
+    public void UpdateMyProfileBeforeSync()
+    {
+        var me = MyProfile;
+        if (me.Name == Profile.NoName)
+        {
+            me.Name = SocialManager.ProfileName; // first: only a named profile gets the stored face
+            (me.AvatarId, me.Portrait_ID) = (SocialManager.AvatarID, SocialManager.PortraitID);
+        }
+
+        CopyPlayer();
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnStarsUpdated);
+        SyncGoldenCurrency();
+    }
+
+    /// <summary>The server's balance is older, and would bring back what was spent. Only a restore takes it.</summary>
+    public void SyncGoldenCurrency()
+    {
+        if (wasRestored && MyId != None)
+        {
+            wasRestored = false;
+            App.Player.Stars = Math.Max(App.Player.Stars, MyProfile.GoldenCurrency);
+        }
+
+        CopyBalance(App.Player.Stars);
+    }
+
+    /// <summary>Sends the profile with the player's numbers, whatever its name and its face are.</summary>
+    public void UpdateLocalProfile()
+    {
+        CopyPlayer();
+        CopyBalance(App.Player.Stars);
+        SendMyProfile();
+    }
+
+    public void SynchedProfileCallback(JsonDictionary reply)
+    {
+        var player = App.Player;
+        (Properties.ProfileName, Properties.ProfileAvatarId) = (MyProfile.Name, MyProfile.AvatarId);
+        isPaymentUnheard &= reply.Contains("season_rewards");
+        if (player.SynchedGoldenCurrency)
+            return;
+
+        if (reply.GetJsonDictionary("myself") is { } myself &&
+            App.Game is GameNames.Thistlewane or GameNames.Fallowmere)
+        {
+            var balance = myself.GetInt("golden_currency", player.Stars);
+            player.Stars = App.Game == GameNames.Thistlewane ? balance : Math.Max(player.Stars, balance);
+            player.SynchedGoldenCurrency = true;
+        }
+
+        player.SaveState();
+    }
+
+    void OnFacebookPluginUpdate(Notification news)
+    {
+        if (!IsSignedIn || news.Data?["success"] is not true || news.Data["request"] is not 1 || MyProfile.UseFacebook)
+            return;
+
+        MyProfile.Name = Properties.ProfileName;
+        UpdateMyProfileInfo(force: true);
+    }
+
+    void CopyPlayer()
+    {
+        var me = MyProfile;
+        (me.FacebookId, me.UseFacebook) = (Properties.OfflineFbId, IsSignedIn);
+        (me.Level, me.WordIQ) = (Meta.PlayerLevel, Properties.PlayerIQ);
+    }
+
+    void CopyBalance(int balance) => MyProfile.GoldenCurrency = balance;
+
+    void SendMyProfile() =>
+        Api.UpdateUserInfo(MyProfile, SynchedProfileCallback, HasCollectedFirstGuildReward, SeasonPaid);
+}

@@ -1,0 +1,67 @@
+namespace Glyphora.Client.Features.Clubs;
+
+// All the golden currency that the player wins becomes points, for their club if they have one.
+public sealed partial class LeaguesManager
+{
+    const string PP_CachedPoints = "PP_iuon213-xzc", LastDayWithoutClub = "leagues_last_cont_day";
+
+    /// <summary>What is won so soon after a post waits for the next one.</summary>
+    static readonly TimeSpan MergeWindow = TimeSpan.FromSeconds(30);
+
+    DateTime lastContributed = DateTime.MinValue;
+
+    /// <summary>Hears of all points that are not counted yet, just before they are posted.</summary>
+    public Action<decimal>? OnContributeLeaguePointsFromWinningsCallback { get; set; }
+
+    public CountedPoints Points => field ??= new(PP_CachedPoints, dataController.ContributePoints);
+
+    public static void OnAppleAwarded(int amount) => ContributePointsFromWinnings(amount);
+
+    public static void FlushGCContributions() => ContributePointsFromWinnings(0, bypassCaching: true);
+
+    /// <param name="bypassCaching">Post them even if the last post has only just left.</param>
+    public static void ContributePointsFromWinnings(int goldenCurrencyWinnings, bool bypassCaching = false)
+    {
+        if (IsAvailable())
+            Instance!.Contribute(goldenCurrencyWinnings, bypassCaching);
+    }
+
+    /// <summary>The server has counted the post that was under way.</summary>
+    public static void RemoveCachedGC() => Instance?.Points.Acknowledge();
+
+    /// <summary>Not observed: a pet's bonus is paid out like any other, and has been counted by then.</summary>
+    public static void Notification_OnExtraGoldenCurrency(Notification news) =>
+        OnAppleAwarded(news.Data?["extraAmount"] as int? ?? 0);
+
+    void Contribute(int winnings, bool bypassCaching)
+    {
+        if (dataController.MyGuild == null)
+            NoteDayWithoutClub();
+
+        var earlier = Points.Cached;
+        Points.Add(winnings);
+        var total = Points.Cached;
+        if (total < 1 || !bypassCaching && DateTimeCheat.UtcNow - lastContributed < MergeWindow)
+            return;
+
+        VLMDebug.Log(
+            $"Leagues Contribution: Contributing winnings ({winnings}) + cachedPoints ({earlier}), total {total}",
+            "#DD7BEE");
+        OnContributeLeaguePointsFromWinningsCallback?.Invoke(total);
+        if (Logger.Leagues && CompanyDevices.Instance.CompanyDevice)
+            Log.Note($"ContributePointsFromWinnings() winnings: {winnings:#,##0}, league points: {total}");
+
+        Points.Post();
+        lastContributed = DateTimeCheat.UtcNow;
+    }
+
+    void NoteDayWithoutClub()
+    {
+        if (VLMDateTime.Parse(Stage.Settings.GetString(LastDayWithoutClub), DateTime.MinValue) == DateTimeCheat.Today)
+            return;
+
+        Stage.Settings.SetString(LastDayWithoutClub, VLMDateTime.SerializeInvariant(DateTimeCheat.Today));
+        dataController.DailyRewardAmount = -1;
+        notifyController.Notify(LeaguesNotifyType.OnMyProfileUpdate);
+    }
+}

@@ -1,0 +1,138 @@
+using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;
+using static Glyphora.Client.Localization;
+
+namespace Glyphora.Client.Features.Clubs;
+
+// What the manager asks and tells the player. Outside the clubs' scene it says nothing.
+public sealed partial class LeaguesManager
+{
+    /// <summary>What the bus says before an error is shown, and when the server has nothing to pay.</summary>
+    public const string DisplayLeaguesErrorPopup = nameof(DisplayLeaguesErrorPopup),
+        NothingToCollectError = nameof(NothingToCollectError);
+
+    int guildIdToJoin = -1;
+
+    static bool IsOnScreen => LeaguesWindowManager.Instance != null;
+
+    /// <summary>Asks first, if the player has a club to lose.</summary>
+    /// <param name="newGuildIdToJoin">-1 to leave only.</param>
+    public void OnLeaveGuildClicked(int newGuildIdToJoin, bool inviteRequired)
+    {
+        guildIdToJoin = newGuildIdToJoin;
+        if (dataController.MyGuild == null)
+        {
+            OnLeaveGuildConfirm();
+            return;
+        }
+
+        var isLeaving = newGuildIdToJoin == -1;
+        LeaguesWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupMessage(
+            Localize("are_you_sure_upper", "ARE YOU SURE?"),
+            isLeaving ? WhatLeavingCosts() : WhatJoiningCosts(inviteRequired),
+            [true, true],
+            [
+                Localize("cancel_upper", "CANCEL"),
+                isLeaving ? Localize("yes_leave_club", "YES, LEAVE CLUB") : Localize("join_club", "JOIN CLUB"),
+            ],
+            buttonCallbacks: [Closing(OnLeaveGuildCancel), Closing(OnLeaveGuildConfirm)]);
+
+        static Func<bool> Closing(Action answer) => () =>
+        {
+            answer();
+            return true;
+        };
+    }
+
+    public void OnLeaveGuildConfirm()
+    {
+        if (guildIdToJoin == -1 && dataController.MyGuild != null)
+        {
+            ShowWait(Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."), OnMyProfileUpdate);
+            dataController.RemoveGuildMember(dataController.MyProfile);
+        }
+        else if (dataController.JoinGuild(guildIdToJoin) is { InviteRequired: false })
+            ShowWait(Localize("joining_club_wait", "Joining Club.\nPlease Wait..."), OnMyGuildUpdate);
+
+        guildIdToJoin = -1;
+    }
+
+    public void OnLeaveGuildCancel() => guildIdToJoin = -1;
+
+    /// <summary>Most refusals mean that the game is behind, and are mended by asking again.</summary>
+    public void HandleError(string apiCall, JsonDictionary? reply)
+    {
+        var isTester = CompanyDevices.Instance.CompanyDevice;
+        if (isTester)
+            Log.Warning($"LEAGUES ERROR: {apiCall}");
+
+        var errors = reply?.GetList("errors")?.Select(error => $"{error}").ToList() ?? [];
+        switch (reply == null ? "WebException" : errors.FirstOrDefault())
+        {
+            case null:
+                return;
+            case "WebException":
+                notifyController.Notify(OnError_Null_Response);
+                return;
+            case "Forbidden":
+                RefreshGuildsToJoin();
+                return;
+            case "Invalid Club Action":
+                dataController.UpdateGuildMemberLeave();
+                return;
+            case "Nothing to collect":
+                NotificationCenter.DefaultCenter.PostNotification(this, NothingToCollectError);
+                return;
+            case "Private club" or "Vip level required" when reply!.GetInt("guild", -1) is not -1 and var guild:
+                dataController.GetGuildAndMembers(guild);
+                break;
+        }
+
+        var code = string.Concat(errors.Select(error => $"{error}\n"));
+        var told = string.Concat(errors.Select(error => $"{Explain(error)}\n"));
+        DisplayError($"{told}\n{(isTester ? $"API Call: {apiCall}" : "")}", code, Localize("error_upper", "ERROR"));
+    }
+
+    public void DisplayError(string message, string errorCode, string title)
+    {
+        NotificationCenter.DefaultCenter.PostNotification(this, DisplayLeaguesErrorPopup);
+        if (errorCode.Contains("No such club"))
+            message = Localize("join_club_failed", "Join Club Failed");
+
+        LeaguesWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>().SetupMessage(
+            title, message.TrimEnd(), [true, false], [Localize("ok_upper", "OK"), Localize("close_upper", "CLOSE")]);
+    }
+
+    static void ShowStatus(GuildStateChange state)
+    {
+        // The clubs' scene shows it.
+    }
+
+    static void ShowWait(string message, LeaguesNotifyType until)
+    {
+        // The clubs' scene shows it.
+    }
+
+    /// <summary>The refusals that a player can meet, in their language. Any other is shown as it came.</summary>
+    static string Explain(string error) => error switch
+    {
+        "Private club" => Localize("club_error_private", "This club is private. Ask to join it."),
+        "Vip level required" => Localize("club_error_requirement", "You don't meet this club's requirement yet."),
+        "Club is full" => Localize("club_error_full", "This club is full."),
+        "Name required" => Localize("club_error_name", "A club needs a name."),
+        "Too soon" => Localize("club_error_too_soon", "You have given to your club already. Come back later!"),
+        "No such request" => Localize("club_error_gone", "This request is no longer open."),
+        _ => error.Replace('<', '‹').Replace('>', '›'),
+    };
+
+    static string WhatLeavingCosts() => string.Join('\n',
+        Localize("letter_bank_loss_leave", "Are you sure you want to leave this club?"),
+        string.Format(
+            Localize("letter_bank_loss_ln1", "• Previously earned {0} will not transfer."),
+            Meta.GetGoldenAppleNameForGame()),
+        Localize("letter_bank_loss_ln2",
+            "• You will be ineligible to participate in a Club event if you switch Clubs during an event."));
+
+    static string WhatJoiningCosts(bool inviteRequired) => inviteRequired
+        ? Localize("request_join_club_leave_club", "If you request to join this club you will leave your current club.")
+        : Localize("join_club_leave_club", "If you join this club you will leave your current club.");
+}

@@ -1,0 +1,154 @@
+using Glyphora.Client.Features.Identity;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>A club. A merge takes the server's word on it, and leaves its members, requests, chat and log.</summary>
+public sealed class Guild : EncodableModel
+{
+    /// <summary>In characters; the server cuts what is longer.</summary>
+    public const int LongestName = 24, LongestMotto = 60, LongestMessage = 200;
+
+    [EncodeToSource("name")] public string Name = "";
+    [EncodeToSource("avatar")] public int AvatarId;
+    [EncodeToSource("motto")] public string Motto = "";
+    [EncodeToSource("tier")] public int Tier = (int)GuildTier.Bronze_VI;
+    [EncodeToSource("group")] public int Group;
+    [EncodeToSource("rank")] public int Rank;
+    [EncodeToSource("max_members")] public int MaximumMembers;
+    [EncodeToSource("private")] public bool InviteRequired;
+
+    /// <summary>The golden currency that a player must hold to join.</summary>
+    [EncodeToSource("vip_req")] public int RequiredVIPLevel;
+
+    [EncodeToSource("id")] public int ServerId;
+    [EncodeToSource("member_count")] public int MemberCount;
+    [EncodeToSource("points")] public decimal LeaguePoints;
+    [EncodeToSource("points_multiplier")] public decimal LeaguePointsMultiplier = 1.0m;
+    [EncodeToSource("coins")] public string? LeagueContributedCoins;
+    [EncodeToSource("total_coins")] public string? TotalRewardedCoins;
+    [EncodeToSource("total_points")] public decimal TotalPoints;
+    [EncodeToSource("event_points")] public int EventPoints;
+    [EncodeToSource("total_leagues")] public int TotalLeagues;
+    [EncodeToSource("level")] public int GuildLevel = 1;
+    [EncodeToSource("active_members")] public int ActiveMemberCount;
+
+    /// <summary>The server's own players lead it.</summary>
+    [EncodeToSource("cpu")] public bool IsComputer;
+
+    public static int RandomIcon => 1;
+
+    public Profile? GuildMaster { get; set; }
+    public GuildMembers Members { get; set; } = [];
+    public List<GuildJoinRequest> PendingRequests { get; private set; } = [];
+    public Conversation Chat { get; } = [];
+    public Conversation Log { get; } = [];
+
+    public decimal GetLeagueContributedCoins => Amounts.Read(LeagueContributedCoins);
+
+    public decimal GetTotalRewardedCoins => Amounts.Read(TotalRewardedCoins);
+
+    public GuildLevel Level => LeaguesEconomy.GetCurrentLevel(GuildLevel);
+
+    /// <summary>The last level is its own next.</summary>
+    public GuildLevel NextLevel => LeaguesEconomy.GetNextLevel(GuildLevel);
+
+    /// <summary>What counts in the race.</summary>
+    public decimal LeaguePointsFinal => Math.Floor(LeaguePoints * LeaguePointsMultiplier);
+
+    /// <summary>A club that the server doesn't know yet.</summary>
+    public static Guild Create(
+        string name, int avatarId, string motto, Profile leader, bool inviteRequired, int requiredVIPLevel)
+    {
+        leader.GuildMaster = true;
+        return new()
+        {
+            Name = name,
+            AvatarId = avatarId,
+            Motto = motto,
+            GuildMaster = leader,
+            InviteRequired = inviteRequired,
+            RequiredVIPLevel = requiredVIPLevel,
+        };
+    }
+
+    /// <summary>All the coins that it takes to reach a level.</summary>
+    public static decimal ProgressThisLevel(int level) =>
+        LeaguesEconomy.GuildLevels.Take(level).Sum(each => each.CoinSupportRequired);
+
+    public Profile[] GetMembers() => [.. Members.Values];
+
+    /// <summary>From 1, by points and then by coins given; 0 for a stranger.</summary>
+    public int GetRankInGuildById(int id) => 1 + Members.Values
+        .OrderByDescending(member => member.LeaguePoints).ThenByDescending(member => member.GetLeagueCoins)
+        .ToList().FindIndex(member => member.ServerId == id);
+
+    public void AddMember(Profile? member)
+    {
+        Members.AddOrMerge(member?.ServerId ?? 0, member);
+        if (member is { GuildMaster: true })
+            GuildMaster = member;
+    }
+
+    public void RemoveMember(Profile member) => Members.Remove(member.ServerId);
+
+    /// <summary>Afterwards it has exactly these members. Those who stay remain the same objects.</summary>
+    public void MergeMembers(GuildMembers other)
+    {
+        foreach (var gone in Members.Keys.Except(other.Keys).ToList())
+            Members.Remove(gone);
+        foreach (var (id, member) in other)
+            Members.AddOrMerge(id, member);
+    }
+
+    public void AddInviteRequest(GuildJoinRequest request) => PendingRequests.Add(request);
+
+    public void RemoveInvite(GuildJoinRequest request) => PendingRequests.Remove(request);
+
+    public void MergeInvites(List<object?>? invites) => PendingRequests =
+    [
+        .. from invite in JsonDictionary.Each(invites)
+           let sender = Decoded<Profile>(invite.GetDictionary("membership"))
+           select new GuildJoinRequest(sender, this) { ServerId = invite.GetInt("id") },
+    ];
+
+    public void MergeChat(List<object?>? lines) => Chat.Replace(lines);
+
+    public void MergeLog(List<object?>? lines) => Log.Replace(lines);
+
+    public void Destroy() => (GuildMaster, Members) = (null, []);
+
+    public override string ToString() => $"[Guild: {Json.Write(Encode())}]";
+}
+
+/// <summary>Somebody asks to join a private club.</summary>
+public sealed class GuildJoinRequest(Profile sender, Guild requestedGuild)
+{
+    public Profile Sender => sender;
+    public Guild RequestedGuild => requestedGuild;
+    public int ServerId { get; init; }
+
+    public void AcceptRequest()
+    {
+        LeaguesManager.DAO?.AcceptGuildRequest(this);
+        requestedGuild.AddMember(sender);
+        requestedGuild.RemoveInvite(this);
+    }
+
+    public void RejectRequest()
+    {
+        LeaguesManager.DAO?.RejectGuildRequest(this);
+        requestedGuild.RemoveInvite(this);
+    }
+}
+
+public sealed record GuildMessage(string Message, DateTime SentAt = default, Profile? Sender = null);
+
+/// <summary>Lines as the server sends them, the oldest first: "Ann:Hello", or "head|what happened".</summary>
+public sealed class Conversation : List<string>
+{
+    public void Replace(List<object?>? lines)
+    {
+        Clear();
+        AddRange(lines?.OfType<string>() ?? []);
+    }
+}

@@ -1,0 +1,21 @@
+using Glyphora.Client.Features.Identity;
+using static Glyphora.Client.Features.Clubs.RequestType;
+
+namespace Glyphora.Client.Features.Clubs;
+
+public sealed class LeaguesChatController : LeaguesServerController
+{
+    /// <summary>The lines of the server's own players begin with it. No typed name can hold it.</summary>
+    public const char ComputerSign = '•';
+
+    public void GetGuildLog(Profile me, Guild guild, LeaguesReply? done) =>
+        DoRequest(GET, $"{Clubs}{guild.ServerId}/log/", As(me), done);
+
+    public void GetGuildChat(Profile me, int guildId, LeaguesReply? done) => DoRequest(
+        GET, $"{Clubs}{guildId}/chat/", As(me, ("count", LeaguesManager.DAO?.MyGuild?.Chat.Count ?? 0)), done);
+
+    public void SendChat(Profile me, Guild guild, string message, LeaguesReply? done, Action<string>? failed) =>
+        DoRequest(
+            POST, $"{Clubs}{guild.ServerId}/chat/", As(me, ("message", message)), done, postUpdate: false,
+            onFailure: failed);
+}

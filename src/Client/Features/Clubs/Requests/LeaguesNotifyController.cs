@@ -1,0 +1,41 @@
+using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>What the bus says of clubs. Each is also the name of the method that hears it.</summary>
+public enum LeaguesNotifyType
+{
+    OnDataUpdate,
+    OnMyProfileUpdate,
+    OnMyGuildUpdate,
+    OnGuildMembersUpdate,
+    OnMyGuildChatUpdate,
+    OnMyGuildLogsUpdate,
+    OnLeagueEventUpdate,
+    OnGuildListUpdate,
+    IGNORE,
+    OnError_Null_Response,
+    OnLeagueEventRewardsUpdate,
+    OnLoadingLeagues,
+}
+
+public sealed class LeaguesNotifyController : LeaguesServerController
+{
+    /// <summary>What each key of a reply is news of, in the order in which it is told.</summary>
+    internal static readonly (string Key, LeaguesNotifyType News)[] News =
+    [
+        ("myself", OnMyProfileUpdate),
+        ("guild", OnMyGuildUpdate),
+        ("chat", OnMyGuildChatUpdate),
+        ("log", OnMyGuildLogsUpdate),
+        ("events", OnLeagueEventUpdate),
+        ("event", OnLeagueEventUpdate),
+        ("event_rewards", OnLeagueEventUpdate),
+        ("event_rewards", OnLeagueEventRewardsUpdate),
+        ("guilds", OnGuildListUpdate),
+        ("memberships", OnGuildMembersUpdate),
+        ("membership", OnGuildMembersUpdate),
+    ];
+
+    public void Notify(LeaguesNotifyType type) => NotificationCenter.DefaultCenter.PostNotification(this, $"{type}");
+}

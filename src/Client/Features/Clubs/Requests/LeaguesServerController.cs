@@ -1,0 +1,115 @@
+global using LeaguesReply = System.Action<Glyphora.Client.JsonDictionary>;
+
+namespace Glyphora.Client.Features.Clubs;
+
+public enum RequestType { POST, PUT, GET, DELETE }
+
+/// <summary>
+/// The way to the clubs' server. A good reply goes to the store, then to whoever asked, then to the screens; any other
+/// goes to the manager. A change of scenes drops no reply: somebody has to pay for what was bought.
+/// </summary>
+public partial class LeaguesServerController : Component
+{
+    public const int REQUEST_TIMEOUT = 20;
+
+    sealed class Shared
+    {
+        public SceneObject? BlockingRequest;
+    }
+
+    LeaguesReply? dataFilter;
+
+    /// <summary>While it is under way, no other reply reaches the screens: it would show who has just gone.</summary>
+    public static SceneObject? BlockingRequest
+    {
+        get => Stage.One<Shared>().BlockingRequest;
+        private set
+        {
+            BlockingRequest?.Destroy();
+            Stage.One<Shared>().BlockingRequest = value;
+        }
+    }
+
+    public virtual void RegisterDataFilter(LeaguesReply filter) => dataFilter = filter;
+
+    /// <param name="postUpdate">Whether the bus tells what the reply has brought.</param>
+    /// <param name="onFailure">Takes the path.</param>
+    public virtual void DoRequest(
+        RequestType verb, string path, Dictionary<string, object?> parameters, LeaguesReply? onComplete,
+        bool postUpdate = true, SceneObject? marker = null, Action<string>? onFailure = null)
+    {
+        if (IsLogged(path))
+            Log.Note($"LEAGUES API REQUEST {verb}: {path} {Json.Write(parameters)}");
+
+        var network = App.NetworkManager;
+        switch (verb)
+        {
+            case RequestType.POST:
+                network.DoPost(path, parameters, Receive, REQUEST_TIMEOUT);
+                break;
+            case RequestType.PUT:
+                network.DoPut(path, parameters, Receive, REQUEST_TIMEOUT);
+                break;
+            case RequestType.GET:
+                network.DoGet(path, Receive, parameters, REQUEST_TIMEOUT);
+                break;
+            case RequestType.DELETE:
+                network.DoDelete(path, Receive, parameters, REQUEST_TIMEOUT);
+                break;
+        }
+
+        void Receive(string url, Dictionary<string, object?>? data)
+        {
+            if (IsDestroyed)
+                return;
+
+            var reply = data == null ? null : new JsonDictionary(data);
+            if (PreProcessFilter(path, reply))
+            {
+                onComplete?.Invoke(reply!);
+                if (postUpdate)
+                    TryPostUpdate(reply!, marker);
+                return;
+            }
+
+            onFailure?.Invoke(path);
+            if (BlockingRequest == marker)
+                BlockingRequest = null;
+        }
+    }
+
+    /// <returns>Whether the reply is good for whoever asked.</returns>
+    public virtual bool PreProcessFilter(string path, JsonDictionary? reply)
+    {
+        if (IsLogged(path))
+            Log.Note($"LEAGUES API RESPONSE: {path} :: {Json.Write(reply?.Data, indented: true)}");
+
+        if (reply == null || reply.Contains("success") && !reply.GetBool("success"))
+        {
+            LeaguesManager.Instance?.HandleError(path, reply);
+            return false;
+        }
+
+        dataFilter?.Invoke(reply);
+        return !reply.GetBool("data_flush");
+    }
+
+    public static void TryPostUpdate(JsonDictionary reply, SceneObject? marker)
+    {
+        if (BlockingRequest != null && BlockingRequest != marker)
+            return;
+
+        foreach (var (key, news) in LeaguesNotifyController.News)
+        {
+            if (reply.Contains(key))
+                LeaguesManager.NOTIFY_API?.Notify(news);
+        }
+
+        LeaguesManager.NOTIFY_API?.Notify(LeaguesNotifyType.OnDataUpdate);
+        if (BlockingRequest == marker)
+            BlockingRequest = null;
+    }
+
+    /// <summary>What people write to each other is kept out of the log.</summary>
+    static bool IsLogged(string path) => Logger.Leagues && !path.Contains("/log/") && !path.Contains("/chat/");
+}

@@ -1,0 +1,46 @@
+namespace Glyphora.Client.Features.Identity;
+
+/// <summary>A set of numbered pictures, and the portraits that can be worn in their place. All go by name.</summary>
+public sealed class AvatarConfig(string folder, int count)
+{
+    sealed class Sets
+    {
+        public readonly AvatarConfig Members = new("avatar", 31), Emblems = new("emblem", 24);
+    }
+
+    readonly List<string> avatarSprites = [.. Enumerable.Range(0, count).Select(id => $"{folder}/{id}")];
+
+    /// <summary>The players' faces. The last is a prize.</summary>
+    public static AvatarConfig Members => Stage.One<Sets>().Members;
+
+    /// <summary>The clubs' shields.</summary>
+    public static AvatarConfig Emblems => Stage.One<Sets>().Emblems;
+
+    public List<string> PortraitSprites { get; } = [];
+
+    /// <summary>Each is named after its portrait, with "_silhouette".</summary>
+    public List<string> PortraitAltSprites { get; } = [];
+
+    public int AvatarSpritesCount => avatarSprites.Count;
+
+    /// <summary>There is a picture for any id: a server may know more than this game does.</summary>
+    public string GetAvatarSpriteByID(int id, string? portraitID = null)
+    {
+        if (GetPortraitSpriteByName(portraitID) is { } portrait)
+            return portrait;
+        if (id >= 0 && id < AvatarSpritesCount)
+            return avatarSprites[id];
+
+        Log.Warning($"Returning random Avatar Sprite for: {id}");
+        return id < 0 ? avatarSprites[SocialManager.Dice.Next(AvatarSpritesCount)] : avatarSprites[^1];
+    }
+
+    public string? GetPortraitSpriteByName(string? name) => PortraitSprites.Find(sprite => sprite == name);
+
+    public string? GetAltPortraitSpriteByName(string? name) =>
+        PortraitAltSprites.Find(sprite => sprite == $"{name}_silhouette");
+
+    public int GetIDByAvatarSprite(string sprite, bool randomIfNotFound) =>
+        avatarSprites.IndexOf(sprite) is >= 0 and var id ? id
+        : randomIfNotFound ? SocialManager.Dice.Next(AvatarSpritesCount) : 0;
+}
