@@ -15,6 +15,7 @@ static class Features
         Lightning.LightningFeature.Plug,
         Promotions.PromotionsFeature.Plug,
         Tickets.TicketsFeature.Plug,
+        Library.LibraryFeature.Plug,
         Restore.RestoreFeature.Plug,
     ];
 }

@@ -19,6 +19,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["drawing"] = DrawingFigures.Measure,
     ["reward"] = RewardFigures.Measure,
     ["store"] = StoreFigures.Measure,
+    ["library"] = LibraryFigures.Measure,
     ["ads"] = AdFigures.Measure,
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,

@@ -23,6 +23,12 @@ public static class ReadyMade
         App.Player.SetCredits(coins);
         App.Player.SaveState();
     }
+
+    public static void OwnApples(int apples)
+    {
+        App.Player.AddStars(apples - App.Player.Stars);
+        App.Player.SaveState();
+    }
 }
 
 /// <summary>

@@ -50,6 +50,8 @@ public sealed class RealGame : IGame
             ReadyMade.Reach((int)value);
         else if (key == "coins")
             ReadyMade.Own((int)value);
+        else if (key == "apples")
+            ReadyMade.OwnApples((int)value);
         else if (key == "company")
             isCompanyDevice = true;
         else if (key.StartsWith(IGame.Switch))

@@ -21,7 +21,7 @@ public sealed partial class Script(Session session, TextWriter output)
     Command[] Commands => field ??=
     [
         // Before the game starts
-        new("given level|coins NUMBER", words => session.Give(words[0].Text, words[1].Whole), StartsGame: false),
+        new("given level|coins|apples NUMBER", words => session.Give(words[0].Text, words[1].Whole), false),
         new("given company", _ => session.Give("company", true), StartsGame: false),
         new("given switch NAME VALUE", words => session.Give(IGame.Switch + words[0].Text, words[1].Value), false),
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),

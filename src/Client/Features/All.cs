@@ -28,6 +28,7 @@ public static class All
         new SpinKing.SpinKingFeature(),
         new Tickets.TicketsFeature(),
         new Restore.RestoreFeature(),
+        new Library.LibraryFeature(),
         new Clubs.ClubScreensFeature(),
         new Lightning.LightningFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),

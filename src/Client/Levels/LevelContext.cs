@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
@@ -57,7 +58,11 @@ public class LevelContext
     public bool ExtraRequiredWordsPostPurchase { get; set; }
 
     /// <summary>The library's present for a finished book of chapters.</summary>
-    public virtual void GrantTargetBook() { }
+    public virtual void GrantTargetBook()
+    {
+        if (App.GetBehavior().MetaGameBehavior.SupportsLibrary)
+            TheLibraryLogic.GrantTargetBook();
+    }
 
     /// <summary>A live event's own level in place of this one, or none.</summary>
     public virtual GameLevel? CheckEventForGameLevel(GameLevel level) =>

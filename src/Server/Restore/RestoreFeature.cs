@@ -140,6 +140,7 @@ sealed partial class RestoreFeature(Backend server)
         (record["email"], record["verified_email"]) = (address, "True");
         records.Save(player);
         TicketsFeature.Copy(records, earlier, player);
+        Library.LibraryFeature.Copy(records, earlier, player);
 
         return Status("imported", new()
         {

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
@@ -32,6 +33,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     SceneObject card = null!, apple = null!;
 
     LevelBar bar = null!;
+    ChapterBookLevelCompleteDisplay? books;
     int apples, balance;
     bool hasStarted;
     Action? onPopupClose;
@@ -96,6 +98,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             .Column(lines => GoldenApplesGroup = LevelCompleteGoldenApplesUI.Add(lines), gap: 12)
             .Own("Progress", new(0, LevelBarView.Height),
                 place => barView = place.Add(new LevelBarView(place, OnClick_OpenDailyChestPopup)))
+            .Own("Books", new(0, ChapterBookLevelCompleteDisplay.Height), AddBooks)
             .Own("Events", new(0, AfterLevelEvents.Height), place => LiveEvents = new(place, apple))
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
@@ -135,6 +138,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         offer.Choose(FinishedLevel);
         GoldenApplesGroup.Setup();
         LiveEvents.Setup();
+        books?.Display(App.Player.Level, secondsBeforeDisplay: 0.1f);
 
         buttonSkip.Object.IsOn = CanSkip && SkipButton.IsUnlocked && !UsedTapToSkip;
         continueButton.IsInteractable = false;
@@ -229,6 +233,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
         .Call(() => button.Breathe());
 
+    void AddBooks(SceneObject place)
+    {
+        place.IsOn = Meta.SupportsLibrary && Meta.InNormalGameMode;
+        books = place.IsOn ? place.Add(new ChapterBookLevelCompleteDisplay(place)) : null;
+    }
+
     IEnumerator Celebrate()
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
@@ -239,6 +249,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         foreach (var happening in GameFlow.Current.Events.ToArray())
             yield return Show(() =>
                 happening.DoLevelCompleteEventProgressAnimation(this, AddOnPopupCloseCallback, IsSkipped));
+
+        if (books is { HasAward: true })
+            yield return books.PlayBookCompleteAnimation(Object, card);
 
         var advance = barView.Object.IsOn ? Play(PlayChapterProgressAnim()) : null;
         if (bar is { IsFull: true, Chest: { } chest })

@@ -8,21 +8,11 @@ public sealed class MenuNeighbours
 {
     public static MenuNeighbours Current => Stage.One<MenuNeighbours>();
 
-    public ILibraryEntry? Library { get; set; }
     public INotificationSettings? Notifications { get; set; }
     public ISocialSignIn? Social { get; set; }
 
     /// <summary>The questions and answers of the customer support.</summary>
     public Action? ShowFAQs { get; set; }
-}
-
-public interface ILibraryEntry
-{
-    int LifetimeBooksEarned { get; }
-
-    void ShowTheLibrary();
-
-    void DisplayBooksEarned(Action onClose);
 }
 
 public interface INotificationSettings

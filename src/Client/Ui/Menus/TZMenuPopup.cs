@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -18,8 +19,6 @@ public sealed class TZMenuPopup : Popup
     PushButton resumeButton = null!;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
-    static MenuNeighbours Features => MenuNeighbours.Current;
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out bannerText, "menu_upper", "MENU")
@@ -48,7 +47,7 @@ public sealed class TZMenuPopup : Popup
         quitButton.Object.IsOn = !isInGame;
 
         var (level, econ) = (App.Player.Level, App.GetGameEcon());
-        libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = Features.Library is { LifetimeBooksEarned: > 0 };
+        libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = TheLibraryLogic.LifetimeBooksEarned > 0;
         categoriesButton.Object.IsOn = Meta.SupportsCategoryLevelPacks && GameNeighbours.Current.Categories != null &&
             GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
         difficultyButton.Object.IsOn =
@@ -72,7 +71,7 @@ public sealed class TZMenuPopup : Popup
             lobby: FeatureAccessPoints.library_lobbymenu_library_button,
             level: FeatureAccessPoints.library_gameplaypause_library_button,
             challenge: FeatureAccessPoints.library_dcpause_library_button);
-        Features.Library?.ShowTheLibrary();
+        TheLibraryUI.ShowTheLibrary();
     }
 
     void OnClick_BookRewards()
@@ -81,7 +80,7 @@ public sealed class TZMenuPopup : Popup
             lobby: FeatureAccessPoints.chapters_lobbymenu_chapters_button,
             level: FeatureAccessPoints.chapters_gameplaypause_chapters_button,
             challenge: FeatureAccessPoints.chapters_dcpause_chapters_button);
-        Features.Library?.DisplayBooksEarned(ComeBack);
+        Meta.ShowUGUIMonolith<TheLibraryBooksEarnedScreen>()?.DisplayBooksEarned(ComeBack);
         Close();
     }
 

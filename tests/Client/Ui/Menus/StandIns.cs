@@ -1,9 +1,8 @@
 namespace Glyphora.Client.Tests;
 
 /// <summary>Everything that menus and settings can lead to.</summary>
-sealed class StandIns : ILibraryEntry, INotificationSettings, ISocialSignIn
+sealed class StandIns : INotificationSettings, ISocialSignIn
 {
-    public int LifetimeBooksEarned => 2;
     public bool IsNotificationEnabled { get; set; } = true;
     public bool CanSignIn => true;
     public bool IsLoggedIn { get; set; }
@@ -11,20 +10,11 @@ sealed class StandIns : ILibraryEntry, INotificationSettings, ISocialSignIn
     public void PutInPlace()
     {
         var menu = MenuNeighbours.Current;
-        menu.Library = this;
         menu.Notifications = this;
         menu.Social = this;
         menu.ShowFAQs = () => { };
         foreach (var window in new[] { TZWindowPool.STORE, TZWindowPool.HELP, TZWindowPool.HOW_TO_PLAY })
             PopupActions.Current.ToggleActions[window] = _ => null;
-    }
-
-    public void ShowTheLibrary()
-    {
-    }
-
-    public void DisplayBooksEarned(Action onClose)
-    {
     }
 
     public void SignIn()

@@ -110,11 +110,7 @@ public abstract class StoreScreen : Component, IStoreUI
             .Column(blocks => Blocks = blocks.Place, gap: 0)
             .Column(foot => Foot = foot);
 
-        awning = Across("Awning", top: HeadHeight, AwningHeight);
-        awning.Add(new Painting(Stall.Awning, margin: 50, state: "awning") { IsTouchable = true });
-        var head = Across("Head", top: 0, HeadHeight);
-        head.Add(new Painting(Stall.Head, state: "head") { Sharpness = 0.25f });
-
+        awning = StallFront.Add(Object, HeadHeight, AwningHeight);
         back = new SceneObject("Back", Object) { Anchor = new(0, 1), Position = new(68, -66), Size = new(88) }
             .Add(new RoundButton { Icon = LineIcon.Back });
         back.Clicked += Close;
@@ -130,18 +126,6 @@ public abstract class StoreScreen : Component, IStoreUI
             });
         counters = new(Object, belowY: -HeadHeight - 52);
         pointer = GiftPointer.Add(Object, () => Shelves.ScrollTo(DailyRewardItem!.Object));
-
-        // In a wide window, whole stripes are added on both sides.
-        SceneObject Across(string name, float top, float height)
-        {
-            var band = new SceneObject(name, Object) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Y = -top };
-            band.Add(new Shaped(_ =>
-            {
-                var beside = MathF.Ceiling((Stage.Screen.View.X - Screen.CanvasWidth - 1) / 2 / Stall.StripeWidth);
-                band.Size = new(Screen.CanvasWidth + 2 * Math.Max(beside, 0) * Stall.StripeWidth, height);
-            }));
-            return band;
-        }
     }
 
     internal void Leave()

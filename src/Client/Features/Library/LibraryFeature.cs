@@ -1,0 +1,75 @@
+using Glyphora.Client.Features.Restore;
+using static Glyphora.Client.Features.Library.TheLibraryLogic;
+
+namespace Glyphora.Client.Features.Library;
+
+/// <summary>Golden apples buy books, and the books fill a room of one's own.</summary>
+public sealed class LibraryFeature : Feature
+{
+    public override string Tip => "Your #currency_l buy books for your library. Eight new ones arrive every day!";
+
+    protected override void Register()
+    {
+        AddManager<Librarian>();
+        AddScene(Meta.GetSceneNameFromSceneType(SceneType.Library), TheLibraryUI.Build);
+        Lobby.Add(LobbyEntry.Library, UnlockableUILibrary.Build);
+        GameFlow.Current.OnLevelComplete.Add(RememberWord);
+        Reports.Current.OnReportingUser.Add(Report);
+        Reports.Current.OnReportingSessionEnd.Add(TrackSessionEnd);
+
+        Facts.Tell("books", () => PlayerBooks.Count);
+        Facts.Tell("books queued", () => QueuedItems.Count);
+        Facts.Tell("books on server", () => BooksOnServer);
+        Facts.Tell("collections", () => CountCompletedCollections());
+        Facts.Tell("next book", () => BookList.BookInfos.GetValueOrDefault(GetCurrentBookUnlockTarget())?.Title);
+    }
+
+    static void RememberWord(GameLevel level)
+    {
+        if (LevelContext.Current.PackInPlay == null)
+            LevelWords.Remember(App.Player.Level - 1, level.Word);
+    }
+
+    static void Report(Dictionary<string, object?> user)
+    {
+        user["Lifetime Books Purchased"] = LifetimeBooksPurchased;
+        user["Lifetime Books Earned"] = LifetimeBooksEarned;
+        user["Library Score"] = LibraryScore;
+        user["Library Collections Completed"] = CountCompletedCollections();
+        user["Lifetime Book Packs Purchased"] = LifetimeBookPacksPurchased;
+    }
+
+    /// <summary>Knows when the server is worth asking. The message bus calls it.</summary>
+    sealed class Librarian : Component
+    {
+        protected override void OnCreate()
+        {
+            var bus = NotificationCenter.DefaultCenter;
+            bus.AddObserver(this, Notifications.OnDeferredReady);
+            bus.AddObserver(this, Notifications.OnServerSync);
+            bus.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
+        }
+
+        void OnDeferredReady() => InitializePlayerData();
+        void OnServerSync() => CatchUpWithServer();
+        void OnServerImportResponded() => RequestPlayerBooksFromServer();
+    }
+}
+
+/// <summary>The library's place on the lobby's shelf. It opens with the second book of chapters.</summary>
+public sealed class UnlockableUILibrary : TZUnlockableUIElement
+{
+    protected override int UnlockLevel => ChapterBookLogic.GetFirstLevelOfSecondBook();
+
+    public static void Build(LobbySpot spot)
+    {
+        var button = spot.Button("books", Open, "library_name", "Library");
+        spot.Object.Add(new UnlockableUILibrary { ButtonToLock = button, LockImage = button.Padlock });
+    }
+
+    static void Open()
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.library_lobby_library_button;
+        TheLibraryUI.ShowTheLibrary();
+    }
+}

@@ -1,0 +1,194 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.Library;
+
+/// <summary>Books that the server hasn't heard of yet.</summary>
+public sealed record TheLibraryServerQueuedItem(string[] Skus, bool Purchased)
+{
+    /// <summary>The server takes it once, however often it is sent.</summary>
+    public string Id { get; init; } = Guid.NewGuid().ToString("N");
+}
+
+// The server keeps the library too. Every new copy waits in a stored queue until the server has taken it.
+public static partial class TheLibraryLogic
+{
+    public const int EconVersion = 1;
+
+    const string QueueKey = "lib_svr_q", EconVersionKey = "lib_econ_ver";
+    const int MostRetries = 10;
+
+    sealed partial class State
+    {
+        public Queue<TheLibraryServerQueuedItem>? Queue;
+        public Routine? Retry;
+        public int RetryCount;
+        public int? BooksOnServer;
+        public bool IsPosting, HasAsked;
+    }
+
+    /// <summary>It is <see cref="EconVersion"/> once the books from before the library are made up for.</summary>
+    public static int MyEconVersion
+    {
+        get => Stage.Settings.GetInt(EconVersionKey);
+        set => Stage.Settings.SetInt(EconVersionKey, value);
+    }
+
+    public static Queue<TheLibraryServerQueuedItem> QueuedItems => Our.Queue ??= new(ReadQueue());
+
+    public static bool IsPosting => Our.IsPosting;
+
+    /// <summary>How many books the server had when it was last asked; null before that.</summary>
+    public static int? BooksOnServer => Our.BooksOnServer;
+
+    static string Route => $"/api/word/libraries/{App.Player.Id}";
+
+    /// <summary>Posts what waits, and fetches the library unless that has been done since the start.</summary>
+    public static void CatchUpWithServer()
+    {
+        DoPostNextQueuedItem();
+        if (!Our.HasAsked)
+            RequestPlayerBooksFromServer();
+    }
+
+    public static void RequestPlayerBooksFromServer()
+    {
+        Our.HasAsked = ServerHandler.Instance.AllowServerConnection;
+        App.NetworkManager.DoGet(Route, (url, reply) =>
+        {
+            Our.HasAsked = reply != null;
+            PlayerBooksRequestServerResponse(url, reply);
+        });
+    }
+
+    public static void PostCurrentUnlockTarget(string sku) => App.NetworkManager.DoPost(
+        $"{Route}/current", new Dictionary<string, object?> { ["sku"] = sku }, PlayerBooksRequestServerResponse);
+
+    public static void PlayerBooksRequestServerResponse(string url, Dictionary<string, object?>? reply)
+    {
+        var answer = new JsonDictionary(reply);
+        if (!answer.GetBool("success") || answer.GetDictionary("library") is not { } members)
+            return;
+
+        // What is queued is not in the answer yet; a queued prize has used up the target that it names.
+        var library = new JsonDictionary(members);
+        var isTargetStale = QueuedItems.Any(item => !item.Purchased);
+        if (QueuedItems.Count == 0)
+            TakeBooks(library);
+        if (PlayerBooks.Count == 0 && MyEconVersion != EconVersion)
+            Backfill();
+        if (!isTargetStale && library.GetSafeString("current") is { Length: > 0 } target)
+            CurrentBookUnlockTarget = target;
+    }
+
+    public static void PostAddedBookToServer(string sku, bool purchased) => PostAddedBookToServer([sku], purchased);
+
+    public static void PostAddedBookToServer(string[] skus, bool purchased)
+    {
+        EnqueuePost(new(skus, purchased));
+        DoPostNextQueuedItem();
+    }
+
+    /// <summary>One post is on its way at a time.</summary>
+    public static void DoPostNextQueuedItem()
+    {
+        if (IsPosting || !ServerHandler.Instance.AllowServerConnection || !QueuedItems.TryPeek(out var item))
+            return;
+
+        Our.Retry?.Stop();
+        DoPostToServer(item);
+    }
+
+    static void DoPostToServer(TheLibraryServerQueuedItem item)
+    {
+        var body = new Dictionary<string, object?>
+        {
+            ["id"] = item.Id,
+            ["source"] = item.Purchased ? "purchased" : "completed",
+        };
+        if (item.Skus is [var only])
+            body["sku"] = only;
+        else
+            body["skus"] = item.Skus;
+
+        Our.IsPosting = true;
+        App.NetworkManager.DoPost($"{Route}/skus", body, BookAddedServerResponse);
+    }
+
+    static void BookAddedServerResponse(string url, Dictionary<string, object?>? reply)
+    {
+        Our.IsPosting = false;
+        if (new JsonDictionary(reply).GetBool("success"))
+        {
+            Our.RetryCount = 0;
+            DequeuePost();
+            DoPostNextQueuedItem();
+        }
+        else if (++Our.RetryCount <= MostRetries)
+            Our.Retry = Stage.Current.Routines.Run(PostAfter(Math.Pow(Our.RetryCount * 0.5, 1.2)));
+    }
+
+    static IEnumerator PostAfter(double seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+        Our.Retry = null;
+        DoPostNextQueuedItem();
+    }
+
+    static void EnqueuePost(TheLibraryServerQueuedItem item)
+    {
+        QueuedItems.Enqueue(item);
+        Store(QueueKey, Json.Write(QueuedItems));
+    }
+
+    static void DequeuePost()
+    {
+        QueuedItems.Dequeue();
+        Store(QueueKey, Json.Write(QueuedItems));
+    }
+
+    /// <summary>One that the server would never take must not hold up those behind it.</summary>
+    static IEnumerable<TheLibraryServerQueuedItem> ReadQueue()
+    {
+        var stored = Json.ReadList(Stage.Settings.GetString(QueueKey, "[]")) ?? [];
+        foreach (var text in stored.Select(item => Json.Write(item)))
+        {
+            if (Json.Read<TheLibraryServerQueuedItem>(text) is { Skus.Length: > 0, Id.Length: > 0 } item &&
+                item.Skus.All(sku => BookList.BookInfos.ContainsKey(sku ?? "")))
+                yield return item;
+            else
+                Log.Warning($"The library can't post {text}, and leaves it out.");
+        }
+    }
+
+    /// <summary>A server that knows fewer books than the device takes none away.</summary>
+    static void TakeBooks(JsonDictionary library)
+    {
+        var completed = library.GetList("completed");
+        List<BookInfo> books =
+        [
+            .. DeserializeBooksFromSkuList(Json.Write(completed)),
+            .. DeserializeBooksFromSkuCount(Json.Write(library.GetDictionary("purchased"))),
+        ];
+        Our.BooksOnServer = books.Count;
+        if (books.Count < PlayerBooks.Count)
+            return;
+
+        (Our.Books, Our.Completed) = (books, default);
+        if (completed != null)
+            Our.Granted = completed.ConvertAll(sku => $"{sku}");
+        StoreBooks();
+    }
+
+    /// <summary>Who comes to the library with finished books of chapters gets one for each, once.</summary>
+    static void Backfill()
+    {
+        var books = RollBooks(LifetimeBooksEarned);
+        string[] skus = [.. books.Select(book => book.SKU)];
+        MyEconVersion = EconVersion;
+        PlayerBooks.AddRange(books);
+        SkusGrantedForCompletedBooks.AddRange(skus);
+        StoreBooks();
+        if (skus.Length > 0)
+            PostAddedBookToServer(skus, purchased: false);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Library;
+
+/// <summary>Each player's books, earned or bought, and the one that they have chosen to earn next.</summary>
+sealed class LibraryFeature(Records records)
+{
+    const string Schema = """
+        CREATE TABLE IF NOT EXISTS library_books (
+            copy INTEGER PRIMARY KEY, player INTEGER NOT NULL, source TEXT NOT NULL, sku TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS library_books_by_player ON library_books (player);
+        CREATE TABLE IF NOT EXISTS library_targets (player INTEGER PRIMARY KEY, sku TEXT NOT NULL);
+        """;
+
+    const string Completed = "completed", Purchased = "purchased";
+    const int SkuLength = 32, LongestId = 100;
+
+    public static void Plug(Backend server)
+    {
+        var library = new LibraryFeature(server.Records);
+        server.Records.Execute(Schema);
+
+        var routes = server.Routes.MapGroup("/api/word/libraries/{id:int}");
+        routes.MapGet("", (int id, Caller caller) => For(caller, id, library.Describe));
+        routes.MapPost("/skus", (int id, Caller caller, Body body) => For(caller, id, own => library.Add(own, body)));
+        routes.MapPost(
+            "/current", (int id, Caller caller, Body body) => For(caller, id, own => library.Choose(own, body)));
+
+        JsonObject For(Caller caller, int id, Func<Player, JsonObject> answer) =>
+            server.Records.Transact(() => answer(caller.Own(id)));
+    }
+
+    /// <summary>Gives a player another's library, if that is the larger one. The game keeps the larger, too.</summary>
+    public static void Copy(Records records, Player from, Player to)
+    {
+        var library = new LibraryFeature(records);
+        if (library.BooksOf(from).Count <= library.BooksOf(to).Count)
+            return;
+
+        records.Execute("""
+            DELETE FROM library_books WHERE player = $2;
+            INSERT INTO library_books (player, source, sku)
+                SELECT $2, source, sku FROM library_books WHERE player = $1 ORDER BY copy;
+            DELETE FROM library_targets WHERE player = $2;
+            INSERT INTO library_targets SELECT $2, sku FROM library_targets WHERE player = $1;
+            """, from.Id, to.Id);
+    }
+
+    /// <summary>A newcomer's has all its members: only then does the game make up for the books before it.</summary>
+    JsonObject Describe(Player player)
+    {
+        var books = BooksOf(player).ToLookup(book => book.Source, book => book.Sku);
+        var target =
+            records.Query("SELECT sku FROM library_targets WHERE player = $1", row => row.GetString(0), player.Id);
+        return Reply.Success(new()
+        {
+            ["library"] = new JsonObject
+            {
+                [Completed] = new JsonArray([.. books[Completed].Select(sku => (JsonNode)sku)]),
+                [Purchased] = new JsonObject(books[Purchased].CountBy(sku => sku)
+                    .Select(copies => KeyValuePair.Create(copies.Key, (JsonNode?)copies.Value))),
+                ["current"] = target.SingleOrDefault() ?? "",
+            },
+        });
+    }
+
+    JsonObject Add(Player player, Body body)
+    {
+        var source = body.Text("source");
+        if (source is not (Completed or Purchased))
+            throw Wrong.Request($"A book is \"{Completed}\" or \"{Purchased}\"");
+
+        List<string> skus = body.Json["skus"] is JsonArray list ? [.. list.Select(Sku)] : [Sku(body.Json["sku"])];
+        if (body.Has("id") && !records.Once(player, $"library {PostId(body)}"))
+            return Reply.Success(); // the game has missed the first answer
+
+        foreach (var sku in skus)
+            records.Execute(
+                "INSERT INTO library_books (player, source, sku) VALUES ($1, $2, $3)", player.Id, source, sku);
+        if (source == Completed)
+            records.Execute("DELETE FROM library_targets WHERE player = $1", player.Id);
+        return Reply.Success();
+    }
+
+    JsonObject Choose(Player player, Body body)
+    {
+        records.Execute("INSERT OR REPLACE INTO library_targets VALUES ($1, $2)", player.Id, Sku(body.Json["sku"]));
+        return Describe(player);
+    }
+
+    List<(string Source, string Sku)> BooksOf(Player player) => records.Query(
+        "SELECT source, sku FROM library_books WHERE player = $1 ORDER BY copy",
+        row => (row.GetString(0), row.GetString(1)),
+        player.Id);
+
+    static string Sku(JsonNode? node) =>
+        node is JsonValue value && value.TryGetValue(out string? sku) && sku.Length == SkuLength &&
+        sku.All(char.IsAsciiHexDigit)
+            ? sku.ToUpperInvariant()
+            : throw Wrong.Request($"An SKU has {SkuLength} hexadecimal digits");
+
+    static string PostId(Body body) => body.Text("id") is { Length: > 0 and <= LongestId } id
+        ? id
+        : throw Wrong.Request($"An id has 1 to {LongestId} characters");
+}
