@@ -18,6 +18,7 @@ public static class All
         new GoldenMultiplier.GoldenMultiplierFeature(),
         new LiveEvents.LiveEventsFeature(),
         new DailyChallenge.DailyChallengeFeature(),
+        new Alphabet.AlphabetFeature(),
         new WildWeekend.WildWeekendFeature(),
         new KeyToRiches.KeyToRichesFeature(),
         new WordBingo.WordBingoFeature(),

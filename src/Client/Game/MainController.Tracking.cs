@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Pets;
 
@@ -21,6 +22,8 @@ public partial class MainController
         report["Tap To Skip Used"] = TZLevelClearPopup.UsedTapToSkip;
         TZLevelClearPopup.UsedTapToSkip = false; // it is told once
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
+        if (Alphabet2Manager.Instance is { } alphabet)
+            report["Alphabet Tile Available"] = alphabet.IsCurrentLevelWithTile;
         RestartTime();
         Meta.InjectAdditionalLevelStartTrackings(report);
         TrackerManager.Instance.Track("Level Start", report);

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Alphabet;
+
 namespace Glyphora.Client.Features.KeyToRiches;
 
 // How often keys come, and what the chests hold.
@@ -12,6 +14,11 @@ public partial class KeyToRichesEventHandler
 
     public sealed record Reward(RewardType RewardType, int Count)
     {
+        /// <summary>Of its tiles; null for coins and golden currency.</summary>
+        internal Alphabet2Manager.Rarity? Rarity => RewardType < RewardType.ALPHABET_COMMON
+            ? null
+            : (Alphabet2Manager.Rarity)(RewardType - RewardType.ALPHABET_COMMON);
+
         public override string ToString() => $"{RewardType}:\n{Count}";
     }
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 
@@ -54,10 +55,10 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             CPlayerPrefs.SetInt(KeysOwed, CPlayerPrefs.GetInt(KeysOwed) + (int)purchase.Keys);
     }
 
-    /// <summary>What the chests hold. Alphabet tiles are left out: there is no collection to take them.</summary>
+    /// <summary>What the chests hold. Alphabet tiles are left out while no collection takes them.</summary>
     public List<Reward> GenerateRewards(bool isPurchase) => econ.Fill(
         withTopTier: isPurchase || App.Player.Level >= TopTierLevel,
-        canBePaid: reward => reward.RewardType is RewardType.COIN or RewardType.GOLDEN_CURRENCY);
+        canBePaid: reward => reward.Rarity == null || Alphabet2Manager.IsAvailable);
 
     /// <summary>Spends a key and pays the reward, in one save.</summary>
     /// <returns>False without a key.</returns>
@@ -67,7 +68,9 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             return false;
 
         KeyCount--;
-        if (reward.RewardType == RewardType.COIN)
+        if (reward.Rarity is { } rarity)
+            WinLetters(rarity, reward.Count);
+        else if (reward.RewardType == RewardType.COIN)
             App.Player.AddCredits(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
         else
             GoldenApplesManager.CreditBalance(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
@@ -151,6 +154,14 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
 
     public override void OnMainMenuButtonPressed(bool connected) => Open<KeyToRichesPopup>();
     public override void OnGameButtonPressed(bool connected) => Open<KeyToRichesPopup>();
+
+    static void WinLetters(Alphabet2Manager.Rarity rarity, int count)
+    {
+        string[] kinds = ["Common", "Uncommon", "Rare", "SuperRare"];
+        WonLetters.OfKeys.Add(rarity, count);
+        App.Player.TrackNonCoinReward(
+            KEY_TO_RICHES_EVENT_REWARD, "", $"Alphabet Tile {kinds[(int)rarity]}", $"{count}");
+    }
 
     void OfferChests()
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
@@ -114,7 +115,7 @@ public sealed class KeyToRichesPopup : EventPopup
         (CurrentState, purchaseButton.Object.IsOn) = (State.REWARD, false);
         var rewards = keys.GenerateRewards(isPurchase);
         foreach (var (i, chest) in chests.Index())
-            chest.SetupReward(i, rewards[i], CurrencyOf(rewards[i]).Picture);
+            chest.SetupReward(i, rewards[i], PictureOf(rewards[i]));
         ToggleChestContent();
         ShowPrompt(false);
     }
@@ -130,7 +131,11 @@ public sealed class KeyToRichesPopup : EventPopup
             return;
 
         var after = currency.Balance();
-        Run(chest.Open(rack.KeyPos, flights, then: () => AnimateReward(chest, currency, before, after)));
+        Run(chest.Open(rack.KeyPos, flights, then: () =>
+        {
+            if (reward.Rarity == null) // tiles stay in sight, and are drawn when the popup has closed
+                AnimateReward(chest, currency, before, after);
+        }));
         if (ChestsLeft == 0)
             Run(End());
         else if (keys.KeyCount == 0)
@@ -199,12 +204,14 @@ public sealed class KeyToRichesPopup : EventPopup
         Close();
     }
 
-    /// <summary>However it closes, the balances behind it catch up with what the chests have paid.</summary>
+    /// <summary>However it closes, the balances behind it catch up, and the tiles that were won are drawn.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
         CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
         CurrencyController.HandleBalanceChanged(CurrencyType.GoldenCurrency);
+        if (!IsDestroyed && !Meta.IsLoadingScene)
+            WonLetters.OfKeys.Show();
     }
 
     void UpdateBalance(int keyCount) => rack.Count = keyCount;
@@ -213,6 +220,9 @@ public sealed class KeyToRichesPopup : EventPopup
     void OnToggleKTRChestContent() => ToggleChestContent();
 
     void ToggleChestContent() => chests.ForEach(chest => chest.ToggleChestContent(keys.ShowChestContent));
+
+    static string PictureOf(KeyToRichesEventHandler.Reward reward) =>
+        reward.Rarity is { } rarity ? AlphabetTile.PictureOf(rarity) : CurrencyOf(reward).Picture;
 
     static Currency CurrencyOf(KeyToRichesEventHandler.Reward reward) =>
         reward.RewardType == RewardType.COIN ? Currency.Coins : Currency.GoldenApples;

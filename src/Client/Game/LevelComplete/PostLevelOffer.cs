@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -12,7 +13,7 @@ public enum OfferButton
     AdsControl = 3,
 }
 
-/// <summary>After some levels, a video brings free coins, or the next levels without advertisements.</summary>
+/// <summary>After some levels, a video brings free coins, a letter tile, or some levels without ads.</summary>
 public sealed class PostLevelOffer : Component
 {
     readonly SceneObject place;
@@ -27,11 +28,16 @@ public sealed class PostLevelOffer : Component
         place.IsOn = false;
     }
 
+    /// <summary>A tile of the alphabet is among the offers. No product of ours says so.</summary>
+    public bool OffersTiles { get; set; }
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <param name="roll">From 0 up to, but not including, the sum of both chances in tenths.</param>
-    public static OfferButton GetOfferButtonToShow(int roll, float adsControl) =>
-        roll > (int)(adsControl * 10) ? OfferButton.RewardedVideo : OfferButton.AdsControl;
+    /// <param name="roll">From 0 up to, but not including, the sum of the chances in tenths.</param>
+    public static OfferButton GetOfferButtonToShow(int roll, float adsControl, float rewardedVideo = 1) =>
+        roll <= Tenths(adsControl) ? OfferButton.AdsControl
+        : roll > Tenths(adsControl) + Tenths(rewardedVideo) ? OfferButton.CollectionTile
+        : OfferButton.RewardedVideo;
 
     /// <param name="level">The one that was just finished.</param>
     public void Choose(int level)
@@ -41,30 +47,44 @@ public sealed class PostLevelOffer : Component
             return;
 
         var econ = App.GetGameEcon();
-        var chances = (int)(econ.PostLevelAdsControlFreq * 10) + (int)(econ.PostLevelRewardedVideoFreq * 10);
-        offer = GetOfferButtonToShow(Stage.Current.Dice.Next(Math.Max(chances, 1)), econ.PostLevelAdsControlFreq);
+        var chances = Tenths(econ.PostLevelAdsControlFreq) + Tenths(econ.PostLevelRewardedVideoFreq) +
+            (OffersTiles ? Tenths(econ.PostLevelCollectionTileFreq) : 0);
+        var roll = Stage.Current.Dice.Next(Math.Max(chances, 1));
+        offer = GetOfferButtonToShow(roll, econ.PostLevelAdsControlFreq, econ.PostLevelRewardedVideoFreq);
         var canShow = offer == OfferButton.AdsControl
             ? ads.CanShowPostLevelAdsControlOffer() && NetworkConnectivityPinger.Connected
             : ads.CanShowPostLevelRewardedVideo(level);
+        if (offer == OfferButton.CollectionTile)
+            canShow = canShow && Alphabet2Manager.Available?.ShouldShowPostLevelAd() == true;
         if (!canShow)
             return;
 
-        button.Text = offer == OfferButton.AdsControl
-            ? string.Format(Texts.Say("x_levels_no_ads_upper", "{0} LEVELS NO ADS"), econ.PostLevelAdsControlDuration)
-            : Texts.Say("free_coins_upper", "FREE COINS");
+        button.Text = offer switch
+        {
+            OfferButton.AdsControl => string.Format(
+                Texts.Say("x_levels_no_ads_upper", "{0} LEVELS NO ADS"), econ.PostLevelAdsControlDuration),
+            OfferButton.CollectionTile => Texts.Say("alphabet_free_tile_upper", "FREE TILE"),
+            _ => Texts.Say("free_coins_upper", "FREE COINS"),
+        };
         place.IsOn = true;
         AdsUIController.SawPostLevelOffer();
     }
+
+    static int Tenths(float chance) => (int)(chance * 10);
 
     void Take()
     {
         if (offer == OfferButton.RewardedVideo)
             OfferFreeCoins();
-        else if (NetworkConnectivityPinger.Connected)
-            ShowVideoForFewerAds();
-        else
+        else if (!NetworkConnectivityPinger.Connected)
             Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+        else if (offer == OfferButton.CollectionTile)
+            Object.FindAbove<LevelCompletePopup>()?.OpenStackingMonolith<TZFreeTilePopup>()?.Earned += Withdraw;
+        else
+            ShowVideoForFewerAds();
     }
+
+    void Withdraw() => place.IsOn = false;
 
     void OfferFreeCoins()
     {
@@ -73,7 +93,7 @@ public sealed class PostLevelOffer : Component
         AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.os_levelclear_free_button;
         var popup = Meta.ShowUGUIFlyOut<TZFreeHintPopup>();
         popup?.InitWithTag(HeyZapAdTag.rewarded_level_complete, Events.AD_SEEN_REW_VID_PL);
-        popup?.SetupOnRewardCollect(() => place.IsOn = false, close: true);
+        popup?.SetupOnRewardCollect(Withdraw, close: true);
     }
 
     void ShowVideoForFewerAds()
@@ -97,7 +117,7 @@ public sealed class PostLevelOffer : Component
         }
     }
 
-    static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
+    internal static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
         Texts.Say("unavailable_upper", "UNAVAILABLE"),
         Texts.Say("no_videos_explanation", "Sorry, no videos available at this time."),
         [true, false], [Texts.Say("try_again_later_upper", "TRY AGAIN LATER"), ""]);

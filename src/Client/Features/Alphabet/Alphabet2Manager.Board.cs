@@ -1,0 +1,213 @@
+namespace Glyphora.Client.Features.Alphabet;
+
+// Which level gets a tile, and what becomes of it there.
+public partial class Alphabet2Manager : IBoardGuest
+{
+    const string Regular = "regular", Pet = "pet";
+
+    LinePickup? pickup;
+    AlphabetTile? tile;
+
+    public static bool CanAddGameplayTile => !LevelContext.Current.IsPlayingDailyChallenge;
+
+    /// <summary>Told once to each who listens.</summary>
+    public Happening<SceneObject> OnPetAlphabetTileSpawned { get; } = new("a pet's letter tile");
+
+    public SceneObject? CurrentAlphabetTileObject => Pickup?.Figure.Object;
+
+    /// <summary>The word that the tile lies on.</summary>
+    public string? TileWord => Pickup?.Line.Answer;
+
+    /// <summary>Of the tile on the board; empty while none waits.</summary>
+    public string CurrentCollectionLetter
+    {
+        get => Settings.GetString("ab_curr_coll_ltr");
+        private set => Settings.SetString("ab_curr_coll_ltr", value);
+    }
+
+    public int AbWordIndex => CurrentCollectionLetter == "" ? -1 : CurrentLineWord;
+
+    public bool IsCurrentLevelWithTile =>
+        IsCurrentModeEqualsModeWithTile && LastLevelWithTile == PlayingLevel.GetCurrentPlayerLevelNumber();
+
+    IEnumerable<int> IBoardGuest.OccupiedLines =>
+        IsAvailable && CanAddGameplayTile && AbWordIndex >= 0 ? [AbWordIndex] : [];
+
+    static SettingsStore Settings => Stage.Settings;
+
+    static int CurrentLineWord
+    {
+        get => Settings.GetInt("ab_curr_lineword", -1);
+        set => Settings.SetInt("ab_curr_lineword", value);
+    }
+
+    static int CurrentCell
+    {
+        get => Settings.GetInt("ab_curr_cell", -1);
+        set => Settings.SetInt("ab_curr_cell", value);
+    }
+
+    static int LastLevelWithTile
+    {
+        get => Settings.GetInt("ab_last_lvl");
+        set => Settings.SetInt("ab_last_lvl", value);
+    }
+
+    static string LastTileType
+    {
+        get => Settings.GetString("ab_last_type", Regular);
+        set => Settings.SetString("ab_last_type", value);
+    }
+
+    static bool CollectedLastLevel
+    {
+        get => Settings.GetString("ab_collected_last") == bool.TrueString;
+        set => Settings.SetString("ab_collected_last", $"{value}");
+    }
+
+    static string LastLevelWithTileRarity
+    {
+        get => Settings.GetString("ab_last_rarity");
+        set => Settings.SetString("ab_last_rarity", value);
+    }
+
+    static int LevelsLapsedSinceTileSpawned
+    {
+        get => Settings.GetInt("ab_lvls_lapsed");
+        set => Settings.SetInt("ab_lvls_lapsed", value);
+    }
+
+    /// <summary>With the pack, where that is the mode.</summary>
+    static (GameplayMode Mode, string Pack) LastGameModeWithTile
+    {
+        get => ((GameplayMode)Settings.GetInt("ab_last_gmode", 1), Settings.GetString("ab_last_gsubmode"));
+        set
+        {
+            Settings.SetInt("ab_last_gmode", (int)value.Mode);
+            Settings.SetString("ab_last_gsubmode", value.Pack);
+        }
+    }
+
+    static (GameplayMode Mode, string Pack) CurrentGameMode =>
+        (PlayingLevel.CurrentGameplayMode, $"{LevelContext.Current.PackInPlay?.CurrentPackId}");
+
+    static bool IsCurrentModeEqualsModeWithTile => LastGameModeWithTile == CurrentGameMode;
+
+    /// <summary>The player has never had a tile.</summary>
+    static bool InFTUX => Record.AbNextLevel == 0;
+
+    static (int Least, int Most) LevelsPerTile =>
+        (Econ.AbMinLevelsPerTile, Math.Max(Econ.AbMinLevelsPerTile, Econ.AbMaxLevelsPerTile));
+
+    static bool IsAlphabetTileReady => InFTUX || LevelsLapsedSinceTileSpawned >=
+        Math.Clamp(Record.AbNextLevel - LastLevelWithTile, LevelsPerTile.Least, LevelsPerTile.Most);
+
+    LinePickup? Pickup => pickup is { IsOnBoard: true } ? pickup : null;
+
+    public Dictionary<string, object?> GetLevelTracking() => new()
+    {
+        ["level"] = LastLevelWithTile, ["rarity"] = LastLevelWithTileRarity, ["collected"] = CollectedLastLevel,
+    };
+
+    void HookBoard(WordRegion board)
+    {
+        ParseAlphabetData();
+        if (!IsAvailable || !CanAddGameplayTile || !Data.HasDataLoaded)
+            return;
+
+        board.OnLevelLoadComplete.Add(_ => OnWordRegionLoaded(board));
+        board.OnPreprocessPlayerTurn.Add(turn => Pickup?.OnPreprocessPlayerTurn(turn.Word));
+        board.OnWordFound.Add(word => Pickup?.OnValidWordSubmitted(word));
+        board.OnHintUsedAtLocation.Add(OnWordRegionHintUsed);
+        MainController.Instance?.OnLevelComplete.Add(_ => LevelsLapsedSinceTileSpawned++);
+    }
+
+    void OnWordRegionLoaded(WordRegion board)
+    {
+        if (CurrentCollectionLetter != "" && IsCurrentLevelWithTile)
+        {
+            if (!Lay(board, CurrentLineWord, CurrentCell))
+                CurrentCollectionLetter = "";
+            App.Player.SaveState();
+        }
+        else if (IsAlphabetTileReady)
+            PlaceNewTile(board, Regular);
+    }
+
+    /// <summary>Only before the level's first word.</summary>
+    void PlaceNewTile(WordRegion board, string type)
+    {
+        if (board.CompletedWords.Any() || (CurrentCollectionLetter = PickNextCollectionLetter()) == "" ||
+            board.AvailableLineIndices is not { Count: > 0 } free)
+            return;
+
+        LastTileType = type;
+        if (!Lay(board, free[Stage.Dice.Next(free.Count)], cell: 0))
+            return;
+
+        if (type == Pet)
+            OnPetAlphabetTileSpawned.RaiseOnce(tile!.Object);
+        if (InFTUX)
+        {
+            if (type == Regular)
+                tile!.Object.Add<AlphabetFtuxTooltip>();
+            ClearAndFillCollectionBox(TilesPerCollectionBox - 1); // the first tile fills the box
+        }
+
+        (LastLevelWithTile, LastGameModeWithTile) = (PlayingLevel.GetCurrentPlayerLevelNumber(), CurrentGameMode);
+        (CollectedLastLevel, LevelsLapsedSinceTileSpawned) = (false, 0);
+        LastLevelWithTileRarity = $"{GetRarity(CurrentCollectionLetter)}";
+        Record.AbNextLevel = LastLevelWithTile + RandomSet.SingleInRange(LevelsPerTile.Least, LevelsPerTile.Most);
+        App.Player.SaveState();
+    }
+
+    bool Lay(WordRegion board, int line, int cell)
+    {
+        var picture = AlphabetTile.PictureOf(GetRarity(CurrentCollectionLetter));
+        if (LinePickup.Lay(board, line, cell, new Artwork { Name = picture }) is not { } laid)
+            return false;
+
+        pickup = laid;
+        laid.GoesWithCrossings = false;
+        tile = laid.Figure.Object.Add(new AlphabetTile { OnTileClickAction = OnTileClicked });
+        laid.Moved += FollowTile;
+        laid.Lost += DropTile;
+        laid.Collected += () => CollectCurrentLetter(laid);
+        FollowTile();
+        return true;
+    }
+
+    /// <summary>A hint that ends the word is told as a word.</summary>
+    void OnWordRegionHintUsed(Cell cell)
+    {
+        if (Pickup is { Line.IsShown: false } laid)
+            laid.OnHintIncompleteWord(cell);
+    }
+
+    void FollowTile()
+    {
+        (CurrentLineWord, CurrentCell) = (pickup!.LineIndex, pickup.CellIndex);
+        tile!.Enter(pickup.Cell);
+        App.Player.SaveState();
+    }
+
+    void DropTile()
+    {
+        tile?.Leave();
+        pickup?.Remove();
+        (CurrentCollectionLetter, CurrentLineWord, CurrentCell) = ("", -1, -1);
+        App.Player.SaveState();
+    }
+
+    void CollectCurrentLetter(LinePickup laid)
+    {
+        var letter = CurrentCollectionLetter;
+        tile!.Leave();
+        (CurrentCollectionLetter, CollectedLastLevel, LastTileType) = ("", true, Regular);
+        PutIntoBox(letter);
+        Meta.ShowUGUIFlyOut<TZAlphabetCollectionFlyout>()?.Await(laid);
+    }
+
+    static void OnTileClicked() =>
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZAlphabetCollectionPopup>(showNext: true).SetupWithInfo();
+}

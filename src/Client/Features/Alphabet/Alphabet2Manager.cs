@@ -1,0 +1,257 @@
+namespace Glyphora.Client.Features.Alphabet;
+
+/// <summary>Where a letter of a box lands. Without a word it fits none, and pays as a duplicate.</summary>
+public readonly record struct WordIndex(string Letter, string Word = "", int Index = -1);
+
+/// <summary>
+/// The rules of the collection: which letters come, where they land, and what they pay. It all lies in the player's
+/// record. A word's progress is the word and a mask: CAT010 has its middle letter.
+/// </summary>
+public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
+{
+    public const int TilesPerCollectionBox = 5;
+
+    const float UncommonThreshold = 6, RareThreshold = 2.2f, SuperThreshold = 0.5f;
+    const decimal CommonReward = 1, UncommonReward = 3, RareReward = 5, SuperReward = 15;
+
+    public static readonly string[] SupportLangs = ["en", "es"];
+
+    AlphabetData? data;
+    string currentVideoRewardLetter = "";
+
+    public enum Rarity { COMMON, UNCOMMON, RARE, SUPER }
+
+    /// <summary>Product, language and tuning have it, whatever the player's level.</summary>
+    public static bool IsOffered => Instance != null && Meta.SupportsAlphabet && Econ.AbUnlockLevel != -1 &&
+        SupportLangs.Contains(Meta.GetCurrentLanguage());
+
+    public static bool IsAvailable => IsOffered && Meta.PlayerLevel >= Econ.AbUnlockLevel;
+
+    /// <summary>The manager, while the player has the feature.</summary>
+    public static Alphabet2Manager? Available => IsAvailable ? Instance : null;
+
+    public static decimal RedrawCost => Econ.AbRedrawCoinCost;
+
+    /// <summary>A letter went into the box.</summary>
+    public Happening<string> OnAlphabetTileCollected { get; } = new("letter tile collected");
+
+    /// <summary>That letter has filled the box.</summary>
+    public Happening<string> OnAlphabetCollectionCompleted { get; } = new("letter box filled");
+
+    public IReadOnlyList<string> CurrentCollectionBox => Record.AbCurrentCollectionBox;
+
+    public IReadOnlyList<string> CurrentCollectionProgress => Record.AbCurrentCollectionProgress;
+
+    public bool IsCollectionBoxFull => CurrentCollectionBox.Count >= TilesPerCollectionBox;
+
+    public bool IsCurrentCollectionComplete => GetCurrentCollection() is { Count: > 0 } words &&
+        words.All(word => !MaskOf(word, CurrentCollectionProgress).Contains('0'));
+
+    public int LifetimeRedrawsUsed { get => Record.AbLifetimeRedraws; set => Record.AbLifetimeRedraws = value; }
+
+    /// <summary>It follows the record, also when that is replaced by a restored one.</summary>
+    public AlphabetData Data => data?.Language == CurrentLanguage ? data : data = new(CurrentLanguage);
+
+    static PlayerProperties Record => App.Player.Properties;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static string CurrentLanguage => SupportLangs.Contains(Record.AbCurrentLanguage) ? Record.AbCurrentLanguage : "en";
+
+    /// <summary>The letters that the collection has, with their frequencies.</summary>
+    List<KeyValuePair<string, float>> Candidates =>
+        [.. Data.AlphabetLetterData.Where(letter => GetCurrentCollection().Any(word => word.Contains(letter.Key)))];
+
+    public static Rarity GetRarity(float frequency) => frequency switch
+    {
+        > UncommonThreshold => Rarity.COMMON,
+        > RareThreshold => Rarity.UNCOMMON,
+        > SuperThreshold => Rarity.RARE,
+        _ => Rarity.SUPER,
+    };
+
+    public static decimal GetRewardByRarity(Rarity rarity) => rarity switch
+    {
+        Rarity.COMMON => CommonReward,
+        Rarity.UNCOMMON => UncommonReward,
+        Rarity.RARE => RareReward,
+        Rarity.SUPER => SuperReward,
+        _ => 0,
+    };
+
+    /// <summary>A 1 for each letter of the word that is collected.</summary>
+    public static string MaskOf(string word, IEnumerable<string> progress) =>
+        progress.FirstOrDefault(entry => IsEntryOf(word, entry))?[word.Length..] ?? new('0', word.Length);
+
+    public IReadOnlyList<string> GetCurrentCollection() => Data.AlphabetCollections.GetValueOrDefault(
+        Record.AbCurrentCollectionIndex % Math.Max(Data.AlphabetCollections.Count, 1)) ?? [];
+
+    public decimal GetCurrentRewardAmount() => Econ.AbCompleteCollectionReward + Record.AbCurrentCollectionBonus;
+
+    public Rarity GetRarity(string letter)
+    {
+        if (Data.AlphabetLetterData.TryGetValue(letter, out var frequency))
+            return GetRarity(frequency);
+
+        Log.Error($"AplhabetLetterData doesn't contain: {letter}");
+        return Rarity.COMMON;
+    }
+
+    public decimal GetRewardForLetter(string letter) => GetRewardByRarity(GetRarity(letter));
+
+    public bool HasCollectedWordAtIndex(string word, int index) =>
+        MaskOf(word, CurrentCollectionProgress)[index] == '1';
+
+    /// <summary>A rarity that the collection lacks gives the next commoner one.</summary>
+    public List<string> RollLettersForRarity(Rarity rarity, int count)
+    {
+        var letters = Candidates.GroupBy(letter => GetRarity(letter.Value), letter => letter.Key)
+            .MinBy(kind => (kind.Key > rarity, Math.Abs(kind.Key - rarity)))?.ToList();
+        return letters == null
+            ? []
+            : [.. Enumerable.Range(0, count).Select(_ => letters[Stage.Dice.Next(letters.Count)])];
+    }
+
+    public void ClearAndFillCollectionBox(int letters) => Record.AbCurrentCollectionBox =
+        [.. Enumerable.Range(0, letters).Select(_ => PickNextCollectionLetter()).Where(letter => letter != "")];
+
+    /// <summary>The commonest first. The same letters always land alike, so a restart is no redraw.</summary>
+    public List<WordIndex> GetRandomSeededPositionsForCollection(IReadOnlyList<string> letters)
+    {
+        var dice = new Random(-letters.Sum(letter => letter.FirstOrDefault()));
+        return [.. letters.Where(letter => letter != "").OrderBy(GetRarity).Select(Land)];
+
+        WordIndex Land(string letter)
+        {
+            var words = GetCurrentCollection().Where(word => word.Contains(letter)).ToList();
+            if (words.Count == 0)
+                return new(letter);
+
+            var word = words[dice.Next(words.Count)];
+            var places = Enumerable.Range(0, word.Length).Where(index => word[index] == letter[0]).ToList();
+            return new(letter, word, places[dice.Next(places.Count)]);
+        }
+    }
+
+    /// <summary>Writes a draw into the collection, and saves.</summary>
+    /// <param name="isOfBox">Letters that were won elsewhere leave the box as it is.</param>
+    public void SaveCollection(IEnumerable<WordIndex> draw, bool isOfBox)
+    {
+        if (isOfBox)
+            Record.AbCurrentCollectionBox = [];
+        CollectFTUXBox();
+        foreach (var place in draw)
+            CollectTileFromBox(place);
+        App.Player.SaveState();
+    }
+
+    public void CollectTileFromBox(WordIndex place)
+    {
+        var (letter, word, index) = place;
+        if (word == "" || HasCollectedWordAtIndex(word, index))
+        {
+            Record.AbCurrentCollectionBonus += GetRewardForLetter(letter);
+            return;
+        }
+
+        var mask = MaskOf(word, CurrentCollectionProgress);
+        Record.AbCurrentCollectionProgress =
+        [
+            .. CurrentCollectionProgress.Where(entry => !IsEntryOf(word, entry)),
+            $"{word}{mask[..index]}1{mask[(index + 1)..]}",
+        ];
+    }
+
+    /// <summary>Pays the collection and begins the next, in one save.</summary>
+    /// <returns>What was paid.</returns>
+    public decimal CompleteCurrentCollection()
+    {
+        var payout = GetCurrentRewardAmount();
+        CurrencyController.CreditBalance(payout, Events.TZ_ALPHABET_COLLECTION, animated: false);
+        (Record.AbCurrentCollectionBox, Record.AbCurrentCollectionProgress) = ([], []);
+        (Record.AbCurrentCollectionBonus, currentVideoRewardLetter) = (0, "");
+        ParseAlphabetData();
+        DropTile();
+        Record.AbCurrentCollectionIndex =
+            (Record.AbCurrentCollectionIndex + 1) % Math.Max(Data.AlphabetCollections.Count, 1);
+        Record.AbTotalCollectionsComplete++;
+        App.Player.SaveState();
+        return payout;
+    }
+
+    // A tile for a video.
+
+    /// <summary>A throw of the dice, once the player has met a tile.</summary>
+    public bool ShouldShowPostLevelAd() => Record.AbNextLevel != 0 &&
+        (QAHACK_AlwaysPostLevelTile || Stage.Dice.Next(Math.Max(Econ.AbPostLevelTileFreqModulo, 1)) == 0);
+
+    public string GetCurrentVideoRewardLetter() => currentVideoRewardLetter != ""
+        ? currentVideoRewardLetter
+        : currentVideoRewardLetter = PickNextCollectionLetter();
+
+    /// <summary>It only goes into the box: a tile that waits on a board is another one.</summary>
+    public void CollectCurrentVideoRewardTile()
+    {
+        var letter = GetCurrentVideoRewardLetter();
+        currentVideoRewardLetter = "";
+        App.Player.AddCredits(0, Events.TZ_ALPHABET_TILE_VID_REW,
+            extraParams: new Dictionary<string, object?> { ["Alphabet Tile Rarity"] = $"{GetRarity(letter)}" });
+        PutIntoBox(letter);
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        GameFlow.Current.Guests.Add(this);
+        GameFlow.Current.OnLevelComing.Add(HookBoard);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
+    }
+
+    protected override void OnStart() => ParseAlphabetData();
+
+    protected override void OnDestroy() => GameFlow.Current.Guests.Remove(this);
+
+    static bool IsEntryOf(string word, string entry) =>
+        entry.Length == 2 * word.Length && entry.StartsWith(word, StringComparison.Ordinal);
+
+    static void CollectFTUXBox()
+    {
+        if (Record.AbNextLevel == 0)
+            Record.AbNextLevel = 1;
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnLocalize() => ParseAlphabetData();
+
+    /// <summary>A collection that has begun keeps its language. In one without collections it waits.</summary>
+    void ParseAlphabetData()
+    {
+        var language = Meta.GetCurrentLanguage();
+        if (SupportLangs.Contains(language) && CurrentCollectionBox.Count + CurrentCollectionProgress.Count == 0)
+            Record.AbCurrentLanguage = language;
+    }
+
+    string PickNextCollectionLetter()
+    {
+        var (letters, dice) = (Candidates, new RandomSet { Replacement = true });
+        if (letters.Count == 0)
+        {
+            Log.Warning("No matching letters...");
+            return "";
+        }
+
+        foreach (var (i, letter) in letters.Index())
+            dice.Add(i, MathF.Round(letter.Value * 100));
+        return letters[dice.Roll()].Key;
+    }
+
+    void PutIntoBox(string letter)
+    {
+        Record.AbCurrentCollectionBox = [.. CurrentCollectionBox, letter];
+        if (IsCollectionBoxFull)
+            OnAlphabetCollectionCompleted.Raise(letter);
+        OnAlphabetTileCollected.Raise(letter);
+        App.Player.SaveState();
+    }
+}

@@ -1,0 +1,56 @@
+using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
+
+namespace Glyphora.Client.Features.Alphabet;
+
+/// <summary>Letter tiles run along the board's words, fill a box, and slowly spell a collection.</summary>
+public sealed class AlphabetFeature : Feature
+{
+    public override string Tip => "A letter tile hops on with every other word you find. Find its word first!";
+
+    public override bool IsInProduct => Meta.SupportsAlphabet;
+
+    static Alphabet2Manager Letters => Alphabet2Manager.Instance!;
+
+    protected override void Register()
+    {
+        AddManager<Alphabet2Manager>();
+        Chip.AddPictures();
+        Lobby.Add(LobbyEntry.Alphabet, UnlockableUIAlphabet.Build);
+        AutoPopups.Add(PopupStep.Alphabet, ShowBoxIfDue);
+        GameFlow.Current.OnReportingLevel.Add(ReportLevel);
+        GameFlow.Current.OnReportingCoinsSpent.Add(ReportSpend);
+
+        Facts.Tell("tile", () => Letters.TileWord is { } word ? [word] : Array.Empty<string>());
+        Facts.Tell("beside tile", () => WordRegion.Instance?.Lines
+            .Where(line => !line.IsShown && line.Answer != Letters.TileWord).Select(line => line.Answer));
+        Facts.Tell("box", () => Letters.CurrentCollectionBox.Count);
+        Facts.Tell("collection", () => Letters.GetCurrentCollection());
+        Facts.Tell("collected", () => Letters.CurrentCollectionProgress.Sum(entry => entry.Count('1')));
+        Facts.Tell("payout", () => Letters.GetCurrentRewardAmount());
+    }
+
+    static bool ShowBoxIfDue()
+    {
+        if (!IsAvailable || !CanAddGameplayTile)
+            return false;
+
+        return Letters.IsCollectionBoxFull
+            ? TZWindowManager.Instance?.ShowUGUIMonolith<TZAlphabetCollectionBoxPopup>() != null
+            : WonLetters.OfKeys.Show(showNext: false) || WonLetters.OfPurchase.Show(showNext: false);
+    }
+
+    static void ReportLevel(Dictionary<string, object?> report)
+    {
+        if (Alphabet2Manager.Instance is not { IsCurrentLevelWithTile: true } letters)
+            return;
+
+        var tile = letters.GetLevelTracking();
+        (report["Alphabet Tile Earned"], report["Alphabet Tile Rarity"]) = (tile["collected"], tile["rarity"]);
+    }
+
+    static void ReportSpend(SpendReport spend)
+    {
+        if (IsAvailable)
+            spend.Properties["Alphabet Tile Available "] = Letters.CurrentCollectionLetter != "";
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
+
+namespace Glyphora.Client.Features.Alphabet;
+
+/// <summary>The tile on the board. A tap on its cell is its own, for as long as it lies there.</summary>
+public sealed class AlphabetTile : Component
+{
+    public const string PetPicture = "alph_pet";
+
+    Cell? parentCell;
+    Action? prevCellClickedAction;
+
+    public required Action OnTileClickAction { get; init; }
+
+    public static string PictureOf(Rarity rarity) => rarity switch
+    {
+        Rarity.UNCOMMON => "alph_uncommon",
+        Rarity.RARE => "alph_rare",
+        Rarity.SUPER => "alph_superRare",
+        _ => "alph_common",
+    };
+
+    public void Enter(Cell cell)
+    {
+        Leave();
+        (parentCell, prevCellClickedAction) = (cell, cell.CellClickedAction);
+        cell.CellClickedAction = OnTileClickAction;
+    }
+
+    public void Leave()
+    {
+        parentCell?.CellClickedAction = prevCellClickedAction;
+        parentCell = null;
+    }
+}
+
+/// <summary>Says what the player's first tile is for, once no popup is in the way. A tap sends it off.</summary>
+sealed class AlphabetFtuxTooltip : Component
+{
+    const float Delay = 0.8f, Seconds = 3, Width = 700;
+
+    protected override void OnStart() => Run(Show());
+
+    IEnumerator Show()
+    {
+        yield return Wait.Seconds(Delay);
+        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+        if (Object.FindAbove<Cell>() is not { } cell ||
+            UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>() is not { } tip)
+            yield break;
+
+        var text = Texts.Say("alphabet_tile_tip", "A letter tile! Find its word before it hops away.");
+        tip.ShowToolTip(cell.Object, text, displayDuration: Seconds, width: Width);
+        tip.Box.IsTouchable = true;
+        tip.Object.Add<Button>().Clicked += tip.Dismiss;
+    }
+}

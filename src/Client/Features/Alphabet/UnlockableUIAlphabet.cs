@@ -1,0 +1,23 @@
+namespace Glyphora.Client.Features.Alphabet;
+
+/// <summary>The collection's medal in the lobby. It counts the letters in the box, and says when coins wait.</summary>
+static class UnlockableUIAlphabet
+{
+    static GameEcon Econ => App.GetGameEcon();
+
+    static bool FeatureHidden => !Alphabet2Manager.IsOffered || Econ.AlphButtonDisplayLevel < 0;
+
+    public static void Build(LobbySpot spot)
+    {
+        var button = spot.Button(Chip.Emblem, () => spot.Open<TZAlphabetCollectionPopup>());
+        spot.Unlock(shownFrom: Math.Min(Econ.AlphButtonDisplayLevel, Econ.AbUnlockLevel), Econ.AbUnlockLevel);
+        spot.ShowWhile(() => !FeatureHidden, refresh: () =>
+        {
+            if (Alphabet2Manager.Available is not { } letters)
+                return;
+
+            button.Note = $"{letters.CurrentCollectionBox.Count}/{Alphabet2Manager.TilesPerCollectionBox}";
+            button.Badge = letters.IsCurrentCollectionComplete ? "!" : "";
+        });
+    }
+}
