@@ -19,7 +19,7 @@ public sealed class FreeTileTests
         (econ.PostLevelRewardedVideoFreq, econ.PostLevelCollectionTileFreq) = (0, 1000);
         (econ.PostLevelAdsControlFreq, letters.QAHACK_AlwaysPostLevelTile) = (0, true);
         var offer = session.Stage.Scenes.FindAll<PostLevelOffer>(evenInactive: true).Single();
-        offer.OffersTiles = true;
+        (offer.OffersTiles, econ.PostLevelRewardedVideoMinLevels, econ.PostLevelRewardedVideoMaxLevels) = (true, 0, 0);
         offer.Choose(66);
         Do("wait 0.5", "tap \"FREE TILE\"", "until Cross", "back", "until \"LEAVE\"", "tap \"LEAVE\"");
         Do("until \"WATCH ANOTHER\"", "expect box 0", "wait 5", "tap \"WATCH ANOTHER\"", "until Cross", "wait 10");
