@@ -1,9 +1,13 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client.Features.Alphabet;
 
 // Which level gets a tile, and what becomes of it there.
 public partial class Alphabet2Manager : IBoardGuest
 {
     const string Regular = "regular", Pet = "pet";
+
+    const KLVPetAbility PetAbility = KLVPetAbility.INCREASE_CHANCE_ALPHABET_TILES_APPEARING;
 
     LinePickup? pickup;
     AlphabetTile? tile;
@@ -130,8 +134,20 @@ public partial class Alphabet2Manager : IBoardGuest
                 CurrentCollectionLetter = "";
             App.Player.SaveState();
         }
-        else if (IsAlphabetTileReady)
-            PlaceNewTile(board, Regular);
+        else if (IsPetAlphabetTileReady() | IsAlphabetTileReady)
+            PlaceNewTile(board, IsAlphabetTileReady ? Regular : Pet);
+    }
+
+    /// <summary>A throw of the dice, which the pets hear of.</summary>
+    static bool IsPetAlphabetTileReady()
+    {
+        var chance = KLVPetsManager.GetLevelCurveModifier(PetAbility);
+        if (chance <= 0 || chance * 100 <= Stage.Current.Dice.Next(100))
+            return false;
+
+        KLVPetsManager.Instance?.Tracking_HasAlphabetTile();
+        KLVPetsManager.Instance?.Tracking_HasBonusAlphabetTile();
+        return true;
     }
 
     /// <summary>Only before the level's first word.</summary>
@@ -163,7 +179,8 @@ public partial class Alphabet2Manager : IBoardGuest
 
     bool Lay(WordRegion board, int line, int cell)
     {
-        var picture = AlphabetTile.PictureOf(GetRarity(CurrentCollectionLetter));
+        var showPet = LastTileType == Pet && KLVPetsManager.GetPetByAbility(PetAbility)?.IsActive() == true;
+        var picture = showPet ? AlphabetTile.PetPicture : AlphabetTile.PictureOf(GetRarity(CurrentCollectionLetter));
         if (LinePickup.Lay(board, line, cell, new Artwork { Name = picture }) is not { } laid)
             return false;
 
@@ -204,6 +221,7 @@ public partial class Alphabet2Manager : IBoardGuest
         var letter = CurrentCollectionLetter;
         tile!.Leave();
         (CurrentCollectionLetter, CollectedLastLevel, LastTileType) = ("", true, Regular);
+        KLVPetsManager.Instance?.Tracking_GainedBonusAlphabetTile();
         PutIntoBox(letter);
         Meta.ShowUGUIFlyOut<TZAlphabetCollectionFlyout>()?.Await(laid);
     }

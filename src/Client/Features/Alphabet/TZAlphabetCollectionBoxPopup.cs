@@ -44,7 +44,7 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
                     .Spend(out redrawButton, Alphabet2Manager.RedrawCost, "Alphabet Tile Redraw", OnClick_RedrawButton,
                         TrackerPurchasePoints.Alphabet_Redraw_OOC)
                     .Primary(out continueButton, "alphabet_keep_upper", "KEEP", OnClick_ContinueButton));
-            card.Place.Get<FitScreen>()!.Edge = 90; // below the balance
+            card.Place.Get<FitScreen>()!.Edge = 104; // below the balance
             flights = new SceneObject("Flights", card.Place);
             flights.Add(new LayoutItem { IsIgnored = true });
         });

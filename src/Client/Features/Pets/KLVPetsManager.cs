@@ -1,4 +1,5 @@
 using System.Globalization;
+using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.Pets.KLVPetAbility;
 
@@ -18,7 +19,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
     /// <summary>Those whose ability has something to act on. The others get no cards and aren't at home.</summary>
     public static IEnumerable<KLVPet> OfferedPets => AllPetsCollection.Where(pet => pet.Info.Ability switch
     {
-        INCREASE_CHANCE_ALPHABET_TILES_APPEARING => false,
+        INCREASE_CHANCE_ALPHABET_TILES_APPEARING => Alphabet2Manager.IsAvailable,
         DECREASE_PICKER_HINT_COST => App.GetGameEcon().HintPickerEnabled,
         _ => true,
     });

@@ -13,7 +13,11 @@ sealed class AlphabetSamples : IPopupSamples
         Sample.Of<TZAlphabetCollectionPopup>(popup => popup.SetupWithInfo()),
         Sample.Of<TZAlphabetCollectionFlyout>() with { Before = () => Have("EOK") },
         Sample.Of<TZAlphabetCollectionFlyout>() with { Before = () => Have("EARLK") },
-        Sample.Of<TZFreeTilePopup>(popup => popup.Enabled = false), // there is no video to begin
+        Sample.Of<TZFreeTilePopup>(popup =>
+        {
+            popup.Enabled = false; // as after its video
+            popup.Object.Find<PushButton>(evenInactive: true)!.IsInteractable = true;
+        }),
     ];
 
     static void Have(string box, params List<string> progress)

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Tests;
@@ -128,6 +129,21 @@ public sealed class AlphabetTests : GuestFixture
             return hasTile;
         });
         Assert.Equal([100, 102], levels);
+    }
+
+    [Fact]
+    public void A_fed_hamster_brings_tiles_of_his_own_between_the_others()
+    {
+        (Record.AbNextLevel, Econ.AbMinLevelsPerTile) = (1, 99);
+        PetFixture.GiveFed(KLVPetName.HAMMER, KLVPetsManager.GetMaxLevel());
+        var told = 0;
+        Letters.OnPetAlphabetTileSpawned.Add(_ => told++);
+        for (var level = 100; level < 130 && Letters.TileWord == null; level++)
+            PlayLevel(level);
+
+        Assert.Equal((AlphabetTile.PetPicture, 1), (Letters.CurrentAlphabetTileObject!.Find<Artwork>()!.Name, told));
+        Find(Letters.TileWord!);
+        Assert.True(PetFixture.Manager.LevelTrackingInfo.GainedBonusAlphabetTile);
     }
 
     void Press(string name)
