@@ -34,7 +34,7 @@ public static class Wonders
 
     /// <summary>Threads of light that stand on a winding hem and fade upwards.</summary>
     /// <param name="foot">Where the hem lies, as a part of the sky.</param>
-    static void Curtain(SKCanvas canvas, Vista vista, float foot, float shift, SKColor color)
+    public static void Curtain(SKCanvas canvas, Vista vista, float foot, float shift, SKColor color)
     {
         const float step = 12;
         for (var x = vista.Left; x < vista.Right; x += step)
@@ -49,7 +49,7 @@ public static class Wonders
         }
     }
 
-    static void Rainbow(SKCanvas canvas, SKPoint centre, float radius)
+    public static void Rainbow(SKCanvas canvas, SKPoint centre, float radius)
     {
         using var bow = Shapes.Circle(centre, radius);
         canvas.Fill(bow, Gradient.Around(centre, radius,
@@ -82,7 +82,7 @@ public static class Wonders
         });
     }
 
-    static void Birds(SKCanvas canvas, SKPoint leader, SKColor color)
+    public static void Birds(SKCanvas canvas, SKPoint leader, SKColor color)
     {
         const string Wings = "M-1 -0.2 Q-0.45 -0.62 0 0 Q0.45 -0.7 1 -0.34 Q0.45 -0.36 0 0.26 Q-0.45 -0.3 -1 -0.2 Z";
         foreach (var (x, y, size) in Flock)
