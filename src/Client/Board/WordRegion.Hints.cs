@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -227,5 +228,5 @@ public partial class WordRegion
             HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
     }
 
-    internal static void SendToStore(TrackerPurchasePoints point) => TZStoreProxy.Open(point, outOfCredits: true);
+    internal static void SendToStore(TrackerPurchasePoints point) => TZStarterPackController.OfferOrOpenStore(point);
 }

@@ -30,6 +30,7 @@ public static class All
         new Tickets.TicketsFeature(),
         new Restore.RestoreFeature(),
         new Library.LibraryFeature(),
+        new Offers.OffersFeature(),
         new Clubs.ClubScreensFeature(),
         new Lightning.LightningFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -42,6 +43,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
             return;
 
         CanHint = false;
+        TZFastFinishOfferManager.UiController?.MegaHintUsed(pause: !freeHint);
         board.AddLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT, this);
         Count(freeHint);
         var cells = chosen.Select(letter => Reveal(board, board.Lines[letter.Line], letter.Cell))
@@ -93,7 +95,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         if (CurrencyController.DebitBalance(HintPrice.Mega, Events.TZ_MEGA_HINT, why, animated: false))
             return true;
 
-        WordRegion.SendToStore(TrackerPurchasePoints.Game_HMG_OOC);
+        TZStoreProxy.Open(TrackerPurchasePoints.Game_HMG_OOC, outOfCredits: true);
         return false;
     }
 
@@ -129,6 +131,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         EndTutorial();
         board.RemoveLevelCompleteBlocker(LevelCompleteBlockerType.MEGA_HINT);
         CanHint = true;
+        TZFastFinishOfferManager.UiController?.MegaHintUsed(pause: false);
     }
 
     /// <summary>A letter darts in like a shooting star, and lands a note higher than the one before.</summary>

@@ -29,7 +29,7 @@ public sealed record LevelPlace(
         new(LevelBand.Top, Across(Currency.ApplesOfLevel), 0.5f, (Apples, ApplesPill), (Multiplier, ApplesPill)),
         new(LevelBand.Top, TitleX, 0.5f, (Title, new(418, 70))),
         new(LevelBand.Top, Across(Currency.Coins), 0.5f, (Coins, new(Currency.Coins.Width, BalancePill.Height))),
-        new(LevelBand.BelowTop, Across(Currency.Coins), 0.5f, (TopUpTag, new(Currency.Coins.Width, 64))),
+        new(LevelBand.BelowTop, Across(Currency.Coins), 0.5f, (TopUpTag, new(280, Round))),
 
         new(LevelBand.Second, -Edge, 0, (DailyChallenge, Small), (LevelEntry.Events, Small), (Jigsaw, Small)),
         new(LevelBand.Second, 0, 0.5f, (FirstEventPill, Pill), (SecondEventPill, Pill), (StarBar, new(380, 72)))
@@ -83,8 +83,7 @@ public sealed record LevelPlace(
         return Band switch
         {
             LevelBand.Top => TopRowY,
-            LevelBand.BelowTop => TopRowY - 70,
-            LevelBand.Second => SecondRowY,
+            LevelBand.BelowTop or LevelBand.Second => SecondRowY,
             LevelBand.TrayEdge => trayEdge - 12, // clear of the cells
             LevelBand.Preview => PreviewY(shape) - shape.Height,
             LevelBand.UpperTools => wheel + tools,

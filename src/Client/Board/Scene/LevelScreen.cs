@@ -111,6 +111,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     {
         var shape = new Shape(Stage.Screen.Canvas.Y);
         var (second, preview) = (TallestIn(LevelBand.Second), TallestIn(LevelBand.Preview));
+        second = Math.Max(second, TallestIn(LevelBand.BelowTop));
         var above = second > 0 ? second / 2 - LevelPlace.SecondRowY : 0;
         room.Fit(shape, above, below: IsFilled(LevelEntry.FastFinish) ? LevelPlace.Round / 2 + Overhang : preview / 2);
 

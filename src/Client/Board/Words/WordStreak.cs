@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -85,6 +86,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     void OnValidWordSubmitted(WordSubmitted word)
     {
         brokenStreak = 0;
+        TZTopUpQuickBuyManager.ToggleOffer(true);
         if (!word.IsExtra)
             currentStreak++;
         App.Player.Properties.SetLifetimeLargestStreak(currentStreak);
@@ -112,6 +114,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     {
         (brokenStreak, currentStreak) = (Math.Min(currentStreak, MostSaved), 0);
         TavroEventsController.Instance?.BreakWordStreak();
+        if (brokenStreak > 0)
+            TZTopUpQuickBuyManager.ToggleOffer(false);
         Effects.StopEffects();
         Show();
     }
@@ -168,6 +172,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         {
             Show();
             Effects.PlayEffects(currentStreak);
+            TZTopUpQuickBuyManager.ToggleOffer(true);
         });
     }
 }

@@ -130,7 +130,7 @@ static class AdArt
     }
 
     /// <summary>There and back, as a hand does it.</summary>
-    static void Pencil(SKCanvas canvas, Look look, SKPoint from, SKPoint to)
+    public static void Pencil(SKCanvas canvas, Look look, SKPoint from, SKPoint to, float width = 6)
     {
         using var line = Shapes.Build(path =>
         {
@@ -138,6 +138,6 @@ static class AdArt
             path.QuadTo(new((from.X + to.X) / 2, (from.Y + to.Y) / 2 - 8), to);
             path.LineTo(from.Moved(14, 6));
         });
-        canvas.Stroke(line, look.Skin.Alert.Deep.Opacity(0.9f), 6);
+        canvas.Stroke(line, look.Skin.Alert.Deep.Opacity(0.9f), width);
     }
 }

@@ -55,8 +55,11 @@ public abstract class LocalGameEventSpawner<TFeature, THandler> : MonoSingleton<
         Log.Note($"Removed Expired Handler {typeof(THandler).Name}");
     }
 
+    void ILocalEventSpawner.AddProxyEventTrackingData(Dictionary<string, object?> table) =>
+        AddProxyEventTrackingData(table);
+
     /// <summary>A type that the registry knows too is in the table already; the spawner knows better.</summary>
-    void ILocalEventSpawner.AddProxyEventTrackingData(Dictionary<string, object?> table)
+    protected virtual void AddProxyEventTrackingData(Dictionary<string, object?> table)
     {
         var name = GetProxyEventTrackingName();
         var isActive = Registry!.GetOrderedEventHandlers().Exists(handler => handler.EventType == name);

@@ -3,12 +3,12 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The ways from the window after a level that don't lead to the next one: the menu, and on the card's edge the lobby's
-/// right column. They come when the show is over.
+/// The ways from the window after a level that don't lead to the next one: the menu, the offer, and on the card's edge
+/// the lobby's right column. They come when the show is over.
 /// </summary>
 public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : Component
 {
-    const float MedalSize = 100, BelowRibbon = 116;
+    const float MedalSize = 100, BelowRibbon = 116, OfferScale = 0.85f, OfferY = -62;
 
     public void Open()
     {
@@ -22,8 +22,15 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         var edge = new SceneObject("Edge", card) { Anchor = new(1, 0.5f), Position = new(8, -BelowRibbon / 2) };
         edge.Add(new LayoutItem { IsIgnored = true });
         var column = new SceneObject("Column", edge) { Size = new(MedalSize, card.Height - BelowRibbon) };
-        edge.Add(new Lobby { AfterLevel = host }).Furnish(LobbyPlace.AfterLevel, column);
+        var lobby = edge.Add(new Lobby { AfterLevel = host });
+        lobby.Furnish(LobbyPlace.AfterLevel, column);
         edge.Fade(1, 0.3f, from: 0);
+
+        // The siblings have their coins in the corner itself.
+        var x = host.LevelClearPopup is SiblingLevelClearPopup ? -400 : -108;
+        var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = x, Scale = new(OfferScale) };
+        lobby.Furnish(LobbyPlace.RightOfSign, corner);
+        corner.MoveY(OfferY, 0.3f, Ease.OutBack, from: -OfferY);
     }
 
     void OpenMenu() => host.OpenStackingMonolith<TZFeatureMenu>()?.LevelCompletePopup = host;

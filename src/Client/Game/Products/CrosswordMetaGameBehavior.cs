@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Offers;
+
 namespace Glyphora.Client;
 
 /// <summary>What Pellicot and Ushermoor have in common.</summary>
@@ -6,6 +8,7 @@ public abstract class CrosswordMetaGameBehavior : MetaGameBehavior
     // Live events, offers and goals
     public override bool SupportsEvents => true;
     public override bool SupportsTrifoldSaleOffers => true;
+    public override bool SupportsProgressiveSaleEvent => true;
     public override bool SupportsChallengeFLyout => true;
 
     // Daily features and prompts
@@ -43,6 +46,9 @@ public abstract class CrosswordMetaGameBehavior : MetaGameBehavior
         : base.GetSceneNameFromSceneType(sceneType);
 
     public override void WildWeekedOnContinue() => PlayGame();
+
+    public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals) =>
+        globals["Welcome Gift Awarded"] = TZWelcomeGiftManager.HasWelcomeGiftAwarded;
 
     public override void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) =>
         KLVDataParser.Instance.SaveLevelsFromChaptersDict(chapters, language);

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Offers;
+
 namespace Glyphora.Client;
 
 /// <summary>Glyphora, and every product that has no class of its own.</summary>
@@ -6,6 +8,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     // Live events, offers and goals
     public override bool SupportsEvents => true;
     public override bool SupportsTrifoldSaleOffers => true;
+    public override bool SupportsProgressiveSaleEvent => true;
     public override bool SupportsFreeLetterReward => true;
     public override bool SupportsChallengeFLyout => true;
 
@@ -55,7 +58,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     public override bool AdsAllowedByScene =>
         GetActiveSceneType() is SceneType.Lobby or SceneType.Game or SceneType.Minigame;
 
-    public override decimal PlayerInitialCoins => 200;
+    public override decimal PlayerInitialCoins => TZWelcomeGiftManager.INITIAL_COIN;
 
     public override string RemoteAssetsURL => "/files/Glyphora/";
 
@@ -82,8 +85,11 @@ public class KLVMetaGameBehavior : MetaGameBehavior
 
     public override void WildWeekedOnContinue() => PlayGame();
 
-    public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals) =>
+    public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals)
+    {
         globals["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
+        globals["Welcome Gift Awarded"] = TZWelcomeGiftManager.HasWelcomeGiftAwarded;
+    }
 
     // Its levels all come with it.
     public override void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) { }

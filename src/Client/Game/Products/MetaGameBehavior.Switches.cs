@@ -10,6 +10,7 @@ public partial class MetaGameBehavior
     public virtual bool CanShowGameSceneEventUpdates => true;
     public virtual bool SupportsSales => true;
     public virtual bool SupportsTrifoldSaleOffers => false;
+    public virtual bool SupportsProgressiveSaleEvent => false;
     public virtual bool LTB_V2 => true;
     public virtual bool SupportsDiceRolls => false;
     public virtual bool SupportsSpins => false;

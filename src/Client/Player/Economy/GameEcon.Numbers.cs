@@ -346,6 +346,9 @@ public sealed partial class GameEcon
     [Knob("s_u.t")] public float SalesUpstreamTimer { get; set; } = 60;
     [Knob("s_u.pli")] public int SalesUpstreamPopupLevelInterval { get; set; } = 2;
     [Knob("s_u.max_c")] public decimal SalesUpstreamMaxCoins { get; set; } = 140;
+    [Knob("top_up.ul")] public int TopUpUnlockLevel { get; set; } = 100;
+    [Knob("top_up.mc")] public int TopUpMaxCoins { get; set; } = 120;
+    [Knob("top_up.il")] public int TopUpIntervalLevels { get; set; } = -1;
 
     // Bundles for a limited time. Their sections are read by the feature
     public int LtbUnlockLevel { get; set; } = 6;

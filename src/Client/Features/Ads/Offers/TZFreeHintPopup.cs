@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Ads;
@@ -110,8 +111,9 @@ public class TZFreeHintPopup : VideoOfferPopup
                 $"CurrentPurchasePoint is: {PurchaseProxy.CurrentPurchasePoint}. CurrentTag is {CurrTag}");
         }
 
-        Log.Note("NORMAL OOC FREE COIN");
-        Reward.Pay(CurrFreeCoinEvent);
+        var isForFastFinish = TZFastFinishOfferManager.Instance?.InOOCFlow == true;
+        Log.Note(isForFastFinish ? "FAST FINISH FREE COIN AMP SOURCE" : "NORMAL OOC FREE COIN");
+        Reward.Pay(isForFastFinish ? TZFastFinishOfferManager.FreeCoinSource : CurrFreeCoinEvent);
     }
 
     protected override void ShowSuccess()

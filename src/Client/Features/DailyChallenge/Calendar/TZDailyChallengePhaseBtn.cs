@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -119,7 +120,9 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
             Manager.Play(day, IsMorning);
         else if (!Manager.Retry(day, IsMorning, coins))
         {
-            TZStoreProxy.Open(TrackerPurchasePoints.Menu_DailyChallengeRetry_OOC, outOfCredits: true);
+            var pack = TZStarterPackController.OfferOrOpenStore(TrackerPurchasePoints.Menu_DailyChallengeRetry_OOC);
+            if (pack != null)
+                popup.ComeBackAfter(pack);
             return;
         }
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.PiggyBank;
@@ -66,9 +67,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     public JsonDictionary? CurrentTierPackage => GetPackages(PIGGYBANKV4)?
         .Find(package => package.GetString(ID) is var id && !id.Contains("coin") && id.Contains(Tier));
 
-    public string Price => CurrentTierPackage is not { } package ? ""
-        : package.Contains(LOC_PRICE) ? package.GetString(LOC_PRICE)
-        : $"${package.GetDecimal(PRICE, 0).ToString(Econ.NumberFormatDecimal, Localization.Numbers)}";
+    public string Price => CurrentTierPackage is { } package ? new PurchaseModel(package).LocalPrice : "";
 
     /// <summary>So many percent more than the same money buys in the store.</summary>
     public int ExtraCoins => Coins >= MinCoins && CurrentTierPackage?.GetFloat(PRICE) is > 0 and var price

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Offers;
 
 namespace Glyphora.Client.Features.Store;
 
@@ -47,9 +48,27 @@ public sealed class TZStoreProxy : Popup
 
     public void ShowContent()
     {
-        if (!hasBegun)
-            GameStoreManager.Instance.ShowStore("", OnCloseCallback);
+        if (hasBegun)
+            return;
+
         hasBegun = true;
+        var originalEntryPoint = PurchaseProxy.CurrentPurchasePoint;
+        if (oocFlow && TZWaterfallSaleManager.Instance is { } sale && sale.CanDisplayWaterfallSale(oocFlow: true))
+            sale.ShowPopup(oocFlow: true, GoOn);
+        else
+            GoOn(hasBoughtSale: false);
+
+        void GoOn(bool hasBoughtSale)
+        {
+            if (hasBoughtSale)
+            {
+                OnCloseCallback(purchased: true, forcedClose: true);
+                return;
+            }
+
+            PurchaseProxy.CurrentPurchasePoint = originalEntryPoint;
+            GameStoreManager.Instance.ShowStore("", OnCloseCallback);
+        }
     }
 
     public void OnCloseCallback(bool purchased, bool forcedClose)

@@ -1,0 +1,144 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>An hour's sale for who has bought before, but not for a while, and is low on coins.</summary>
+public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPackManager>
+{
+    public const string PACKAGE_SKU = "appreciation";
+
+    const string TimerStart = "ap_last_stt", TimerExpire = "ap_last_exp", ExpiredPack = "ap_last_ex";
+    const string PurchasedPack = "ap_last_pur", LevelShown = "ap_last_lvl", HasPicked = "ap_has_picked";
+
+    int minLevel = 105, lapsedPurchaseDays = 10, coolDownDays = 7, lastAPPurchasedCooldownDays = -1;
+    int levelInterval = 2, timerHours = 1;
+    decimal maxBalance = 900;
+    string purchaseSKU = "id_appreciation1";
+
+    /// <summary>The end of the sale; a purchase brings it forward.</summary>
+    public static DateTime LastTimerExpire => DateOf(TimerExpire);
+
+    public static bool HasPickedRewardThisSale => Stage.Settings.GetInt(HasPicked) == 1;
+
+    public static int GetSecondsRemainingOnTimer => (int)Math.Max((LastTimerExpire - Now).TotalSeconds, 0);
+
+    public PurchaseModel? GetPurchaseModel => Packages.Find(purchaseSKU);
+
+    /// <summary>For testers: a sale starts, whatever the rules say.</summary>
+    public bool QAHACK_ForceSale { get; set; }
+
+    public string QAHACK_CurrentShowLogic =>
+        $"{IsRunning}:\tstart {DateOf(TimerStart)} - expire {LastTimerExpire} > now {Now}\n\n" +
+        $"{IsPoor}:\tcredits {App.Player.Credits} < max {maxBalance}\n\n" +
+        $"{IsLevelMet}:\tplayer level {Level} >= min {minLevel}\n\n" +
+        $"{HasCooledDown}:\tcooldown exp. {After(DateOf(ExpiredPack), coolDownDays)} < now {Now}\n\n" +
+        $"{HasLapsed}:\tlapsed purchase {lapsedPurchaseDays} days : " +
+        $"cooldown exp. {After(App.Player.LastPurchase, lapsedPurchaseDays)} < now {Now}\n\n" +
+        $"{MayBuyAgain}:\tpurchased cooldown {lastAPPurchasedCooldownDays} days : " +
+        $"cooldown exp. {PurchaseCooldownText} < now {Now}\n\n" +
+        $"{!IsFomoBlocking}:\tfomo blocking: {IsFomoBlocking}\n\n" +
+        $"{purchaseSKU}:\tstore sku, purchase point {TrackerPurchasePoints.Appreciation_Purchase_Pack}\n\n" +
+        $"{IsLevelDue}:\tplayer level {Level} - lastLevelShown {Stage.Settings.GetInt(LevelShown)} " +
+        $">= level interval {levelInterval}\n\n" +
+        $"{HasPickedRewardThisSale}:\thas picked sale\n\n";
+
+    static DateTime Now => DateTimeCheat.UtcNow;
+
+    static int Level => App.GetBehavior().MetaGameBehavior.PlayerLevel;
+
+    static bool IsRunning => DateOf(TimerStart) <= Now && Now < LastTimerExpire;
+
+    static bool IsFomoBlocking => FOMOPackEventHandler.Instance?.AvailableShow == true;
+
+    bool IsPoor => App.Player.Credits < maxBalance;
+
+    bool IsLevelMet => GameEcon.IsEnabledAndLevelMet(Level, minLevel);
+
+    bool IsLevelDue => Level - Stage.Settings.GetInt(LevelShown) >= levelInterval;
+
+    /// <summary>It counts from the last sale's planned end.</summary>
+    bool HasCooledDown => Now > After(DateOf(ExpiredPack), coolDownDays);
+
+    bool HasLapsed => Now > After(App.Player.LastPurchase, lapsedPurchaseDays);
+
+    bool MayBuyAgain => lastAPPurchasedCooldownDays > 0
+        ? Now > After(DateOf(PurchasedPack), lastAPPurchasedCooldownDays)
+        : DateOf(PurchasedPack) == default;
+
+    bool CanStart => App.Player.NumPurchase >= 1 && IsPoor && IsLevelMet && HasCooledDown && HasLapsed &&
+        MayBuyAgain && !IsFomoBlocking;
+
+    string PurchaseCooldownText =>
+        lastAPPurchasedCooldownDays > 0 ? $"{After(DateOf(PurchasedPack), lastAPPurchasedCooldownDays)}"
+        : MayBuyAgain ? "UNPURCHASED"
+        : "PURCHASED";
+
+    public static void OnPlayerSelectedReward() => Keep(HasPicked, 1);
+
+    /// <param name="oocFlow">The player has left the store: a running sale comes at once, whatever the level.</param>
+    public bool CheckAndShowPopup(bool oocFlow)
+    {
+        ParseGameplayKnobs();
+        var comesAgain = !QAHACK_ForceSale && IsRunning && (oocFlow || IsLevelDue);
+        if (!(comesAgain || QAHACK_ForceSale || CanStart) || GetPurchaseModel == null)
+            return false;
+
+        if (!comesAgain)
+            StartSale();
+        if (!(comesAgain && oocFlow))
+            Keep(LevelShown, Level);
+        App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZAppreciationPackPopup>(showNext: comesAgain && oocFlow);
+        return true;
+    }
+
+    public void ParseGameplayKnobs()
+    {
+        if (App.GetGameEcon().GameplayKnobs.GetJsonDictionary("a_p") is not { } knobs)
+            return;
+
+        (minLevel, maxBalance) = (Read("min_lvl", minLevel), Read("max_b", maxBalance));
+        (lapsedPurchaseDays, coolDownDays) = (Read("l_days", lapsedPurchaseDays), Read("cd_days", coolDownDays));
+        lastAPPurchasedCooldownDays = Read("a_p_days", lastAPPurchasedCooldownDays);
+        (levelInterval, timerHours) = (Read("lvl_int", levelInterval), Read("t", timerHours));
+        if (knobs.GetSafeString("p") is { Length: > 0 } package)
+            purchaseSKU = package;
+
+        T Read<T>(string key, T known) where T : struct, IParsable<T> => knobs.NumberOrZero(key, known);
+    }
+
+    protected override void InitMonoSingleton() =>
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
+
+    static DateTime DateOf(string key) => VLMDateTime.ParseInvariant(Stage.Settings.GetString(key), default);
+
+    static DateTime After(DateTime date, int days) => date.AddDays(Math.Max(days, 0));
+
+    static void Keep(string key, DateTime date)
+    {
+        Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static void Keep(string key, int number)
+    {
+        Stage.Settings.SetInt(key, number);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static void OnPurchaseCompleted(PurchaseModel purchase)
+    {
+        if (!purchase.Id.Contains(PACKAGE_SKU))
+            return;
+
+        Keep(TimerExpire, Now);
+        Keep(PurchasedPack, Now);
+    }
+
+    void StartSale()
+    {
+        Keep(TimerStart, Now);
+        Keep(TimerExpire, Now.AddHours(timerHours));
+        Keep(ExpiredPack, Now.AddHours(timerHours));
+        Keep(HasPicked, 0);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>Explains the fast finish. The first is free, and follows however the player closes this.</summary>
+public sealed class TZFastFinishOfferFTUXPopup : Popup
+{
+    Action? onClose;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // the key does what the button does
+        ui.Card(card =>
+        {
+            card.Title(out _, "fast_finish_upper", "FAST FINISH", Tone.Alert);
+            var showcase = Showcase.AddTo(card, Sky.Spring, "chequered-flag", height: 380);
+            (showcase.Hero.Size, showcase.Hero.Y) = (new(320), 0);
+            showcase.Hero.Tag(Texts.Say("free_upper", "FREE"), x: 190).Object.Y = -230;
+            card.Text(out _, "fast_finish_explanation", "Stuck on the last words? Fast Finish fills them in for you.")
+                .Heading(out _, "fast_finish_free", "This one is free!")
+                .Primary(out _, "ok_upper", "OK", Close);
+        });
+    }
+
+    public void Setup(Action closeAction) => onClose += closeAction;
+
+    public override void Close()
+    {
+        var then = onClose;
+        onClose = null;
+        TZFastFinishOfferManager.FtuxShown = true;
+        then?.Invoke();
+        base.Close();
+    }
+
+    /// <summary>The player has finished the level alone, and keeps the free one for another.</summary>
+    public void Withdraw()
+    {
+        if (Object.IsActive)
+            base.Close();
+        else
+            Object.Destroy();
+    }
+
+    protected override void OnEnable() => Stage.Input.Back.Add(Close);
+
+    protected override void OnDisable() => Stage.Input.Back.Remove(Close);
+}

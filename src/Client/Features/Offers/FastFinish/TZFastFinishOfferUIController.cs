@@ -1,0 +1,200 @@
+using System.Collections;
+using Glyphora.Client.Features.Store;
+using Kept = Glyphora.Client.Features.Offers.FastFinishLevel;
+using Manager = Glyphora.Client.Features.Offers.TZFastFinishOfferManager;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>The fast finish within one level: it counts the time and the letters, offers, and fills the board.</summary>
+public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOfferUIController>
+{
+    const int MostWords = 2;
+    const float SecondsPerWord = 0.55f, SecondsBetweenSaves = 30;
+
+    readonly FastFinishButton fastOfferButton;
+    WordRegion? board;
+    TZFastFinishOfferFTUXPopup? ftux;
+    float countdown, savedCountdown;
+    bool reachedMinLevel, isCounting, isPaused;
+    decimal offerCost;
+
+    TZFastFinishOfferUIController(SceneObject place)
+    {
+        place.IsOn = false;
+        fastOfferButton = place.Add(new FastFinishButton());
+        fastOfferButton.Clicked += Offer_onClick;
+    }
+
+    public bool BuyVowelOrLetterUsed
+    {
+        set
+        {
+            Kept.BuyVowelOrLetterUsed = value;
+            GetRemainingWordsLetterCount();
+        }
+    }
+
+    /// <summary>Help withdraws the offer, unless it has come already.</summary>
+    bool IsOfferPossibleInLevel => reachedMinLevel &&
+        (Kept.IsOfferButtonShown || !(Kept.HintUsed || Kept.BuyVowelOrLetterUsed || Kept.OfferUsed));
+
+    List<LineWord> Missing => [.. board!.Lines.Where(line => line.HiddenCells.Any())];
+
+    /// <summary>It stands beside its button, which is switched off most of the time.</summary>
+    public static void Build(SceneObject place) => place.Parent!.Add(new TZFastFinishOfferUIController(place));
+
+    /// <summary>A third of a hint for each letter.</summary>
+    public static decimal PriceOf(int letters, decimal hintCost) =>
+        (decimal)MathF.Round((float)hintCost / 3 * letters);
+
+    /// <summary>The clock stands still while the wand's letters fly.</summary>
+    public void MegaHintUsed(bool pause) => isPaused = pause;
+
+    /// <summary>Counts what is missing. When that is little and the time has come, it glows and is offered.</summary>
+    public void GetRemainingWordsLetterCount()
+    {
+        if (board == null)
+            return;
+
+        var missing = Missing;
+        Kept.WordsRemaining = missing.Count;
+        Kept.RemainLetterCount = missing.SelectMany(line => line.HiddenCells).Distinct().Count();
+        if (missing.Count > MostWords || countdown > 0 || !IsOfferPossibleInLevel)
+            return;
+
+        foreach (var cell in board.Lines.SelectMany(line => line.Cells))
+            cell.ToggleFastFinishGlow();
+        if (Kept.RemainLetterCount > 0)
+            ShowOffer();
+        else
+            fastOfferButton.Leave();
+    }
+
+    protected override void OnStart()
+    {
+        if (!Manager.IsActive || WordRegion.Instance is not { } words)
+            return;
+
+        Kept.Begin(App.Player.Level);
+        (reachedMinLevel, countdown, savedCountdown) = (Manager.ReachedMinLevel, Kept.Countdown, Kept.Countdown);
+        Kept.BuyVowelOrLetterUsed = false;
+        Manager.Instance?.ExperiencedFirstTime = false;
+
+        words.OnLevelLoadComplete.Add(OnLevelLoaded);
+        words.OnWordFound.Add(_ => GetRemainingWordsLetterCount());
+        words.OnHintUsed.Add(OnHintUsed);
+        words.OnMegaHintUsed.Add(OnHintUsed);
+        words.OnBeforeLevelComplete.Add(OnBeforeLevelComplete);
+        Stage.Quitting += SaveCountdown;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isCounting || isPaused)
+            return;
+
+        countdown = Math.Max(countdown - Stage.Clock.Delta, 0);
+        if (countdown == 0 || savedCountdown - countdown >= SecondsBetweenSaves)
+            SaveCountdown();
+        if (countdown > 0)
+            return;
+
+        isCounting = false;
+        GetRemainingWordsLetterCount();
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Quitting -= SaveCountdown;
+        SaveCountdown();
+    }
+
+    void OnLevelLoaded(GameLevel level)
+    {
+        board = WordRegion.Instance;
+        isCounting = IsOfferPossibleInLevel;
+        if (Kept.OfferUsed)
+            Run(Finish()); // it was paid for, and the game ended before its last word had come
+    }
+
+    void OnHintUsed(HintUsed hint)
+    {
+        Kept.HintUsed = true;
+        isCounting &= IsOfferPossibleInLevel;
+        GetRemainingWordsLetterCount();
+    }
+
+    void OnBeforeLevelComplete(GameLevel level)
+    {
+        (isCounting, board) = (false, null);
+        ftux.Alive()?.Withdraw();
+        Manager.DidUserSpendCoin(Kept.BuyVowelOrLetterUsed, Kept.HintUsed, Kept.OfferUsed);
+        Manager.Instance?.OfferUsedAmpTracking = Kept.OfferUsed;
+        Kept.Forget();
+    }
+
+    void ShowOffer()
+    {
+        if (!Manager.FtuxShown)
+        {
+            ShowFirstTime();
+            return;
+        }
+
+        offerCost = PriceOf(Kept.RemainLetterCount, App.GetGameEcon().HintCost);
+        Kept.IsOfferButtonShown = true;
+        fastOfferButton.Show(Goods.Write(offerCost));
+    }
+
+    void ShowFirstTime()
+    {
+        if (ftux.Alive() != null)
+            return;
+
+        Manager.Instance?.ExperiencedFirstTime = true;
+        offerCost = 0;
+        ftux = App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZFastFinishOfferFTUXPopup>();
+        ftux?.Setup(Offer_onClick);
+    }
+
+    void Offer_onClick()
+    {
+        if (board == null || Kept.OfferUsed || Missing.Count == 0)
+            return;
+
+        if (offerCost > 0 && !CurrencyController.DebitBalance(offerCost, Manager.FAST_FINISH_COIN_SOURCE))
+        {
+            TZStoreProxy.Open(TrackerPurchasePoints.Fast_Finish_OOC, outOfCredits: true);
+            Manager.Instance?.InOOCFlow = true;
+            return;
+        }
+
+        (Kept.OfferUsed, Kept.IsOfferButtonShown) = (true, false);
+        App.Player.SaveState();
+        CPlayerPrefs.Save();
+        fastOfferButton.Leave();
+        Run(Finish());
+    }
+
+    IEnumerator Finish()
+    {
+        Sound.Play("FastFinish");
+        foreach (var line in Missing)
+        {
+            yield return Wait.Seconds(SecondsPerWord);
+            if (!line.IsShown) // a crossing word or the player may have been quicker
+                board?.CheckAnswer(line.Answer);
+            foreach (var cell in line.Cells)
+                cell.ToggleFastFinishGlow(forceOff: true);
+        }
+    }
+
+    void SaveCountdown()
+    {
+        if (!isCounting)
+            return;
+
+        Kept.Countdown = savedCountdown = countdown;
+        CPlayerPrefs.Save();
+    }
+}

@@ -1,0 +1,175 @@
+using System.Text.Json.Serialization;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>One cheap pack for who has never bought anything. Its first showing starts an hour, and then it is gone.</summary>
+public sealed class FOMOPackEventHandler : TZEventHandler
+{
+    public const string FOMO_PACK_EVENT_ID = "FOMO pack", EVENT_TRACKING_ID = FOMO_PACK_EVENT_ID;
+
+    const string PackageId = "id_fomo_pack";
+
+    /// <summary>It stays when the registry has dropped it: the other offers still ask it.</summary>
+    public static FOMOPackEventHandler? Instance => Latest<FOMOPackEventHandler>.Handler;
+
+    public static bool IsFeatureUnlocked =>
+        GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, Econ.FOMOPackUnlockedLevel);
+
+    public static bool IsEventActive => Instance?.ActivelyPlayingGameMode() == true;
+
+    public override int UnlockLevel => Econ.FOMOPackUnlockedLevel;
+
+    public bool PackTimerStarted => ProgressData.LastShownAt != "";
+
+    public DateTime PackShownAt => VLMDateTime.Parse(ProgressData.LastShownAt, DateTimeCheat.UtcNow);
+
+    public DateTime PackEndedAt => PackTimerStarted ? PackShownAt + Econ.FOMOPackTimeSpan : DateTimeCheat.UtcNow;
+
+    public TimeSpan TimeRemaining => PackTimerStarted ? PackEndedAt - DateTimeCheat.UtcNow : Econ.FOMOPackTimeSpan;
+
+    public bool CanLevelShow => App.Player.Level - ProgressData.ShowedLevel >= Econ.FOMOLevelInterval;
+
+    public bool AvailableShow => IsEventValid() && !EventCompleted();
+
+    /// <summary>The purchase, as of the last showing.</summary>
+    public PurchaseModel? PurchaseModel { get; private set; }
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static FOMOPackProgress ProgressData => FOMOPackProgress.Current;
+
+    /// <summary>Its turn among the popups that come by themselves.</summary>
+    public static bool ShowIfDue()
+    {
+        if (Instance is not { CanLevelShow: true } pack || !pack.TryShowPopup())
+            return false;
+
+        pack.SetShowedLevel();
+        return true;
+    }
+
+    public override void Init(GameEventV2 record)
+    {
+        (MyEvent, Latest<FOMOPackEventHandler>.Handler) = (record, this);
+        Setup();
+    }
+
+    public override void OnDataUpdated(GameEventV2 record)
+    {
+        if (record.Type == FOMO_PACK_EVENT_ID)
+            Setup();
+    }
+
+    public override bool IsEventValid() => IsFeatureUnlocked && Meta.FOMOCurrency < Econ.FOMOMaxBalance;
+
+    public override bool IsEventHidden() => true;
+
+    /// <summary>Who paid for something before ever seeing the pack never gets it.</summary>
+    public override bool EventCompleted() =>
+        (PackTimerStarted ? TimeRemaining < TimeSpan.Zero : App.Player.NumPurchase >= 1) || ProgressData.Purchased;
+
+    public override string GetHackPanelEventData() => $"""
+        unlock level {UnlockLevel}
+        player currency {Meta.FOMOCurrency}
+        max currency {Econ.FOMOMaxBalance}
+        therefore valid? {IsEventValid()}
+
+        timer started? {PackTimerStarted}
+        remaining seconds {(long)TimeRemaining.TotalSeconds}
+        player purhcases {App.Player.NumPurchase}
+        therefore completed? {EventCompleted()}
+
+        blocked by starterpack? {TZStarterPackController.StarterPackActive}
+
+        """;
+
+    public bool TryShowPopup()
+    {
+        if (!AvailableShow || TZStarterPackController.StarterPackActive)
+            return false;
+
+        GeneratePackages();
+        return PurchaseModel != null && Meta.ShowUGUIMonolith<TZFOMOSalePopup>() != null;
+    }
+
+    public void GeneratePackages() => PurchaseModel = Packages.Filled(PackageId, Meta.FOMOCurrencyType);
+
+    public void SetShowedLevel()
+    {
+        ProgressData.ShowedLevel = App.Player.Level;
+        ProgressData.SaveToJSON();
+    }
+
+    public void SetTimeShown()
+    {
+        if (PackTimerStarted)
+            return;
+
+        ProgressData.LastShownAt = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow);
+        ProgressData.SaveToJSON();
+    }
+
+    /// <summary>A run of the server's with a new id brings a pack that is over back once more.</summary>
+    void Setup()
+    {
+        if (ProgressData.EventId == MyEvent.Id)
+            return;
+
+        if (EventCompleted())
+            ProgressData.Delete();
+        ProgressData.EventId = MyEvent.Id;
+        ProgressData.SaveToJSON();
+    }
+}
+
+/// <summary>Keeps a FOMO pack running where no server announces one, and books its purchase.</summary>
+public sealed class FOMOPackEventFeature : OfferSpawner<FOMOPackEventFeature, FOMOPackEventHandler>
+{
+    public override bool IsFeatureUnlocked => FOMOPackEventHandler.IsFeatureUnlocked;
+
+    protected override string GetProxyEventTrackingName() => FOMOPackEventHandler.EVENT_TRACKING_ID;
+
+    protected override void AddProxyEventTrackingData(Dictionary<string, object?> table) { }
+
+    protected override void Book(PurchaseModel purchase)
+    {
+        if (!purchase.Id.Contains("fomo_pack"))
+            return;
+
+        FOMOPackProgress.Current.Purchased = true;
+        FOMOPackProgress.Current.SaveToJSON();
+    }
+}
+
+public sealed class FOMOPackProgress : EventProgression
+{
+    const string PREF_KEY_FOMO_PROG = "evt_fomo_prg";
+
+    /// <summary>Handlers come and go; they all share this.</summary>
+    public static FOMOPackProgress Current => Stage.One<Kept>().Progress;
+
+    [JsonPropertyName("eventId")] public int EventId { get; set; }
+
+    /// <summary>The level at which it last came by itself.</summary>
+    public int ShowedLevel { get; set; } = -1;
+
+    /// <summary>When it was first shown, in UTC; empty until then.</summary>
+    public string LastShownAt { get; set => field = value ?? ""; } = "";
+
+    [JsonPropertyName("purchased")] public bool Purchased { get; set; }
+
+    public override void SaveToJSON() => Write(PREF_KEY_FOMO_PROG, this);
+
+    public override void Delete()
+    {
+        DeleteKey(PREF_KEY_FOMO_PROG);
+        Stage.One<Kept>().Progress = new();
+    }
+
+    sealed class Kept
+    {
+        public FOMOPackProgress Progress = Read<FOMOPackProgress>(PREF_KEY_FOMO_PROG) ?? new();
+    }
+}

@@ -1,0 +1,125 @@
+using System.Collections;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>
+/// What all offers have in common: a card with a showcase and a clock, buttons that sell, and the show of what was
+/// bought. A message about a purchase lies over it, so the offer is there again afterwards. The offer's own manager
+/// books the purchase, since that may arrive when no popup is left.
+/// </summary>
+public abstract class OfferPopup : Popup
+{
+    const float Afterglow = 0.5f;
+
+    readonly List<BuyButton> buyButtons = [];
+    SceneObject? payout;
+
+    protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    protected Showcase Showcase { get; private set; } = null!;
+
+    /// <summary>The player has bought something here.</summary>
+    protected bool MadePurchase { get; private set; }
+
+    /// <summary>The player is paying, or watching the goods arrive. Nothing closes the popup meanwhile.</summary>
+    protected bool IsBusy => payout != null || buyButtons.Exists(static button => button.IsBuying);
+
+    protected abstract TimeSpan TimeLeft { get; }
+
+    /// <summary>There is nothing more to offer: it closes.</summary>
+    protected virtual bool IsOver => TimeLeft <= TimeSpan.Zero;
+
+    /// <summary>Where the purchase is put down to; <c>Unknown</c> where whoever opened the popup has said so.</summary>
+    protected virtual TrackerPurchasePoints PurchasePoint => TrackerPurchasePoints.Unknown;
+
+    /// <summary>Writes the offer on the card, when the popup appears.</summary>
+    protected abstract void Setup();
+
+    protected virtual string TimerText(TimeSpan left) => left.ToString(formatted: true);
+
+    /// <summary>The ribbon and the cross.</summary>
+    protected Card Head(Card card, string key, string text) =>
+        card.Title(out _, key, text, Tone.Alert).Close(out _, Close, byTapBeside: false);
+
+    /// <summary>The hero's place, with the clock on its lower edge.</summary>
+    protected T AddShowcase<T>(T flow, Sky sky, string hero = "", float height = Showcase.Height) where T : Flow
+    {
+        Showcase = Showcase.AddTo(flow, sky, hero, height);
+        Showcase.AddClock(() => TimeLeft, TimerText);
+        return flow.Space(4);
+    }
+
+    /// <param name="from">Where its goods leap from; else from the hero.</param>
+    protected BuyButton AddBuy(Flow flow, SceneObject? from = null)
+    {
+        flow.Buy(out var button, TrackerPurchasePoints.Unknown, purchase => OnBought(purchase, from));
+        button.Button.Clicked += () => button.PurchasePoint = PurchasePoint;
+        button.Failed += OnPurchaseFailed;
+        buyButtons.Add(button);
+        return button;
+    }
+
+    /// <summary>Nothing was bought, and the player is being told why.</summary>
+    protected virtual void OnPurchaseFailed()
+    {
+    }
+
+    /// <summary>The bought goods have reached their counters.</summary>
+    protected virtual void OnGoodsArrived() => base.Close();
+
+    protected override void OnEnable() => Setup();
+
+    protected override void OnUpdate()
+    {
+        if (!IsBusy && IsOver && Get<VLMWindow>() is { IsClosing: false })
+            Close();
+    }
+
+    void OnBought(PurchaseModel purchase, SceneObject? from)
+    {
+        if (!IsWorking || payout != null)
+            return;
+
+        MadePurchase = true;
+        buyButtons.ForEach(button => button.Button.IsInteractable = false);
+        payout = new SceneObject("Payout", Object).Fill();
+        Run(HandOver(purchase, from ?? Showcase.Hero));
+    }
+
+    IEnumerator HandOver(PurchaseModel purchase, SceneObject from)
+    {
+        Showcase.Cheer(from);
+        yield return Payout.Play(payout!, purchase, from);
+        yield return Wait.Seconds(Afterglow);
+        OnGoodsArrived();
+    }
+}
+
+/// <summary>An offer of one package of coins: the amount, perhaps what it would cost, and the price.</summary>
+public abstract class CoinOfferPopup : OfferPopup
+{
+    Label amount = null!;
+    OldPrice oldPrice = null!;
+
+    protected BuyButton BuyButton { get; private set; } = null!;
+
+    /// <summary>What stands below the showcase.</summary>
+    /// <param name="pitch">Says more, between the amount and the price.</param>
+    protected void AddDeal(Flow flow, Action<Flow>? pitch = null)
+    {
+        flow.Coins(out amount);
+        pitch?.Invoke(flow);
+        oldPrice = flow.Put("Old price", 0, OldPrice.Height).Add(new OldPrice());
+        BuyButton = AddBuy(flow);
+    }
+
+    /// <param name="coins">The amount as it is written; else that of the package.</param>
+    /// <param name="was">The price that is struck out; empty for none.</param>
+    protected void Show(PurchaseModel? package, string was = "", string? coins = null)
+    {
+        BuyButton.Package = package;
+        amount.Text = coins ?? Goods.Write(package?.Credits ?? 0);
+        (oldPrice.Text, oldPrice.Object.IsOn) = (was, was != "");
+    }
+}

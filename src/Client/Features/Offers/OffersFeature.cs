@@ -1,0 +1,90 @@
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>A gift for who is new, a way out of a hard level, and every sale. The tuning says which of them come.</summary>
+public sealed class OffersFeature : Feature
+{
+    public override string Tip => "Now and then the medal beside the play sign holds a bargain. It waits to be asked.";
+
+    protected override void Register()
+    {
+        OfferArt.Register();
+        RegisterInLevel();
+        RegisterSlot();
+        RegisterChain();
+        RegisterProgressive();
+    }
+
+    static void RegisterInLevel()
+    {
+        AddManager<TZWelcomeGiftManager>();
+        AutoPopups.Add(PopupStep.WelcomeGift, () => TZWelcomeGiftManager.Instance?.ShowWelcomeGiftPopup() == true);
+
+        AddManager<TZFastFinishOfferManager>();
+        LevelScreen.Add(LevelEntry.FastFinish, TZFastFinishOfferUIController.Build);
+        Facts.Tell("clean levels", () => TZFastFinishOfferManager.LevelsNeededTilOffer);
+
+        AddManager<TZTopUpQuickBuyManager>();
+        LevelScreen.Add(LevelEntry.TopUpTag, TZTopUpQuickBuyTooltipUI.Build);
+
+        Facts.Tell("offer", () => Stage.Current.Scenes.Find<OfferPopup>()?.GetType().Name ?? "none");
+        Facts.Tell("stands", entry => LevelScreen.Instance?.Find(Enum.Parse<LevelEntry>(entry)) != null);
+    }
+
+    /// <summary>Those that wait in the medal.</summary>
+    static void RegisterSlot()
+    {
+        Lobby.Add(LobbyEntry.Offer, spot => spot.Object.Add(new LimitedTimeSaleButton(
+            spot, new TokenizedStarterPackSaleButton(), new TrifoldSaleOffersSaleButton())));
+        Facts.Tell("slot", () =>
+            Stage.Current.Scenes.Find<LimitedTimeSaleButton>()?.SelectedOfferButton?.GetType().Name ?? "none");
+
+        AddManager<TokenizedStarterPackFeature>();
+        TavroEventsController.Add<TokenizedStarterPackHandler>(TokenizedStarterPackHandler.EventName);
+        StoreCells.Add(StoreCell.TokenizedStarterPack, () => new TZStoreItem_TokenizedStarterPack());
+
+        AddManager<TrifoldSaleOffersFeature>();
+        StoreCells.Add(StoreCell.TrifoldOffer, () => new TZStoreItem_TrifoldOffer());
+    }
+
+    /// <summary>Those that wait for each other.</summary>
+    static void RegisterChain()
+    {
+        AddManager<TZStarterPackController>();
+        AutoPopups.Add(PopupStep.StarterPack, () => TZStarterPackController.Instance?.TryShowPopup() == true);
+        LevelScreen.Add(LevelEntry.StarterPack, TZStarterPackButton.Build);
+
+        AddManager<FOMOPackEventFeature>();
+        TavroEventsController.Add<FOMOPackEventHandler>(FOMOPackEventHandler.FOMO_PACK_EVENT_ID);
+        AutoPopups.Add(PopupStep.LimitedPack, FOMOPackEventHandler.ShowIfDue);
+        StoreClosing.Add(StoreCloseStep.LimitedPack, _ => FOMOPackEventHandler.Instance?.TryShowPopup() == true);
+
+        AddManager<TZSalesUpstreamManager>();
+        AutoPopups.Add(PopupStep.UpstreamSale, () => TZSalesUpstreamManager.Instance?
+            .TryShowPopup(ooc: false, dontShowPopup: TZSalesUpstreamManager.IsCurrentSaleExpired) == true);
+        StoreClosing.Add(
+            StoreCloseStep.UpstreamSale, _ => TZSalesUpstreamManager.Instance?.TryShowPopup(ooc: true) == true);
+        Facts.Tell("upstream", () => TZSalesUpstreamManager.OfferEnded ? "over" : TZSalesUpstreamManager.CurrentTier);
+
+        AddManager<TZAppreciationPackManager>();
+        AutoPopups.Add(PopupStep.AppreciationPack, () => Appreciate(oocFlow: false));
+        StoreClosing.Add(StoreCloseStep.AppreciationPack, _ => Appreciate(oocFlow: true));
+
+        AddManager<TZWaterfallSaleManager>();
+        AutoPopups.Add(PopupStep.WaterfallSale, () => TZWaterfallSaleManager.Instance?.ShowIfDue() == true);
+
+        static bool Appreciate(bool oocFlow) => TZAppreciationPackManager.Instance?.CheckAndShowPopup(oocFlow) == true;
+    }
+
+    static void RegisterProgressive()
+    {
+        AddManager<ProgressiveIAPSpawner>();
+        if (Meta.SupportsProgressiveSaleEvent)
+            TavroEventsController.Add<TZProgressiveIAPHandler>(OSLProgressiveIAPHandler.EVENT_ID);
+        Facts.Tell("progressive", () => OSLProgressiveIAPHandler.Instance is { } sale && !sale.IsEventHidden()
+            ? $"{sale.Tier} {sale.PlayerProgress}"
+            : "none");
+    }
+}

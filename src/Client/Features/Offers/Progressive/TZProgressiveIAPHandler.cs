@@ -1,0 +1,143 @@
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+using Data = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>
+/// The progressive offer of the word games. A finished level opens it for a few days, and then it rests. Its prices
+/// follow what the player has paid before.
+/// </summary>
+public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
+{
+    const string HighestPurchase = "php", SaleSurfaced = "tzpiap_pss";
+
+    float playerHighestPurchase;
+    DateTime? saleStartTime;
+
+    public static bool IsFeatureUnlocked => IsLevelMet;
+
+    public static int DaysToShowSale => App.GetGameEcon().ProgressiveIAPTimerDays;
+
+    public static int DaysUntilSaleResurface => App.GetGameEcon().ProgressiveIAPDelayDays;
+
+    /// <summary>In local time; the earliest of all until a sale has begun.</summary>
+    public DateTime SaleStartTime
+    {
+        get => saleStartTime ??= VLMDateTime.ParseInvariant(Stage.Settings.GetString(SaleSurfaced), default);
+        private set
+        {
+            saleStartTime = value;
+            Stage.Settings.SetString(SaleSurfaced, VLMDateTime.SerializeInvariant(value));
+            PrefsSerializationManager.SavePlayerPrefs();
+        }
+    }
+
+    public DateTime SaleTimeEnd => SaleStartTime.AddDays(Math.Max(DaysToShowSale, 0));
+
+    /// <summary>The rest is over: the next level begins a new sale.</summary>
+    public bool SaleReadyToReset =>
+        SaleStartTime == default || DaysElapsed >= (Purchased ? 0 : DaysToShowSale) + DaysUntilSaleResurface;
+
+    double DaysElapsed => (DateTimeCheat.Now - SaleStartTime).TotalDays;
+
+    bool IsResting => !SaleReadyToReset && (Purchased || DaysElapsed > DaysToShowSale);
+
+    public static int GetOfferGroupIndex(float price) => price <= 5.99f ? 1 : price < 49.99f ? 2 : 3;
+
+    /// <summary>It never stands beside the tiered piggy bank.</summary>
+    public override bool IsEventHidden() => App.GetGameEcon().PiggyBankV4UnlockLevel >= 0 || !IsLevelMet || IsResting ||
+        PlayerProgress < 1 && GetCurrentJsonDictionary(Tier) == null;
+
+    public override bool EventCompleted() => IsEventHidden();
+
+    public override TimeSpan GetTimeLeft() => new(Math.Max((SaleTimeEnd - DateTimeCheat.Now).Ticks, 0));
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
+        layout != LayoutType.EventProgress && !IsEventHidden();
+
+    public override string GetEventDisplayName() => Texts.Say("play_more_get_more_upper", "PLAY MORE GET MORE");
+
+    public override string GetGameButtonText() => Texts.Say("sale_upper", "SALE");
+
+    public override string EventContentItemButtonText() => GetEventDisplayName();
+
+    public override void OnMainMenuButtonPressed(bool connected)
+    {
+        if (TZWindowManager.Instance?.CurrentWindow != null)
+            Meta.ShowUGUIFlyOut<OSLProgressiveIAPPopup>();
+        else
+            base.OnMainMenuButtonPressed(connected);
+    }
+
+    public override void ShowSalePopup() => Meta.ShowUGUIMonolith<OSLProgressiveIAPPopup>(showNext: true);
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        if (SaleReadyToReset)
+            (PlayerProgress, Purchased, SaleStartTime) = (0, false, DateTimeCheat.Now);
+        PlayerProgress += levelsProgressed;
+        SaveData();
+
+        if (IsClimbing)
+            Meta.ShowUGUIMonolith<OSLProgressiveIAPProgressPopup>();
+    }
+
+    protected override int GetCurrentTierIAPIndex(int tier) =>
+        tier + TopTier * (GetOfferGroupIndex(playerHighestPurchase) - 1);
+
+    protected override void GenerateExtraNewData(Data data) => data[HighestPurchase] = App.Player.LastPurchasePrice;
+
+    protected override void LoadExtraPersistentData(Data data) =>
+        playerHighestPurchase = Knobs.Number<float>(data.GetValueOrDefault(HighestPurchase)) ?? 0;
+
+    /// <summary>Once something is on sale, its price stays.</summary>
+    protected override void SaveExtraData(Data data)
+    {
+        if (Tier == 0)
+            data[HighestPurchase] = playerHighestPurchase = App.Player.LastPurchasePrice;
+    }
+}
+
+/// <summary>Keeps the progressive offer running where no server announces one, and reads its settings.</summary>
+public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, TZProgressiveIAPHandler>
+{
+    public override bool IsFeatureUnlocked => TZProgressiveIAPHandler.IsFeatureUnlocked;
+
+    public static void OnPIAPFromServer(JsonDictionary settings)
+    {
+        if (settings.GetJsonDictionary("piap") is not { } offer)
+            return;
+
+        var econ = App.GetGameEcon();
+        econ.ProgressiveIAPUnlockLevel = offer.NumberOrZero("ul", econ.ProgressiveIAPUnlockLevel);
+        econ.ProgressiveIAPTimerDays = Read("t") ?? econ.ProgressiveIAPTimerDays;
+        econ.ProgressiveIAPDelayDays = Read("d") ?? econ.ProgressiveIAPDelayDays;
+
+        var (levels, sent) = (econ.ProgressiveIAPRequiredLevels, offer.GetList("req_lvls") ?? []);
+        for (var i = 0; i < levels.Length; i++)
+            levels[i] = Knobs.Number<int>(sent.ElementAtOrDefault(i)) ?? levels[i];
+
+        int? Read(string key) => Knobs.Number<int>(offer.Data.GetValueOrDefault(key));
+    }
+
+    protected override void InitSpwaner() =>
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.progressive_iap_sale, OnPIAPFromServer);
+
+    protected override string GetProxyEventTrackingName() => OSLProgressiveIAPHandler.EVENT_TRACKING_ID;
+
+    protected override void PopulateProxyEvent(GameEventV2 record)
+    {
+        base.PopulateProxyEvent(record);
+        record.Type = "Local_Progressive_IAP";
+    }
+
+    protected override bool ShouldRemoveProxyEvent(TZProgressiveIAPHandler handler) => false;
+
+    protected override void Book(PurchaseModel purchase)
+    {
+        if (Handler == null)
+            OSLProgressiveIAPHandler.BookStored(purchase);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>What the cards of the offers say.</summary>
+static class OfferWords
+{
+    /// <summary>A coin, and so many of them.</summary>
+    public static T Coins<T>(this T flow, out Label amount) where T : Flow
+    {
+        Label label = null!;
+        flow.Row(row => row.Art(out _, "coin", 100).Number(out label, "", 104), gap: 16, height: 116);
+        amount = label;
+        return flow;
+    }
+
+    /// <summary>Fills a row with all that a package holds.</summary>
+    public static void ShowGoods(this Flow row, IReadOnlyList<Goods> content)
+    {
+        foreach (var old in row.Place.Children.ToList())
+            old.DestroyNow();
+        foreach (var goods in content)
+        {
+            row.Prize(out var prize, goods.Picture, goods.Text, size: content.Count > 4 ? 104 : 136);
+            prize.Object.Name = goods.Key;
+        }
+    }
+
+    /// <summary>"2d 23h 59m".</summary>
+    public static string DaysHoursMinutes(TimeSpan left) =>
+        $"{left.Days}{Texts.Say("time_day", "d")} {left.Hours}h {left.Minutes}m";
+
+    /// <summary>"LIMITED TIME: 59:30".</summary>
+    public static string LimitedTime(TimeSpan left) =>
+        $"{Texts.Say("limited_time_upper", "LIMITED TIME")}: {left.ToString(formatted: true)}";
+}
+
+/// <summary>What it would cost, with the red pencil through it.</summary>
+public sealed class OldPrice : Painting, IText
+{
+    public const float Height = 52;
+
+    public OldPrice() => Margin = 16;
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    protected override object State => Text;
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        var style = look.Skin.Heading with { Size = box.Height, Color = look.Skin.SoftInk };
+        var (half, slope) = (look.Letters.Width(Text, style) / 2 + 10, box.Height * 0.24f);
+        look.Letters.Write(canvas, Text, box.Centre, style);
+        AdArt.Pencil(canvas, look, box.Centre.Moved(-half, slope), box.Centre.Moved(half, -slope), box.Height / 12);
+    }
+}
+
+/// <summary>Shows goods that the player has already: they leap into their counters.</summary>
+static class Payout
+{
+    const float BelowCoins = -156;
+
+    /// <param name="layer">Fills the screen. The counters come onto it.</param>
+    public static IEnumerator Play(SceneObject layer, PurchaseModel purchase, SceneObject from)
+    {
+        if (Goods.In(purchase) is [{ Key: PackagesManager.CREDITS } coins])
+            yield return CoinGrid.Play(layer, coins.Amount, from);
+        else
+            yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from);
+    }
+}

@@ -1,0 +1,66 @@
+using Glyphora.Client.Features.Store;
+using Manager = Glyphora.Client.Features.Offers.TZSalesUpstreamManager;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>A bag of money, larger with each tier. Before a sale that has run out is gone, it asks once more.</summary>
+public sealed class TZSalesUpstreamPopup : CoinOfferPopup
+{
+    SceneObject salesUI = null!, lastChanceUI = null!;
+    DateTime end;
+
+    /// <summary>Closing it ends the tier.</summary>
+    public bool ShowLastChance { get; set; }
+
+    protected override TimeSpan TimeLeft => end - DateTimeCheat.UtcNow;
+
+    protected override bool IsOver => false;
+
+    protected override TrackerPurchasePoints PurchasePoint => Manager.Instance?.PurchasePoint ?? default;
+
+    public override void Close()
+    {
+        if (!ShowLastChance || MadePurchase)
+            base.Close();
+        else if (lastChanceUI.IsOn)
+            CloseLastChance();
+        else
+            ShowLastChanceUI(true);
+    }
+
+    public override void Build(Ui ui) => ui.Card(card =>
+        AddShowcase(Head(card, "upstream_sale_upper", "COIN SALE"), Sky.Deep)
+            .Face(out salesUI, face => AddDeal(face))
+            .Face(out lastChanceUI, face => face
+                .Number(out _, Texts.Say("last_chance_upper", "LAST CHANCE!"), size: 80)
+                .Text(out _, "last_chance_body", "This offer won't come back. Let it go?")
+                .Answers(answers => answers
+                    .Primary(out _, "no_upper", "NO", () => ShowLastChanceUI(false))
+                    .Quiet(out _, "ok_upper", "OK", CloseLastChance))));
+
+    protected override void Setup()
+    {
+        (end, Showcase.Picture) = (Manager.SaleEndsTime, OfferArt.MoneyBag(Manager.CurrentTier));
+        Show(Manager.GetCurrentPurchaseModel(), was: Manager.GetCurrentValueModel()?.LocalPrice ?? "");
+        ShowLastChanceUI(false);
+    }
+
+    protected override string TimerText(TimeSpan left) => left.ToString(formatted: true, useCustomLabel: true);
+
+    /// <summary>It comes back only where it would come by itself.</summary>
+    protected override void OnPurchaseFailed()
+    {
+        base.Close();
+        Manager.Instance?.TryShowPopup(ooc: false);
+    }
+
+    void ShowLastChanceUI(bool show) => (salesUI.IsOn, lastChanceUI.IsOn) = (!show, show);
+
+    void CloseLastChance()
+    {
+        if (ShowLastChance)
+            Manager.GoToNextSaleTier();
+        ShowLastChance = false;
+        Close();
+    }
+}

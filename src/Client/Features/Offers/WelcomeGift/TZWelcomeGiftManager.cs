@@ -1,0 +1,50 @@
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>Who began the game on this device is given coins, once, at one level.</summary>
+public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
+{
+    public const decimal INITIAL_COIN = 200, GiftReward = 300;
+
+    const string NewUser = "Pref_Wel_Gift_New", Collected = "Pref_Gift_Collected";
+
+    public static int UnlockLevel => App.GetGameEcon().WelcomeGiftUnlockLevel;
+
+    public static bool IsNewUser => CPlayerPrefs.GetBool(NewUser);
+
+    public static bool IsWelcomeGiftAvailable =>
+        App.Player.Level == UnlockLevel && IsNewUser && !CPlayerPrefs.GetBool(Collected);
+
+    public static bool HasWelcomeGiftAwarded => IsNewUser && CPlayerPrefs.GetBool(Collected);
+
+    public bool IsServerSynced { get; private set; }
+
+    public static void GiftCollected()
+    {
+        CPlayerPrefs.SetBool(Collected, true);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    public bool ShowWelcomeGiftPopup() => IsServerSynced && IsWelcomeGiftAvailable &&
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZWelcomeGiftPopup>() != null;
+
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+
+    /// <summary>Called by the message bus.</summary>
+    void OnServerSync()
+    {
+        if (!CPlayerPrefs.HasKey(NewUser) && App.Player.Level == 1)
+        {
+            CPlayerPrefs.SetBool(NewUser, true);
+            CPlayerPrefs.SetBool(Collected, CPlayerPrefs.GetBool(Collected));
+            PrefsSerializationManager.SavePlayerPrefs();
+        }
+
+        var isFirst = !IsServerSynced;
+        IsServerSynced = true;
+
+        // A start that leads straight into the level is quicker than the server, and the next level is too late.
+        if (isFirst && SceneDictator.IsInGameScene)
+            ShowWelcomeGiftPopup();
+    }
+}
