@@ -3,7 +3,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A gift for who is new, a way out of a hard level, and every sale. The tuning says which of them come.</summary>
+/// <summary>
+/// A gift for who is new, a way out of a hard level, and every sale. The tuning says which of them come.
+/// </summary>
 public sealed class OffersFeature : Feature
 {
     public override string Tip => "Now and then the medal beside the play sign holds a bargain. It waits to be asked.";

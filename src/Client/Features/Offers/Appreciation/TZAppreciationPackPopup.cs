@@ -7,7 +7,9 @@ using Manager = Glyphora.Client.Features.Offers.TZAppreciationPackManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>The player picks one of four boxes, once in a sale. Then the pack is offered at three times its worth.</summary>
+/// <summary>
+/// The player picks one of four boxes, once in a sale. Then the pack is offered at three times its worth.
+/// </summary>
 public sealed class TZAppreciationPackPopup : CoinOfferPopup
 {
     const string MultiplierValueDisplay = "3X";

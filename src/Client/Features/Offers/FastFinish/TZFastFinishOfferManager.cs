@@ -57,7 +57,9 @@ public sealed class TZFastFinishOfferManager : MonoSingleton<TZFastFinishOfferMa
     /// <summary>The offer ended the level that was just finished.</summary>
     public bool OfferUsedAmpTracking { get; set; }
 
-    /// <summary>The offer has sent the player to the store, which is still open, or the video offered after it.</summary>
+    /// <summary>
+    /// The offer has sent the player to the store, which is still open, or the video offered after it.
+    /// </summary>
     public bool InOOCFlow { get; set; }
 
     public static void DidUserSpendCoin(bool boughtVowel, bool usedHint, bool usedFastFinish)
@@ -68,8 +70,11 @@ public sealed class TZFastFinishOfferManager : MonoSingleton<TZFastFinishOfferMa
 
     public void AppendLevelCompleteAmpTracking(Dictionary<string, object?> report)
     {
-        if (IsActive)
-            (report["Fast Finish Offer Used"], report["Fast Finish FTUX"]) = (OfferUsedAmpTracking, ExperiencedFirstTime);
+        if (!IsActive)
+            return;
+
+        report["Fast Finish Offer Used"] = OfferUsedAmpTracking;
+        report["Fast Finish FTUX"] = ExperiencedFirstTime;
     }
 
     protected override void InitMonoSingleton() =>

@@ -5,7 +5,9 @@ using Manager = Glyphora.Client.Features.Offers.TZFastFinishOfferManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>The fast finish within one level: it counts the time and the letters, offers, and fills the board.</summary>
+/// <summary>
+/// The fast finish within one level: it counts the time and the letters, offers, and fills the board.
+/// </summary>
 public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOfferUIController>
 {
     const int MostWords = 2;

@@ -4,7 +4,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>One cheap pack for who has never bought anything. Its first showing starts an hour, and then it is gone.</summary>
+/// <summary>
+/// One cheap pack for who has never bought anything. Its first showing starts an hour, and then it is gone.
+/// </summary>
 public sealed class FOMOPackEventHandler : TZEventHandler
 {
     public const string FOMO_PACK_EVENT_ID = "FOMO pack", EVENT_TRACKING_ID = FOMO_PACK_EVENT_ID;

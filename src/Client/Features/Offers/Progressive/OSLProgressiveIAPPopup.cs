@@ -6,7 +6,9 @@ using static Glyphora.Client.Features.Offers.OSLProgressiveIAPHandler;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>An apple tree that bears more coins at each tier. Before the first, that one waits behind a padlock.</summary>
+/// <summary>
+/// An apple tree that bears more coins at each tier. Before the first, that one waits behind a padlock.
+/// </summary>
 public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
 {
     /// <summary>Where the coins hang, as fractions of the tree's height from its foot. Each tier adds some.</summary>
@@ -92,7 +94,7 @@ public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
         var (foot, height) = (box.At(0.5f, 0.91f), box.Height * 0.88f);
         GreatTree.Paint(canvas, look, default, foot, height);
         foreach (var (index, twig) in Twigs.Take(Twigs.Length * tier / TopTier).Index())
-            look.Pictures.Show(canvas, "coin", foot.Moved(twig.X * height, twig.Y * height), 66, index * 23, shadow: 0.6f);
+            look.Pictures.Show(canvas, "coin", foot.Moved(twig.X * height, twig.Y * height), 66, tilt: index * 23);
         if (tier == 1)
             return;
 

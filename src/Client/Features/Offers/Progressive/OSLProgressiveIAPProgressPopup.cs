@@ -26,7 +26,8 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
         ui.Card(width: 860, content: card =>
         {
             banner = card.Place;
-            card.Title(out _, "play_more_get_more_upper", "PLAY MORE GET MORE", Tone.Alert).Row(gap: 12, content: row => row
+            card.Title(out _, "play_more_get_more_upper", "PLAY MORE GET MORE", Tone.Alert);
+            card.Row(gap: 12, content: row => row
                 .Art(out _, OfferArt.CoinTree, 130)
                 .Progress(out fillBar, width: 450)
                 .Art(out gift, "gift", 130));

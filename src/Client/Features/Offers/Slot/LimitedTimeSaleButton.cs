@@ -35,7 +35,7 @@ public sealed class LimitedTimeSaleButton : Component
     /// <param name="offers">Of two that end together, the earlier one is shown.</param>
     public LimitedTimeSaleButton(LobbySpot spot, params LimitedTimeSaleFeatureButton[] offers)
     {
-        featureSaleButtons = offers;
+        (featureSaleButtons, spot.Object.Name) = (offers, "Sale");
         medal = spot.Button("", () => GetFirstPriorityFeatureButton()?.OnClick(spot));
         medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero).Wording =
             OfferWords.DaysHoursMinutes;

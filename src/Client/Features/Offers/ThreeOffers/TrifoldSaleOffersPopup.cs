@@ -71,8 +71,8 @@ public sealed class TrifoldSaleOffersPopup : OfferPopup
         static void AddGoods(SceneObject line, Goods goods)
         {
             new SceneObject("Picture", line) { X = -66, Size = new(60) }.Add(new Artwork { Name = goods.Picture });
-            new SceneObject("Amount", line).Fill(left: 80)
-                .Add(new Label(goods.Text, Theme.Skin.Heading with { Size = 48, Anchor = Side.Left }) { Wraps = false });
+            new SceneObject("Amount", line).Fill(left: 80).Add(
+                new Label(goods.Text, Theme.Skin.Heading with { Size = 48, Anchor = Side.Left }) { Wraps = false });
         }
     }
 }

@@ -3,14 +3,18 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>The coins of a top-up fly to the balance, and its tokens to their tools. The player has them already.</summary>
+/// <summary>
+/// The coins of a top-up fly to the balance, and its tokens to their tools. The player has them already.
+/// </summary>
 public sealed class TZTopUpQuickBuyCollectPopup : Popup
 {
     const float FlightSeconds = 0.3f, BetweenTokens = 0.3f;
 
     public PurchaseModel Bundle { get; set; } = new();
 
-    /// <summary>Of the tools that the player has, each with its picture, its bought tokens and all its tokens.</summary>
+    /// <summary>
+    /// Of the tools that the player has, each with its picture, its bought tokens and all its tokens.
+    /// </summary>
     List<(RoundButton Button, string Picture, int Bought, int Owned)> Tools =>
     [
         .. Tool(LevelEntry.Hint, Currency.Hints, Bundle.Hints_A),

@@ -73,7 +73,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
 
     sealed class PaperTag : PressedButton, IText
     {
-        const float PriceWidth = 124, PriceHeight = 46;
+        const float PriceWidth = 124, PriceHeight = 43;
 
         readonly Painting face;
 
@@ -109,7 +109,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
                 foreach (var (index, goods) in tokens.Index())
                     Write(goods.Picture, goods.Text, box.Left + 34 + index * (box.Width - 16) / tokens.Count, lower);
 
-                var price = new SKRect(box.Right - 10 - PriceWidth, box.Top + 7, box.Right - 10, box.Top + PriceHeight + 4);
+                var price = SKRect.Create(box.Right - 10 - PriceWidth, box.Top + 7, PriceWidth, PriceHeight);
                 Painters.Button.Paint(canvas, look, price, tag.Text, look.Skin.Primary, 30, tag.Depth);
 
                 void Write(string picture, string amount, float x, float y)

@@ -18,7 +18,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
     bool waterfallEnabled, waterfallOOC, hintUsed, waterFallSeen;
     int priceReductionInterval = 5, levelLock = 10, minutesToDisplay = 10;
 
-    public bool IsFeatureEnabled => waterfallEnabled && App.GetBehavior().MetaGameBehavior.PlayerLevel >= levelLock;
+    public bool IsFeatureEnabled => waterfallEnabled && Meta.PlayerLevel >= levelLock;
 
     public int GetSecondsRemainingForOffer => minutesToDisplay * 60;
 
@@ -52,6 +52,8 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         : HasJustPaid ? $"Blocked by purchase until {App.Player.LastPurchase + Interval}"
         : WasJustSeen ? $"Already seen, next showing {(DateOf(LastSeen) ?? Now) + Interval}"
         : "Ready To Show";
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static DateTime Now => ServerHandler.ServerTime;
 
@@ -113,7 +115,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         if (oocFlow)
             AboveAll.Show<TZWaterfallSalePopup>(popup => popup.Init(point, storeCloseCallback));
         else
-            App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZWaterfallSalePopup>()?.Init(point, storeCloseCallback);
+            Meta.ShowUGUIMonolith<TZWaterfallSalePopup>()?.Init(point, storeCloseCallback);
     }
 
     public void GeneratePackages()
