@@ -17,6 +17,7 @@ static class Features
         Tickets.TicketsFeature.Plug,
         Library.LibraryFeature.Plug,
         Restore.RestoreFeature.Plug,
+        Clubs.ClubsFeature.Plug,
     ];
 }
 
@@ -29,4 +30,6 @@ sealed record Backend(
     public DateTimeOffset Now => Time.GetUtcNow();
 
     public LiveEvents.Rota Rota { get; } = new(Tuning);
+
+    public Members.Roster Roster { get; } = new(Records);
 }

@@ -34,5 +34,6 @@ public static class All
         new Clubs.ClubScreensFeature(),
         new Lightning.LightningFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
+        new Clubs.ClubsFeature(),
     ];
 }

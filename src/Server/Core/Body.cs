@@ -37,6 +37,10 @@ sealed class Body(JsonObject json)
     public Body Object(string name) =>
         json[name] is JsonObject inner ? new(inner) : throw Wrong.Request($"The body needs the object '{name}'");
 
+    /// <summary>A query, or the values of a path, to be read in the same way. All its members are texts.</summary>
+    public static Body Of<T>(IEnumerable<KeyValuePair<string, T>> values) =>
+        new(new(values.Select(value => KeyValuePair.Create(value.Key, (JsonNode?)$"{value.Value}"))));
+
     public static async ValueTask<Body> BindAsync(HttpContext context)
     {
         // Browsers let no foreign web page send this type, so none can write to a player's server behind their back.

@@ -31,8 +31,11 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
     public Func<T> Section<T>(string name) where T : new()
     {
         claimed.Add(name, typeof(T));
-        return () => sections.GetValueOrDefault(name) is T section ? section : new();
+        return () => Current<T>(name);
     }
+
+    /// <summary>The present value of a section, whoever has claimed it.</summary>
+    public T Current<T>(string name) where T : new() => sections.GetValueOrDefault(name) is T section ? section : new();
 
     public void Lay(string layer)
     {

@@ -49,6 +49,10 @@ sealed class TicketsFeature(Backend server)
             ON CONFLICT DO UPDATE SET collected = max(collected, excluded.collected);
         """, from.Id, to.Id);
 
+    /// <summary>Whether a golden ticket of any kind runs for a player.</summary>
+    public static bool HasGolden(Records records, int player, long now) => TicketsOf(records, player)
+        .Exists(ticket => Ticket.Packages[ticket.Package].Kind != "silver" && ticket.PeriodAt(now).End > now);
+
     JsonObject Describe(Player player)
     {
         var (all, sections) = (TicketsOf(player), new JsonObject());
@@ -152,10 +156,12 @@ sealed class TicketsFeature(Backend server)
         "SELECT collected FROM ticket_collects WHERE player = $1 AND kind = $2", row => row.GetInt64(0),
         player.Id, Ticket.Packages[ticket.Package].Kind).SingleOrDefault();
 
-    List<Ticket> TicketsOf(Player player) => records.Query(
+    List<Ticket> TicketsOf(Player player) => TicketsOf(records, player.Id);
+
+    static List<Ticket> TicketsOf(Records records, int player) => records.Query(
         "SELECT token, package, started, trial_days, period_days, cancelled FROM tickets WHERE player = $1",
         row => new Ticket(
             row.GetString(0), row.GetString(1), row.GetInt64(2), row.GetInt32(3), row.GetInt32(4),
             row.IsDBNull(5) ? null : row.GetInt64(5)),
-        player.Id);
+        player);
 }

@@ -95,6 +95,9 @@ public sealed partial class LeaguesDataController
 
     void CopyBalance(int balance) => MyProfile.GoldenCurrency = balance;
 
-    void SendMyProfile() =>
-        Api.UpdateUserInfo(MyProfile, SynchedProfileCallback, HasCollectedFirstGuildReward, SeasonPaid);
+    void SendMyProfile()
+    {
+        if (App.Player.Id != Player.NoId)
+            Api.UpdateUserInfo(MyProfile, SynchedProfileCallback, HasCollectedFirstGuildReward, SeasonPaid);
+    }
 }

@@ -1,0 +1,114 @@
+using System.Text.Json.Serialization;
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+enum Role { Member, CoLeader, Leader }
+
+/// <summary>A club as it is stored. Its <see cref="Crew"/> reckons what computer players did since.</summary>
+sealed class Club
+{
+    /// <summary>The ids below are those of <see cref="Rivals"/>.</summary>
+    public const int FirstFounded = 10_000;
+
+    public required int Id { get; init; }
+    public string Name { get; set; } = "";
+    public string Motto { get; set; } = "";
+    public int Avatar { get; set; }
+    public bool IsPrivate { get; set; }
+    public int Requirement { get; set; }
+
+    /// <summary>What a search looks at.</summary>
+    public string Key => Name.ToUpperInvariant();
+
+    public int Tier { get; set; } = Tiers.Lowest;
+    public int Group { get; set; }
+    public int Level { get; set; } = 1;
+    public decimal Multiplier { get; set; } = 1.0m;
+
+    /// <summary>Points of this season and coins that came from members who have gone.</summary>
+    public long PointsLeft { get; set; }
+
+    public long CoinsLeft { get; set; }
+
+    // All seasons that are over.
+    public int Seasons { get; set; }
+    public long TotalPoints { get; set; }
+    public long TotalRewards { get; set; }
+
+    /// <summary>When people first came to it; null for one of the server's that none has touched.</summary>
+    public long? Since { get; set; }
+
+    /// <summary>The oldest first.</summary>
+    public List<Seat> Seats { get; init; } = [];
+
+    public List<Request> Requests { get; init; } = [];
+
+    /// <summary>How many computer players have come, and when the next will; null without room.</summary>
+    public int Arrivals { get; set; }
+
+    public long? NextArrival { get; set; }
+
+    [JsonIgnore] public bool IsFounded => Id >= FirstFounded;
+
+    [JsonIgnore] public IEnumerable<Seat> People => Seats.Where(seat => !seat.IsComputer);
+
+    [JsonIgnore] public IEnumerable<Seat> Computers => Seats.Where(seat => seat.IsComputer);
+
+    public Seat? SeatOf(int member) => Seats.Find(seat => seat.Member == member);
+}
+
+/// <summary>A member's place in a club.</summary>
+sealed class Seat
+{
+    public required int Member { get; init; }
+    public required long Joined { get; init; }
+    public Role Role { get; set; }
+    public long Coins { get; set; }
+
+    /// <summary>Of a person: their points this season, when they last scored, and on how many of its days.</summary>
+    public long Points { get; set; }
+
+    public long Scored { get; set; }
+    public int Days { get; set; }
+
+    /// <summary>Of a computer player: its part of what all of them score for the club this season.</summary>
+    public double Share { get; set; }
+
+    public long LastPoints { get; set; }
+    public int LastRank { get; set; } = -1;
+
+    [JsonIgnore] public bool IsComputer => Computers.Is(Member);
+
+    public bool IsActive(long now) => IsComputer || now - Math.Max(Joined, Scored) < 7 * Pace.Day;
+}
+
+/// <summary>Somebody asks to join. Nobody asks two clubs at once, so the member's id is the request's too.</summary>
+sealed record Request(int Member, long Sent);
+
+/// <summary>What a person has to do with clubs, whichever they are in.</summary>
+sealed class Standing
+{
+    public int? Club { get; set; }
+
+    /// <summary>The club that they have asked.</summary>
+    public int? Asked { get; set; }
+
+    /// <summary>The clubs that have asked them, and when one of the server's will next.</summary>
+    public List<int> Invitations { get; init; } = [];
+
+    public long NextInvitation { get; set; }
+
+    public long FirstJoined { get; set; }
+    public long Contributed { get; set; }
+    public long TotalPoints { get; set; }
+    public long BestSeason { get; set; }
+
+    /// <summary>What they have scored without a club, and in which season.</summary>
+    public long PointsAlone { get; set; }
+
+    public int SeasonAlone { get; set; }
+
+    public bool HasFirstReward { get; set; }
+    public string Pro { get; set; } = "";
+}

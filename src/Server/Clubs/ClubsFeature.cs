@@ -1,0 +1,126 @@
+using System.Text.Json.Nodes;
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+/// <summary>The clubs' routes. One door asks who is there, and a <see cref="Visit"/> does the rest.</summary>
+sealed class ClubsFeature(Backend server)
+{
+    const string Club = "/clubs/{club:int}", Membership = "/memberships/{member:int}";
+
+    static readonly (string Method, string Path, Func<Visit, JsonObject> Answer)[] Routes =
+    [
+        ("GET", "/clubs/", visit => visit.Arrive()),
+        ("PUT", Membership, visit => visit.UpdateProfile()),
+        ("PUT", "/resets/{member:int}", visit => visit.Reset()),
+        ("POST", $"{Membership}/pro/", visit => visit.BecomePro()),
+        ("POST", $"{Membership}/pro/collect", _ => throw new Refusal("Nothing to collect")),
+
+        ("GET", "/clubs/open/", visit => visit.ListOpen()),
+        ("GET", "/clubs/search/", visit => visit.Search()),
+        ("GET", Club, visit => visit.View()),
+        ("GET", $"{Club}/ranks/", visit => visit.RanksOfClub()),
+        ("GET", "/clubs/{*rest}", visit => visit.RanksOfTier()), // "/clubs//ranks/", which no route can say
+
+        ("POST", "/clubs/", visit => visit.Found()),
+        ("POST", $"{Club}/join/", visit => visit.Join()),
+        ("POST", "/invites/", visit => visit.Ask()),
+        ("GET", $"{Membership}/invites/", visit => visit.ListInvitations()),
+        ("POST", $"{Membership}/invites/accept", visit => visit.AnswerInvitation(accepts: true)),
+        ("POST", $"{Membership}/invites/reject", visit => visit.AnswerInvitation(accepts: false)),
+
+        ("POST", "/clubs/non_club_points", visit => visit.Score()),
+        ("POST", $"{Club}/points/", visit => visit.ScoreForClub()),
+        ("POST", $"{Club}/coins/", visit => visit.GiveCoins()),
+        ("POST", $"{Club}/points_multiplier/", visit => visit.Multiply()),
+        ("GET", $"{Club}/chat/", visit => visit.ReadChat()),
+        ("POST", $"{Club}/chat/", visit => visit.Say()),
+        ("GET", $"{Club}/log/", visit => visit.ReadLog()),
+        ("DELETE", $"{Club}/members/", visit => visit.Remove()),
+
+        ("POST", "/invites/{request:int}/accept/", visit => visit.AnswerRequest(accepts: true)),
+        ("POST", "/invites/{request:int}/reject/", visit => visit.AnswerRequest(accepts: false)),
+        ("POST", $"{Club}/invites/", visit => visit.Invite()),
+        ("POST", $"{Club}/co_leaders/", visit => visit.Appoint(Role.CoLeader)),
+        ("DELETE", $"{Club}/co_leaders/", visit => visit.Appoint(Role.Member)),
+        ("PUT", Club, visit => visit.Edit()),
+    ];
+
+    public static void Plug(Backend server)
+    {
+        server.Tuning.Section<LeagueTuning>("league");
+        server.Records.Execute(Roster.Tables + League.Tables + Talk.Table);
+        server.Roster.Abandoned += member => League.With(server, league =>
+        {
+            league.Leave(member.Id);
+            return member;
+        });
+
+        var clubs = new ClubsFeature(server);
+        foreach (var (method, path, answer) in Routes)
+            server.Routes.MapMethods($"/api/league{path}", [method], context => clubs.Serve(context, answer));
+    }
+
+    async Task Serve(HttpContext context, Func<Visit, JsonObject> answer)
+    {
+        var (caller, path) = (await Caller.BindAsync(context), Body.Of(context.Request.RouteValues));
+        var said = context.Request.Method is "GET" or "DELETE"
+            ? Body.Of(context.Request.Query)
+            : await Body.BindAsync(context);
+        JsonObject reply;
+        try
+        {
+            reply = League.With(server, league =>
+            {
+                var visit = new Visit(server, league, WhoAsks(caller, path, said), caller.Language, path, said);
+                return visit.Complete(answer(visit));
+            });
+        }
+        catch (Refusal refusal)
+        {
+            reply = refusal.Reply;
+        }
+
+        await context.Response.WriteAsJsonAsync(reply);
+    }
+
+    /// <summary>Whomever a request names as its sender, in whatever way, must be the device's own player.</summary>
+    Player WhoAsks(Caller caller, Body path, Body said)
+    {
+        var named = new List<Player>();
+        foreach (var (part, name) in new[] { (path, "member"), (said, "membership_id") })
+        {
+            if (part.Has(name) && part.Number(name, least: Roster.Mine) is not Roster.Mine and var member)
+                named.Add(server.Roster.Own(caller, member));
+        }
+
+        var own = server.Records.FindByDevice(caller.Device);
+        if (said.Has("user_id") && said.Number("user_id", least: Roster.Mine) is not Roster.Mine and var id)
+        {
+            if (caller.OwnOrNew(id) is { } player)
+                named.Add(player);
+            else if (own != null)
+                throw Wrong.Forbidden("This is not the device's player");
+        }
+
+        // A game may be quicker with its points than with its first sync. It is told no, and comes again.
+        return named.FirstOrDefault() ?? own ?? throw new Refusal();
+    }
+}
+
+/// <summary>No to a proper request. What was done for it so far is undone.</summary>
+/// <param name="error">The game knows these by their words.</param>
+/// <param name="about">A club that the game should look at again.</param>
+sealed class Refusal(string? error = null, Club? about = null) : Exception
+{
+    public JsonObject Reply
+    {
+        get
+        {
+            var reply = Server.Reply.Refusal(error == null ? null : new() { ["errors"] = new JsonArray(error) });
+            if (about != null)
+                reply["guild"] = about.Id;
+            return reply;
+        }
+    }
+}

@@ -1,0 +1,166 @@
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+// Coming and going. Whether somebody may is the visit's to check.
+sealed partial class League
+{
+    const long AnswerTime = 2 * 60, BetweenArrivals = 6 * Pace.Hour;
+
+    /// <summary>What computer players leave to people.</summary>
+    const int PlacesKeptFree = 2;
+
+    /// <param name="shape">Gives it its name and the rest.</param>
+    public Club Found(int leader, Action<Club> shape)
+    {
+        var last = records.Query("SELECT seq FROM sqlite_sequence WHERE name = 'clubs'", row => row.GetInt32(0));
+        var club = new Club { Id = Math.Max(Club.FirstFounded, last.SingleOrDefault() + 1) };
+        club.Group = OpenGroup(club.Tier);
+        shape(club);
+        Admit(club, leader, Now, Role.Leader);
+        return CatchUp(club);
+    }
+
+    /// <summary>They leave their club, and take back what they have asked of any other.</summary>
+    public Seat Admit(Club club, int member, long time, Role role = Role.Member)
+    {
+        Keep(club);
+        club.Requests.RemoveAll(request => request.Member == member);
+        var seat = new Seat { Member = member, Joined = time, Role = role };
+        if (seat.IsComputer)
+            seat.Share = Crew.ShareOfNewcomer(club, member);
+        else
+        {
+            Leave(member);
+            var standing = StandingOf(member);
+            (standing.Club, standing.PointsAlone) = (club.Id, 0);
+            standing.Invitations.Clear();
+            if (standing.FirstJoined == 0)
+                standing.FirstJoined = time;
+        }
+
+        club.Seats.Add(seat);
+        Talk.Tell(club, role == Role.Leader ? News.Founded : News.Joined, member, time: time);
+        return seat;
+    }
+
+    public void Ask(Club club, int member)
+    {
+        Leave(member);
+        Keep(club).Requests.Add(new(member, Now));
+        StandingOf(member).Asked = club.Id;
+    }
+
+    public void Reject(Club club, int member)
+    {
+        club.Requests.RemoveAll(request => request.Member == member);
+        if (!Computers.Is(member))
+            StandingOf(member).Asked = null;
+    }
+
+    /// <summary>A person is in no club afterwards, and waits for none.</summary>
+    public void Leave(int member)
+    {
+        var standing = StandingOf(member);
+        if (standing.Asked is { } id && clubs.Find(id) is { } asked)
+            Reject(asked, member);
+        if (standing.Club is { } own && clubs.Find(own) is { } club)
+            Remove(club, club.SeatOf(member)!, News.Left);
+    }
+
+    /// <summary>What they have scored and given stays with the club.</summary>
+    public void Remove(Club club, Seat seat, News how)
+    {
+        club.PointsLeft += Crew.Points(club, seat);
+        club.CoinsLeft += Crew.Coins(club, seat);
+        club.Seats.Remove(seat);
+        Talk.Tell(club, how, seat.Member);
+        if (!seat.IsComputer)
+            StandingOf(seat.Member).Club = null;
+
+        if (club.IsFounded && !club.People.Any())
+            Dissolve(club);
+        else if (seat.Role == Role.Leader)
+            Appoint(club, club.People.MaxBy(heir => heir.Role)!, Role.Leader); // of equals, the oldest
+    }
+
+    public void Appoint(Club club, Seat seat, Role role)
+    {
+        if (seat.Role == role)
+            return;
+
+        seat.Role = role;
+        var news = role switch { Role.Leader => News.Leads, Role.CoLeader => News.Promoted, _ => News.Demoted };
+        Talk.Tell(club, news, seat.Member);
+    }
+
+    /// <summary>Does what the club's fund and its computer players have brought about since it was last seen.</summary>
+    public Club CatchUp(Club club)
+    {
+        if (Economy.LevelWith(Crew.Coins(club)) is var level && level > club.Level)
+        {
+            club.Level = level;
+            Talk.Tell(club, News.Level, detail: $"{level}");
+        }
+
+        if (club.IsFounded)
+            LetComputersArrive(club);
+        else
+            AnswerRequests(club);
+        return club;
+    }
+
+    /// <summary>One of the server's clubs is stored from the moment a person has to do with it.</summary>
+    Club Keep(Club club)
+    {
+        if (club.Since == null)
+        {
+            club.Since = Now;
+            clubs.Add(club.Id, club);
+            Reckon();
+        }
+
+        return club;
+    }
+
+    void Dissolve(Club club)
+    {
+        foreach (var request in club.Requests.ToList())
+            Reject(club, request.Member);
+        clubs.Remove(club.Id);
+        Talk.Forget(club);
+        Reckon();
+    }
+
+    void AnswerRequests(Club club)
+    {
+        foreach (var request in club.Requests.FindAll(request => request.Sent + AnswerTime <= Now))
+        {
+            if (FreePlaces(club) > 0)
+                Admit(club, request.Member, request.Sent + AnswerTime);
+            else
+                Reject(club, request.Member);
+        }
+    }
+
+    void LetComputersArrive(Club club)
+    {
+        while (FreePlaces(club) - club.Requests.Count > PlacesKeptFree)
+        {
+            var time = club.NextArrival ??= Now + BetweenArrivals;
+            if (time > Now)
+                return;
+
+            club.NextArrival += BetweenArrivals;
+            var computer = Crew.NewId(club);
+            if (club.SeatOf(computer) != null)
+                continue; // the ids have come round
+            if (club.IsPrivate)
+                club.Requests.Add(new(computer, time));
+            else
+                Admit(club, computer, time);
+        }
+
+        club.NextArrival = null;
+    }
+}

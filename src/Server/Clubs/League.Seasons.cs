@@ -1,0 +1,99 @@
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Clubs;
+
+// The end of a season, and the results that wait until a game says that it has paid them.
+sealed partial class League
+{
+    /// <summary>Who has scored on so many days of a season is made a co-leader by a computer leader.</summary>
+    const int SteadyDays = 4;
+
+    /// <summary>The last result with all prizes that are still unpaid, and that season's ranks; or null.</summary>
+    public JsonObject? UnpaidResult(int member)
+    {
+        var unpaid = records.Query(
+            "SELECT season, reward, result FROM club_results WHERE member = $1 ORDER BY season",
+            row => (Season: row.GetInt32(0), Reward: row.GetInt64(1), Text: row.GetString(2)), member);
+        if (unpaid is not [.., var last])
+            return null;
+
+        var result = JsonNode.Parse(last.Text)!.AsObject();
+        var rewards = result["season_rewards"]!;
+        (rewards["season"], rewards["first_season"]) = (last.Season, unpaid[0].Season);
+        rewards["reward"] = $"{unpaid.Sum(each => each.Reward)}";
+        return result;
+    }
+
+    public void MarkPaid(int member, int season) =>
+        records.Execute("DELETE FROM club_results WHERE member = $1 AND season <= $2", member, season);
+
+    static void RememberSeason(Club club, Crew crew)
+    {
+        foreach (var (index, (seat, points)) in club.Seats
+            .Select(seat => (seat, points: crew.Points(club, seat))).OrderByDescending(each => each.points).Index())
+            (seat.LastPoints, seat.LastRank) = (points, index + 1);
+    }
+
+    void Close()
+    {
+        var all = clubs.Where("true ORDER BY id");
+        all.ForEach(club => CatchUp(club));
+        var ranks = all.ConvertAll(Rank);
+        foreach (var (club, rank) in all.Zip(ranks))
+            Reward(club, rank); // while all still stand as they have ended
+
+        foreach (var (club, rank) in all.Zip(ranks))
+            BeginAnew(club, rank);
+        foreach (var (index, club) in all.GroupBy(club => club.Tier).SelectMany(tier => tier.Index()))
+            club.Group = 1 + index / Tiers.Group;
+        Save();
+    }
+
+    void Reward(Club club, int rank)
+    {
+        var (reward, tier) = (Economy.Reward(club.Tier, rank), Tiers.After(club.Tier, rank));
+        var scorers = club.People.Where(seat => seat.Points > 0).ToList();
+        if (reward <= 0 || scorers is [])
+            return;
+
+        var result = new JsonObject
+        {
+            ["season_rewards"] = new JsonObject
+            {
+                ["promoted"] = tier < club.Tier,
+                ["demoted"] = tier > club.Tier,
+                ["last_rank"] = rank,
+                ["last_tier"] = club.Tier,
+                ["last_points_multiplier"] = club.Multiplier,
+            },
+            ["season_ranks"] = Describe(Race(club.Tier, club.Group)),
+        }.ToJsonString();
+        foreach (var seat in scorers)
+        {
+            records.Execute(
+                "INSERT OR REPLACE INTO club_results VALUES ($1, $2, $3, $4)", seat.Member, Season.Id, reward, result);
+        }
+    }
+
+    void BeginAnew(Club club, int rank)
+    {
+        var tier = Tiers.After(club.Tier, rank);
+        Talk.Tell(club, tier < club.Tier ? News.Rose : tier > club.Tier ? News.Fell : News.Stayed, detail: $"{rank}");
+        RememberSeason(club, Crew);
+        club.Seasons++;
+        club.TotalPoints += Crew.Points(club);
+        club.TotalRewards += Economy.Reward(club.Tier, rank);
+
+        foreach (var seat in club.People)
+        {
+            var standing = StandingOf(seat.Member);
+            standing.BestSeason = Math.Max(standing.BestSeason, seat.Points);
+            if (!club.IsFounded && seat.Days >= SteadyDays)
+                Appoint(club, seat, Role.CoLeader);
+            (seat.Points, seat.Days) = (0, 0);
+        }
+
+        (club.Tier, club.PointsLeft, club.Multiplier) = (tier, 0, 1.0m);
+        Crew.ShareOut(club);
+    }
+}

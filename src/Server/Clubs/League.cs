@@ -1,0 +1,156 @@
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+/// <summary>
+/// All clubs at one moment, for one transaction. Nothing happens in the background: a club catches up with the time
+/// when it is looked at, and a season that is over is closed by whoever comes next.
+/// </summary>
+sealed partial class League
+{
+    public static readonly string Tables = $"""
+        {Documents.Table("clubs")}
+        {Documents.Table("club_standings")}
+        CREATE INDEX IF NOT EXISTS clubs_by_tier ON clubs (record->>'Tier');
+        CREATE TABLE IF NOT EXISTS club_season (start INTEGER NOT NULL, finish INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS club_results (
+            member INTEGER, season INTEGER, reward INTEGER NOT NULL, result TEXT NOT NULL,
+            PRIMARY KEY (member, season)) WITHOUT ROWID;
+        """;
+
+    const int LongestList = 40;
+
+    readonly Records records;
+    readonly Documents<Club> clubs;
+    readonly Documents<Standing> standings;
+    readonly Dictionary<int, Club> untouched = [];
+    readonly Dictionary<(int Tier, int Group), List<Club>> races = [];
+    readonly Dictionary<int, List<Club>> tiers = [];
+
+    League(Backend server, LeagueTuning tuning, Season season, long now)
+    {
+        (records, Roster, Economy, Season, Now) = (server.Records, server.Roster, tuning.Economy, season, now);
+        (clubs, standings) = (new(records, "clubs"), new(records, "club_standings"));
+        (Crew, LastSeasonsCrew) = (new(tuning, season, now), new(tuning, season.Previous, now));
+        Talk = new(records, Roster, Crew, now);
+    }
+
+    public long Now { get; }
+    public Season Season { get; }
+    public Economy Economy { get; }
+    public Roster Roster { get; }
+    public Crew Crew { get; }
+    public Talk Talk { get; }
+
+    Crew LastSeasonsCrew { get; }
+
+    /// <summary>Works on the league as it is now, in one transaction, and stores what has changed.</summary>
+    public static T With<T>(Backend server, Func<League, T> work) => server.Records.Transact(() =>
+    {
+        var (tuning, now) = (server.Tuning.Current<LeagueTuning>("league"), server.Now.ToUnixTimeSeconds());
+        var season = server.Records
+            .Query("SELECT start, finish FROM club_season", row => new Season(row.GetInt64(0), row.GetInt64(1)))
+            .SingleOrDefault();
+        if (season == null || now >= season.End)
+        {
+            if (season != null)
+                new League(server, tuning, season, season.End).Close();
+
+            var next = Season.At(now, tuning.SeasonDays);
+            season = next with { Start = Math.Max(next.Start, season?.End ?? 0) };
+            server.Records.Execute(
+                "DELETE FROM club_season; INSERT INTO club_season VALUES ($1, $2)", season.Start, season.End);
+        }
+
+        var league = new League(server, tuning, season, now);
+        var result = work(league);
+        league.Save();
+        return result;
+    });
+
+    public Club? Find(int id) => clubs.Find(id) is { } stored ? CatchUp(stored) : Rivals.Exists(id) ? Rival(id) : null;
+
+    public Standing StandingOf(int member) => standings.Find(member) ?? standings.Add(member, new());
+
+    /// <summary>The club that a person is in, now that the one they asked has had its say.</summary>
+    public Club? ClubOf(int member)
+    {
+        var standing = StandingOf(member);
+        if (standing.Asked is { } asked)
+            Find(asked);
+        return standing.Club is { } id ? Find(id) : null;
+    }
+
+    public int FreePlaces(Club club) => Economy.PlacesAt(club.Level) - club.Seats.Count;
+
+    /// <summary>The clubs with room: the newest that people have founded, then the server's.</summary>
+    public IEnumerable<Club> Open() => clubs
+        .Where("id >= $1 ORDER BY id DESC LIMIT $2", Club.FirstFounded, 5 * LongestList)
+        .Select(CatchUp).Where(club => FreePlaces(club) > 0).Take(LongestList)
+        .Concat(Rivals.ToJoin.Select(id => Find(id)!).Where(club => FreePlaces(club) > 0));
+
+    public IEnumerable<Club> Search(string beginning) => clubs
+        .Where("id >= $1 AND substr(record->>'Key', 1, length($2)) = $2 ORDER BY id LIMIT $3",
+            Club.FirstFounded, beginning.ToUpperInvariant(), LongestList)
+        .Select(CatchUp)
+        .Concat(Rivals.Listed.Where(id => Rivals.NameOf(id).StartsWith(beginning, StringComparison.OrdinalIgnoreCase))
+            .Select(id => Find(id)!))
+        .Take(LongestList);
+
+    /// <summary>A group, the best first: people's clubs, and as many of the server's as make it full.</summary>
+    public List<Club> Race(int tier, int group)
+    {
+        if (races.TryGetValue((tier, group), out var known))
+            return known;
+
+        var fillers = Rivals.Of(tier).Where(id => clubs.Find(id) == null).Select(Rival);
+        return races[(tier, group)] =
+        [
+            .. InTier(tier).Where(club => club.Group == group).Select(CatchUp).Concat(fillers).Take(Tiers.Group)
+                .OrderByDescending(Score).ThenBy(club => club.Id),
+        ];
+    }
+
+    /// <summary>One of the server's that has had to make room is shown where it would stand.</summary>
+    public int Rank(Club club)
+    {
+        var race = Race(club.Tier, club.Group);
+        return race.IndexOf(club) is >= 0 and var index ? index + 1
+            : Math.Min(Tiers.Group, 1 + race.Count(other => Score(other) > Score(club)));
+    }
+
+    /// <summary>Points or clubs have changed, so that what was reckoned from them no longer holds.</summary>
+    public void Reckon()
+    {
+        races.Clear();
+        tiers.Clear();
+    }
+
+    decimal Score(Club club) => Math.Floor(Crew.Points(club) * Crew.Multiplier(club));
+
+    List<Club> InTier(int tier) =>
+        tiers.GetValueOrDefault(tier) ?? (tiers[tier] = clubs.Where("record->>'Tier' = $1", tier));
+
+    /// <summary>People's clubs of one tier share a group, for as long as it has room.</summary>
+    int OpenGroup(int tier) => Enumerable.Range(1, int.MaxValue)
+        .First(group => InTier(tier).Count(club => club.Group == group) < Tiers.Group);
+
+    Club Rival(int id)
+    {
+        if (untouched.TryGetValue(id, out var known))
+            return known;
+
+        var club = untouched[id] = Rivals.Make(id, Economy);
+        club.Group = OpenGroup(club.Tier);
+        club.TotalRewards = club.Seasons * Economy.Reward(club.Tier, rank: 6);
+        club.TotalPoints = club.Seasons * LastSeasonsCrew.Points(club);
+        RememberSeason(club, LastSeasonsCrew);
+        return club;
+    }
+
+    void Save()
+    {
+        clubs.Save();
+        standings.Save();
+    }
+}

@@ -1,0 +1,107 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Glyphora.Server.Clubs;
+
+/// <summary>The section "league".</summary>
+sealed record LeagueTuning : IJsonOnDeserialized
+{
+    public double SeasonDays { get; init; } = 7;
+
+    /// <summary>By tier, from the lowest: the points a day with which a player lifts a club half the time.</summary>
+    public int[] Pace { get; init; } = [.. Enumerable.Repeat(500, Tiers.Lowest)];
+
+    public Economy Economy { get; init; } = new();
+
+    public void OnDeserialized()
+    {
+        if (SeasonDays is < 1.0 / 24 or > 60)
+            throw new JsonException("A season lasts from an hour to sixty days.");
+        if (Pace.Length != Tiers.Lowest || Pace.Any(points => points is < 0 or > 1_000_000))
+            throw new JsonException($"The pace has {Tiers.Lowest} numbers, each from 0 to a million.");
+    }
+}
+
+/// <summary>The game is told all of it, in this form.</summary>
+sealed record Economy : IJsonOnDeserialized
+{
+    public int CostOfClub { get; init; } = 120;
+    public Choices<int> RequirementOpts { get; init; } = new([0, 500, 1000, 2500, 5000, 10000, 25000]);
+    public Gifts ContributionOpts { get; init; } = new([50, 150, 250], CooldownMin: 24 * 60);
+
+    public Choices<ClubLevel> ClubMembersCoins { get; init; } = new(
+    [
+        new(10, 0), new(15, 1000), new(20, 1250), new(25, 1500), new(30, 2000),
+        new(35, 2500), new(40, 3000), new(45, 4000), new(50, 5000), new(55, 7500),
+        new(60, 10000), new(65, 12500), new(70, 15000), new(75, 17500), new(80, 20000),
+        new(85, 22500), new(90, 25000), new(95, 27500), new(97, 30000), new(100, 35000),
+    ]);
+
+    /// <summary>By the tier's name, then by places: "1_2", "3_5", "6_11" and "12".</summary>
+    public Dictionary<string, Dictionary<string, int>> SeasonRewards { get; init; } = [];
+
+    [JsonIgnore] public int TopLevel => Levels.Length;
+
+    ClubLevel[] Levels => ClubMembersCoins.Definition;
+
+    public int PlacesAt(int level) => Levels[Math.Min(level, TopLevel) - 1].MaxMembers;
+
+    /// <summary>All the coins that it takes to reach a level.</summary>
+    public long FundAt(int level) => Levels.Take(level).Sum(each => (long)each.CoinSupport);
+
+    public int LevelWith(long fund) => 1 + Enumerable.Range(2, TopLevel - 1).Count(level => FundAt(level) <= fund);
+
+    public int Reward(int tier, int rank) => SeasonRewards.GetValueOrDefault(Tiers.Name(tier))
+        ?.GetValueOrDefault(rank switch { <= 2 => "1_2", <= 5 => "3_5", <= 11 => "6_11", _ => "12" }) ?? 0;
+
+    public void OnDeserialized()
+    {
+        if (Levels is [] or [{ MaxMembers: < 4 }, ..] || !Levels.SequenceEqual(Levels.OrderBy(at => at.MaxMembers)))
+            throw new JsonException("Clubs need levels, from the smallest to the largest, with four places or more.");
+        if (SeasonRewards.Keys.Except(Tiers.Names).FirstOrDefault() is { } name)
+            throw new JsonException($"There is no tier \"{name}\".");
+    }
+}
+
+sealed record Choices<T>(T[] Definition);
+
+sealed record Gifts(int[] Definition, int CooldownMin);
+
+sealed record ClubLevel(int MaxMembers, int CoinSupport);
+
+static class Tiers
+{
+    public const int Highest = 1, Lowest = 15;
+
+    /// <summary>So many clubs race in a group; the first two rise and the last four fall.</summary>
+    public const int Group = 15, Rising = 2, Falling = 4;
+
+    public static readonly string[] Names =
+    [
+        "Master I", "Diamond I", "Platinum I", "Gold I", "Gold II", "Gold III", "Silver I", "Silver II", "Silver III",
+        "Bronze I", "Bronze II", "Bronze III", "Bronze IV", "Bronze V", "Bronze VI",
+    ];
+
+    public static string Name(int tier) => Names[tier - 1];
+
+    public static int After(int tier, int rank) =>
+        Math.Clamp(rank <= Rising ? tier - 1 : rank > Group - Falling ? tier + 1 : tier, Highest, Lowest);
+}
+
+/// <summary>Its times are in seconds since 1970, as all in this folder.</summary>
+sealed record Season(long Start, long End)
+{
+    const long FirstMonday = 4 * Members.Pace.Day;
+
+    /// <summary>The hour of its start, so that it grows from season to season whatever their length.</summary>
+    public int Id => (int)(Start / Members.Pace.Hour);
+
+    public Season Previous => new(2 * Start - End, Start);
+
+    public static Season At(long now, double days)
+    {
+        var length = (long)(days * Members.Pace.Day);
+        var start = now - (now - FirstMonday) % length;
+        return new(start, start + length);
+    }
+}

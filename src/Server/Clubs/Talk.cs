@@ -1,0 +1,104 @@
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+/// <summary>What happens in a club. Each has a line in the files "news-…".</summary>
+enum News
+{
+    Founded, Joined, Left, Removed, Leads, Promoted, Rose, Fell, // in the chat, too
+    Level, Stayed, Demoted, Gave, Multiplied, Edited,
+}
+
+/// <summary>
+/// A club's chat and its log. What people write and what happens is stored. What computer players say and give follows
+/// from the time, and is put in between whenever somebody reads, in their language.
+/// </summary>
+sealed class Talk(Records records, Roster roster, Crew crew, long now)
+{
+    public const string Table = """
+        CREATE TABLE IF NOT EXISTS club_lines (
+            id INTEGER PRIMARY KEY, club INTEGER NOT NULL, book TEXT NOT NULL, time INTEGER NOT NULL,
+            name TEXT NOT NULL, news TEXT, text TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS club_lines_by_club ON club_lines (club, book);
+        """;
+
+    public const int LongestMessage = 200;
+
+    const int Kept = 100;
+    const string ChatBook = "chat", LogBook = "log";
+
+    /// <summary>A newcomer finds that the others have been talking for a while.</summary>
+    const long Earlier = 2 * Pace.Day;
+
+    public static readonly string[] Languages = ["en", "es", "fr", "de"];
+
+    public static readonly Dictionary<string, string[]> SmallTalk =
+        Languages.ToDictionary(language => language, language => Lines.Of($"Clubs/Words/chat-{language}.txt"));
+
+    static readonly Dictionary<string, Dictionary<string, string>> Sentences = Languages.ToDictionary(
+        language => language,
+        language => Lines.Of($"Clubs/Words/news-{language}.txt").Select(line => line.Split(" = "))
+            .ToDictionary(line => line[0], line => line[1]));
+
+    /// <param name="Text">What was said, or the detail of the news.</param>
+    sealed record Line(long Time, string Name, string? News, string Text);
+
+    /// <summary>A bar would make it pass for news.</summary>
+    public void Say(Club club, Member member, string message)
+    {
+        if (Typed.Text(message, LongestMessage).Replace('|', '¦') is { Length: > 0 } text)
+            Add(club, ChatBook, new(now, member.Name, null, text));
+    }
+
+    /// <param name="member">Whom it is about; the club, if left out.</param>
+    public void Tell(Club club, News news, int? member = null, string detail = "", long? time = null)
+    {
+        var line = new Line(time ?? now, member is { } id ? NameOf(id) : club.Name, $"{news}", detail);
+        Add(club, LogBook, line);
+        if (news < News.Level)
+            Add(club, ChatBook, line);
+    }
+
+    /// <summary>"Ann: Hello", or for news its time, a bar and the sentence.</summary>
+    public IEnumerable<string> Chat(Club club, string language) =>
+        from line in Read(club, ChatBook, Chatter(club, SmallTalk.GetValueOrDefault(language, SmallTalk["en"])))
+        select line.News == null ? $"{line.Name}: {line.Text}" : $"{line.Time}|{line.Name} {Sentence(line, language)}";
+
+    /// <summary>A name, a bar and the rest of the sentence.</summary>
+    public IEnumerable<string> Log(Club club, string language) =>
+        Read(club, LogBook, Gifts(club)).Select(line => $"{line.Name}| {Sentence(line, language)}");
+
+    public void Forget(Club club) => records.Execute("DELETE FROM club_lines WHERE club = $1", club.Id);
+
+    static string Sentence(Line line, string language) =>
+        Sentences.GetValueOrDefault(language, Sentences["en"])[line.News!].Replace("{0}", line.Text);
+
+    string NameOf(int member) => $"{(Computers.Is(member) ? $"{Computers.Sign} " : "")}{roster.Find(member)!.Name}";
+
+    /// <summary>One line a sitting. None comes again before all the others have.</summary>
+    IEnumerable<Line> Chatter(Club club, string[] lines) =>
+        from sitting in Pace.SittingsBetween(club.Id, Math.Max((club.Since ?? now) - Earlier, now - 30 * Pace.Day), now)
+        let time = Pace.Sitting(club.Id, sitting)
+        let speaker = club.Computers.Where(seat => seat.Joined < time).MaxBy(seat => Luck.Of(seat.Member, sitting))
+        where speaker != null
+        select new Line(time, NameOf(speaker.Member), null, lines[(sitting * 37 + club.Id) % lines.Length]);
+
+    IEnumerable<Line> Gifts(Club club) =>
+        from seat in club.Computers
+        from time in crew.GiftTimes(club, seat)
+        select new Line(time, NameOf(seat.Member), $"{News.Gave}", $"{Crew.Gift}");
+
+    IEnumerable<Line> Read(Club club, string book, IEnumerable<Line> unstored) => unstored
+        .Concat(records.Query(
+            "SELECT time, name, news, text FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id",
+            row => new Line(
+                row.GetInt64(0), row.GetString(1), row.IsDBNull(2) ? null : row.GetString(2), row.GetString(3)),
+            club.Id, book))
+        .OrderBy(line => line.Time).TakeLast(Kept);
+
+    void Add(Club club, string book, Line line) => records.Execute("""
+        INSERT INTO club_lines VALUES (NULL, $1, $2, $3, $4, $5, $6);
+        DELETE FROM club_lines WHERE id IN (
+            SELECT id FROM club_lines WHERE club = $1 AND book = $2 ORDER BY id DESC LIMIT -1 OFFSET $7);
+        """, club.Id, book, line.Time, line.Name, line.News, line.Text, Kept);
+}

@@ -1,0 +1,85 @@
+using System.Text.Json.Nodes;
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+// What a club's leader and its co-leaders may do.
+sealed partial class Visit
+{
+    /// <summary>Anybody may remove themselves, and otherwise only those below them.</summary>
+    public JsonObject Remove()
+    {
+        var id = said.Number("membership_id_to_remove", least: Roster.Mine);
+        if (id == me.Id || id == Roster.Mine)
+        {
+            _ = OwnClub;
+            league.Leave(me.Id);
+            return [];
+        }
+
+        var club = Led(NamedClub, Role.CoLeader);
+        var seat = SeatOf(club, id);
+        if (seat.Role >= club.SeatOf(me.Id)!.Role)
+            throw new Refusal("Forbidden");
+
+        league.Remove(club, seat, News.Removed);
+        return About(club);
+    }
+
+    public JsonObject AnswerRequest(bool accepts)
+    {
+        var (id, club) = (path.Number("request", least: int.MinValue), Led(MyClub, Role.CoLeader));
+        if (!club.Requests.Exists(request => request.Member == id))
+        {
+            var isAnothers = league.Roster.Find(id) is { IsComputer: false } && league.StandingOf(id).Asked != null;
+            throw new Refusal(isAnothers ? "Forbidden" : "No such request");
+        }
+
+        if (accepts)
+            league.Admit(WithRoom(club), id, league.Now);
+        else
+            league.Reject(club, id);
+
+        var reply = About(club);
+        reply["invites"] = league.DescribeRequests(club, me);
+        if (accepts)
+            reply["membership"] = league.Describe(league.Roster.Find(id)!, club, me);
+        return reply;
+    }
+
+    public JsonObject Invite()
+    {
+        var (id, club) = (said.Number("invited_membership_id"), Led(NamedClub, Role.CoLeader));
+        if (league.Roster.Find(id) is not { IsComputer: false })
+            throw new Refusal("No such member");
+
+        var invitations = league.StandingOf(id).Invitations;
+        if (club.SeatOf(id) == null && !invitations.Contains(club.Id))
+            invitations.Add(club.Id);
+        if (invitations.Count > MostInvitations)
+            invitations.RemoveAt(0);
+        return [];
+    }
+
+    public JsonObject Appoint(Role role)
+    {
+        var (id, club) = (said.Number("co_leader_membership_id"), Led(NamedClub, Role.Leader));
+        if (id == me.Id)
+            throw new Refusal("Forbidden");
+
+        league.Appoint(club, SeatOf(club, id), role);
+        return new() { ["membership"] = league.Describe(league.Roster.Find(id)!, club, me) };
+    }
+
+    public JsonObject Edit()
+    {
+        var club = Led(NamedClub, Role.Leader);
+        TakeSettings(club);
+        league.Talk.Tell(club, News.Edited, me.Id);
+        return About(club);
+    }
+
+    static Seat SeatOf(Club club, int member) => club.SeatOf(member) ?? throw new Refusal("No such member");
+
+    Club Led(Club? club, Role least) => club?.SeatOf(me.Id)?.Role >= least ? club! : throw new Refusal("Forbidden");
+}

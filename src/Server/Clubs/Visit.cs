@@ -1,0 +1,228 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.Clubs;
+
+/// <summary>One request, whose sender is known. This part has what any player may do.</summary>
+/// <param name="path">The ids in its path.</param>
+/// <param name="said">Its body or its query.</param>
+sealed partial class Visit(Backend server, League league, Player player, string language, Body path, Body said)
+{
+    const int LongestClubName = 24, LongestMotto = 60, LongestId = 64, LastPicture = 999;
+
+    /// <summary>More invitations than these wait for nobody; the oldest goes.</summary>
+    const int MostInvitations = 10, MostComputerInvitations = 3;
+
+    static readonly JsonSerializerOptions AsTuned = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+
+    Member me = league.Roster.Of(player) with { Player = player.Id };
+
+    Standing Standing => league.StandingOf(me.Id);
+
+    Club? MyClub => league.ClubOf(me.Id);
+
+    Club NamedClub => ClubOf(path.Number("club", least: int.MinValue));
+
+    /// <summary>Every good reply says where the player stands: only so does a removed one learn of it.</summary>
+    public JsonObject Complete(JsonObject reply)
+    {
+        reply["season_remaining"] = league.Season.End - league.Now;
+        reply["rolling"] = false; // a season is closed within one request
+        reply["myself"] = league.Describe(me, MyClub, me);
+        if (league.UnpaidResult(me.Id) is { } result)
+        {
+            foreach (var (name, part) in result)
+                reply[name] = part?.DeepClone();
+            reply["mvp_ranks"] = league.DescribeBest(MyClub, me);
+        }
+
+        return Reply.Success(reply);
+    }
+
+    public JsonObject Arrive()
+    {
+        var reply = MyClub is { } club ? About(club) : [];
+        reply["economy"] = JsonSerializer.SerializeToNode(league.Economy, AsTuned);
+        reply["first_rew"] = Standing.HasFirstReward;
+        return reply;
+    }
+
+    // The player's own membership.
+
+    /// <summary>What the request leaves out stays as it is, and so does a name of which nothing is left.</summary>
+    public JsonObject UpdateProfile()
+    {
+        Become(me with
+        {
+            Name = said.Has("name") && Typed.Name(said.Text("name")) is { Length: > 0 } name ? name : me.Name,
+            Avatar = said.Has("avatar") ? said.Number("avatar", -1, LastPicture) : me.Avatar,
+            Portrait = said.Has("portrait_id") ? Typed.Name(said.Text("portrait_id"), LongestId) : me.Portrait,
+            Level = said.Has("level") ? said.Number("level") : me.Level,
+            GoldenCurrency = said.Has("golden_currency") ? said.Number("golden_currency") : me.GoldenCurrency,
+            SocialId = said.Has("fbid") ? Typed.Text(said.Text("fbid"), LongestId) : me.SocialId,
+            UsesSocialPicture = said.Has("use_fb_pic") ? said.Number("use_fb_pic", most: 1) == 1 : me.UsesSocialPicture,
+        });
+        Standing.HasFirstReward |= said.Has("first_rew") && said.Flag("first_rew");
+        if (said.Has("season_paid"))
+            league.MarkPaid(me.Id, said.Number("season_paid"));
+        return [];
+    }
+
+    /// <summary>Takes back the fields in a list with commas, or all. Points and times stay.</summary>
+    public JsonObject Reset()
+    {
+        var blank = new Member(me.Id);
+        var resets = new Dictionary<string, Action>
+        {
+            ["name"] = () => Become(me with { Name = blank.Name }),
+            ["avatar"] = () => Become(me with { Avatar = blank.Avatar }),
+            ["portrait_id"] = () => Become(me with { Portrait = blank.Portrait }),
+            ["fbid"] = () => Become(me with { SocialId = blank.SocialId, UsesSocialPicture = false }),
+            ["first_rew"] = () => Standing.HasFirstReward = false,
+            ["guild_id"] = () => league.Leave(me.Id),
+        };
+        foreach (var field in said.Has("fields") ? said.Text("fields").Split(',') : [.. resets.Keys])
+            (resets.GetValueOrDefault(field.Trim()) ?? throw Wrong.Request("There is no such field to reset"))();
+        return [];
+    }
+
+    /// <summary>It is remembered, and earns nothing.</summary>
+    public JsonObject BecomePro()
+    {
+        Standing.Pro = Typed.Text(said.Text("level"), LongestId);
+        return [];
+    }
+
+    // Looking around.
+
+    /// <summary>Those whose requirement the player meets come first.</summary>
+    public JsonObject ListOpen() =>
+        List(league.Open().Where(club => club != MyClub).OrderBy(club => club.Requirement > me.GoldenCurrency));
+
+    public JsonObject Search() => List(league.Search(said.Text("q")));
+
+    public JsonObject View()
+    {
+        _ = MyClub; // the club that they have asked may have let them in
+        var club = NamedClub;
+        var reply = About(club);
+        reply["memberships"] = league.DescribeMembers(club, me);
+        if (club.SeatOf(me.Id)?.Role >= Role.CoLeader)
+            reply["invites"] = league.DescribeRequests(club, me);
+        return reply;
+    }
+
+    public JsonObject RanksOfClub()
+    {
+        var club = NamedClub;
+        var reply = List(league.Race(club.Tier, club.Group));
+        reply["mvp_ranks"] = league.DescribeBest(club, me);
+        return reply;
+    }
+
+    public JsonObject RanksOfTier()
+    {
+        if (!path.Has("rest") || path.Text("rest").TrimEnd('/') != "/ranks")
+            throw Wrong.Unknown("Not Found");
+
+        var tier = said.Number("tier", Tiers.Highest, Tiers.Lowest);
+        return List(league.Race(tier, MyClub is { } own && own.Tier == tier ? own.Group : 1));
+    }
+
+    // Getting in.
+
+    public JsonObject Found()
+    {
+        var isFirst = Standing.FirstJoined == 0;
+        return Welcome(league.Found(me.Id, TakeSettings), isFirst);
+    }
+
+    public JsonObject Join() => NamedClub is var club && club.IsPrivate && club != MyClub
+        ? throw new Refusal("Private club", club)
+        : Enter(Qualified(club));
+
+    /// <summary>A club that has opened meanwhile is simply joined.</summary>
+    public JsonObject Ask()
+    {
+        var club = Qualified(ClubOf(said.Number("guild_id", least: int.MinValue)));
+        if (!club.IsPrivate || club == MyClub)
+            return Enter(club);
+
+        if (Standing.Asked != club.Id)
+            league.Ask(WithRoom(club), me.Id);
+        return [];
+    }
+
+    /// <summary>Each day one more of the server's clubs invites a player who has none.</summary>
+    public JsonObject ListInvitations()
+    {
+        var (standing, invitations) = (Standing, Standing.Invitations);
+        invitations.RemoveAll(id => league.Find(id) == null);
+        if (MyClub == null && league.Now >= standing.NextInvitation && invitations.Count < MostComputerInvitations)
+        {
+            standing.NextInvitation = league.Now + Pace.Day;
+            var host = Rivals.ToJoin.Except(invitations).OrderBy(id => Luck.Of(id, me.Id, league.Now / Pace.Day))
+                .Select(ClubOf).FirstOrDefault(club => club.Requirement == 0 && league.FreePlaces(club) > 0);
+            if (host != null)
+                invitations.Add(host.Id);
+        }
+
+        return List(invitations.Select(id => league.Find(id)!));
+    }
+
+    /// <summary>Who is invited need not ask, nor meet the requirement.</summary>
+    public JsonObject AnswerInvitation(bool accepts)
+    {
+        var club = ClubOf(said.Number("guild_id", least: int.MinValue));
+        if (!Standing.Invitations.Remove(club.Id))
+            throw new Refusal("Forbidden");
+
+        return accepts ? Enter(club) : [];
+    }
+
+    void Become(Member changed)
+    {
+        if (changed != me)
+            league.Roster.Save(me = changed);
+    }
+
+    Club ClubOf(int id) => league.Find(id) ?? throw new Refusal("No such club");
+
+    Club Qualified(Club club) =>
+        club.Requirement > me.GoldenCurrency && club != MyClub ? throw new Refusal("Vip level required", club) : club;
+
+    Club WithRoom(Club club) => league.FreePlaces(club) > 0 ? club : throw new Refusal("Club is full");
+
+    JsonObject Enter(Club club)
+    {
+        var isFirst = Standing.FirstJoined == 0;
+        if (club != MyClub)
+            league.Admit(WithRoom(club), me.Id, league.Now);
+        return Welcome(club, isFirst);
+    }
+
+    JsonObject Welcome(Club club, bool isFirst)
+    {
+        var reply = About(club);
+        reply["first_guild"] = isFirst;
+        return reply;
+    }
+
+    /// <summary>The game sends its whole record of a club. Only what a leader chooses is taken from it.</summary>
+    void TakeSettings(Club club)
+    {
+        var sent = said.Object("guild");
+        club.Avatar = sent.Has("avatar") ? sent.Number("avatar", most: LastPicture) : club.Avatar;
+        club.Motto = sent.Has("motto") ? Typed.Text(sent.Text("motto"), LongestMotto) : club.Motto;
+        club.IsPrivate = sent.Has("private") ? sent.Flag("private") : club.IsPrivate;
+        club.Requirement = sent.Has("vip_req") ? sent.Number("vip_req") : club.Requirement;
+        club.Name = sent.Has("name") ? Typed.Name(sent.Text("name"), LongestClubName) : club.Name;
+        if (club.Name == "")
+            throw new Refusal("Name required");
+    }
+
+    JsonObject About(Club club) => new() { ["guild"] = league.Describe(club) };
+
+    JsonObject List(IEnumerable<Club> clubs) => new() { ["guilds"] = league.Describe(clubs) };
+}

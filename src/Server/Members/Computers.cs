@@ -1,0 +1,56 @@
+namespace Glyphora.Server.Members;
+
+/// <summary>
+/// The server's own players. None is stored: an id is all there is to one. Any 400 ids in a row have different names.
+/// </summary>
+static class Computers
+{
+    /// <summary>Clubs take their ids from here on, and leave those from two thousand million to others.</summary>
+    public const int FirstId = 1_000_000_000;
+
+    /// <summary>Marks one where there is only a text.</summary>
+    public const string Sign = "•";
+
+    /// <summary>The last face is a prize, which they never win.</summary>
+    const int Faces = 30;
+
+    public static readonly string[] Names = Lines.Of("Members/names.txt");
+
+    public static bool Is(int id) => id >= FirstId;
+
+    public static Member Member(int id)
+    {
+        var level = 30 + (int)(1500 * Math.Pow(Luck.Of(id, 1), 2));
+        return new(id)
+        {
+            Name = Names[id * 7L % Names.Length],
+            Avatar = Luck.Below(Faces, id, 2),
+            Level = level,
+            GoldenCurrency = level * 55,
+        };
+    }
+}
+
+/// <summary>Chance that falls the same way whenever it is asked, on any machine.</summary>
+static class Luck
+{
+    /// <summary>From 0 to below 1.</summary>
+    public static double Of(params ReadOnlySpan<long> seeds)
+    {
+        var mix = 0UL;
+        foreach (var seed in seeds)
+        {
+            mix += (ulong)seed + 0x9E3779B97F4A7C15;
+            mix = (mix ^ (mix >> 30)) * 0xBF58476D1CE4E5B9;
+            mix = (mix ^ (mix >> 27)) * 0x94D049BB133111EB;
+            mix ^= mix >> 31;
+        }
+
+        return (mix >> 11) / (double)(1UL << 53);
+    }
+
+    public static int Below(int count, params ReadOnlySpan<long> seeds) => (int)(count * Of(seeds));
+
+    public static double Between(double least, double most, params ReadOnlySpan<long> seeds) =>
+        least + (most - least) * Of(seeds);
+}

@@ -1,0 +1,95 @@
+namespace Glyphora.Server.Members;
+
+/// <summary>Somebody as others see them. Unlike a player's id, a member's is for everybody to know.</summary>
+sealed record Member(int Id)
+{
+    public const string NoName = "Player";
+
+    /// <summary>Cleaned by <see cref="Typed"/>.</summary>
+    public string Name { get; init; } = NoName;
+
+    public int Avatar { get; init; } = -1;
+    public string Portrait { get; init; } = "";
+    public int Level { get; init; } = 1;
+    public int GoldenCurrency { get; init; }
+
+    /// <summary>Never told to another, nor is <see cref="SocialId"/>. 0 for a computer player.</summary>
+    public int Player { get; init; }
+
+    public string SocialId { get; init; } = "";
+    public bool UsesSocialPicture { get; init; }
+
+    public bool IsComputer => Computers.Is(Id);
+}
+
+/// <summary>The members of this server: one for each player, in a club or not, and the computer players.</summary>
+sealed class Roster(Records records)
+{
+    public const string Tables = """
+        CREATE TABLE IF NOT EXISTS members (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, name TEXT NOT NULL, avatar INTEGER NOT NULL,
+            portrait TEXT NOT NULL, level INTEGER NOT NULL, golden_currency INTEGER NOT NULL, social_id TEXT NOT NULL,
+            social_picture INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS member_players (player INTEGER PRIMARY KEY, member INTEGER NOT NULL);
+        """;
+
+    /// <summary>What a game calls its own membership before it knows the id.</summary>
+    public const int Mine = -1;
+
+    /// <summary>Nobody plays as this member any more.</summary>
+    public event Action<Member>? Abandoned;
+
+    /// <summary>The player's membership. It begins when it is first asked for.</summary>
+    public Member Of(Player player)
+    {
+        if (records.Query("SELECT member FROM member_players WHERE player = $1", row => row.GetInt32(0), player.Id)
+            is [var known])
+            return Find(known)!;
+
+        var id = records.Query(
+            "INSERT INTO members VALUES (NULL, $1, $2, -1, '', 1, 0, '', 0) RETURNING id", row => row.GetInt32(0),
+            player.Id, Member.NoName).Single();
+        records.Execute("INSERT INTO member_players VALUES ($1, $2)", player.Id, id);
+        return Find(id)!;
+    }
+
+    /// <summary>Anybody, computer players too.</summary>
+    public Member? Find(int id) => Computers.Is(id) ? Computers.Member(id) : records.Query(
+        "SELECT player, name, avatar, portrait, level, golden_currency, social_id, social_picture FROM members " +
+        "WHERE id = $1",
+        row => new Member(id)
+        {
+            Player = row.GetInt32(0),
+            Name = row.GetString(1),
+            Avatar = row.GetInt32(2),
+            Portrait = row.GetString(3),
+            Level = row.GetInt32(4),
+            GoldenCurrency = row.GetInt32(5),
+            SocialId = row.GetString(6),
+            UsesSocialPicture = row.GetBoolean(7),
+        },
+        id).SingleOrDefault();
+
+    /// <summary>The caller's player who is this member; 403 if the member is anybody else.</summary>
+    public Player Own(Caller caller, int id) => records.Query(
+            "SELECT player FROM member_players JOIN players ON id = player WHERE member = $1 AND device = $2",
+            row => row.GetInt32(0), id, caller.Device) is [var player, ..]
+        ? records.Find(player)!
+        : throw Wrong.Forbidden("This membership belongs to another device");
+
+    public void Save(Member member) => records.Execute(
+        "UPDATE members SET player = $2, name = $3, avatar = $4, portrait = $5, level = $6, golden_currency = $7, " +
+        "social_id = $8, social_picture = $9 WHERE id = $1",
+        member.Id, member.Player, member.Name, member.Avatar, member.Portrait, member.Level, member.GoldenCurrency,
+        member.SocialId, member.UsesSocialPicture);
+
+    /// <summary>A player who has restored another's progress is that member from now on, on both devices.</summary>
+    public void Share(Player from, Player to)
+    {
+        var (restored, former) = (Of(from), Of(to));
+        records.Execute("UPDATE member_players SET member = $2 WHERE player = $1", to.Id, restored.Id);
+        Save(restored with { Player = to.Id });
+        if (records.Query("SELECT 1 FROM member_players WHERE member = $1", _ => true, former.Id) is [])
+            Abandoned?.Invoke(former);
+    }
+}
