@@ -20,6 +20,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["reward"] = RewardFigures.Measure,
     ["store"] = StoreFigures.Measure,
     ["library"] = LibraryFigures.Measure,
+    ["league"] = LeagueFigures.Measure,
     ["ads"] = AdFigures.Measure,
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,

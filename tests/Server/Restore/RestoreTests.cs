@@ -72,6 +72,24 @@ public sealed class RestoreTests
         Assert.Equal(HttpStatusCode.Forbidden, (await server.Send("PUT", login, Import, "desk")).Status);
     }
 
+    [Fact]
+    public async Task An_import_brings_the_membership_and_ends_the_one_that_it_replaces()
+    {
+        await using var server = await TestServer.Start();
+        var (old, fresh) = (await server.NewPlayer(), await server.NewPlayer("desk"));
+        foreach (var (id, device) in new[] { (old, "phone"), (fresh, "desk") })
+        {
+            await server.Send("POST", "/api/league/clubs/", $$"""{"guild": {"name": "Club {{device}}"} }""", device);
+            await Verify(server, id, device, await AskForCode(server, id, device));
+        }
+
+        await server.Send("PUT", $"/api/imports/{fresh}/login", Import, "desk");
+
+        foreach (var device in new[] { "phone", "desk" })
+            Assert.Equal("Club phone", $"{(await server.Get("/api/league/clubs/", device))["guild"]!["name"]}");
+        Assert.Single((await server.Get("/api/league/clubs/search/?q=club"))["guilds"]!.AsArray());
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("""{"email": "ann@example.com\nBcc: eve@example.com"}""")]

@@ -1,0 +1,264 @@
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.Restore;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The manager and its store, with a server that says what the test wants.</summary>
+[Collection(RealTime.Name)]
+public sealed class ClubManagerTests : GameFixture
+{
+    const string Result = """
+        "season_rewards": { "season": 8, "reward": "120", "promoted": true, "last_tier": 15 }, "season_ranks": [],
+        """;
+
+    readonly FakeServer server = new();
+    TrackedEvents tracked = null!;
+    Ear ear = null!;
+
+    /// <summary>What every reply has besides the player, and the player's club.</summary>
+    string more = "";
+
+    int club = 12;
+
+    public ClubManagerTests()
+    {
+        server.Answer = Agree;
+        Begin();
+    }
+
+    static LeaguesDataController Clubs => LeaguesManager.DAO!;
+
+    static LeaguesManager Manager => LeaguesManager.Instance!;
+
+    List<Dictionary<string, object?>> Posts =>
+        [.. server.Requests.Where(request => request.Target.Contains("points")).Select(request => request.Body!)];
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Points_wait_half_a_minute_after_a_post_and_none_are_kept_below_the_clubs_level()
+    {
+        App.Player.Level = 5;
+        LeaguesManager.OnAppleAwarded(99);
+        App.Player.Level = 6;
+        Win(10);
+        Settle(() => Manager.Points.Cached == 0);
+        Win(5, secondsLater: 29);
+        Assert.Equal(5, Manager.Points.Cached);
+        Win(1, secondsLater: 1);
+        Settle(() => Manager.Points.Cached == 0);
+
+        Assert.Equal([10, 6], Posts.Select(post => post["points"]));
+    }
+
+    [Fact]
+    public void A_post_without_an_answer_is_repeated_unchanged_after_a_kill_and_later_points_follow_it()
+    {
+        server.Answer = _ => (0, "");
+        Win(10);
+        Settle(() => Posts.Count == 1);
+        Win(5, secondsLater: 40);
+        LeaguesManager.FlushGCContributions();
+        Frames(3);
+
+        Restart();
+        server.Answer = Agree;
+        Begin();
+        LeaguesManager.FlushGCContributions();
+        Settle(() => Manager.Points.Cached == 0);
+
+        Assert.Equal([10, 10, 5], Posts.Select(post => post["points"]));
+        Assert.Equal(Posts[0]["post"], Posts[1]["post"]);
+        Assert.NotEqual(Posts[0]["post"], Posts[2]["post"]);
+    }
+
+    [Theory]
+    [InlineData(null, 12, "")]
+    [InlineData(-1, 12, "Leagues Join Club")]
+    [InlineData(5, 12, "Leagues Join Club")]
+    [InlineData(12, -1, "Leagues Leave Club")]
+    [InlineData(12, 12, "")]
+    public void A_change_of_club_is_reported_once(int? stored, int told, string reported)
+    {
+        if (stored != null)
+            Clubs.Pref_GuildId = stored.Value;
+        club = told;
+        Hear($$"""  "guild": { "id": {{told}} },""");
+        Hear("");
+
+        Assert.Equal((reported, told), (string.Concat(tracked.Names), Clubs.Pref_GuildId));
+    }
+
+    [Fact]
+    public void A_club_that_the_game_has_never_seen_is_fetched()
+    {
+        Hear("");
+        Settle(() => ear.Heard.Contains("OnMyGuildUpdate"));
+        Assert.Equal(("Pips", 2), (Clubs.MyGuild!.Name, Clubs.MyGuild.Members.Count));
+    }
+
+    [Fact]
+    public void A_season_is_announced_once_and_paid_once_even_if_the_server_never_hears_of_it()
+    {
+        Hear(Result);
+        Assert.True(Clubs.NeedToShowSeasonResultsThisSession);
+        Clubs.NeedToShowSeasonResultsThisSession = false; // as the window does
+        Hear(Result);
+        Assert.False(Clubs.NeedToShowSeasonResultsThisSession);
+
+        var coins = App.Player.Credits;
+        Assert.Equal((120, 0), (Clubs.CollectSeasonReward(), Clubs.CollectSeasonReward()));
+        Assert.Equal("Bronze_VI", tracked.Last("Leagues Season Rollover")["Previous Tier"]);
+
+        Restart();
+        Begin();
+        Hear(Result);
+        Hear(Result.Replace("\"season\": 8", "\"season\": 9, \"first_season\": 8"));
+        Assert.Equal((coins + 120, 0), (App.Player.Credits, Clubs.SeasonRewardAmount));
+
+        more = "";
+        Clubs.UpdateMyProfileInfo();
+        Settle(() => ear.Heard.Contains("OnDataUpdate"));
+        Assert.Equal(8, server.Last("/api/league/memberships/7").Body!["season_paid"]);
+    }
+
+    [Fact]
+    public void The_seasons_end_is_read_from_every_reply()
+    {
+        foreach (var seconds in new[] { 60, 604_800 })
+        {
+            Hear($"\"season_remaining\": {seconds},");
+            Assert.Equal(seconds, LeaguesManager.GetSeasonTimeRemaining().TotalSeconds);
+        }
+    }
+
+    [Fact]
+    public void The_servers_balance_comes_back_only_once_after_a_restore()
+    {
+        App.Player.Stars = 40;
+        Assert.Equal(40, Synced());
+
+        NotificationCenter.DefaultCenter.PostNotification(null, RestoreProgressManager.OnServerImportResponded);
+        Settle(() => Manager.InitialResponseSuccess);
+        Assert.Equal(55, Synced());
+
+        App.Player.Stars = 10;
+        Assert.Equal(10, Synced());
+
+        int Synced()
+        {
+            Hear("");
+            Clubs.SyncGoldenCurrency();
+            return App.Player.Stars;
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 70)]
+    [InlineData(false, 0)]
+    public void Gifts_are_paid_only_when_the_server_agrees_and_the_giver_hears_either_way(bool agrees, int paid)
+    {
+        Hear("""  "guild": { "id": 12 },""");
+        more = agrees ? """  "points_multiplier": 1.2,""" : """  "success": false,""";
+        var (coins, results) = (App.Player.Credits, new List<bool>());
+        Clubs.ContributeCoins(50, results.Add);
+        Clubs.ContributeMultiplier(2, 0.2m, 20, results.Add);
+        Settle(() => results.Count == 2);
+
+        Assert.Equal([agrees, agrees], results);
+        Assert.Equal((paid, agrees ? 1.2m : 1), (coins - App.Player.Credits, Clubs.MyGuild!.LeaguePointsMultiplier));
+
+        Today.Now += TimeSpan.FromDays(3);
+        Hear("");
+        Hear("");
+        var day = Assert.Single(tracked.All, each => each.Name == "Leagues Daily Rollover");
+        Assert.Equal((decimal)paid, day.Data["My Coin Contribution"]);
+    }
+
+    [Fact]
+    public void A_removal_keeps_other_replies_from_the_screens_until_it_is_answered()
+    {
+        Hear("""  "guild": { "id": 12 },""");
+        server.Answer = heard => heard.Method == "DELETE" ? (0, "") : Agree(heard);
+        Clubs.RemoveGuildMember(new() { ServerId = 8 });
+        more = """  "chat": ["Ann: Hi"],""";
+        Clubs.GetGuildChat();
+        Settle(() => Clubs.MyGuild!.Chat.Count == 1);
+        Assert.Empty(ear.Heard);
+
+        server.Answer = Agree;
+        Clubs.RemoveGuildMember(new() { ServerId = 9 });
+        Settle(() => LeaguesServerController.BlockingRequest == null);
+        Assert.Equal(["OnMyProfileUpdate", "OnMyGuildChatUpdate", "OnDataUpdate"], ear.Heard);
+    }
+
+    [Theory]
+    [InlineData(null, "OnError_Null_Response")]
+    [InlineData("""{}""", "")]
+    [InlineData("""{"errors": ["Forbidden"]}""", "")]
+    [InlineData("""{"errors": ["Invalid Club Action"]}""", "OnMyProfileUpdate")]
+    [InlineData("""{"errors": ["Private club"], "guild": "-1"}""", "DisplayLeaguesErrorPopup")]
+    public void A_refusal_is_mended_or_told(string? reply, string said)
+    {
+        Manager.HandleError("/call", reply == null ? null : new(Json.ReadObject(reply)));
+        Assert.Equal(said, string.Concat(ear.Heard));
+    }
+
+    void Begin()
+    {
+        App.NetworkManager.ServerURL = server.Address;
+        App.Player.Initialize();
+        (App.Player.Id, App.Player.Level) = ("5", 30);
+        new SceneObject("Clubs").Add<LeaguesManager>();
+        (tracked, ear) = (TrackedEvents.Listen(), new SceneObject("Ear").Add<Ear>());
+    }
+
+    (int, string) Agree(Heard heard) => (200, Reply(heard.Target.StartsWith("/api/league/clubs/12?")
+        ? """  "guild": { "id": 12, "name": "Pips" }, "memberships": [{ "id": 7 }, { "id": 8 }],"""
+        : more));
+
+    string Reply(string members) => $$"""
+        { {{members}} "myself": { "id": 7, "name": "Ann", "level": 30, "guild_id": {{club}}, "golden_currency": 55 } }
+        """;
+
+    void Hear(string members) => Clubs.DataFilter(new(Json.ReadObject(Reply(members))));
+
+    void Win(int apples, int secondsLater = 0)
+    {
+        Today.Now += TimeSpan.FromSeconds(secondsLater);
+        GoldenApplesManager.OnAppleAwarded.Raise(apples);
+    }
+
+    /// <summary>The game's clock stands still meanwhile, so that no refresh comes between.</summary>
+    void Settle(Func<bool> condition)
+    {
+        Stage.Clock.Scale = 0;
+        InRealTime(condition);
+    }
+
+    sealed class Ear : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        protected override void OnCreate()
+        {
+            foreach (var name in new[]
+            {
+                nameof(OnDataUpdate), nameof(OnMyProfileUpdate), nameof(OnMyGuildUpdate), nameof(OnMyGuildChatUpdate),
+                nameof(OnError_Null_Response), nameof(DisplayLeaguesErrorPopup),
+            })
+                NotificationCenter.DefaultCenter.AddObserver(this, name);
+        }
+
+        void OnDataUpdate(Notification news) => Heard.Add(news.Name);
+        void OnMyProfileUpdate(Notification news) => Heard.Add(news.Name);
+        void OnMyGuildUpdate(Notification news) => Heard.Add(news.Name);
+        void OnMyGuildChatUpdate(Notification news) => Heard.Add(news.Name);
+        void OnError_Null_Response(Notification news) => Heard.Add(news.Name);
+        void DisplayLeaguesErrorPopup(Notification news) => Heard.Add(news.Name);
+    }
+}
