@@ -70,6 +70,7 @@ public sealed record GameConfig
 {
     public string TermsOfServiceURL { get; init; } = "";
     public string PrivacyPolicyUrl { get; init; } = "";
+    public string TwitterInviteURL { get; init; } = "";
     public string AppIndexDescription { get; init; } = "";
 
     /// <summary>Whether the product can change its look.</summary>

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Goals;
+
 namespace Glyphora.Client;
 
 /// <summary>What is remembered of extra words and hints, level by level and over all.</summary>
@@ -64,7 +66,12 @@ public static class Prefs
     /// <summary>How many hints the current level has had.</summary>
     public static int GetNumHint() => Stage.Settings.GetInt($"numhint_used_{CurrentLevelKey}");
 
-    public static void AddToNumHint() => Stage.Settings.SetInt($"numhint_used_{CurrentLevelKey}", GetNumHint() + 1);
+    public static void AddToNumHint()
+    {
+        if (HintFeatureManager.Instance?.FreeHintOnLastCheck != true)
+            TZChallengeController.Instance?.OnAnyHintUsed();
+        Stage.Settings.SetInt($"numhint_used_{CurrentLevelKey}", GetNumHint() + 1);
+    }
 
     /// <summary>Counts a regular hint for all time.</summary>
     public static void UsedHint(bool isFree)

@@ -19,6 +19,8 @@ public static class All
         new LiveEvents.LiveEventsFeature(),
         new DailyChallenge.DailyChallengeFeature(),
         new Alphabet.AlphabetFeature(),
+        new Goals.GoalsFeature(),
+        new Milestones.MilestonesFeature(),
         new WildWeekend.WildWeekendFeature(),
         new KeyToRiches.KeyToRichesFeature(),
         new WordBingo.WordBingoFeature(),

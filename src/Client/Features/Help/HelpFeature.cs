@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Goals;
+
 namespace Glyphora.Client.Features.Help;
 
 /// <summary>The help menu, the rules, and the survey about a story.</summary>
@@ -26,6 +28,7 @@ public sealed class HelpFeature : Feature
     {
         place.Add(new RoundButton { Icon = Painters.LineIcon.Question }).Clicked +=
             () => PopupActions.Current.Open(TZConnectionlessType.HOW_TO_PLAY);
-        place.Add(new ToggleEnabledByPlayerLevel { UnlockLevel = HowToPlayLevel });
+        var level = TZChallengeController.Instance?.UnlockLevel ?? HowToPlayLevel;
+        place.Add(new ToggleEnabledByPlayerLevel { UnlockLevel = level });
     }
 }

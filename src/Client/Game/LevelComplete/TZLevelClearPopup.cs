@@ -4,6 +4,7 @@ using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.NextUnlock;
 
 namespace Glyphora.Client;
 
@@ -100,6 +101,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
                 place => barView = place.Add(new LevelBarView(place, OnClick_OpenDailyChestPopup)))
             .Own("Books", new(0, ChapterBookLevelCompleteDisplay.Height), AddBooks)
             .Own("Events", new(0, AfterLevelEvents.Height), place => LiveEvents = new(place, apple))
+            .NextUnlock()
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
             .Primary(out continueButton, "continue_upper", "CONTINUE", OnClick_TapToContinue));
         card = title.Object.Parent!;

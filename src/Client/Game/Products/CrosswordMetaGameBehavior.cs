@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Milestones;
 using Glyphora.Client.Features.Offers;
 
 namespace Glyphora.Client;
@@ -47,8 +48,11 @@ public abstract class CrosswordMetaGameBehavior : MetaGameBehavior
 
     public override void WildWeekedOnContinue() => PlayGame();
 
-    public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals) =>
+    public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals)
+    {
         globals["Welcome Gift Awarded"] = TZWelcomeGiftManager.HasWelcomeGiftAwarded;
+        NewUserMilestonesManager.Instance?.AppendGlobals(globals);
+    }
 
     public override void SaveLevelsFromChaptersCurrentGame(IReadOnlyList<object?> chapters, string? language) =>
         KLVDataParser.Instance.SaveLevelsFromChaptersDict(chapters, language);

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Milestones;
 using Glyphora.Client.Features.Offers;
 
 namespace Glyphora.Client;
@@ -89,6 +90,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     {
         globals["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         globals["Welcome Gift Awarded"] = TZWelcomeGiftManager.HasWelcomeGiftAwarded;
+        NewUserMilestonesManager.Instance?.AppendGlobals(globals);
     }
 
     // Its levels all come with it.

@@ -18,6 +18,9 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
     /// <summary>The level-complete popup shows <see cref="GoldenApplesAward"/>.</summary>
     public bool ShouldShowGoldenApplesBonus { get; private set; }
 
+    /// <summary>This is the first challenging level, which explains itself.</summary>
+    public bool IsFtuxLevel { get; private set; }
+
     public int GoldenApplesAward { get; private set; }
 
     static DifficultySettingManager Manager => DifficultySettingManager.Instance;
@@ -29,7 +32,8 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
 
         CurrentPlayingLevel = level;
         ShouldShowGoldenApplesBonus = false;
-        if (level.IsChallengingLevel && !Manager.Setting.IsFtuxSeen)
+        IsFtuxLevel = level.IsChallengingLevel && !Manager.Setting.IsFtuxSeen;
+        if (IsFtuxLevel)
         {
             Manager.Setting.IsFtuxSeen = true;
             Manager.Setting.Save();

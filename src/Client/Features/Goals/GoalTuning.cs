@@ -1,0 +1,92 @@
+using static Glyphora.Client.Features.Goals.ChallengeType;
+
+namespace Glyphora.Client.Features.Goals;
+
+/// <param name="Window">For a goal that comes and goes: the days for which it is open, and then closed.</param>
+public sealed record GoalKnobs(int Init, int Inc, int Max, (int Open, int Closed)? Window = null);
+
+/// <summary>What the server says of the goals, over the game's own numbers.</summary>
+public sealed class GoalTuning
+{
+    /// <summary>Targets always grow by these, whatever the server says.</summary>
+    public static readonly IReadOnlyDictionary<ChallengeType, GoalKnobs> GoalKnobDataBackup =
+        new Dictionary<ChallengeType, GoalKnobs>
+        {
+            [ExtraWords] = new(10, 2, 100),
+            [CollectSecondaryCurrency] = new(100, 50, 2500),
+            [UseAnyHint] = new(3, 1, 15),
+            [ChallengeType.DailyChallenge] = new(1, 1, 5),
+            [FriendInvite] = new(1, 1, 5),
+            [TwitterPost] = new(1, 1, 5),
+        };
+
+    static readonly (string Key, ChallengeType Type)[] Members =
+    [
+        ("hnts", UseAnyHint), ("apls", CollectSecondaryCurrency), ("dc", ChallengeType.DailyChallenge),
+        ("fi", FriendInvite), ("tw", TwitterPost),
+    ];
+
+    public GoalTuning(GameEcon econ)
+    {
+        if ((Source = econ.GoalsHashes) is not { } knobs)
+            return;
+
+        if (!knobs.TryGetValue("goals", out var goals))
+            Log.Warning("no goal data found in challenge knobs");
+        else if (goals is Dictionary<string, object?> entries)
+            ReadGoals(entries);
+        else
+            Log.Warning("Error Parsing all goal knobs, defaulting to econ values");
+        GoalKnobData[ExtraWords] = new(econ.InitialExtraWordsReq, econ.ExtraWordsIncrement, econ.ExtraWordsMaxReq);
+
+        ChallengeReward = Read("rew", ChallengeReward, "unable to parse goal reward value");
+        UnlockLevel = Read("lvl", UnlockLevel, "unable to parse goal unlock level");
+        FlyoutFrequency = Read("fly_frq", FlyoutFrequency, "unable to parse goal flyout frequency");
+
+        int Read(string key, int usual, string complaint)
+        {
+            if (Number(knobs, key) is { } number)
+                return number;
+
+            Log.Error(complaint);
+            return knobs.ContainsKey(key) ? 0 : usual;
+        }
+    }
+
+    /// <summary>What it was read from.</summary>
+    public Dictionary<string, object?>? Source { get; }
+
+    /// <summary>Below 0 there are no goals.</summary>
+    public int UnlockLevel { get; } = 25;
+
+    public int ChallengeReward { get; } = 25;
+
+    /// <summary>Levels between two reminders.</summary>
+    public int FlyoutFrequency { get; } = 7;
+
+    public Dictionary<ChallengeType, GoalKnobs> GoalKnobData { get; } = new(GoalKnobDataBackup);
+
+    static int? Number(Dictionary<string, object?> from, string key) =>
+        int.TryParse($"{from.GetValueOrDefault(key)}", out var number) ? number : null;
+
+    static (int, int)? WindowOf(Dictionary<string, object?> entry)
+    {
+        if ((Number(entry, "m_d"), Number(entry, "d")) is ({ } open, { } closed))
+            return (open, closed);
+        if (entry.ContainsKey("m_d") && entry.ContainsKey("d"))
+            Log.Error("not finding proper friend invite goal knob data, failing gracefully");
+        return null;
+    }
+
+    void ReadGoals(Dictionary<string, object?> entries)
+    {
+        foreach (var (key, type) in Members.Where(member => entries.ContainsKey(member.Key)))
+        {
+            if (entries[key] is Dictionary<string, object?> entry &&
+                (Number(entry, "init"), Number(entry, "inc"), Number(entry, "max")) is ({ } init, { } inc, { } max))
+                GoalKnobData[type] = new(init, inc, max, WindowOf(entry));
+            else
+                Log.Error($"Challenge Knobs not set properly for challenge {type}");
+        }
+    }
+}

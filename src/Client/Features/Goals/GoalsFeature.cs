@@ -1,0 +1,28 @@
+using Glyphora.Client.Features.DailyChallenge;
+
+namespace Glyphora.Client.Features.Goals;
+
+/// <summary>Standing tasks that pay for what the player does anyway, and grow each time.</summary>
+public sealed class GoalsFeature : Feature
+{
+    public override string Tip => "Goals pay coins for what you do anyway. Look at your list now and then!";
+
+    public override bool IsInProduct => Meta.SupportsChallenges;
+
+    static TZChallengeController Goals => TZChallengeController.Instance!;
+
+    protected override void Register()
+    {
+        AddManager<TZChallengeController>();
+        LevelScreen.Add(LevelEntry.Goals, place => place.Add(new TZChallengeButton(place)));
+        AutoPopups.Add(PopupStep.ChallengeTasks, () => TZChallengeController.Instance?.CheckSceneLoading() == true);
+        GameFlow.Current.OnLevelComing.Add(_ => ListenToDailyChallenge());
+        Facts.Tell("goal", name => Goals.GetChallenge(Enum.Parse<ChallengeType>(name)).ProgressText);
+    }
+
+    static void ListenToDailyChallenge()
+    {
+        if (TZChallengeController.Instance is { } goals)
+            TZDailyChallengeManager.Instance?.OnChallengeRecorded.Add(goals.OnDailyChallengeComplete);
+    }
+}

@@ -1,0 +1,175 @@
+using Glyphora.Client.Features.DailyChallenge;
+using static Glyphora.Client.Features.Goals.ChallengeType;
+
+namespace Glyphora.Client.Features.Goals;
+
+/// <param name="IsCompleted">It has hit its target exactly.</param>
+public readonly record struct ChallengeProgress(bool IsCompleted, ChallengeType Type);
+
+/// <summary>Counts for the goals, pays them and reminds of them. They are stored in the player's record.</summary>
+public sealed class TZChallengeController : MonoSingleton<TZChallengeController>, IBoardGuest
+{
+    public const string LastChallengeReminder = "lastChallengeReminder";
+
+    List<ChallengeTask> taskList = [];
+    GoalTuning? tuning;
+    (string Text, GoalTuning Tuning)? readFrom;
+
+    public Happening<ChallengeProgress> OnAnyChallengeProgress { get; } = new("a goal's progress");
+
+    public int UnlockLevel => Tuning.UnlockLevel;
+
+    public int ChallengeReward => Tuning.ChallengeReward;
+
+    public bool FeatureEnabled => UnlockLevel >= 0 && Meta.GetCurrentLanguage() == "en";
+
+    public bool IsUnlocked => FeatureEnabled && App.Player.Level >= UnlockLevel;
+
+    /// <summary>All six. Read again when the record or the tuning is another, and stored with the first gain.</summary>
+    public IReadOnlyList<ChallengeTask> TaskList =>
+        readFrom == (App.Player.ChallengeData, Tuning) ? taskList : taskList = ReadGoals();
+
+    /// <summary>Those that the player sees.</summary>
+    public IEnumerable<ChallengeTask> OpenTasks =>
+        TaskList.Where(task => task.IsComplete || CheckChallengeAvailable(task.Subject));
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static bool CanShowFlyout => SceneDictator.IsInGameScene && !LevelContext.Current.IsPlayingDailyChallenge &&
+        TZWindowManager.Instance?.ShowingWindow<TZChallengeWindow>() == false &&
+        DifficultySettingManagerGameplay.Instance?.IsFtuxLevel != true;
+
+    GoalTuning Tuning =>
+        tuning != null && tuning.Source == App.GetGameEcon().GoalsHashes ? tuning : tuning = new(App.GetGameEcon());
+
+    public ChallengeTask GetChallenge(ChallengeType type) => TaskList.First(task => task.Subject == type);
+
+    public bool CheckChallengeAvailable(ChallengeType type) =>
+        type is not (FriendInvite or TwitterPost) || ComesAndGoes(type) && IsInWindow(type);
+
+    /// <summary>It has a window. The goal of inviting needs invitations too, and the game has none.</summary>
+    public bool ComesAndGoes(ChallengeType type) => type == TwitterPost && Tuning.GoalKnobData[type].Window != null;
+
+    public void OnExtraWordFound() => GainProgress(ExtraWords, 1);
+    public void OnAnyHintUsed() => GainProgress(UseAnyHint, 1);
+    public void OnDailyChallengeComplete(DailyChallengeGameLevel _) => GainProgress(ChallengeType.DailyChallenge, 1);
+    public void OnSecondaryCurrencyGained(int amount) => GainProgress(CollectSecondaryCurrency, amount);
+    public void OnInviteSent() => GainInWindow(FriendInvite);
+    public void OnTweetSent() => GainInWindow(TwitterPost);
+
+    public void GainProgress(ChallengeType type, decimal amount)
+    {
+        if (!IsUnlocked || amount <= 0)
+            return;
+
+        var task = GetChallenge(type);
+        task.Progress += amount;
+        StoreData();
+        OnAnyChallengeProgress.Raise(new(task.Progress == task.Target, type));
+    }
+
+    /// <summary>Pays a goal that is reached and raises its target, in one save.</summary>
+    public bool TryCompleteChallenge(ChallengeType type)
+    {
+        if (GetChallenge(type) is not { IsComplete: true } task)
+            return false;
+
+        var (info, steps) = (TZChallengeDefinition.GetInfoForType(type), GoalTuning.GoalKnobDataBackup[type]);
+        info.CountCollect(App.Player.Properties);
+        task.Complete(steps.Inc, steps.Max);
+        App.Player.AddCredits(ChallengeReward, info.TrackingId);
+        StoreData();
+        return true;
+    }
+
+    /// <summary>A level begins: reminds of a reward that waits, or now and then of the nearest goal.</summary>
+    public bool CheckSceneLoading()
+    {
+        if (!IsUnlocked || !CanShowFlyout)
+            return false;
+
+        var (level, next) = (App.Player.Level, CPlayerPrefs.GetInt(LastChallengeReminder) + Tuning.FlyoutFrequency);
+        if (TaskList.Any(task => task.IsComplete))
+            ShowFlyout().PlayCompleteFlyout();
+        else if (Meta.SupportsChallengeFLyout && level >= next)
+            ShowFlyout().PlayProgressFlyout();
+        else
+            return false;
+
+        CPlayerPrefs.SetInt(LastChallengeReminder, level);
+        return true;
+    }
+
+    /// <summary>For testers.</summary>
+    public void CompleteChallenge(ChallengeType type)
+    {
+        GetChallenge(type).Progress += GetChallenge(type).Target;
+        StoreData();
+        OnAnyChallengeProgress.Raise(new(IsCompleted: true, type));
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        GameFlow.Current.Guests.Add(this);
+        GoldenApplesManager.OnAppleAwarded.Add(OnSecondaryCurrencyGained);
+        OnAnyChallengeProgress.Add(OnProgress);
+    }
+
+    protected override void OnDestroy() => GameFlow.Current.Guests.Remove(this);
+
+    static TZChallengeFlyout ShowFlyout() =>
+        TZWindowManager.Instance!.ShowUGUIMonolith<TZChallengeFlyout>(showNext: true);
+
+    void OnProgress(ChallengeProgress progress)
+    {
+        if (progress.IsCompleted && FeatureEnabled && CanShowFlyout && MainController.Instance?.IsGameComplete == false)
+            ShowFlyout().PlayCompleteFlyout();
+    }
+
+    /// <summary>Open for some days, closed for some, and then open from the moment that somebody asks.</summary>
+    bool IsInWindow(ChallengeType type)
+    {
+        var (task, (open, closed)) = (GetChallenge(type), Tuning.GoalKnobData[type].Window!.Value);
+        var days = (DateTimeCheat.UtcNow - task.LastCompletedAt).TotalDays;
+        if (days <= (double)open + closed)
+            return days >= 0 && days <= open;
+
+        task.LastCompletedAt = DateTimeCheat.UtcNow;
+        StoreData();
+        return true;
+    }
+
+    /// <summary>Reaching the goal closes its window early.</summary>
+    void GainInWindow(ChallengeType type)
+    {
+        if (!CheckChallengeAvailable(type))
+            return;
+
+        GainProgress(type, 1);
+        if (GetChallenge(type) is { IsComplete: true } task)
+            task.LastCompletedAt = DateTimeCheat.UtcNow.AddDays(Tuning.GoalKnobData[type].Window!.Value.Closed);
+        StoreData();
+    }
+
+    List<ChallengeTask> ReadGoals()
+    {
+        var text = App.Player.ChallengeData;
+        readFrom = (text, Tuning);
+        var stored = (text == "" ? [] : Json.ReadList(text) ?? [null]).Select(ChallengeTask.Deserialize).ToList();
+        if (stored.Contains(null))
+            Log.Warning("A stored goal can't be read, and begins anew.");
+
+        var fresh = Tuning.GoalKnobData.Select(goal => new ChallengeTask(goal.Key) { Target = goal.Value.Init });
+        return [.. stored.OfType<ChallengeTask>().UnionBy(fresh, task => task.Subject)];
+    }
+
+    void StoreData()
+    {
+        if (!FeatureEnabled)
+            return;
+
+        App.Player.ChallengeData = Json.Write(taskList.Select(task => task.Serialize()).ToList());
+        readFrom = (App.Player.ChallengeData, Tuning);
+        App.Player.SaveState();
+    }
+}

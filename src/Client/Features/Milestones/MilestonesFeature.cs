@@ -1,0 +1,20 @@
+namespace Glyphora.Client.Features.Milestones;
+
+/// <summary>A hedgehog leads a new player through five milestones, to a portrait.</summary>
+public sealed class MilestonesFeature : Feature
+{
+    public override string Tip => "Earn all five stars from Quill the hedgehog, and a special gift is yours!";
+
+    public override bool IsInProduct => Meta.SupportsNewUserMilestones;
+
+    static NewUserMilestonesManager? Milestones => NewUserMilestonesManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<NewUserMilestonesManager>();
+        LevelScreen.Add(LevelEntry.Milestones, NewUserMilestonesButton.AddToLevel);
+        Lobby.Add(LobbyEntry.Milestones, NewUserMilestonesButton.AddToLobby);
+        AutoPopups.Add(PopupStep.Milestones, () => Milestones?.ShowIntroIfDue() == true);
+        Facts.Tell("milestones", () => Milestones?.CompletedGoals);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Glyphora.Client.Features.Milestones;
+
+/// <summary>The chain of milestones. It starts at exactly one level, and is tested as each level ends.</summary>
+public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesManager>
+{
+    public const int Stars = 5;
+
+    /// <summary>In this run of the game.</summary>
+    public bool SeenIntro { get; set; }
+
+    /// <summary>It rests in a daily challenge and in a category pack.</summary>
+    public bool IsFeatureActive => CPlayerPrefs.GetBool("pref_milestone_active") &&
+        LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null };
+
+    /// <summary>-1 before the chain has started. Setting it begins that milestone.</summary>
+    public int CurrentGoalIndex
+    {
+        get => CPlayerPrefs.GetInt("pref_milestone_goal", -1);
+        set
+        {
+            CPlayerPrefs.SetInt("pref_milestone_goal", value);
+            CurrentProgress = CurrentGoal.ProgressWith(levels: 0);
+            CPlayerPrefs.Save();
+        }
+    }
+
+    public int CurrentProgress
+    {
+        get => CPlayerPrefs.GetInt("pref_milestone_progress");
+        set => CPlayerPrefs.SetInt("pref_milestone_progress", value);
+    }
+
+    /// <summary>The stars that are earned.</summary>
+    public int CompletedGoals
+    {
+        get => CPlayerPrefs.GetInt("pref_milestone_completed_goal");
+        set => CPlayerPrefs.SetInt("pref_milestone_completed_goal", value);
+    }
+
+    public bool SeenCollect5Popup
+    {
+        get => CPlayerPrefs.GetBool("pref_milestone_seen_collected");
+        set => CPlayerPrefs.SetBool("pref_milestone_seen_collected", value);
+    }
+
+    public MilestoneGoal CurrentGoal => MilestoneGoal.Chain[Math.Clamp(CurrentGoalIndex, 0, Stars - 1)];
+
+    public float ProgressPercent => (float)CurrentProgress / CurrentGoal.Target;
+
+    public string ProgressText => $"{Math.Min(CurrentProgress, CurrentGoal.Target)}/{CurrentGoal.Target}";
+
+    public bool MilestonesCompleted => CompletedGoals >= Stars;
+
+    public bool ShowMilestoneButton => IsFeatureActive && !MilestonesCompleted;
+
+    static int UnlockLevel => App.GetGameEcon().NewUserMilestonesUnlockLevel;
+
+    public static void ShowNewUserMilestonesPopup(NewUserMilestonesUiState state) =>
+        App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NewUserMilestonesPopup>()?.Setup(state);
+
+    public void CheckNewUserMilestone()
+    {
+        if (UnlockLevel == -1 || App.Player.Level == UnlockLevel)
+            CPlayerPrefs.SetBool("pref_milestone_active", UnlockLevel != -1);
+        if (IsFeatureActive && CurrentGoalIndex == -1)
+            CurrentGoalIndex = 0;
+    }
+
+    /// <summary>A level is being completed.</summary>
+    /// <returns>Whether that reaches the milestone.</returns>
+    public bool UpdateCurrentGoalProgress() =>
+        (CurrentProgress = CurrentGoal.ProgressWith(CurrentProgress + 1)) >= CurrentGoal.Target;
+
+    public bool ShowIntroIfDue()
+    {
+        var isDue = SceneDictator.IsInGameScene && ShowMilestoneButton && !SeenIntro && App.Player.Level == UnlockLevel;
+        if (isDue)
+            ShowNewUserMilestonesPopup(NewUserMilestonesUiState.Intro);
+        return isDue;
+    }
+
+    public void AppendGlobals(Dictionary<string, object?> globals) =>
+        globals["New User Milestones"] = IsFeatureActive ? CompletedGoals : -1;
+
+    protected override void InitMonoSingleton()
+    {
+        GameFlow.Current.OnAfterLevel.Add(_ => CheckNewUserMilestone());
+        GameFlow.Current.OnBeforeLevelComplete.Add(OnBeforeLevelComplete);
+    }
+
+    void OnBeforeLevelComplete(MainController level)
+    {
+        if (!ShowMilestoneButton || !UpdateCurrentGoalProgress())
+            return;
+
+        CompletedGoals++;
+        if (!MilestonesCompleted)
+            CurrentGoalIndex++;
+        ShowNewUserMilestonesPopup(
+            MilestonesCompleted ? NewUserMilestonesUiState.Congratulations : NewUserMilestonesUiState.Goal_Completed);
+    }
+}

@@ -1,0 +1,38 @@
+using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.Goals;
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.NextUnlock;
+
+/// <summary>What a new player can look forward to next.</summary>
+public static class TZTaskController
+{
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    /// <summary>Null when all has come, and outside the game's own levels.</summary>
+    public static (string Name, int Level)? NextUnlockable =>
+        Econ.NewUserTaskUnlock >= 0 && App.Player.Level >= Econ.NewUserTaskUnlock &&
+        PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression
+            ? UnlockableFeatures().Where(feature => feature.Level > App.Player.Level).OrderBy(feature => feature.Level)
+                .Cast<(string, int)?>().FirstOrDefault()
+            : null;
+
+    /// <summary>Only what this product has, in this language. Of two at one level, the first is named.</summary>
+    static IEnumerable<(string Name, int Level)> UnlockableFeatures()
+    {
+        if (TavroEventsController.Instance != null && Meta.SupportsEvents)
+            yield return (Texts.Say("unlock_events", "Events"), Econ.EventsUnlockLevel);
+        if (App.GetBehavior().GameplayBehavior.SupportsPickerHint && Econ.HintPickerEnabled &&
+            App.Player.HintPicker < 1 && !Prefs.HasUsedHintPicker)
+            yield return (Texts.Say("unlock_picker", "Picker Hint"), Meta.PickerHintUnlockLevel);
+        if (TZChallengeController.Instance is { FeatureEnabled: true } goals)
+            yield return (Texts.Say("unlock_goals", "Goals"), goals.UnlockLevel);
+        if (LeaguesManager.Instance != null)
+            yield return (Texts.Say("unlock_clubs", "Leagues"), Econ.LeaguesUnlockLevel);
+        if (Alphabet2Manager.IsOffered)
+            yield return (Texts.Say("unlock_alphabet", "Alphabet"), Econ.AbUnlockLevel);
+    }
+}
