@@ -45,7 +45,7 @@ public sealed partial class Stage
 
     public TimeProvider Calendar { get; }
 
-    public Random Dice { get; }
+    public Random Dice { get; set; }
 
     public Clock Clock { get; } = new();
 

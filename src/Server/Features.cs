@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Glyphora.Server;
 
 /// <summary>One line a feature. Its folder has its routes, its tables and its sections of the tuning.</summary>
@@ -16,6 +18,7 @@ static class Features
         Promotions.PromotionsFeature.Plug,
         Tickets.TicketsFeature.Plug,
         Library.LibraryFeature.Plug,
+        LoveStories.LoveStoriesFeature.Plug,
         Restore.RestoreFeature.Plug,
         Clubs.ClubsFeature.Plug,
     ];
@@ -32,4 +35,8 @@ sealed record Backend(
     public LiveEvents.Rota Rota { get; } = new(Tuning);
 
     public Members.Roster Roster { get; } = new(Records);
+    /// <summary>
+    /// Each writes into the knobs what depends on the time, or on the level of the player who gets them.
+    /// </summary>
+    public List<Action<JsonObject, int>> KnobShapers { get; } = [];
 }

@@ -38,6 +38,8 @@ public sealed partial class Script(Session session, TextWriter output)
         new("attribution CAMPAIGN", words => Analytics.Attribute(words[0].Text)),
         new("native NAME TEXT", words => Analytics.SendNative(words[0].Text, words[1].Text)),
         new("window WIDTH HEIGHT", words => session.Resize(words[0].Whole, words[1].Whole)),
+        new("dice fair", _ => LoadedDice.Unload(session.Stage)), // before the next level is made
+        new("dice SHARE", words => LoadedDice.Load(session.Stage, words[0].Number)),
         new("minimise", _ => session.Minimise(true)),
         new("restore", _ => session.Minimise(false)),
         new("wait SECONDS", words => session.Pass(words[0].Number)),

@@ -33,6 +33,8 @@ public static class All
         new Restore.RestoreFeature(),
         new Library.LibraryFeature(),
         new Offers.OffersFeature(),
+        new PuzzleTime.PuzzleTimeFeature(),
+        new LoveStories.LoveStoriesFeature(),
         new Clubs.ClubScreensFeature(),
         new Lightning.LightningFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),

@@ -32,6 +32,8 @@ sealed class Rota(Tuning tuning)
 
     public EventKind KindOf(string type) => kinds.GetValueOrDefault(type) ?? new();
 
+    public IEnumerable<RotaEntry> OfType(string type) => entries().Values.Where(entry => entry.Type == type);
+
     /// <summary>The runs that have begun and not expired.</summary>
     public IEnumerable<EventRun> At(DateTimeOffset now) =>
         from named in entries()
@@ -43,7 +45,7 @@ sealed class Rota(Tuning tuning)
 
 sealed record RotaEntry : Schedule
 {
-    public const string MainFeed = "game_events", SecondFeed = "events";
+    public const string MainFeed = "game_events", SecondFeed = "events", NoFeed = "none";
 
     /// <summary>Its own. The ids of its runs are made of it, so that no other entry's edit moves them.</summary>
     public required int Number { get; init; }
@@ -63,8 +65,8 @@ sealed record RotaEntry : Schedule
         base.OnDeserialized();
         if (Number is < 1 or > 2000)
             throw new JsonException("An event's number is from 1 to 2000.");
-        if (Feed is not (MainFeed or SecondFeed))
-            throw new JsonException($"The feed is \"{MainFeed}\" or \"{SecondFeed}\".");
+        if (Feed is not (MainFeed or SecondFeed or NoFeed))
+            throw new JsonException($"The feed is \"{MainFeed}\", \"{SecondFeed}\" or \"{NoFeed}\".");
         if (Data.Any(data => data.ValueKind != JsonValueKind.Object))
             throw new JsonException("An event's data is a list of objects.");
     }

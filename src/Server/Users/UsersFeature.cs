@@ -94,11 +94,15 @@ sealed class UsersFeature(Backend server)
 
     JsonObject Answer(JsonObject user)
     {
+        var own = JsonSerializer.SerializeToNode(knobs())!.AsObject();
+        var level = int.TryParse($"{user["level"]}", out var reached) ? reached : 1;
+        server.KnobShapers.ForEach(shape => shape(own, level));
+
         var reply = new JsonObject
         {
             ["meta"] = new JsonObject { ["versions"] = new JsonObject { ["knobs"] = "1" } },
             ["user"] = user,
-            ["data"] = new JsonObject { ["knobs"] = JsonSerializer.SerializeToNode(knobs()) },
+            ["data"] = new JsonObject { ["knobs"] = own },
             ["srv_time"] = server.Now.ToUnixTimeSeconds(),
         };
         if (noServerData())

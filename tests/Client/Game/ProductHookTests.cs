@@ -59,10 +59,10 @@ public sealed class ProductHookTests : GameFixture
     [Theory]
     [InlineData(true, true, new StoreCloseStep[0], "")]
     [InlineData(false, false, new[] { VideoPrompt },
-        "LimitedPack AppreciationPack LoveStories RewardedVideo VideoPrompt")]
+        "LimitedPack AppreciationPack LoveStories PuzzlePiece RewardedVideo VideoPrompt")]
     [InlineData(false, true, new[] { LimitedPack, LoveStories }, "LimitedPack LoveStories")]
     [InlineData(false, true, new[] { UpstreamSale, RewardedVideo },
-        "LimitedPack AppreciationPack UpstreamSale LoveStories,behind RewardedVideo,behind")]
+        "LimitedPack AppreciationPack UpstreamSale LoveStories,behind PuzzlePiece,behind RewardedVideo,behind")]
     public void After_the_store_come_one_offer_and_one_way_to_coins(
         bool purchased, bool ooc, StoreCloseStep[] acting, string expected)
     {

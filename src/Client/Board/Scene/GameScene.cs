@@ -183,11 +183,21 @@ public static class GameScene
         Facts.Tell("carrying", () => board.Lines.Count(line => line.Object.Find<GenericMovingObject>() != null));
         Facts.Tell("extra", () => board.ExtraWords);
         Facts.Tell("letters", () => Enumerable.Range(0, wheel.NumberOfLetters).Select(wheel.GetLetter));
+        Facts.Tell("nonsense", () => new[] { Nonsense() });
         Facts.Tell("streak", () => WordStreak.CurrentStreak);
 
         // A number stands for a word of the board.
         Facts.Show("sweep", word => wheel.GetWayOf(
             int.TryParse(word, out var line) ? board.Lines[line - 1].Answer : word.ToUpperInvariant()) ?? []);
+
+        // All letters in an order that is no word of the level.
+        string Nonsense()
+        {
+            var letters = Enumerable.Range(0, wheel.NumberOfLetters).Select(wheel.GetLetter).Order().ToList();
+            return Enumerable.Range(0, letters.Count)
+                .Select(cut => string.Concat(letters[cut..].Concat(letters[..cut])))
+                .Except(board.Lines.Select(line => line.Answer).Concat(board.ExtraWords)).First();
+        }
 
         static string Read(LineWord line) => string.Concat(line.Cells.Select(cell => cell.IsShown ? cell.Letter : "."));
     }

@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.LoveStories;
 using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
 
@@ -74,6 +75,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         board.OnHintUsed.Add(_ => WithdrawOffer());
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
         Saver.Clicked += BuyBack;
+        Saver.Object.Add(new SaverHeart());
         Praise.OnAppleFly += flies =>
         {
             if (flies)
@@ -168,6 +170,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 
         StreakSaved = true;
         (currentStreak, brokenStreak) = (brokenStreak, 0);
+        Saver.Get<SaverHeart>()?.Fly();
         Saver.Object.Grow(0, 0.3f, Ease.InBack).Then(() =>
         {
             Show();

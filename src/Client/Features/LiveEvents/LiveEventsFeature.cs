@@ -43,6 +43,8 @@ public sealed class LiveEventsFeature : Feature
         AdCards.Add("generic-events", "card_events", () => Meta.PlayerLevel >= App.GetGameEcon().EventsUnlockLevel);
 
         Facts.Tell("events", () => Registry?.GetCurrentEventsCount ?? 0);
+        Facts.Tell("round button", () =>
+            TZEventButton_Game.Instance?.EventButton is { } button ? $"{button.Picture} {button.Price}" : null);
         Facts.Tell("runs", () => GameEventsManager.Instance?.GetGameEvents.Count ?? 0);
         Facts.Tell("event", type => Registry?.GetHandlerForEvent(type) switch
         {

@@ -23,7 +23,7 @@ public sealed class StoreFeature : Feature
         });
         FeatureMenu.Add(MenuEntry.Store, _ => new("shopping-bags", Texts.Say("store_upper", "STORE"), OpenFromMenu));
         var actions = PopupActions.Current.ConnectionlessPopupActions;
-        actions[TZConnectionlessType.STORE] = actions[TZConnectionlessType.PUZZLE_TIME_STORE] = () => Open();
+        actions[TZConnectionlessType.STORE] = () => Open();
         actions[TZConnectionlessType.STORE_COINS] = () => Open(Meta.GetCoinStoreBannerText());
         actions[TZConnectionlessType.STORE_GEMS] = () => Open(Texts.Say("gems_upper", "GEMS"));
         PopupActions.Current.ToggleActions[TZWindowPool.STORE] =

@@ -20,13 +20,8 @@ public static partial class TheLibraryLogic
         public int Accessed;
     }
 
-    public static IReadOnlyDictionary<BookRarity, BookEconInfo> BookEcon => new BookEconInfo[]
-    {
-        new(BookRarity.Common, LibraryValue: 25, Econ.CommonBookCost, FreeBookChance: 56),
-        new(BookRarity.Uncommon, LibraryValue: 50, Econ.UncommonBookCost, FreeBookChance: 27),
-        new(BookRarity.Rare, LibraryValue: 100, Econ.RareBookCost, FreeBookChance: 12),
-        new(BookRarity.SuperRare, LibraryValue: 250, Econ.SuperRareBookCost, FreeBookChance: 5),
-    }.ToDictionary(econ => econ.Rarity);
+    public static IReadOnlyDictionary<BookRarity, BookEconInfo> BookEcon =>
+        Enum.GetValues<BookRarity>().ToDictionary(rarity => rarity, EconOf);
 
     public static int CategoryCompleteLibraryBonus => Econ.CategoryCompleteLibraryBonus;
 
@@ -125,7 +120,7 @@ public static partial class TheLibraryLogic
     public static bool ListContainsBook(IEnumerable<BookInfo> list, BookInfo book) =>
         list.Any(other => other.SKU == book.SKU);
 
-    public static int ValueOf(BookInfo book) => BookEcon[book.Rarity].LibraryValue;
+    public static int ValueOf(BookInfo book) => EconOf(book.Rarity).LibraryValue;
 
     /// <summary>How many full sets of a collection are among these copies.</summary>
     public static int CountTimesCollectionCompleted(string collection, IEnumerable<BookInfo> copies) =>
@@ -205,6 +200,14 @@ public static partial class TheLibraryLogic
 
     public static string LogDebug() =>
         $"Rarity Rolls:\n{Json.Write(Our.RarityRolls, true)}\nBook Rolls:\n{Json.Write(Our.BookRolls, true)}";
+
+    static BookEconInfo EconOf(BookRarity rarity) => rarity switch
+    {
+        BookRarity.Common => new(rarity, LibraryValue: 25, Econ.CommonBookCost, FreeBookChance: 56),
+        BookRarity.Uncommon => new(rarity, LibraryValue: 50, Econ.UncommonBookCost, FreeBookChance: 27),
+        BookRarity.Rare => new(rarity, LibraryValue: 100, Econ.RareBookCost, FreeBookChance: 12),
+        _ => new(rarity, LibraryValue: 250, Econ.SuperRareBookCost, FreeBookChance: 5),
+    };
 
     static void GrantAsPrize(BookInfo book)
     {

@@ -1,0 +1,318 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+using static Glyphora.Client.Features.LoveStories.LoveStoriesPuzzleAssetsConfig;
+
+namespace Glyphora.Client.Features.LoveStories;
+
+/// <summary>A piece that the player is still to be shown. The story has it already.</summary>
+public sealed record WonPiece(string ID, bool IsDuplicate);
+
+/// <summary>Keeps a level's three hearts, and gives a piece of the story for each level that ends with one.</summary>
+public sealed class LoveStoriesEventHandler : TZEventHandler
+{
+    public const string EVENT_ID = "LoveStories", FirstOpenPieceIndex = "6";
+    public const int PuzzlePieceCount = 9, HeartMax = 3;
+
+    static readonly string[] PieceIds = [.. Enumerable.Range(0, PuzzlePieceCount).Select(piece => $"{piece}")];
+
+    bool isPlaying;
+    int lastProgress;
+    string textBeforeAward = "";
+    WonPiece? unseen;
+
+    sealed class Last
+    {
+        public LoveStoriesEventHandler? Handler;
+    }
+
+    /// <summary>The last one that began, even if it is over: ask <see cref="IsEventValid"/>.</summary>
+    public static LoveStoriesEventHandler? Instance => Stage.One<Last>().Handler;
+
+    public static bool IsFeatureUnlocked =>
+        GameEcon.IsEnabledAndLevelMet(Meta.EventPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
+
+    public LoveStoriesEcon Econ { get; private set; } = LoveStoriesEcon.Read();
+
+    public LoveStoriesProgress ProgressData { get; private set; } = new();
+
+    /// <summary>The story that is being told; null when all are collected.</summary>
+    public LoveStoriesProgress.PuzzleProgress? Story { get; private set; }
+
+    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeExpire || DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+
+    int Timestamp => (int)(JsonDictionary.TotalSeconds(MyEvent.TimeStart) / 60);
+
+    bool HasSlot => InLevel?.GetSlotIndexForEvent(EVENT_ID) >= 0;
+
+    public bool HasCollectedAllRewards() =>
+        AllAssets.All(story => ProgressData.GetProgress(story.ID)?.CollectedReward == true);
+
+    public int GetRewarededPuzzlesCount() => ProgressData.WorkingPieces.Count(story => story.CollectedReward);
+
+    public bool IsPuzzleCompleted() =>
+        Story is { } story && (story.Completed |= PieceIds.All(story.FinishedPieces.ContainsKey));
+
+    /// <summary>The story has more than the piece that it began with.</summary>
+    public bool CanShowProgress() => Story?.FinishedPieces.Values.Sum() > 1;
+
+    public int GetCurrentRewardAmount() => Econ.BaseCoinReward +
+        Econ.DuplicateRewardIncrement * (Story?.FinishedPieces.Values.Sum(copies => Math.Max(copies - 1, 0)) ?? 0);
+
+    public static string GetRandomPieceId(params string[] except)
+    {
+        string[] pool = [.. PieceIds.Except([FirstOpenPieceIndex, .. except])];
+        return pool[Stage.Current.Dice.Next(pool.Length)];
+    }
+
+    public WonPiece AddPiece(string pieceID)
+    {
+        var copies = Story!.FinishedPieces[pieceID] = Story.FinishedPieces.GetValueOrDefault(pieceID) + 1;
+        IsPuzzleCompleted();
+        ProgressData.SaveToJSON();
+        return new(pieceID, IsDuplicate: copies > 1);
+    }
+
+    /// <summary>Pays for another piece in place of a duplicate, in one save with that piece.</summary>
+    /// <returns>Null when the coins are short, or the story has no such duplicate.</returns>
+    public WonPiece? Redraw(string pieceID)
+    {
+        if (!(Story?.FinishedPieces.GetValueOrDefault(pieceID) > 1) ||
+            Econ.RedrawCost > 0 && !CurrencyController.DebitBalance(Econ.RedrawCost, "Love Stories Redraw"))
+            return null;
+
+        Story.FinishedPieces[pieceID]--;
+        var drawn = AddPiece(GetRandomPieceId(pieceID));
+        App.Player.SaveState();
+        UpdateProgress();
+        return drawn;
+    }
+
+    /// <summary>Pays the finished story and begins the next, in one save.</summary>
+    /// <returns>The coins; null when there are none to collect.</returns>
+    public int? CollectReward()
+    {
+        if (!IsRewardReadyToCollect())
+            return null;
+
+        var coins = GetCurrentRewardAmount();
+        App.Player.AddCredits(coins, "Love Stories");
+        (Story!.CollectedReward, unseen) = (true, null);
+        UpdatePuzzleID();
+        App.Player.SaveState();
+        UpdateProgress();
+        return coins;
+    }
+
+    public void AddHeart() => ChangeHearts(+1);
+
+    /// <summary>Comes in its turn, with the piece that was won last if the player hasn't seen that.</summary>
+    public void ShowPopup() => Present(Queue<TZLoveStoriesPopup>());
+
+    /// <summary>Comes at once, over whatever is open.</summary>
+    public void OpenPopup() => Present(Open<TZLoveStoriesPopup>());
+
+    /// <summary>Comes after the notices that wait, such as an offer of free coins.</summary>
+    public void ShowPieceGetPopup(WonPiece piece) => Own(Meta.ShowUGUIFlyOut<TZLoveStoriesPopup>())?.Init(piece);
+
+    public void OpenStoryList() => Open<TZLoveStoriesPuzzlePopup>();
+
+    // Its life.
+
+    public override void Init(GameEventV2 record)
+    {
+        base.Init(record);
+        Stage.One<Last>().Handler = this;
+        ProgressData.LoadFromJSON();
+        if (IsEventExpired || (ProgressData.EventId, ProgressData.EventTimestamp) != (record.Id, Timestamp))
+            ResetEventProgress();
+        if (!IsEventExpired)
+            UpdatePuzzleID();
+    }
+
+    public override void OnDataUpdated(GameEventV2 record)
+    {
+        if (record.Type == EVENT_ID)
+            Econ = LoveStoriesEcon.Read();
+    }
+
+    /// <summary>The server's list never has it, and must not end it by that.</summary>
+    public override bool IsEventLocal() => !IsEventExpired;
+
+    public override bool IsEventValid() => IsFeatureUnlocked && !EventCompleted();
+    public override bool EventCompleted() => IsEventExpired || HasCollectedAllRewards();
+    public override bool IsChallengeCompleted() => HasCollectedAllRewards();
+    public override bool IsRewardReadyToCollect() => IsPuzzleCompleted() && !Story!.CollectedReward;
+    public override bool ActivelyPlayingGameMode() => !EventCompleted() && !InCategoryPack;
+
+    public override void OnEventEnded()
+    {
+        ResetEventProgress();
+        ProgressData.SaveToJSON();
+    }
+
+    // Levels.
+
+    /// <summary>A daily challenge has a board too, but is told no more than this.</summary>
+    public override void OnWordRegionLoaded() => isPlaying = false;
+
+    public override void OnGameSceneInit()
+    {
+        isPlaying = ActivelyPlayingGameMode() && !InDailyChallenge && WordRegion.Instance != null;
+        if (!isPlaying)
+            return;
+
+        if (ProgressData.PlayingLevel != App.Player.Level)
+        {
+            (ProgressData.LeftHearts, ProgressData.PlayingLevel) = (HeartMax, App.Player.Level);
+            ProgressData.SaveToJSON();
+        }
+
+        UpdateProgress();
+    }
+
+    public override void OnGameSceneBegan()
+    {
+        if (!EventCompleted() && (unseen != null || IsRewardReadyToCollect()))
+            ShowPopup();
+    }
+
+    public override void OnMenuLoaded()
+    {
+        if (!EventCompleted())
+            ShowPopup();
+    }
+
+    public override void OnInvalidWordSubmitted()
+    {
+        if (isPlaying && ProgressData.LeftHearts > 0 && !IsEventExpired)
+            ChangeHearts(-1);
+    }
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report)
+    {
+        if (IsEventValid())
+            report["Love Story Piece Earned"] = ProgressData.LeftHearts > 0;
+    }
+
+    /// <summary>A finished story gains even without a heart.</summary>
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        (isPlaying, textBeforeAward) = (false, GetMainMenuButtonText());
+        var wins = ActivelyPlayingGameMode() && (ProgressData.LeftHearts > 0 || IsPuzzleCompleted());
+        unseen = wins ? AddPiece(GetRandomPieceId()) : null;
+    }
+
+    public override IEnumerator DoLevelCompleteEventProgressAnimation(
+        TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
+        bool skip)
+    {
+        if (unseen == null || button == null)
+            yield break;
+
+        button.Appear(skip, delay: 0.1f);
+        if (!skip && progress != null)
+        {
+            (button.Label.Text, button.NotifBadgeIcon.IsOn) = (textBeforeAward, false);
+            yield return Wait.Seconds(0.3);
+            yield return PlayPointCollectionSequence(button, progress, popup);
+        }
+
+        progress?.Object.Fade(0, skip ? 0 : 0.3f);
+    }
+
+    // Its buttons.
+
+    /// <summary>Without a pill of their own, the hearts are on the round button.</summary>
+    public override int LastProgressTimestamp() => HasSlot ? 0 : lastProgress;
+
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        lastProgress = ServerHandler.UnixServerTime;
+        base.UpdateProgress(data);
+    }
+
+    public override string GetEventIcon() => isPlaying && InLevel != null && !HasSlot ? LoveArt.Heart : LoveArt.Letter;
+    public override string GetEventDisplayName() => Texts.Say("love_stories_upper", "LOVE STORIES");
+    public override string GetGameButtonText() => GetMainMenuButtonText();
+
+    public override string GetRoundButtonText() =>
+        GetEventIcon() == LoveArt.Heart ? $"×{ProgressData.LeftHearts}" : PiecesText();
+
+    public override string GetMainMenuButtonText() =>
+        CanShowProgress() ? PiecesText()
+        : Story != null ? GetEventDisplayName()
+        : Texts.Say("complete_upper", "COMPLETE");
+
+    public override string GetHackPanelEventData() => Json.Write(ProgressData);
+
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) => ActivelyPlayingGameMode() &&
+        (layout, context, ProgressData.LeftHearts) is not (LayoutType.EventProgress, DisplayContext.LevelComplete, < 1);
+
+    public override void LoadEventListItemContent(EventListItem loader) =>
+        loader.Load<EventListItemContentLoveStories>().SetupSlider(
+            IsPuzzleCompleted() ? Texts.Say("love_stories_completed", "COMPLETED!") : PiecesText(),
+            (float)(Story?.FinishedPieces.Count ?? 0) / PuzzlePieceCount);
+
+    public override void OnMainMenuButtonPressed(bool connected)
+    {
+        if (!EventCompleted())
+            OpenPopup();
+    }
+
+    public override void OnGameButtonPressed(bool connected) => OnMainMenuButtonPressed(connected);
+    public override void OnLevelCompleteButtonPressed(bool connected) => OnMainMenuButtonPressed(connected);
+
+    static IEnumerator PlayPointCollectionSequence(
+        TZEventButtonV2 button, TZEventButtonV2 progress, TZLevelClearPopup popup)
+    {
+        var heart = new SceneObject("Heart", popup.Object) { Size = progress.Icon.Size };
+        heart.Add(new Artwork { Name = LoveArt.Heart });
+        heart.Position = heart.PositionOn(progress.Icon);
+        heart.Grow(button.Icon.Width / heart.Width, 0.3f);
+        yield return heart.Fly(button.Icon, 0.3f, Ease.OutSine, Ease.OutCubic);
+
+        heart.Destroy();
+        button.Refresh(null);
+        button.Cheer();
+        TZAudioController.Play("Plop");
+        yield return Wait.Seconds(0.3);
+    }
+
+    string PiecesText() => $"{Story?.FinishedPieces.Count ?? 0}/{PuzzlePieceCount}";
+
+    void Present(TZLoveStoriesPopup? popup)
+    {
+        if (popup == null || unseen == null)
+            return;
+
+        popup.Init(unseen);
+        unseen = null;
+    }
+
+    void ChangeHearts(int by)
+    {
+        ProgressData.LeftHearts += by;
+        ProgressData.SaveToJSON();
+        TZAudioController.Play(by > 0 ? "HeartMends" : "HeartCracks");
+        UpdateProgress(new Dictionary<string, object?> { ["playAnimation"] = true, ["addHeart"] = by > 0 });
+    }
+
+    void ResetEventProgress()
+    {
+        ProgressData.Delete();
+        (ProgressData, Story, unseen) = (new() { EventId = MyEvent.Id, EventTimestamp = Timestamp }, null, null);
+    }
+
+    /// <summary>A story whose coins wait, else one that is begun, else a new one.</summary>
+    void UpdatePuzzleID()
+    {
+        var begun = ProgressData.WorkingPieces;
+        Story = begun.Where(story => !story.CollectedReward).MaxBy(story => story.Completed);
+        if (Story == null && GetRandomAssets(begun.Select(story => story.ID)) is { } next)
+            begun.Add(Story = new(next.ID));
+        ProgressData.SaveToJSON();
+    }
+}
+
+public sealed class EventListItemContentLoveStories : EventListItemContentProgressbar;

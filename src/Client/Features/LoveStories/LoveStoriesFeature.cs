@@ -1,0 +1,107 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.LoveStories;
+
+/// <summary>A level that ends with a heart left opens one of nine letters, and behind them is a picture.</summary>
+public sealed class LoveStoriesFeature : Feature
+{
+    public override string Tip => "In Love Stories every wrong word breaks a heart. Keep one to open a letter!";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    static LoveStoriesEventHandler? Stories => LocalGameEventLoveStoriesFeature.Handler;
+
+    protected override void Register()
+    {
+        AddManager<LocalGameEventLoveStoriesFeature>();
+        EventPrefabsConfig.Add<TZEventButtonProgressLoveStories>(LoveStoriesEventHandler.EVENT_ID);
+        Pictures.Add(LoveArt.Heart, LoveArt.PaintHeart);
+        Pictures.Add(LoveArt.Letter, LoveArt.PaintIcon);
+        StoreClosing.Add(StoreCloseStep.LoveStories, _ => OfferFreeCoins());
+        Reports.Current.OnReportingUser.Add(Report);
+
+        Facts.Tell("hearts", () => Stories?.ProgressData.LeftHearts);
+        Facts.Tell("story pieces", () => Stories?.Story?.FinishedPieces.Count ?? 0);
+        Facts.Tell("story", () => Stories?.Story?.ID);
+        Facts.Tell("stories", () => Stories?.GetRewarededPuzzlesCount() ?? 0);
+    }
+
+    static bool OfferFreeCoins()
+    {
+        if (PurchaseProxy.CurrentPurchasePoint != TrackerPurchasePoints.Love_Stories_OOC)
+            return false;
+
+        AdsUIController.Instance?.TryShowPromptVideo(TrackerPurchasePoints.Love_Stories_OOC, showAsFlyout: true);
+        return true;
+    }
+
+    static void Report(Dictionary<string, object?> user)
+    {
+        if (LoveStoriesEventHandler.Instance is not { } last)
+            return;
+
+        user["EA Love Stories"] = last.IsEventValid();
+        user["Love Story Puzzle Completed"] = last.GetRewarededPuzzlesCount();
+    }
+}
+
+/// <summary>Makes the event up from the window that the knobs name, and reminds the player of it.</summary>
+public sealed class LocalGameEventLoveStoriesFeature
+    : LocalGameEventSpawner<LocalGameEventLoveStoriesFeature, LoveStoriesEventHandler>
+{
+    const string LNP_KEY = "LOVE_STORIES_LPN";
+    const int LastCallHours = 8;
+
+    GameEventV2 myProxyEvent = new();
+
+    static DateTime Start => DateTime.SpecifyKind(App.GetGameEcon().LsTimeStart, DateTimeKind.Utc);
+
+    static DateTime End => Start.AddDays(Math.Clamp(App.GetGameEcon().LsDuration, 0, (DateTime.MaxValue - Start).Days));
+
+    protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
+
+    protected override bool CanAddProxyEvent() =>
+        LoveStoriesEventHandler.IsFeatureUnlocked && Handler == null && End > DateTimeCheat.UtcNow;
+
+    protected override bool ShouldRemoveProxyEvent(LoveStoriesEventHandler handler) => handler.EventCompleted();
+
+    protected override void UpdateProxyEventHandler(LoveStoriesEventHandler handler) =>
+        handler.OnDataUpdated(myProxyEvent);
+
+    protected override void PopulateProxyEvent(GameEventV2 record)
+    {
+        (myProxyEvent, record.TimeStart, record.TimeEnd, record.TimeExpire) = (record, Start, End, End);
+        ScheduleNotifications();
+    }
+
+    static void ScheduleNotifications()
+    {
+        var window = VLMDateTime.SerializeInvariant(Start) + VLMDateTime.SerializeInvariant(End);
+        if (Stage.Settings.GetString(LNP_KEY) == window || !LocalNotificationsPlugin.IsInitialized)
+            return;
+
+        LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_START);
+        LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_END);
+        var (now, lastCall) = (DateTimeCheat.UtcNow, End.AddHours(-LastCallHours));
+        if (now <= lastCall || now <= Start)
+        {
+            Post(NotificationType.LOVE_STORIES_EVENT_START, Start, "love_stories_start",
+                Texts.Say("love_stories_start_title", "Love Stories Event STARTS NOW!"),
+                Texts.Say("love_stories_start_text", "❤️ Play now and experience true love stories ❤️"));
+        }
+
+        Post(NotificationType.LOVE_STORIES_EVENT_END, lastCall, "love_stories_end",
+            Texts.Say("love_stories_end_title", "Love Stories Event ENDS SOON!"),
+            Texts.Say("love_stories_end_text", "❤️ Play now before the story ends ❤️"));
+        Stage.Settings.SetString(LNP_KEY, window);
+        PrefsSerializationManager.SavePlayerPrefs();
+
+        void Post(NotificationType kind, DateTime due, string name, string title, string message) =>
+            LocalNotificationsPlugin.PostNotification(
+                kind, DateTime.SpecifyKind(due < now ? now.AddMinutes(1) : due, DateTimeKind.Utc), title, message,
+                new Dictionary<string, object?> { ["notification_type"] = name });
+    }
+}

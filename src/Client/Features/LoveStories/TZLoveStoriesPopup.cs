@@ -1,0 +1,189 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.LoveStories;
+
+/// <summary>The story that is being told. A heart that was won sails in and opens its letter.</summary>
+public sealed class TZLoveStoriesPopup : EventPopup
+{
+    const float HeartDistance = 1800, CountSeconds = 0.2f;
+
+    LoveStoriesPuzzlePieceMap pieceMap = null!;
+    Artwork rewardCoin = null!;
+    Label rewardText = null!, note = null!;
+    PushButton levelButton = null!, redrawButton = null!, collectButton = null!;
+    RoundButton listButton = null!;
+    CurrencyStatView balance = null!;
+    SceneObject choices = null!, redrawWindow = null!;
+    Routine? counting;
+    WonPiece? won;
+    int reward = -1;
+
+    LoveStoriesEventHandler? Stories => Handler as LoveStoriesEventHandler;
+
+    public override void Build(Ui ui) => ui.Card(card =>
+    {
+        card.Title(out _, "love_stories_upper", "LOVE STORIES", Tone.Alert)
+            .Close(out _, Close)
+            .Own("Story", new(PictureFrame.Size), place => pieceMap = LoveStoriesPuzzlePieceMap.Add(place))
+            .Row(height: 104, gap: 12, content: row =>
+            {
+                row.Art(out rewardCoin, "coin", 96).Number(out rewardText, size: 76).Spread();
+                AddTimer(row, out _);
+                row.Tool(out listButton, "Stories", "love/stories", ShowList);
+            })
+            .Face(out choices, face =>
+            {
+                face.Own("Note", new(0, 110), place => note = place.Add(new Label("", Theme.Skin.Body)));
+                AddPlay(face, out levelButton);
+                face.Primary(out collectButton, "collect_upper", "COLLECT", Collect)
+                    .Row(row => row
+                        .Push(out redrawButton, Tone.Price, "", "", DrawAgain, 400, 138, picture: "coin")
+                        .Push(out _, Tone.Primary, "love_stories_thanks_upper", "THANKS", Accept, 350, 138, 56));
+            });
+        (listButton.Object.Size, redrawButton.Object.Name, redrawWindow) =
+            (new(104), "Redraw", redrawButton.Object.Parent!);
+        balance = CurrencyStatView.AddOnTop(ui.Window, Currency.Coins);
+        card.Place.Get<FitScreen>()!.Edge = 80; // below the balance
+        UpdateButtonWindows();
+    });
+
+    public void Init(WonPiece piece)
+    {
+        won = piece;
+        if (IsWorking)
+            UpdateUI();
+    }
+
+    protected override void OnStart() => UpdateUI();
+
+    void UpdateUI()
+    {
+        if (Stories is not { } stories)
+            return;
+
+        redrawButton.Text =
+            string.Format(Texts.Say("love_stories_redraw_upper", "{0} REDRAW"), stories.Econ.RedrawCost);
+        pieceMap.SetUpExcept(LoveStoriesPuzzleAssetsConfig.GetPuzzleAsset(stories.Story?.ID), stories.Story, won?.ID);
+        counting?.Stop();
+        counting = Run(UpdateRewardText(stories));
+        if (won == null)
+            UpdateButtonWindows();
+        else
+            Run(BringHeart(won));
+    }
+
+    void UpdateButtonWindows()
+    {
+        var isComplete = Stories?.IsPuzzleCompleted() == true;
+        collectButton.Object.IsOn = isComplete;
+        redrawWindow.IsOn = balance.Object.IsOn = !isComplete && won is { IsDuplicate: true };
+        levelButton.Object.IsOn = !isComplete && !redrawWindow.IsOn;
+        note.Text = isComplete ? Texts.Say("love_stories_told", "And they lived happily ever after.")
+            : redrawWindow.IsOn ? string.Format(
+                Texts.Say("love_stories_duplicate",
+                    "This letter is open already. Keep it for {0} more coins, or draw again."),
+                Stories!.Econ.DuplicateRewardIncrement)
+            : Texts.Say(
+                "love_stories_rules", "Wrong words break hearts. Finish a level with one left to open a letter!");
+    }
+
+    IEnumerator BringHeart(WonPiece piece)
+    {
+        var buttons = choices.GetOrAdd<Group>();
+        (buttons.Alpha, buttons.ReceivesTouches) = (0, false);
+        var (x, y) = MathF.SinCos(Stage.Dice.NextSingle() * MathF.PI / 2);
+        var heart = new SceneObject("Heart", Object) { Size = new(190), Position = new Vector2(x, y) * HeartDistance };
+        heart.Add(new Artwork { Name = LoveArt.Heart });
+        heart.Turn(0, 0.9f, Ease.OutBack, from: -70);
+        yield return heart.Fly(pieceMap.GetPieceTransform(piece.ID), 0.6f, Ease.InOutCirc);
+        yield return heart.Punch(0.2f, 0.3f);
+
+        TZAudioController.Play(piece.IsDuplicate ? "Plop" : "LetterOpens");
+        heart.Grow(2, 0.5f);
+        heart.Fade(0, 0.5f, Ease.OutQuad).Then(heart.Destroy);
+        pieceMap.Show(piece);
+        UpdateButtonWindows();
+        buttons.ReceivesTouches = true;
+        choices.Fade(1, 0.25f);
+    }
+
+    /// <summary>A duplicate's coins are counted in once the player has settled for it. It never counts down.</summary>
+    IEnumerator UpdateRewardText(LoveStoriesEventHandler stories)
+    {
+        var isOpen = won is { IsDuplicate: true } && !stories.IsPuzzleCompleted();
+        var target = stories.GetCurrentRewardAmount() - (isOpen ? stories.Econ.DuplicateRewardIncrement : 0);
+        if (reward == -1)
+            rewardText.Text = $"{reward = target}";
+        while (reward < target)
+        {
+            rewardText.Object.Grow(1.2f, CountSeconds);
+            rewardCoin.Object.Punch(0.15f, CountSeconds);
+            yield return Wait.Seconds(CountSeconds);
+            rewardText.Text = $"{++reward}";
+        }
+
+        rewardText.Object.Grow(1, CountSeconds);
+    }
+
+    void Accept()
+    {
+        won = null;
+        UpdateUI();
+    }
+
+    void DrawAgain()
+    {
+        if (Stories is not { } stories || won is not { } duplicate)
+            return;
+
+        if (CurrencyController.GetBalance() < stories.Econ.RedrawCost)
+        {
+            MakeRoom();
+            TZStoreProxy.Open(
+                TrackerPurchasePoints.Love_Stories_OOC, outOfCredits: true, () => stories.ShowPieceGetPopup(duplicate));
+            return;
+        }
+
+        won = stories.Redraw(duplicate.ID);
+        UpdateUI();
+    }
+
+    void Collect()
+    {
+        collectButton.IsInteractable = false;
+        if (Stories is not { } stories || stories.CollectReward() is not { } coins)
+            return;
+
+        counting?.Stop();
+        rewardText.Text = $"{coins}";
+        GridCoinCollectAnimationInstantiator.On(Object).DisableWhenComplete = true;
+        CoinGrid.Play(Object, coins, from: rewardCoin.Object, then: () =>
+        {
+            if (stories.HasCollectedAllRewards())
+                return; // the last picture stays
+
+            (reward, won, collectButton.IsInteractable) = (-1, null, true);
+            UpdateUI();
+            pieceMap.Object.Parent!.Grow(1, 0.4f, Ease.OutBack, from: 0.85f);
+            TZAudioController.Play("PageTurn");
+        });
+    }
+
+    void ShowList()
+    {
+        var stories = Stories;
+        MakeRoom();
+        stories?.OpenStoryList();
+    }
+
+    /// <summary>It closes without telling the event, since the player comes back.</summary>
+    void MakeRoom()
+    {
+        Handler = null;
+        Close();
+    }
+}

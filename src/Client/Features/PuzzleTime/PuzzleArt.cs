@@ -1,0 +1,76 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Painters.Geometry;
+using static Glyphora.Client.Painters.Palette;
+
+namespace Glyphora.Client.Features.PuzzleTime;
+
+/// <summary>A square picture cut into nine pieces.</summary>
+public static class PuzzleArt
+{
+    public const int Side = 3;
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>The event's picture: one piece in enamel.</summary>
+    public static void Token(SKCanvas canvas)
+    {
+        canvas.RotateDegrees(-12, 256, 256);
+        var sides = new PuzzleSides(Joint.Ear, Joint.Ear, Joint.Gap, Joint.Gap);
+        using var piece = PuzzlePiece.Outline(BoxAround(new(222, 292), 304, 304), sides);
+        PuzzlePiece.Enamel(canvas, piece, Hex("#2C8BEA"));
+    }
+
+    /// <summary>The picture, or bare felt while it is missing.</summary>
+    public static void Whole(SKCanvas canvas, Look look, SKRect box, SKImage? picture, bool hasSeams)
+    {
+        using var bed = Shapes.Rectangle(box);
+        Surfaces.Felt(canvas, look, bed);
+        if (picture != null)
+            canvas.DrawImage(picture, box, Smooth);
+        for (var i = 0; hasSeams && i < Side * Side; i++)
+        {
+            using var piece = Outline(box, i);
+            PuzzlePiece.Seam(canvas, piece);
+        }
+    }
+
+    /// <summary>Blank paper where a piece is missing.</summary>
+    /// <param name="cell">The piece's square, without its ears.</param>
+    public static void Cover(SKCanvas canvas, Look look, SKRect cell, int index)
+    {
+        var paper = look.Skin.Paper;
+        using var piece = Outline(BoardAround(cell, index), index);
+        canvas.Stroke(piece, paper.Edge, 3);
+        canvas.Fill(piece, index % 2 == 0
+            ? Gradient.Down(cell, paper.Top, paper.Bottom)
+            : Gradient.Down(cell, paper.Bottom, paper.Inset));
+        canvas.EdgeInside(piece, White.Opacity(0.8f), y: 4, blur: 3);
+        canvas.EdgeInside(piece, paper.Shade.Opacity(0.45f), y: -5, blur: 7);
+        canvas.Stroke(piece, paper.Shade.Opacity(0.7f), 2.5f);
+        look.Letters.Write(canvas, "?", cell.Centre, new(cell.Width * 0.4f, paper.Edge) { Edge = White, Drop = 3 });
+    }
+
+    /// <summary>A loose piece that shows its part of the picture.</summary>
+    /// <inheritdoc cref="Cover"/>
+    public static void Piece(SKCanvas canvas, Look look, SKRect cell, int index, SKImage? picture)
+    {
+        var (board, thickness) = (BoardAround(cell, index), cell.Width * 0.03f);
+        using var piece = Outline(board, index);
+        using var side = piece.Moved(0, thickness);
+        canvas.DropShadow(side, look.Skin.Shadow.Opacity(0.55f), drop: thickness, blur: thickness * 3);
+        canvas.Stroke(side, look.Skin.Paper.Edge, thickness);
+        canvas.Fill(side, look.Skin.Paper.Edge);
+        canvas.Fill(piece, look.Skin.Paper.Inset);
+        if (picture != null)
+            canvas.Within(piece, () => canvas.DrawImage(picture, board, Smooth));
+        canvas.Stroke(piece, look.Skin.Paper.Top, thickness * 0.8f);
+    }
+
+    static SKRect BoardAround(SKRect cell, int index) => Box(
+        cell.Left - index % Side * cell.Width, cell.Top - index / Side * cell.Height,
+        cell.Width * Side, cell.Height * Side);
+
+    static SKPath Outline(SKRect board, int index) =>
+        PuzzlePiece.Outline(PuzzlePiece.Cell(board, index, Side, Side), PuzzleSides.Of(index, Side, Side));
+}

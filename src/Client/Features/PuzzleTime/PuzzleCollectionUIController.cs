@@ -1,0 +1,182 @@
+using System.Collections;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.PuzzleTime.Stored;
+
+namespace Glyphora.Client.Features.PuzzleTime;
+
+/// <summary>The piece on the board. Its place is stored at every hop, and so is its being taken or lost.</summary>
+public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler)
+{
+    const string WordKey = "puzzle_word_index", LetterKey = "puzzle_letter_index", LanguageKey = "puzzle_saved_lang";
+    const string ObtainedKey = "puzzle_piece_obtained", AvailableKey = "puzzle_piece_lost";
+
+    LinePickup? piece;
+    DynamicToolTip? toolTip;
+    Routine? telling;
+
+    public int PuzzleWordIndex { get => Number(WordKey, -1); private set => Set(WordKey, value); }
+    public int PuzzleLetterIndex { get => Number(LetterKey); private set => Set(LetterKey, value); }
+    public bool ObtainedPuzzlePiece { get => Flag(ObtainedKey); private set => Set(ObtainedKey, value); }
+
+    /// <summary>It hasn't been pushed off its word, whatever the key's name says.</summary>
+    public bool IsPuzzlePieceAvailable { get => Flag(AvailableKey, true); private set => Set(AvailableKey, value); }
+
+    /// <summary>The word that takes the piece; null while none lies on the board.</summary>
+    public string? Word => piece is { IsOnBoard: true } ? piece.Line.Answer : null;
+
+    string SavedLanguage { get => Text(LanguageKey, Language); set => Set(LanguageKey, value); }
+
+    static string Language => LevelContext.Current.Language;
+
+    static Artwork Picture => new() { Name = PuzzleCollectionHandler.Icon };
+
+    public static void ResetUIProgress() => Delete(WordKey, LetterKey, ObtainedKey, AvailableKey, LanguageKey);
+
+    public void UpdatePuzzleCollectionUI()
+    {
+        if (!LeavesWithEvent() && handler.PlayingChallenge && Word == null && WordRegion.Instance is { } board)
+            InitializePuzzlePiece(board);
+    }
+
+    public void OnPreprocessPlayerTurn(string? word)
+    {
+        if (!handler.IsEventExpired())
+            piece?.OnPreprocessPlayerTurn(word);
+    }
+
+    public void OnWordFound(string word)
+    {
+        if (LeavesWithEvent() || !handler.PlayingChallenge)
+            return;
+
+        if (Word == null)
+            handler.IsFTUX = false;
+        piece?.OnValidWordSubmitted(word);
+    }
+
+    public void OnHintUsed(Cell cell)
+    {
+        if (!LeavesWithEvent())
+            piece?.OnHintIncompleteWord(cell);
+    }
+
+    public void ShowToolTip()
+    {
+        DestroyTooltip();
+        if (piece is { IsOnBoard: true })
+            telling = Stage.Current.Routines.Run(Explain(piece.Cell.Object), piece.Cell.Object);
+    }
+
+    public void ClearUIProgress()
+    {
+        DestroyTooltip();
+        piece?.Remove();
+    }
+
+    public void ResetPuzzleLevelUI() =>
+        (PuzzleWordIndex, PuzzleLetterIndex, ObtainedPuzzlePiece, IsPuzzlePieceAvailable) = (-1, 0, false, true);
+
+    /// <summary>
+    /// A level that is taken up again has its piece where it was; in another language, on another word.
+    /// </summary>
+    void InitializePuzzlePiece(WordRegion board)
+    {
+        handler.IsNewCycle = false;
+        var isSameLevel = handler.IsSolvingInProgress();
+        if (isSameLevel && ObtainedPuzzlePiece)
+            handler.PuzzleAvailableInCurLevel = handler.PuzzleCollectedInCurLevel = 1;
+        else if (isSameLevel && SavedLanguage == Language)
+            ShowPuzzlePiece(
+                IsPuzzlePieceAvailable ? LinePickup.Lay(board, PuzzleWordIndex, PuzzleLetterIndex, Picture) : null);
+        else
+        {
+            ResetPuzzleLevelUI();
+            SavedLanguage = Language;
+            if (LinePickup.LayAnywhere(board, Picture) is not { } laid)
+                return; // the next level tries again
+
+            handler.SaveEventProgress();
+            ShowPuzzlePiece(laid);
+        }
+    }
+
+    void ShowPuzzlePiece(LinePickup? laid)
+    {
+        piece = laid;
+        if (laid == null)
+            return;
+
+        laid.Goal = () => handler.FlightTarget;
+        laid.Moved += () => OnPlaced(laid);
+        laid.Lost += OnLost;
+        laid.Collected += OnCollected;
+        laid.Arrived += OnCollectedPuzzlePiece;
+        handler.PuzzleAvailableInCurLevel = 1;
+        OnPlaced(laid);
+    }
+
+    /// <summary>A newcomer is told of it when it appears, and again when it is about to fall off.</summary>
+    void OnPlaced(LinePickup laid)
+    {
+        (PuzzleWordIndex, PuzzleLetterIndex) = (laid.LineIndex, laid.CellIndex);
+        DestroyTooltip();
+        if (handler.IsFTUX && (laid.CellIndex == 0 || laid.CellIndex == laid.Line.Cells.Count - 1))
+            ShowToolTip();
+    }
+
+    void OnLost()
+    {
+        DestroyTooltip();
+        IsPuzzlePieceAvailable = handler.EarnedPuzzlePiece = false;
+    }
+
+    void OnCollected()
+    {
+        DestroyTooltip();
+        (handler.IsFTUX, ObtainedPuzzlePiece) = (false, true);
+        App.Player.SaveState();
+        handler.OnPuzzlePieceCollected?.Invoke();
+        handler.UpdateProgress(); // the round button turns to this event, in time for the piece to land on it
+    }
+
+    /// <summary>After the level's last word, the level may have counted the piece before it lands.</summary>
+    void OnCollectedPuzzlePiece()
+    {
+        if (!ObtainedPuzzlePiece)
+            return;
+
+        handler.PuzzleCollectedInCurLevel = 1;
+        handler.UpdateProgress();
+    }
+
+    bool LeavesWithEvent()
+    {
+        if (!handler.IsEventExpired())
+            return false;
+
+        ClearUIProgress();
+        handler.UpdateProgress();
+        return true;
+    }
+
+    IEnumerator Explain(SceneObject cell)
+    {
+        var pointer = Stage.Current.Input.Pointer;
+        yield return Wait.Seconds(0.8); // the piece has come first
+        yield return Wait.While(() => pointer.IsDown || TZWindowManager.Instance?.HasQueuedWindows() == true);
+
+        var text = PuzzleLetterIndex == 0
+            ? Texts.Say("puzzle_piece_tip", "Find this word to collect the puzzle piece!")
+            : Texts.Say("puzzle_piece_last_tip", "Last chance! Any other word pushes the piece off.");
+        toolTip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
+        toolTip?.ShowToolTip(cell, text, topToolTip: cell.AtWorld(default).Y < Stage.Current.Screen.Canvas.Y / 5, 0);
+        yield return Wait.Until(() => pointer.IsDown || TZWindowManager.Instance?.HasQueuedWindows() == true);
+        toolTip.Alive()?.Dismiss();
+    }
+
+    void DestroyTooltip()
+    {
+        telling?.Stop();
+        toolTip.Alive()?.DestroyMe();
+    }
+}

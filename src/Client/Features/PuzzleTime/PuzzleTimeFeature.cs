@@ -1,0 +1,58 @@
+using System.Collections;
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.PuzzleTime;
+
+/// <summary>Every few levels a piece lies on a word. Nine different ones are a picture, and a heap of coins.</summary>
+public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
+{
+    public override string Tip => "In Puzzle Time, a piece that you have already makes the picture's reward grow.";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    static PuzzleCollectionHandler? Puzzle => PuzzleCollectionHandler.Instance;
+
+    protected override void Register()
+    {
+        TavroEventsController.Add<PuzzleCollectionHandler>(PuzzleCollectionHandler.PUZZLE_COLLECTION_EVENT_ID);
+        Pictures.Add(PuzzleCollectionHandler.Icon, PuzzleArt.Token);
+        GameFlow.Current.Events.Add(this);
+        Reports.Current.OnReportingUser.Add(
+            user => user["Lifetime Puzzles Completed"] = PuzzleCollectionHandler.LifetimePuzzlesCompleted);
+        StoreClosing.Add(StoreCloseStep.PuzzlePiece, _ => OfferFreeCoins());
+
+        var actions = PopupActions.Current.ConnectionlessPopupActions;
+        actions[TZConnectionlessType.PUZZLE_TIME_STORE] = () =>
+        {
+            if (TZFlyoutManager.Instance?.CurrentWindow?.Get<TZPuzzlePieceCollectedPopup>() is { } popup)
+                popup.OpenStore();
+            else
+                actions[TZConnectionlessType.STORE]();
+        };
+
+        Facts.Tell("puzzle pieces", () => Puzzle?.CollectedPiecesCount ?? 0);
+        Facts.Tell("puzzle piece", () => Puzzle?.Board.Word is { } word ? [word] : Array.Empty<string>());
+        Facts.Tell("puzzle", () => Puzzle?.CurrentPuzzleName);
+        Facts.Tell("puzzles", () => PuzzleCollectionHandler.LifetimePuzzlesCompleted);
+    }
+
+    /// <summary>Without a slot the event has no show, but its piece is to be seen all the same.</summary>
+    IEnumerator? ILevelCompleteEvent.DoLevelCompleteEventProgressAnimation(
+        TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip) => Puzzle?.ShowRolledPiece(popup, null);
+
+    IEnumerator? ILevelCompleteEvent.DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip) => null;
+
+    /// <summary>The window after the level is still there, so the offer comes over it.</summary>
+    static bool OfferFreeCoins()
+    {
+        if (Puzzle is not { RolledPiece: not null })
+            return false;
+
+        if (TZFlyoutManager.Instance?.IsWindowInQueue<TZPuzzlePieceCollectedPopup>() == null) // else it is back already
+            AdsUIController.Instance?.TryShowPromptVideo(PurchaseProxy.CurrentPurchasePoint, showAsFlyout: true);
+        return true;
+    }
+}

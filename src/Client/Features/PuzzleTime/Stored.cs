@@ -1,0 +1,67 @@
+namespace Glyphora.Client.Features.PuzzleTime;
+
+/// <summary>The event keeps each value under a key of its own. Setting one asks for the save.</summary>
+static class Stored
+{
+    public static int Number(string key, int usual = 0) => Stage.Settings.GetInt(key, usual);
+    public static bool Flag(string key, bool usual = false) => Number(key, usual ? 1 : 0) == 1;
+    public static string Text(string key, string usual = "") => Stage.Settings.GetString(key, usual);
+
+    public static void Set(string key, bool flag) => Set(key, flag ? 1 : 0);
+    public static void Set(string key, int number) => Saved(() => Stage.Settings.SetInt(key, number));
+    public static void Set(string key, float number) => Saved(() => Stage.Settings.SetFloat(key, number));
+    public static void Set(string key, string text) => Saved(() => Stage.Settings.SetString(key, text));
+    public static void Set(string key, int[] list) => Saved(() => PlainLists.SetInts(key, list));
+    public static void Set(string key, string[] list) => Saved(() => PlainLists.SetTexts(key, list));
+
+    public static void Delete(params string[] keys) => Saved(() => Array.ForEach(keys, Stage.Settings.DeleteKey));
+
+    static void Saved(Action change)
+    {
+        change();
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}
+
+/// <summary>Where the last piece was laid, and how long ago.</summary>
+public sealed class PuzzleCollectionV2_EventProgress
+{
+    const string LevelKey = "pc_last_lvl", LapsedKey = "pc_lvl_lapsed", IntervalKey = "pc_lvl_itvl";
+    const string ModeKey = "pc_last_mode", PackKey = "pc_last_mode_subid";
+
+    public int LastLevel { get; set; }
+
+    /// <summary>Below 0 before the first piece of a run.</summary>
+    public int LevelsLapsed { get; set; } = -1;
+
+    public int LevelInterval { get; set; }
+    public GameplayMode LastMode { get; set; } = GameplayMode.NormalProgression;
+    public string LastModeSecondaryId { get; set; } = "";
+
+    public static void Delete() => Stored.Delete(LevelKey, LapsedKey, IntervalKey, ModeKey, PackKey);
+
+    public void Load()
+    {
+        (LastLevel, LevelsLapsed) = (Stored.Number(LevelKey), Stored.Number(LapsedKey, -1));
+        (LevelInterval, LastModeSecondaryId) = (Stored.Number(IntervalKey), Stored.Text(PackKey));
+        LastMode = (GameplayMode)Stored.Number(ModeKey, (int)GameplayMode.NormalProgression);
+    }
+
+    public void Save()
+    {
+        Stored.Set(LevelKey, LastLevel);
+        Stored.Set(LapsedKey, LevelsLapsed);
+        Stored.Set(IntervalKey, LevelInterval);
+        Stored.Set(ModeKey, (int)LastMode);
+        Stored.Set(PackKey, LastModeSecondaryId);
+    }
+}
+
+/// <summary>So many levels without a piece follow one that had one.</summary>
+public sealed class PuzzleCollectionEcon
+{
+    public static PuzzleCollectionEcon Current => Stage.One<PuzzleCollectionEcon>();
+
+    public int MinLevelInterval { get; set; } = 2;
+    public int MaxLevelInterval { get; set; } = 2;
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.LoveStories;
+
+/// <summary>
+/// The game makes this event up by itself. All that it needs of the rota is the window, among its knobs.
+/// </summary>
+static class LoveStoriesFeature
+{
+    public static void Plug(Backend server) => server.KnobShapers.Add((knobs, level) =>
+    {
+        var run = server.Rota.OfType("LoveStories").Where(entry => level >= entry.UnlockLevel)
+            .Select(entry => entry.At(server.Now) ?? entry.RunOf((entry.Latest(server.Now)?.Index ?? -1) + 1))
+            .MinBy(coming => coming.Start);
+        if (run == null || knobs["word_gameplay"] is not JsonObject gameplay ||
+            (gameplay["l_s_e"] ??= new JsonObject()) is not JsonObject section)
+            return;
+
+        section["sch"] = new JsonObject
+        {
+            ["d"] = run.Start.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            ["du"] = (int)Math.Ceiling((run.End - run.Start).TotalDays),
+        };
+    });
+}
