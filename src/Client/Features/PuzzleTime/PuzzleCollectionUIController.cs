@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.LiveEvents;
 using static Glyphora.Client.Features.PuzzleTime.Stored;
 
 namespace Glyphora.Client.Features.PuzzleTime;

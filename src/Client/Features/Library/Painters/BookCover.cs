@@ -39,8 +39,7 @@ public static class BookCover
         var title = Stamp(binding, book.Title.Length > 22 || longest > 11 ? 30 : book.Title.Length > 12 ? 35 : 40);
         look.Letters.WriteLines(canvas, book.Title, new(Middle, 88), title, room: 212, height: 112);
         PaintEmblem(canvas, book, new(Middle, 220), 140);
-        look.Letters.Write(
-            canvas, book.Author, new(Middle, 322), Stamp(binding, 25) with { Weight = Weight.Body }, 214);
+        look.Letters.Write(canvas, book.Author, new(Middle, 322), new(26, binding.Gilt), room: 214);
         foreach (var place in Stars(book.Rarity))
         {
             using var star = Shapes.Star(place, 15);

@@ -104,7 +104,7 @@ public sealed class LibraryCollectionDisplay(int index) : Painting, IText
     const float Floor = 108, SpineWidth = 58;
 
     static readonly string[] Ornaments =
-        ["plant", "", "", "clock", "candle", "", "", "cat", "teapot", "", "", "amphora"];
+        ["plant", "clock", "", "", "cat", "teapot", "", "candle", "amphora", "", ""];
 
     List<BookInfo> books = [];
     string score = "";
