@@ -18,7 +18,7 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
         var cover = new SceneObject("Book", floor) { Pivot = new(0.5f, 0), Size = SizeFor(252) };
         var offer = cover.Add(new LibraryBookDisplay_AcquireBooks());
         offer.newTag = cover.Tag(Texts.Say("library_new_upper", "NEW"));
-        offer.newTag.Object.Y = 8;
+        (offer.newTag.Object.Position, offer.newTag.Object.Rotation) = (new(-108, -14), 28);
         offer.collectionProgress = PriceTag.AddSlip(floor);
         offer.button = PriceTag.Hang(floor, buttonName, () => offer.click?.Invoke(offer.GetBookInfo!, offer));
         return offer;
