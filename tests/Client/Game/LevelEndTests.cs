@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.DailyChest;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Tests;
 
@@ -42,17 +43,17 @@ public sealed class LevelEndTests : BoardFixture
         {
             Managers = [Template.Of<GameMaskOverlay>(), Template.Of<UGUIDynamicPlacementManager>()],
         });
+        PetFixture.GiveFed(KLVPetName.ZAVE, level: 10);
         Play("CATSR", "CAT");
         Finish();
-        Window!.LevelClearPopup.GoldenApplesGroup.SetupPetsUI("fox", "Fern", 2, "{0} finds more {1}!");
         Seconds(2);
-        Assert.Subset(Texts.ToHashSet(), new HashSet<string> { "Fern: +2", "Fern finds more Golden Apples!" });
+        Assert.Contains("When fed, Zave gives you additional Golden Apples every level!", Texts);
         Assert.True(GameMaskOverlay.Instance!.IsEnabled);
 
         Touch(Stage.Screen.ToPixels(Stage.Scenes.Find<DynamicToolTip>()!.GotItButton.Object.ToWorld.Translation));
         Seconds(1);
         Assert.False(GameMaskOverlay.Instance.IsEnabled);
-        Assert.Contains("Fern: +2", Texts);
+        Assert.Contains("Zave: +1", Texts);
         Assert.Null(Stage.Scenes.Find<DynamicToolTip>());
     }
 

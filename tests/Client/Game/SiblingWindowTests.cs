@@ -1,6 +1,7 @@
 using Glyphora.Client.Features.ChapterGift;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Styles;
 using Glyphora.Player;
 
@@ -149,7 +150,8 @@ public sealed class SiblingWindowTests : BoardFixture
         host.Size = new(1080, 1440);
         Play("CATSR", "CAT");
         Finish();
-        Window!.LevelClearPopup.GoldenApplesGroup.SetupPetsUI("fox", "Fern", 2);
+        PetFixture.GiveFed(KLVPetName.ZAVE).IsFtuxShown = true;
+        Window!.LevelClearPopup.GoldenApplesGroup.SetupPetsUI();
         Seconds(2);
         var (ribbon, total) = (Window.Object.Find<Ribbon>()!.Object, Window.LevelClearPopup.CenterUI);
         Assert.True(ribbon.AtWorld(new(0, ribbon.Height / 2)).Y < total.AtWorld(new(0, -total.Height / 2)).Y);

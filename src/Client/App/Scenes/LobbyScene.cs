@@ -36,6 +36,17 @@ public static class LobbyScene
             new(name, screen) { Anchor = new(anchorX, anchorY) };
     }
 
+    /// <summary>Behind a shelf at the lower edge. Its frame ends beyond the edges of the screen.</summary>
+    internal static void AddFelt(SceneObject shelf) =>
+        new SceneObject("Felt", shelf).Fill(-30, -ShelfBoard, -30, -120).Add(new Painting((canvas, look, box) =>
+        {
+            using var outline = Shapes.Rounded(box, 48);
+            using var bed = Shapes.Rounded(box.Shrunk(ShelfBoard), 48 - ShelfBoard);
+            canvas.DropShadow(outline, look.Skin.Shadow.Opacity(0.45f), drop: -4, blur: 24);
+            Surfaces.WoodFrame(canvas, look, box, 48, ShelfBoard);
+            Surfaces.Felt(canvas, look, bed);
+        }, margin: 40, state: "shelf"));
+
     /// <summary>At the foot of the tree, from the lower edge.</summary>
     static float SignY(Shape shape) => shape.Pick(410, 550, 690);
 
@@ -117,15 +128,7 @@ public static class LobbyScene
             shelf.Y = shelf.Height / 2;
         }));
 
-        // Its frame ends beyond the edges of the screen.
-        new SceneObject("Felt", shelf).Fill(-30, -ShelfBoard, -30, -80).Add(new Painting((canvas, look, box) =>
-        {
-            using var outline = Shapes.Rounded(box, 48);
-            using var bed = Shapes.Rounded(box.Shrunk(ShelfBoard), 48 - ShelfBoard);
-            canvas.DropShadow(outline, look.Skin.Shadow.Opacity(0.45f), drop: -4, blur: 24);
-            Surfaces.WoodFrame(canvas, look, box, 48, ShelfBoard);
-            Surfaces.Felt(canvas, look, bed);
-        }, margin: 40, state: "shelf"));
+        AddFelt(shelf);
         lobby.Furnish(LobbyPlace.Shelf, shelf);
         return panel;
     }

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client;
 
 /// <summary>Which hint the player is taught now, and how.</summary>
@@ -45,8 +47,17 @@ public static class HintLessons
             Point(Texts.Say("interaction_ftux_pick", "PICK lets you choose which letter to reveal!"), LevelEntry.Picker)
         : !Meta.ShowV2HintTutorial && Demonstrate<TZHintPickerDemoPopup>() != null;
 
-    static VLMWindow? Demonstrate<T>() where T : Popup, new() =>
-        TZWindowManager.Instance?.ShowUGUIMonolith<T>().Get<VLMWindow>();
+    /// <summary>The pets' tips have had to wait for it.</summary>
+    static VLMWindow? Demonstrate<T>() where T : Popup, new()
+    {
+        var demo = TZWindowManager.Instance?.ShowUGUIMonolith<T>().Get<VLMWindow>();
+        demo?.ActionOnClose += () =>
+        {
+            if (!demo.IsDestroyed)
+                KLVPetsManager.Instance?.CheckFTUX();
+        };
+        return demo;
+    }
 
     static bool Point(string description, params LevelEntry[] tools)
     {

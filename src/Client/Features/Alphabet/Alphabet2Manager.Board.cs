@@ -186,12 +186,18 @@ public partial class Alphabet2Manager : IBoardGuest
 
         pickup = laid;
         laid.GoesWithCrossings = false;
-        tile = laid.Figure.Object.Add(new AlphabetTile { OnTileClickAction = OnTileClicked });
+        tile = laid.Figure.Object.Add(new AlphabetTile { OnTileClickAction = showPet ? VisitPet : OnTileClicked });
         laid.Moved += FollowTile;
         laid.Lost += DropTile;
         laid.Collected += () => CollectCurrentLetter(laid);
         FollowTile();
         return true;
+    }
+
+    static void VisitPet()
+    {
+        PetsScreenMain.HighlightPet = KLVPetsManager.GetPetByAbility(PetAbility);
+        KLVPetsScreenUI.ShowMainScreen();
     }
 
     /// <summary>A hint that ends the word is told as a word.</summary>

@@ -1,8 +1,13 @@
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client.Features.Pets;
 
 /// <summary>Cards from chests bring six pets, who help while they are fed.</summary>
 public sealed class PetsFeature : Feature
 {
+    public override string Tip =>
+        "Each Pet has a special ability that is active for a limited time after they are fed!";
+
     public override bool IsInProduct => Meta.SupportsPets;
 
     static KLVPetsManager? Pets => KLVPetsManager.Instance;
@@ -10,15 +15,48 @@ public sealed class PetsFeature : Feature
     protected override void Register()
     {
         AddManager<KLVPetsManager>();
+        AddScene(KLVPetsScreenUI.SceneName, KLVPetsScreenUI.Build);
+        PetArt.AddPictures();
+        Lobby.Add(LobbyEntry.Pets, UnlockableUIPets.Build);
+        FeatureMenu.Add(MenuEntry.Pets, Describe);
+        StoreCells.Add(StoreCell.PetFood, () => new TZStoreItem_pet());
+        PopupActions.Current.ConnectionlessPopupActions[TZConnectionlessType.PETS_FOOD_STORE] =
+            () => TZStore_KLVPets.Open(showNext: false);
+        AutoPopups.Add(PopupStep.PetTutorial, () => Pets?.CheckFTUX() == true);
+
+        GameFlow.Current.OnLevelComing.Add(KLVPetsManager_Gameplay.Join);
         GameFlow.Current.OnReportingLevel.Add(report => Pets?.AppendLevelCompleteData(report));
         Reports.Current.OnReportingUser.Add(ReportPets);
         Reports.Current.OnReportingPurchase.Add(ReportCards);
 
+        Facts.Tell("pets' home", () => KLVPetsScreenUI.IsOpen);
         Facts.Tell("cards", () => KLVPetsManager.GetCardsBalance());
         foreach (var name in Enum.GetValues<KLVPetName>())
         {
             Facts.Tell($"pet:{name}", () =>
                 KLVPetsManager.GetPet((int)name) is { } pet ? $"{pet.GetStatus()} {pet.LevelIndex} {pet.Cards}" : null);
+        }
+    }
+
+    static FeatureMenuItemConfig Describe(TZFeatureMenu menu)
+    {
+        string[] news =
+        [
+            .. KLVPetsManager.IsAnyUpgradeAvailable() ? [PetArt.Arrow] : Array.Empty<string>(),
+            .. KLVPetsManager.IsAnyPetHungry() ? [PetArt.Packs[0]] : Array.Empty<string>(),
+        ];
+        return new(PetArt.Emblem, Texts.Say("pets_upper", "PETS"), Visit)
+        {
+            Enabled = KLVPetsManager.IsFeatureUnlocked(),
+            FeatureActionable = news.Length > 0,
+            CustomActionableIcons = news,
+        };
+
+        void Visit()
+        {
+            AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.pets_featuremenu_pets_button;
+            KLVPetsScreenUI.ShowMainScreen();
+            menu.Close();
         }
     }
 

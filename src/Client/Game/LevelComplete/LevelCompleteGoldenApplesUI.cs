@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.GoldenMultiplier;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -25,16 +26,23 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         if (GoldenMultiplierManager.Available is { } multiplier)
             SetupGoldenMultiplierUI(multiplier);
         else
+        {
             SetupDifficultySettingUI();
+            SetupPetsUI();
+        }
     }
 
-    /// <summary>For the pet that adds apples to every level, while it is active.</summary>
-    /// <param name="explanation">The first time: what it does. It takes the pet's name and the currency's.</param>
-    public void SetupPetsUI(string picture, string name, int bonus, string? explanation = null)
+    /// <summary>For the pet that adds apples, while it is active. The first time, it is explained.</summary>
+    public void SetupPetsUI()
     {
-        var line = AddLine("Pet", picture, $"{name}: +{bonus}");
-        if (explanation != null)
-            Stage.Routines.Run(Explain(line, string.Format(explanation, name, CurrencyWord)));
+        const KLVPetAbility ability = KLVPetAbility.BONUS_GOLDEN_APPLES_ON_LEVEL_COMPLETE;
+        if (KLVPetsManager.GetPetByAbility(ability) is not { } pet || !pet.IsActive())
+            return;
+
+        var name = pet.GetPrettyName();
+        var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}: +{pet.CachedValueModifier}");
+        if (pet.TakeTip())
+            Stage.Routines.Run(Explain(line, string.Format(LocTexts.FtuxDescription(ability)!, name, CurrencyWord)));
     }
 
     static string CurrencyWord => App.Game switch

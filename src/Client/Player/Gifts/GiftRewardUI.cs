@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
@@ -12,6 +13,9 @@ public sealed class GiftRewardUI : Component
 {
     const float Gap = 0.12f, RiseSeconds = 0.5f;
     const float Size = 200;
+
+    /// <summary>A pet's card stays until its bar has risen.</summary>
+    const float CardSeconds = 0.75f;
 
     // Where the things lie: the middle of the first row, how far its ends hang down, and the next row above it.
     const int MostInRow = 4;
@@ -57,7 +61,7 @@ public sealed class GiftRewardUI : Component
             var (place, scale) = collectOneByOne
                 ? PlaceOnPage(cells.Count, cells.Count + rewards.Count - index)
                 : (PlaceOf(index, rewards.Count), 1);
-            var cell = Make(reward.Reward);
+            var cell = Make(reward);
             cells.Add((reward, cell));
             Unwrap(left: rewards.Count - index - 1);
             last = cell.Move(place, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
@@ -124,10 +128,14 @@ public sealed class GiftRewardUI : Component
         Revealing?.Invoke(left);
     }
 
-    SceneObject Make(GiftReward reward)
+    SceneObject Make(GiftRewardUIParams thing)
     {
+        var reward = thing.Reward;
         var cell = new SceneObject($"{reward.Type}", Object) { Size = new(Size * 1.3f, Size * 1.55f) };
-        cell.Add(new Prize { Picture = PictureOf(reward), Text = TextOf(reward), Glows = true });
+        if (reward.Pet is { } pet)
+            PetsCardStatView.Setup(cell, pet, thing.StartBalance, reward.Amount);
+        else
+            cell.Add(new Prize { Picture = PictureOf(reward), Text = TextOf(reward), Glows = true });
         return cell;
     }
 
@@ -136,7 +144,7 @@ public sealed class GiftRewardUI : Component
         GOLDEN_CURRENCY => "apple",
         GEMS => "gem-stone",
         PET_FOOD => "pet-food",
-        COLLECTABLE_CARD => "fox",
+        COLLECTABLE_CARD => reward.Pet?.Info.CardIcon ?? "store/pet-card",
         HINTS_B => "magic-wand",
         HINTS_C => "bullseye",
         LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_B => "magic-wand",
@@ -149,19 +157,24 @@ public sealed class GiftRewardUI : Component
     {
         LIMITTED_TIME_HINT_OFFER =>
             $"−{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
-        COLLECTABLE_CARD when reward.Pet != null => $"{reward.Pet.GetPrettyName()} +{reward.Amount}",
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 
     Routine Collect(GiftRewardUIParams reward, SceneObject cell)
     {
-        cell.Grow(0, 0.35f, Ease.InBack);
+        cell.Grow(0, 0.35f, Ease.InBack).After(reward.Reward.Pet != null ? CardSeconds : 0);
         return Send(reward, cell);
     }
 
     /// <summary>The thing becomes part of its balance. One without a balance is looked at for a moment.</summary>
     Routine Send(GiftRewardUIParams reward, SceneObject cell)
     {
+        if (reward.Reward.Pet is { } pet)
+        {
+            cell.Get<PetsCardStatView>()!.OnPetCardRewardAction(reward.EndBalance);
+            KLVPetsManager.Instance?.OnCardRevealed(pet);
+        }
+
         var staysHere = UseDailyChestLogic && reward.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
         if (staysHere || BalanceOf(reward.Reward.Type) is not { } currency)
             return Run(Rest());

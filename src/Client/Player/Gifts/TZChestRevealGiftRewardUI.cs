@@ -13,12 +13,12 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
     {
         var cell = new SceneObject($"{reward.Type}", parent) { Size = new(Size * 1.3f, Size * 1.55f), Scale = default };
         cell.Add(new Group { Alpha = 0 });
-        if (TextOf(reward) is { } text)
+        if (reward.Pet is { } pet)
+            PetsCardStatView.Setup(cell, pet, pet.Cards, reward.Amount);
+        else if (TextOf(reward) is { } text)
             cell.Add(new Prize { Picture = GiftRewardUI.PictureOf(reward), Text = text, Glows = true });
         if (reward.Type == LIMITTED_TIME_HINT_OFFER)
             cell.Tag($"{reward.Discount}%");
-        if (reward is { Type: COLLECTABLE_CARD, Pet: { } pet })
-            cell.Tag($"{pet.GetPrettyName()} {Texts.Say("card_cap_first", "Card")}");
         return cell.Add(new TZChestRevealGiftRewardUI(reward));
     }
 
@@ -37,6 +37,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
                 break;
             case COLLECTABLE_CARD:
                 KLVPetsManager.Instance?.RewardPetCards(amount, reward.Pet, source);
+                Get<PetsCardStatView>()?.Progress.ShowCredited(reward.Pet!);
                 break;
             case HINTS_A:
                 player.CreditHints(amount, source);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.Pets;
 
@@ -39,7 +40,7 @@ public sealed class TZMessagePopup : Popup
     /// <param name="collectAmount">
     /// A reward that flies to its balance before the answer; of a pet's card, which pet.
     /// </param>
-    /// <param name="collectType">"credits", "gems", "hint_a", "hint_b", "hint_c", "pet_cards".</param>
+    /// <param name="collectType">"credits", "gems", "hint_a", "hint_b", "hint_c", "pets_food", "pet_cards".</param>
     public void SetupMessage(
         string titleTxt, string messageTxt, bool[] shownButtons, string[] buttonTexts, bool showClose = false,
         Func<bool>?[]? buttonCallbacks = null, decimal collectAmount = -1, string collectType = "credits",
@@ -92,9 +93,8 @@ public sealed class TZMessagePopup : Popup
         showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
 
         if (showCollectType == "pet_cards" && KLVPetsManager.GetPet(amount.Whole()) is { } pet)
-            KLVPetsManager.Instance?.RewardPetCards(1, pet);
-
-        if (amount > 0 && collect != null)
+            Run(GiveCard(pet, index == 0 ? first : second));
+        else if (amount > 0 && collect != null)
             Collect(collect, amount, index == 0 ? first : second);
         else
             DoCloseCallbacks();
@@ -171,10 +171,28 @@ public sealed class TZMessagePopup : Popup
         }
     }
 
+    /// <summary>The card flies out of the button, and its bar rises.</summary>
+    IEnumerator GiveCard(KLVPet pet, PushButton from)
+    {
+        var cell = new SceneObject("Pet card", Object) { Anchor = new(0.5f, 1), Y = -270 };
+        var card = PetsCardStatView.Setup(cell, pet, pet.Cards);
+        KLVPetsManager.Instance?.RewardPetCards(1, pet);
+        from.IsInteractable = false;
+        cell.Grow(1, 0.6f, from: 0.2f);
+        yield return cell.Move(cell.Position, 0.6f, Ease.OutCubic, from: cell.PositionOn(from.Object));
+        yield return card.OnPetCardRewardAction(pet.Cards).After(0.4f);
+        yield return Wait.RealSeconds(1);
+
+        cell.Destroy();
+        from.IsInteractable = true;
+        DoCloseCallbacks();
+    }
+
     static Currency? RewardBalance(string kind) => kind switch
     {
         "credits" => Currency.Coins,
         "gems" => Currency.Gems,
+        "pets_food" => Currency.PetFood,
         "hint_a" => Currency.Hints,
         "hint_b" => Currency.MegaHints,
         "hint_c" => Currency.PickerHints,

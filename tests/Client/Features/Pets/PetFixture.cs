@@ -5,7 +5,16 @@ namespace Glyphora.Client.Tests;
 /// <summary>Pets for any test. Their manager comes when it is first needed.</summary>
 static class PetFixture
 {
-    public static KLVPetsManager Manager => KLVPetsManager.Instance ?? new SceneObject("Pets").Add<KLVPetsManager>();
+    public static KLVPetsManager Manager
+    {
+        get
+        {
+            if (!Feature.Plugged.OfType<PetsFeature>().Any())
+                Feature.PlugIn(new PetsFeature());
+            return KLVPetsManager.Instance ??
+                new SceneObject("Pets", Stage.Current.Scenes.Lasting.Ground).Add<KLVPetsManager>();
+        }
+    }
 
     public static KLVPet Pet(KLVPetName name)
     {

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Offers;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Ads;
@@ -85,6 +86,7 @@ public class TZFreeHintPopup : VideoOfferPopup
     {
         description.Text = string.Format(text, VideoReward.Say(Reward.Total));
         amount.Show(Reward.Total, struck: Reward.Total > plain ? plain : null, television.Prize = prize);
+        PetBadge.Show(television.Object, Reward.PetBonus > 0, position: new(250, -70), size: 170);
     }
 
     protected bool TakeDailyUpgrade()

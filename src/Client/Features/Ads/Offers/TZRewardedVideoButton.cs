@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client.Features.Ads;
 
 /// <summary>The little television beside the word. Without watch-to-earn it opens the offer of free coins.</summary>
@@ -15,6 +17,8 @@ public sealed class TZRewardedVideoButton(RoundButton face) : MyButton
     {
         var wasHidden = !Object.IsOn;
         face.Price = $"+{VideoReward.Say(VideoReward.Regular.Total)}";
+        var hasPet = VideoReward.Regular.PetBonus > 0 && !LevelContext.Current.IsPlayingDailyChallenge;
+        PetBadge.Show(Object, hasPet && AdsManager.Instance.W2eVideoConfig.Enabled, position: new(-40, 40), size: 64);
         Object.IsOn = AdsUIController_Gameplay.IsVideoButtonDue;
         if (wasHidden)
             TZRewardedVideoManager.Instance?.TryShowButtonPrompt();

@@ -47,6 +47,17 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
 
     public string GetPetPlayerprefKey() => $"{PREF_PET}_{info.Name}";
 
+    /// <summary>Whether its tip is due. It is so once, while the pet is active.</summary>
+    public bool TakeTip()
+    {
+        if (IsFtuxShown || !IsActive())
+            return false;
+
+        IsFtuxShown = true;
+        SaveToJSON();
+        return true;
+    }
+
     /// <summary>Whoever calls this saves the pet.</summary>
     /// <param name="hackLevel">Left out, the next step is paid for. Else the level that it gets for nothing.</param>
     public void Upgrade(int hackLevel = -1)

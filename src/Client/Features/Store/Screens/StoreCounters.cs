@@ -20,6 +20,7 @@ sealed class StoreCounters
     {
         [GEMS] = Currency.Gems with { IsShown = true },
         [GOLDEN_CURRENCY] = Currency.GoldenApples with { Explain = null },
+        [PETS_FOOD] = Currency.PetFood,
         [HINTS_A] = Currency.Hints,
         [HINTS_B] = Currency.MegaHints,
         [HINTS_C] = Currency.PickerHints,

@@ -27,6 +27,7 @@ public sealed class Pictures
         ["gift"] = GiftBox.Closed,
         ["gift-lid"] = GiftBox.Lid,
         ["gift-open"] = GiftBox.Open,
+        ["pet-food"] = PetFood.Bowl,
         ["ticket/gold"] = canvas => Ticket.Gold.PaintTilted(canvas, new(256, 250), 440),
         ["ticket/silver"] = canvas => Ticket.Silver.PaintTilted(canvas, new(256, 250), 440),
     };

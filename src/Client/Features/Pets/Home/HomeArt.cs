@@ -1,0 +1,52 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>Where the pets live: the knoll, close under the great tree.</summary>
+static class HomeArt
+{
+    /// <summary>Where the chosen pet sits, from the lower edge.</summary>
+    public static float BlanketY(Shape shape) => shape.Pick(720, 870, 1000);
+
+    public static void Knoll(SKCanvas canvas, Vista vista)
+    {
+        var blanket = vista.View.Bottom - BlanketY(new(vista.View.Height));
+        Painters.Knoll.Paint(canvas, vista, new(470, blanket - 230));
+        GreatTree.Paint(canvas, Theme.Look, vista.Scenery, new(50, blanket - 190), blanket * 1.56f);
+    }
+
+    public static void Blanket(SKCanvas canvas, Look look, SKRect box) =>
+        PicnicCloth.Paint(canvas, look, box, look.Skin.Info);
+
+    public static void Sign(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var board = Shapes.Rounded(box, 26);
+        canvas.DropShadow(board, look.Skin.Shadow.Opacity(0.45f), drop: 10, blur: 16);
+        canvas.DropShadow(board, look.Skin.Wood.Lip, drop: 7, blur: 0);
+        canvas.Stroke(board, look.Skin.Wood.Line, 4);
+        Surfaces.WoodBoard(canvas, look, board);
+        using var nails = Shapes.Circles([(box.At(0.05f, 0.5f), 6), (box.At(0.95f, 0.5f), 6)]);
+        canvas.DropShadow(nails, SKColors.White.Opacity(0.5f), drop: 2, blur: 0);
+        canvas.Fill(nails, look.Skin.Wood.Line);
+    }
+}
+
+/// <summary>The bowl, as it is emptied.</summary>
+sealed class FoodBowl : Painting
+{
+    public int Biscuits
+    {
+        get;
+        set => Change(ref field, value);
+    } = 8;
+
+    protected override object State => Biscuits;
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        canvas.Scale(box.Width / 512);
+        canvas.Spot(256, 420, 480, 110, look.Skin.Shadow.Opacity(0.4f), blur: 16);
+        PetFood.Bowl(canvas, Biscuits);
+    }
+}

@@ -1,0 +1,53 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>The pets' scene. It lies over the one that is on, which is there again afterwards as it was.</summary>
+public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
+{
+    sealed class Way
+    {
+        public SceneLoad? Load;
+    }
+
+    public static string SceneName => App.GetBehavior().MetaGameBehavior.GetSceneNameFromSceneType(SceneType.Pets);
+
+    /// <summary>It is there, or on its way.</summary>
+    public static bool IsOpen => Instance != null || Stage.One<Way>().Load is { IsOver: false };
+
+    public static void ShowMainScreen()
+    {
+        if (!IsOpen)
+            Stage.One<Way>().Load = Stage.Current.Scenes.Load(SceneName);
+    }
+
+    public static void Exit()
+    {
+        if (Stage.Current.Scenes.Find(SceneName) is { } scene)
+            Stage.Current.Scenes.Unload(scene);
+    }
+
+    public static void Build(Scene scene)
+    {
+        var home = new SceneObject("Pets' home").Fill();
+        home.Add<KLVPetsScreenUI>();
+        home.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        new SceneObject(nameof(PetsScreenMain), home).Fill().Add<PetsScreenMain>();
+        new SceneObject("Popups").Add<KLVPetsWindowManager>();
+    }
+
+    public void BackButtonPressed() => Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Exit);
+
+    protected override void OnEnable() => Stage.Input.Back.Add(HandleBackButtonClose);
+
+    protected override void OnDisable() => Stage.Input.Back.Remove(HandleBackButtonClose);
+
+    /// <summary>What lies over the home keeps the key from it.</summary>
+    void HandleBackButtonClose()
+    {
+        if (KLVPetsWindowManager.Instance?.HasQueuedWindows() == true || TZStoreController.StoreInstance != null)
+            Stage.Input.Back.Add(HandleBackButtonClose);
+        else
+            BackButtonPressed();
+    }
+}

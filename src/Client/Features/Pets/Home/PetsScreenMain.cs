@@ -1,0 +1,89 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>The pets' home: one of them large, and all of them as cards on felt.</summary>
+public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
+{
+    const float ShelfWidth = 1056;
+
+    sealed class Wish
+    {
+        public KLVPet? Pet;
+    }
+
+    readonly List<KLVPetCardItem> cards = [];
+    KLVPetProfile petProfile = null!;
+
+    /// <summary>Whom the home shows when it is next refreshed without a pet.</summary>
+    public static KLVPet? HighlightPet
+    {
+        get => Stage.One<Wish>().Pet;
+        set => Stage.One<Wish>().Pet = value;
+    }
+
+    /// <summary>Shows a pet, and all cards as they are now.</summary>
+    public void Refresh(KLVPet? highlightPet)
+    {
+        if (highlightPet == null)
+            (highlightPet, HighlightPet) = (HighlightPet ?? KLVPetsManager.AllPetsCollection[0], null);
+        petProfile.Setup(highlightPet);
+        foreach (var card in cards)
+            card.UpdateCard(highlightPet);
+    }
+
+    public void Cheer(float after) => KLVPetCardItem.CheerInTurn(cards, after);
+
+    protected override void InitMonoSingleton()
+    {
+        var ground = new SceneObject("Ground", Object).CoverScreen();
+        ground.Add(new Sheet(default) { IsTouchable = true });
+        ground.Add(new Opaque());
+
+        // Whatever light the player's book has, here it is the one that suits all coats.
+        new SceneObject("Landscape", Object).Add(new Landscape
+        {
+            Scenery = Theme.Skin.Scenery ?? default, SunX = LobbyView.SunX, Front = HomeArt.Knoll,
+        });
+
+        var panel = new SceneObject("Profile", Object) { Anchor = new(0.5f, 0) };
+        petProfile = panel.Add(new KLVPetProfile(panel));
+        AddShelf();
+        AddTopRow();
+    }
+
+    protected override void OnStart() => Refresh(null);
+
+    void AddShelf()
+    {
+        var shelf = new SceneObject("Shelf", Object) { Anchor = new(0.5f, 0), Size = new(Screen.CanvasWidth, 270) };
+        shelf.Add(new Shaped(shape => shelf.Y = shape.Pick(130, 152, 190)));
+        LobbyScene.AddFelt(shelf);
+        var pets = KLVPetsManager.OfferedPets.ToList();
+        foreach (var (index, pet) in pets.Index())
+        {
+            cards.Add(KLVPetCardItem.Add(shelf, pet, new(Math.Min(ShelfWidth / pets.Count - 14, 200), 236), Refresh));
+            cards[^1].Object.X = ((index + 0.5f) / pets.Count - 0.5f) * ShelfWidth;
+        }
+    }
+
+    void AddTopRow()
+    {
+        AddButton("Back", 68, LineIcon.Back, BackToLobby);
+        AddButton("Info", 172, LineIcon.Question, OnClick_PetsInfo);
+        AddBalance(Currency.Coins, Currency.Coins.Position.X, PopupActions.Current.Store);
+        AddBalance(Currency.PetFood, -416, () => TZStore_KLVPets.Open(showNext: true));
+
+        void AddButton(string name, float x, LineIcon icon, Action click) =>
+            new SceneObject(name, Object) { Anchor = new(0, 1), Position = new(x, -72), Size = new(88) }
+                .Add(new RoundButton { Icon = icon }).Clicked += click;
+
+        void AddBalance(Currency currency, float x, Action? open) => CurrencyStatView.Add(
+            new(currency.Picture, Object) { Anchor = Vector2.One, Position = new(x, -72) }, currency, open);
+    }
+
+    static void BackToLobby() => KLVPetsScreenUI.Instance?.BackButtonPressed();
+
+    static void OnClick_PetsInfo() => KLVPetsWindowManager.Instance?.ShowUGUIMonolith<KLVPetsInfoPopup>();
+}

@@ -1,0 +1,23 @@
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>The way to the pets, in the lobby and after a level. The first card opens it.</summary>
+public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
+{
+    protected override bool FeatureLocked => !KLVPetsManager.IsFeatureUnlocked();
+
+    public static void Build(LobbySpot spot)
+    {
+        var button = spot.Button(PetArt.Emblem, () => { }, "klvpets_name", "Pets");
+        spot.Object.Add(new UnlockableUIPets(button) { ButtonToLock = button, LockImage = button.Padlock });
+        if (spot.IsLevelComplete)
+            spot.ShowWhile(KLVPetsManager.IsFeatureUnlocked);
+    }
+
+    protected override void OnClickLocked()
+    {
+    }
+
+    protected override void OnClickUnlocked() => KLVPetsScreenUI.ShowMainScreen();
+
+    protected override void UpdateButton() => button.Badge = KLVPetsManager.IsAnyUpgradeAvailable() ? "!" : "";
+}

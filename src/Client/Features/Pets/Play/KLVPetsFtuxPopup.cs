@@ -1,0 +1,132 @@
+using System.Numerics;
+using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Features.Pets.KLVPetAbility;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>Pets show, one after the other, where in the level they help. Only their "OK" can be pressed.</summary>
+public sealed class KLVPetsFtuxPopup : Popup
+{
+    const float PickHeight = 44, Edge = 30;
+
+    static readonly Vector2 Size = new(820, 330);
+
+    readonly Queue<KLVPet> pendingFtuxes = [];
+    SceneObject glass = null!, holder = null!, tooltipPick = null!;
+    PetFigure figure = null!;
+    Label description = null!;
+
+    static GameMaskOverlay? Overlay => GameMaskOverlay.Instance;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        glass = new SceneObject("Glass", ui.Window).CoverScreen();
+        glass.Add(new Sheet(default) { IsTouchable = true });
+
+        holder = new("Tip", ui.Window) { Size = Size };
+        tooltipPick = new("Pointer", holder) { Size = new(80, PickHeight), Pivot = new(0.5f, 1) };
+        tooltipPick.Add(new Painting(PaintPick, margin: 12, state: "pet tip"));
+        new SceneObject("Paper", holder).Fill()
+            .Add(new Painting((canvas, look, box) =>
+                Painters.Card.Paint(canvas, look, box, 10, 42), 64, "pet tip card"));
+        figure = PetFigure.Add(holder, height: 270, feet: new(-262, -136));
+        description = new SceneObject("Text", holder).Fill(300, 24, 30, 126).Add(new Label("", Theme.Skin.Body));
+        new SceneObject("ok_upper", holder) { Position = new(135, -90), Size = new(260, 96) }
+            .Add(new PushButton { Text = Texts.Say("ok_upper", "OK"), Tone = Tone.Primary }).Clicked += ShowNext;
+    }
+
+    public void SetupFtux(IEnumerable<KLVPet> pets)
+    {
+        foreach (var pet in pets.Where(KLVPetsManager.OfferedPets.Contains))
+            pendingFtuxes.Enqueue(pet);
+        if (IsWorking)
+            ShowNext();
+    }
+
+    /// <summary>It follows the tips that wait. Once the popup is shown, it takes their place.</summary>
+    public void AddPetAlphabetTileFtux(KLVPet pet)
+    {
+        if (IsWorking)
+            pendingFtuxes.Clear();
+        pendingFtuxes.Enqueue(pet);
+        if (IsWorking)
+            ShowNext();
+    }
+
+    protected override void OnStart()
+    {
+        if (figure.Status == PetStatus.LOCKED) // none is shown yet
+            ShowNext();
+    }
+
+    /// <summary>However it closes, the level can be played again.</summary>
+    protected override void OnDisable() => Overlay?.CloseOverlay();
+
+    void ShowNext()
+    {
+        if (pendingFtuxes.TryDequeue(out var pet))
+            ShowFtux(pet);
+        else
+            Close();
+    }
+
+    void ShowFtux(KLVPet pet)
+    {
+        if (pet.Info.Ability == BONUS_GOLDEN_APPLES_ON_LEVEL_COMPLETE ||
+            LocTexts.FtuxDescription(pet.Info.Ability) is not { } text)
+        {
+            Log.Error($"Error: showing {pet.GetPrettyName()} but it is not setup in the FTUX popup");
+            Close();
+            return;
+        }
+
+        description.Text = string.Format(text, pet.GetPrettyName());
+        figure.Show(pet.Info.Name, PetStatus.ACTIVE);
+        figure.Cheer(after: 0.2f);
+        var (target, offset) = TargetOf(pet.Info.Ability);
+        Place(target, offset);
+        holder.Grow(1, 0.25f, Ease.OutBack, from: 0.85f);
+        if (Overlay == null)
+            return;
+
+        Overlay.CloseOverlay(forceImmediate: true);
+        Overlay.SetOptions(SKColors.Transparent);
+        Overlay.BlockRaycasts = Overlay.Interactable = true;
+        Overlay.ShowOverlay(target, glass, holder);
+    }
+
+    /// <returns>With how far above its middle the pointer ends; below it, if negative.</returns>
+    static (SceneObject? Target, float Offset) TargetOf(KLVPetAbility ability) => ability switch
+    {
+        DECREASE_REGULAR_HINT_COST => (LevelScreen.Instance?.Find(LevelEntry.Hint), 76),
+        DECREASE_PICKER_HINT_COST => (LevelScreen.Instance?.Find(LevelEntry.Picker), 76),
+        INCREASE_VIDEO_REWARD_COINS => (LevelScreen.Instance?.Find(LevelEntry.Video), 56),
+        _ => (Alphabet2Manager.Instance?.CurrentAlphabetTileObject, -56),
+    };
+
+    /// <summary>
+    /// The tip stays on the screen, and its pointer over the target. Without one it stands in the middle.
+    /// </summary>
+    void Place(SceneObject? target, float offset)
+    {
+        (holder.Position, tooltipPick.IsOn) = (default, target != null);
+        if (target == null)
+            return;
+
+        var (at, side) = (holder.PositionOn(target), MathF.Sign(offset));
+        var limit = (Screen.CanvasWidth - Size.X) / 2 - Edge;
+        holder.Position = new(Math.Clamp(at.X, -limit, limit), at.Y + offset + side * (PickHeight + Size.Y / 2));
+        (tooltipPick.Position, tooltipPick.Rotation) = (new(at.X - holder.X, -side * Size.Y / 2), side > 0 ? 0 : 180);
+    }
+
+    static void PaintPick(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var pick = Shapes.Polygon(box.At(-0.1f, -0.25f), box.At(1.1f, -0.25f), box.At(0.5f, 0.95f));
+        canvas.Stroke(pick, look.Skin.Wood.Lip, 8);
+        canvas.Fill(pick, look.Skin.Wood.Deep);
+    }
+}

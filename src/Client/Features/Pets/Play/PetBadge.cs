@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>The face of the pet that makes videos worth more, beside what it adds to.</summary>
+public static class PetBadge
+{
+    public static void Show(SceneObject beside, bool isShown, Vector2 position, float size)
+    {
+        const string name = "Pet badge";
+        beside.FindChild(name)?.DestroyNow();
+        if (isShown && KLVPetsManager.GetPetByAbility(KLVPetAbility.INCREASE_VIDEO_REWARD_COINS) is { } pet)
+        {
+            new SceneObject(name, beside) { Position = position, Size = new(size) }
+                .Add(new Artwork { Name = pet.Info.FaceIcon });
+        }
+    }
+}

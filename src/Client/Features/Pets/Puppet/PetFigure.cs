@@ -1,0 +1,187 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Pets;
+
+/// <summary>A pet that lives: it sits on its object's place, and shows by itself how it is.</summary>
+public sealed class PetFigure : Graphic
+{
+    const float FloodSeconds = 0.9f, Tallest = 840;
+
+    static readonly SKColorFilter Silhouette = SKColorFilter.CreateBlendMode(Palette.Hex("#14232B"), SKBlendMode.SrcIn);
+    static readonly SKColorFilter Shine = SKColorFilter.CreateBlendMode(Palette.Glow, SKBlendMode.SrcIn);
+
+    readonly SceneObject thought;
+    readonly Particles hearts;
+    readonly SKPaint ground = new() { IsAntialias = true };
+    KLVPetName? name;
+    PetLife? life;
+    BakedPuppet? puppet;
+    float bakedFor;
+    Tween? show;
+    bool isHoldingMood;
+
+    /// <summary>How far the colour has risen: 0 is the silhouette.</summary>
+    float flood;
+
+    PetFigure(SceneObject place)
+    {
+        thought = new("Thought", place) { Position = new(-250, 540), Pivot = new(0.75f, 0), Size = new(250, 260) };
+        thought.Add(new Painting(PetArt.Thought, margin: 24, state: "thought"));
+        thought.Scale = default;
+        hearts = new SceneObject("Hearts", place) { Y = 620 }.Add(new Particles(PetArt.Heart)
+        {
+            Area = new(640, 120), Direction = (55, 125), Speed = (260, 520), Drag = 1.6f, Gravity = new(0, 90),
+            Life = (0.9f, 1.4f), Size = (70, 120), Rotation = (-20, 20), Sizes = [0.2f, 1.1f, 1, 0.9f],
+            Colours = [SKColors.White, SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)],
+        });
+    }
+
+    public PetStatus Status { get; private set; }
+
+    /// <summary>From its paws to the top of its head.</summary>
+    public float Height
+    {
+        get => Object.Scale.Y * Breed.Height;
+        set => Object.Scale = new(value / Breed.Height);
+    }
+
+    /// <summary>It is the hero of its screen: it moves smoothly all the time, and can be heard.</summary>
+    public bool IsHero { get; set; }
+
+    /// <summary>What hunger makes it think of; small figures want it larger and nearer.</summary>
+    public (Vector2 Position, float Scale) Thought { get; set; } = (new(-250, 540), 1);
+
+    public static PetFigure Add(SceneObject parent, float height, Vector2 feet = default)
+    {
+        var place = new SceneObject("Pet", parent) { Position = feet, Scale = new(height / Breed.Height) };
+        return place.Add(new PetFigure(place));
+    }
+
+    public void Show(KLVPet pet) => Show(pet.Info.Name, pet.GetStatus());
+
+    /// <summary>Another pet is there at once. The same one changes its mood, and wakes when it was locked.</summary>
+    public void Show(KLVPetName pet, PetStatus status)
+    {
+        var wakes = pet == name && Status == PetStatus.LOCKED && status != PetStatus.LOCKED;
+        Status = status;
+        if (wakes)
+        {
+            isHoldingMood = true; // nobody wakes up sad
+            show =
+                Object.Animate(0, 1, FloodSeconds, part => flood = part, Ease.InOutSine).Then(() => Cheer(after: 0.5f));
+        }
+        else if (pet != name)
+        {
+            show?.Stop();
+            hearts.Clear();
+            (name, isHoldingMood, flood) = (pet, false, status == PetStatus.LOCKED ? 0 : 1);
+            var isHungry = status == PetStatus.INACTIVE;
+            life = new(Breed.Of(pet), (int)pet * 7 + (int)Height) { IsHungry = isHungry, Hunger = isHungry ? 1 : 0 };
+            Forget();
+            Bake();
+        }
+
+        Redraw();
+    }
+
+    /// <param name="after">Until then it looks as it did, however it is.</param>
+    /// <param name="eats">It spends the end of that time at its bowl.</param>
+    public void Cheer(float after = 0, bool eats = false)
+    {
+        if (Status == PetStatus.LOCKED || flood < 1)
+            return;
+
+        show?.Stop();
+        isHoldingMood = true;
+        var steps = Object.Sequence();
+        if (eats)
+            steps.Call(Eat, at: after - PetLife.MealSeconds);
+        show = steps.Call(Rejoice, at: after).Call(() => isHoldingMood = false, at: after + PetLife.CheerSeconds);
+
+        void Eat()
+        {
+            life!.IsHungry = false;
+            life.Eat();
+            Sound.Play("PetMunch");
+        }
+
+        void Rejoice()
+        {
+            life!.IsHungry = false;
+            life.Cheer();
+            hearts.Emit(IsHero ? 7 : 3);
+            if (IsHero)
+                Sound.Play($"PetVoice{name}");
+        }
+    }
+
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+    {
+        Bake();
+        if (puppet == null)
+            return;
+
+        var pose = flood < 1 ? new() { Blink = 1 } : life!.Pose;
+        ground.Color = Theme.Skin.Shadow.Opacity(0.22f * opacity);
+        canvas.DrawOval(0, -6, 250 - pose.Hop * 0.7f, 36 - pose.Hop * 0.1f, ground);
+        puppet.Opacity = opacity;
+        if (flood < 1)
+            Draw(canvas, pose, Silhouette, upTo: Tallest);
+        if (flood is > 0 and < 1)
+            Draw(canvas, pose, Shine, upTo: flood * Tallest + 26);
+        if (flood > 0)
+            Draw(canvas, pose, shade: null, upTo: flood < 1 ? flood * Tallest : 2 * Tallest);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (life == null || Status == PetStatus.LOCKED)
+            return;
+
+        if (!isHoldingMood)
+            life.IsHungry = Status == PetStatus.INACTIVE;
+        life.Pass(Stage.Clock.RealDelta);
+        Object.IsCalm = !IsHero && !life.IsExcited && flood == 1;
+        Redraw();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        thought.Position = Thought.Position;
+        thought.Scale = new(Thought.Scale * (life?.Hunger ?? 0));
+    }
+
+    protected override void OnDestroy()
+    {
+        Forget();
+        ground.Dispose();
+    }
+
+    void Draw(SKCanvas canvas, in PetPose pose, SKColorFilter? shade, float upTo)
+    {
+        canvas.Save();
+        canvas.ClipRect(new(-Tallest, -upTo, Tallest, Tallest));
+        puppet!.Shade = shade;
+        puppet.Draw(canvas, pose);
+        canvas.Restore();
+    }
+
+    /// <summary>Anew when the window has changed.</summary>
+    void Bake()
+    {
+        var resolution = MathF.Ceiling(Object.Scale.Y * Object.Parent!.Scale.Y * Stage.Screen.Scale * 10) / 10;
+        if (name == null || !Stage.Screen.IsPainted || puppet != null && resolution == bakedFor)
+            return;
+
+        Forget();
+        (puppet, bakedFor) = (new(Breed.Of(name.Value), resolution), resolution);
+    }
+
+    void Forget()
+    {
+        puppet?.Dispose();
+        puppet = null;
+    }
+}
