@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
@@ -119,6 +120,7 @@ public sealed partial class Player
         TrustPiggyBank(record);
 
         Properties.TrustServerData(record);
+        KLVPetsManager.Instance?.TrustServerData(record); // now, or a kill before the post would lose their levels
         SaveState();
         NotificationCenter.DefaultCenter.PostNotificationDelayed(
             null, Notifications.TrustingServerData, new Dictionary<string, object?> { ["response"] = record.Data },

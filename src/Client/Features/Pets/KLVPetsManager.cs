@@ -80,7 +80,9 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         return values[level];
     }
 
-    /// <summary>Until the pets are hungry; zero or less when they are. A clock that was set back makes them so.</summary>
+    /// <summary>
+    /// Until the pets are hungry; zero or less when they are. A clock that was set back makes them so.
+    /// </summary>
     public TimeSpan GetTimeCountdownToNextFeed()
     {
         var since = DateTimeCheat.UtcNow - petsStatus.LastFedUtcTime;
@@ -112,7 +114,9 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         return true;
     }
 
-    /// <summary>Pays for the pet's next step. A player who has the cards but not the coins is led to the store.</summary>
+    /// <summary>
+    /// Pays for the pet's next step. A player who has the cards but not the coins is led to the store.
+    /// </summary>
     public void UpgradePet(KLVPet pet)
     {
         if (!pet.HasCardsForNextStep)
@@ -151,6 +155,26 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         LifetimeTrackingInfo.SaveToJSON();
     }
 
+    /// <summary>The server wins for each pet that it names, even with a lower level.</summary>
+    public void TrustServerData(JsonDictionary user)
+    {
+        foreach (var (name, value) in Json.ReadObject(user.GetSafeString("pets")) ?? [])
+        {
+            if (!int.TryParse($"{value}", NumberStyles.Any, CultureInfo.InvariantCulture, out var level))
+            {
+                Log.Warning($"The server's level of the pet {name} is no number.");
+                break;
+            }
+
+            var pet = AllPetsCollection.FirstOrDefault(
+                pet => name.Equals($"{pet.Info.Name}", StringComparison.OrdinalIgnoreCase));
+            pet?.Upgrade(Math.Clamp(level, 0, GetMaxLevel() - 1) + 1);
+            pet?.SaveToJSON();
+        }
+
+        TellStatus();
+    }
+
     // For testers.
 
     public void HackUnlockAllPets()
@@ -187,26 +211,9 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.TrustingServerData);
     }
 
-    /// <summary>Called by the message bus. The server wins for each pet that it names, even with a lower level.</summary>
-    void TrustingServerData(Notification notification)
-    {
-        var user = new JsonDictionary(notification.Data?["response"] as Dictionary<string, object?>);
-        foreach (var (name, value) in Json.ReadObject(user.GetSafeString("pets")) ?? [])
-        {
-            if (!int.TryParse($"{value}", NumberStyles.Any, CultureInfo.InvariantCulture, out var level))
-            {
-                Log.Warning($"The server's level of the pet {name} is no number.");
-                break;
-            }
-
-            var pet = AllPetsCollection.FirstOrDefault(
-                pet => name.Equals($"{pet.Info.Name}", StringComparison.OrdinalIgnoreCase));
-            pet?.Upgrade(Math.Clamp(level, 0, GetMaxLevel() - 1) + 1);
-            pet?.SaveToJSON();
-        }
-
-        TellStatus();
-    }
+    /// <summary>Called by the message bus.</summary>
+    void TrustingServerData(Notification notification) =>
+        TrustServerData(new(notification.Data?["response"] as Dictionary<string, object?>));
 
     void RemindOfHunger()
     {

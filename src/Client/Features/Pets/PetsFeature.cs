@@ -30,6 +30,8 @@ public sealed class PetsFeature : Feature
         Reports.Current.OnReportingPurchase.Add(ReportCards);
 
         Facts.Tell("pets' home", () => KLVPetsScreenUI.IsOpen);
+        Facts.Tell("pets' numbers", () => string.Join(
+            ' ', HintPrice.Regular, HintPrice.Picker, Ads.VideoReward.Regular.Total, KLVPetsManager.BonusCoins > 0));
         Facts.Tell("cards", () => KLVPetsManager.GetCardsBalance());
         foreach (var name in Enum.GetValues<KLVPetName>())
         {

@@ -66,8 +66,11 @@ public sealed class PuppetTests
         const int width = 740, height = 860, states = 5;
         using var sheet = SKSurface.Create(
             new SKImageInfo((int)(width * Breeds.Length * scale), (int)(height * states * scale)));
-        using var locked = new SKPaint { ColorFilter =
-            SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
+        using var locked = new SKPaint
+        {
+            ColorFilter =
+            SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn)
+        };
         var canvas = sheet.Canvas;
         canvas.Clear(SKColors.Teal);
         canvas.Scale(scale);

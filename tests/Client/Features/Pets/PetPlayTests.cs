@@ -1,0 +1,74 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.Pets;
+using Glyphora.Player;
+using static Glyphora.Client.Features.Pets.KLVPetName;
+using static Glyphora.Client.Tests.PetFixture;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The pets' abilities, in the whole game.</summary>
+[Trait("Long", "yes")]
+public sealed class PetPlayTests : IDisposable
+{
+    readonly Profile profile = new(null);
+    readonly Session session;
+
+    public PetPlayTests()
+    {
+        session = new(new RealGame(), new("", null), profile.Folder);
+        session.Give("level", 66);
+        session.Start();
+        session.Pass(4);
+    }
+
+    public void Dispose()
+    {
+        session.Dispose();
+        profile.Dispose();
+    }
+
+    [Fact]
+    public void Every_ability_counts_while_its_pet_is_fed_and_no_longer()
+    {
+        Do("play 0");
+        var plain = Numbers();
+        foreach (var name in Enum.GetValues<KLVPetName>())
+            Give(name, level: 4);
+        Assert.Equal(plain, Numbers());
+
+        Manager.FeedAllPets();
+        var gain = Numbers().Zip(plain, (fed, hungry) => fed - hungry).ToList();
+        Assert.Equal([-20, -32, 5, 25, 12], gain[..^1]);
+        Assert.InRange(gain[^1], 20, 30);
+
+        Do("clock +48h");
+        Assert.Equal(plain, Numbers());
+
+        static decimal[] Numbers() =>
+        [
+            HintPrice.Regular, HintPrice.Picker,
+                KLVPetsManager.ReckonGoldenApplesBonus(new() { GoldenApplesStreaks = 20 }),
+            100 * (decimal)KLVPetsManager.GetLevelCurveModifier(Pet(HAMMER).Info.Ability), VideoReward.Regular.Total,
+            KLVPetsManager.BonusCoins,
+        ];
+    }
+
+    [Fact]
+    public void Hammer_explains_his_tile_which_leads_to_him()
+    {
+        App.Player.Properties.AbNextLevel = 70; // no tile of the usual kind is due
+        GiveFed(HAMMER).Info.LevelCurveModifiers[0] = 1;
+        var hasExplained = false;
+        session.Stage.Scenes.Loaded += _ => TZWindowManager.Instance?.OnWindowOpened += _ => hasExplained |=
+            TZWindowManager.Instance.ShowingWindow<KLVPetsFtuxPopup>();
+        Do("play 0");
+        Assert.True(hasExplained && Pet(HAMMER).IsFtuxShown);
+
+        var cell = Alphabet2Manager.Instance!.CurrentAlphabetTileObject!;
+        session.Touch([session.Eyes.Middle(cell)], 0);
+        Do("until \"• HAMMER •\"");
+    }
+
+    void Do(params string[] lines) => Array.ForEach(lines, new Script(session, TextWriter.Null).Do);
+}
