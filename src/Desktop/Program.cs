@@ -37,6 +37,7 @@ try
     stage.RememberIn(folder);
     stage.Routines.Run(ComeWhenCalled(claim, host));
     Stage.One<LocalServer>().Arguments = args;
+    Boot.Include(Glyphora.Minigames.All.Features);
     Boot.Start(stage);
     host.Run(stage);
     return 0;

@@ -74,6 +74,12 @@ public sealed partial class Stage
     public bool IsMinimised { get; private set; }
 
     /// <summary>
+    /// For all that lies below this object the game's time stands still: no updates and fixed steps, and its routines
+    /// and tweens wait where they are.
+    /// </summary>
+    public SceneObject? Frozen { get; set; }
+
+    /// <summary>
     /// What lies over the whole game and pauses it; null when nothing does. Frames and real time go on meanwhile, the
     /// game's own time doesn't, and all keys go to the cover.
     /// </summary>

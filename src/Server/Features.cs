@@ -21,6 +21,7 @@ static class Features
         LoveStories.LoveStoriesFeature.Plug,
         Restore.RestoreFeature.Plug,
         Clubs.ClubsFeature.Plug,
+        Fair.FairFeature.Plug,
     ];
 }
 

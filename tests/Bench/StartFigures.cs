@@ -28,6 +28,7 @@ static class StartFigures
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
         var host = new HeadlessHost(972, 1728) { Canvas = surface.Canvas };
         var stage = new Stage(host);
+        Boot.Include(Minigames.All.Features);
         Boot.Start(stage);
         do
             stage.Frame(Frame);

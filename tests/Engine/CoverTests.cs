@@ -28,6 +28,33 @@ public class CoverTests
     }
 
     [Fact]
+    public void What_is_frozen_goes_on_where_it_stood_and_the_rest_never_stops()
+    {
+        var (room, outside) = (new SceneObject("room"), new SceneObject("outside"));
+        var inside = new SceneObject("inside", room);
+        var hasWaited = false;
+        inside.MoveX(100, seconds: 1, Ease.Linear);
+        outside.MoveX(100, seconds: 1, Ease.Linear);
+        stage.Routines.Run(WaitASecond(), inside);
+        stage.Frame(0);
+        stage.Frame(0.5);
+
+        stage.Frozen = room;
+        stage.Frame(5);
+        stage.Frozen = null;
+        stage.Frame(0.25);
+        Assert.Equal((75, 100, false), (inside.X, outside.X, hasWaited));
+        stage.Frame(0.25);
+        Assert.True(hasWaited);
+
+        System.Collections.IEnumerator WaitASecond()
+        {
+            yield return Wait.Seconds(1);
+            hasWaited = true;
+        }
+    }
+
+    [Fact]
     public void The_canvas_stays_above_a_strip_when_the_window_changes()
     {
         stage.Screen.KeepFree(above: 0, below: 0.1f);

@@ -39,6 +39,7 @@ public sealed class RealGame : IGame
         foreach (var (name, value) in switches)
             Switches.Set(name, value);
         Connect(world);
+        Boot.Include(Minigames.All.Features);
         Boot.Start(stage, options.Product);
 
         int HoursSinceStart(DateTime time) => (int)Math.Round((time - world.Start.UtcDateTime).TotalHours);

@@ -55,8 +55,15 @@ public sealed partial class Script(Session session, TextWriter output)
         new("type \"TEXT\"", words => Type(words[0].Text)),
         new("type fact FACT", words => Type(Ask(words[0].Text))),
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
+        new("space", _ => session.Send(new(InputKind.Key, Key: Key.Space))),
+        new("lobby", _ => new Solver(session).GoHome()), // past the popups that come by themselves
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
         new("solve", _ => new Solver(session).Play(1, goesOn: false)), // and stop before what follows the level
+
+        // The fair. A GAME is its id in the catalogue.
+        new("fair GAME", words => new Bot(session).Enter(words[0].Text)),
+        new("bot fails", _ => new Bot(session).Lose()),
+        new("bot LEVELS", words => new Bot(session).Win(words[0].Whole)),
 
         // The billing's sheet, once it has come: pay, or let the payment go wrong. "settle" pays what was held.
         new("billing pay|cancel|hold", words => Till.Answer(words[0].Text)),

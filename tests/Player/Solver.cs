@@ -62,6 +62,24 @@ public sealed class Solver(Session session)
         }
     }
 
+    /// <summary>Ends in the lobby, when all that came by itself has been left.</summary>
+    public void GoHome()
+    {
+        const int calmGlances = 6;
+        Progress();
+        for (var calm = 0; calm < calmGlances; session.Pass(Glance))
+        {
+            var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true;
+            calm = !isBusy && Find("Play") != null ? calm + 1 : 0;
+            if ((Find("home_upper") ?? (isBusy ? WayOut() : Find("Pause"))) is { Object.Name: not "Play" } button)
+                Tap(button);
+            if (Idle > Patience)
+                throw new Failure($"{Obstacle()} {session.Eyes.Visible()}");
+        }
+
+        Button? Find(string name) => session.Eyes.Find(name, isText: false, out _)?.Get<Button>();
+    }
+
     void Progress()
     {
         lastProgress = Stage.Clock.RealNow;

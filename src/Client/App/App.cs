@@ -69,7 +69,7 @@ public abstract partial class App : Component
         Configuration.GameConfig.ThemesEnabled ? Our.App?.Get<ThemesHandler>() : null;
 
     /// <summary>Null where no application runs.</summary>
-    public static DLCManager? DLCManager => Our.App?.Get<DLCManager>();
+    public static DLCManager? DLCManager => DLCManager.Instance;
 
     /// <summary>Scenes wait for this before they come on.</summary>
     public static bool HasAppComponentsFinishedLoading => Our.HasAppComponentsFinishedLoading;
@@ -134,7 +134,7 @@ public abstract partial class App : Component
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
         Stage.Scenes.Loaded += SceneLoaded;
         Stage.Quitting += End;
-        Feature.PlugIn(Features.All.Features);
+        Feature.PlugIn(Boot.AllFeatures);
     }
 
     /// <summary>The start, all in the first frame; only the components take their time.</summary>

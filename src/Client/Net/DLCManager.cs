@@ -6,10 +6,11 @@ namespace Glyphora.Client;
 /// Fetches asset bundles, one at a time, and remembers them: the next start has them from the disk. Where the game's
 /// configuration names a newer version, the old one serves until the new one is whole.
 /// </summary>
-public sealed class DLCManager : Component
+public sealed class DLCManager : MonoSingleton<DLCManager>
 {
+    public const string GameBundles = "tavro_games";
+
     const string Saved = "PP_SavedDLC";
-    const string GameBundles = "tavro_games";
 
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(5);
 
@@ -17,7 +18,7 @@ public sealed class DLCManager : Component
     readonly Dictionary<string, AssetBundle> loadedAssets = [];
     readonly Queue<Request> requestsQueue = [];
 
-    sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback);
+    sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback, Action? Failed);
 
     static DLCConfig Config => App.Configuration.DlcConfig;
 
@@ -33,19 +34,32 @@ public sealed class DLCManager : Component
 
     public AssetBundle? GetBundle(string bundleName) => loadedAssets.GetValueOrDefault(bundleName);
 
-    /// <param name="onDownloaded">Called with the bundle; never, if it can't be had.</param>
+    /// <param name="onDownloaded">Called with the bundle.</param>
+    /// <param name="onFailed">Called instead, if it can't be had.</param>
     public void DownloadResource(
-        string bundlePath, string bundleName, int bundleVersion, Action<AssetBundle>? onDownloaded = null)
+        string bundlePath, string bundleName, int bundleVersion, Action<AssetBundle>? onDownloaded = null,
+        Action? onFailed = null)
     {
-        if (requestsQueue.Any(request => request.Name == bundleName && request.Version == bundleVersion))
-            return;
+        if (onFailed == null &&
+            requestsQueue.Any(request => request.Name == bundleName && request.Version == bundleVersion))
+            return; // who wants to hear either outcome gets a turn of their own
 
-        requestsQueue.Enqueue(new(bundlePath, bundleName, bundleVersion, onDownloaded));
+        requestsQueue.Enqueue(new(bundlePath, bundleName, bundleVersion, onDownloaded, onFailed));
         if (!IsBusy)
             Run(Execute());
     }
 
-    protected override void OnCreate()
+    /// <summary>From now on it is there, also at the next start.</summary>
+    public void Keep(string name, AssetBundle bundle)
+    {
+        loadedAssets[name] = bundle;
+        var saved = ReadSaved();
+        saved[name] = bundle.Version;
+        Stage.Settings.SetString(Saved, Json.Write(saved));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    protected override void InitMonoSingleton()
     {
         foreach (var (name, version) in ReadSaved())
             DownloadResource(GameBundles, name, version);
@@ -77,6 +91,7 @@ public sealed class DLCManager : Component
                 if (!download.IsCompletedSuccessfully)
                 {
                     Transfers.Explain($"The download of {url}", download);
+                    Log.Try(() => request.Failed?.Invoke(), $"Nobody could be told that {request.Name} is missing");
                     continue;
                 }
 
@@ -109,14 +124,5 @@ public sealed class DLCManager : Component
         var bundle = AssetBundle.Open(content, request.Version);
         Downloads.Store(file, content);
         return bundle;
-    }
-
-    void Keep(string name, AssetBundle bundle)
-    {
-        loadedAssets[name] = bundle;
-        var saved = ReadSaved();
-        saved[name] = bundle.Version;
-        Stage.Settings.SetString(Saved, Json.Write(saved));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }

@@ -24,6 +24,9 @@ public sealed class Input
 
     internal Input(Stage stage) => this.stage = stage;
 
+    /// <summary>A key other than the back key, while nothing is typed into.</summary>
+    public event Action<Key>? KeyPressed;
+
     public Pointer Pointer { get; } = new();
 
     public BackKey Back { get; } = new();
@@ -89,8 +92,8 @@ public sealed class Input
         switch (happened.Kind)
         {
             case InputKind.Key or InputKind.Typed or InputKind.Composing:
-                if (!Type(happened) && happened.Key == Key.Back)
-                    Back.Press();
+                if (!Type(happened))
+                    Tell(happened.Key);
                 return;
             case InputKind.Cancel:
                 LetGo(mayClick: false);
@@ -115,6 +118,14 @@ public sealed class Input
                 Turn(happened.Amount);
                 break;
         }
+    }
+
+    void Tell(Key key)
+    {
+        if (key == Key.Back)
+            Back.Press();
+        else if (key != Key.None && Focus == null)
+            Log.Try(() => KeyPressed?.Invoke(key), $"A listener to the key {key} failed");
     }
 
     /// <returns>Whether the key or text was used.</returns>

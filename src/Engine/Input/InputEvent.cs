@@ -28,6 +28,7 @@ public enum Key
     Back,
     Enter,
     Tab,
+    Space,
     Backspace,
     Delete,
     Left,

@@ -57,6 +57,9 @@ public sealed class Routine : IAwaited
             End();
     }
 
+    /// <summary>This frame doesn't count for it.</summary>
+    internal void Rest() => (awaited as Wait)?.Postpone?.Invoke();
+
     /// <summary>Runs what stands in finally, from the inside out.</summary>
     void End()
     {
@@ -152,7 +155,12 @@ public sealed class Routines
         inFlight++;
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            if (running[i].Moment == moment && running[i].Owner is not { IsDestroyed: true })
+            if (running[i].Moment != moment || running[i].Owner is { IsDestroyed: true })
+                continue;
+
+            if (running[i].Owner is { IsFrozen: true })
+                running[i].Rest();
+            else
                 running[i].Advance();
         }
 

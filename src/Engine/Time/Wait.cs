@@ -31,6 +31,9 @@ public sealed class Wait : IAwaited
 
     public bool IsOver => isOver();
 
+    /// <summary>Makes it longer by this frame.</summary>
+    internal Action? Postpone { get; private init; }
+
     internal Moment Moment { get; }
 
     internal Task? Work { get; private init; }
@@ -46,7 +49,7 @@ public sealed class Wait : IAwaited
     {
         var clock = Stage.Current.Clock;
         var end = clock.Now + seconds;
-        return new(() => clock.Now >= end);
+        return new(() => clock.Now >= end) { Postpone = () => end += clock.Delta };
     }
 
     /// <summary>Runs on while the game's time stands still.</summary>

@@ -6,8 +6,8 @@ namespace Glyphora.Engine;
 sealed class Callbacks
 {
     readonly Queue<Component> starts = [];
-    readonly Roster fixedSteps = new(nameof(Component.OnFixedStep));
-    readonly Roster updates = new(nameof(Component.OnUpdate));
+    readonly Roster fixedSteps = new(nameof(Component.OnFixedStep), canRest: true);
+    readonly Roster updates = new(nameof(Component.OnUpdate), canRest: true);
     readonly Roster lateUpdates = new(nameof(Component.OnLateUpdate));
     readonly Roster pauses = new(nameof(Component.OnPause));
 
@@ -66,7 +66,8 @@ sealed class Callbacks
     /// The components that override one callback. It may change while it runs: who leaves is skipped, who comes is
     /// called from the next run on.
     /// </summary>
-    sealed class Roster(string callback)
+    /// <param name="canRest">It passes over what is <see cref="SceneObject.IsFrozen"/>.</param>
+    sealed class Roster(string callback, bool canRest = false)
     {
         readonly Dictionary<Type, bool> answers = [];
         readonly List<Component?> members = [];
@@ -97,7 +98,8 @@ sealed class Callbacks
 
             for (int i = 0, count = members.Count; i < count; i++)
             {
-                if (members[i] is not { IsStarted: true } component || component.Object.IsDestroyed)
+                if (members[i] is not { IsStarted: true } component || component.Object.IsDestroyed ||
+                    canRest && component.Object.IsFrozen)
                     continue;
 
                 try

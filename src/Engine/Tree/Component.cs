@@ -49,6 +49,9 @@ public abstract class Component : IMortal
     /// <summary>Runs a routine that ends with this component's object, or when that is switched off.</summary>
     public Routine Run(IEnumerator steps) => Stage.Routines.Run(steps, Object);
 
+    /// <summary>Ends all routines of this component's object.</summary>
+    public void StopRoutines() => Stage.Routines.StopAll(Object);
+
     /// <summary>Removes the component; the object stays.</summary>
     public void Remove()
     {

@@ -208,6 +208,9 @@ public sealed partial class SceneObject : IMortal
         Refresh();
     }
 
+    /// <summary>It lies below <see cref="Stage.Frozen"/>.</summary>
+    public bool IsFrozen => Stage.Frozen is { } frozen && IsBelow(frozen);
+
     public bool IsBelow(SceneObject other)
     {
         for (var thing = Parent; thing != null; thing = thing.Parent)

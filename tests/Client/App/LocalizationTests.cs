@@ -111,7 +111,9 @@ public partial class LocalizationTests : GameFixture
     [Fact]
     public void Every_text_that_the_code_names_is_written()
     {
-        var code = Directory.GetFiles(Source(), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var code = new[] { "Client", "Minigames" }
+            .SelectMany(project => Directory.GetFiles($"{Source()}/{project}", "*.cs", SearchOption.AllDirectories))
+            .Select(File.ReadAllText);
         Assert.Empty(code.SelectMany(text => Named().Matches(text)).Select(match => match.Groups["key"].Value)
             .Except(Keys("en")));
     }
@@ -123,7 +125,7 @@ public partial class LocalizationTests : GameFixture
     private static partial Regex Named();
 
     static string Source([CallerFilePath] string here = "") =>
-        Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Client");
+        Path.Combine(Path.GetDirectoryName(here)!, "../../../src");
 
     static List<string> Keys(string language) =>
     [

@@ -21,7 +21,7 @@ public sealed class LobbyTests : BoardFixture
         [LobbyEntry.Pets] = ("fox", "Pets", "Haustiere"),
         [Library] = ("books", "Library", "Bibliothek"),
         [Categories] = ("card-index", "Categories", "Kategorien"),
-        [Minigames] = ("bullseye", "Minigames", "Minispiele"),
+        [LobbyEntry.Minigames] = ("bullseye", "Minigames", "Minispiele"),
     };
 
     static readonly string[] Pictures = ["gift", "four-leaf-clover", "gem-stone", "bell", "open-book", "hedgehog"];
@@ -73,7 +73,7 @@ public sealed class LobbyTests : BoardFixture
     [Fact]
     public void What_is_absent_hidden_or_broken_leaves_no_gap()
     {
-        Lobby.Add(Minigames, _ => throw new InvalidOperationException("on purpose"));
+        Lobby.Add(LobbyEntry.Minigames, _ => throw new InvalidOperationException("on purpose"));
         ExpectErrors("Minigames could not be shown");
         Enter([.. Five, Offer, SpellingBee]);
         Assert.Equal([-360, 0, 360], Across(Clubs, LobbyEntry.Pets, Library));

@@ -39,8 +39,8 @@ public abstract class CrosswordMetaGameBehavior : MetaGameBehavior
 
     public override string GetTitleFormat() => StuddedTitle;
     public override string GetUrlSharePrefix() => ShareLink("/word/invite?");
-    public override string GetLevelForTracking() => ChallengeStage ?? ChapterAndLevel;
-    public override string GetLevelNameForTracking() => ChallengeWord ?? LevelWord;
+    public override string GetLevelForTracking() => Minigame?.RankForTracking ?? ChallengeStage ?? ChapterAndLevel;
+    public override string GetLevelNameForTracking() => Minigame?.CurrentMinigameName ?? ChallengeWord ?? LevelWord;
 
     public override string GetSceneNameFromSceneType(SceneType sceneType) => sceneType == SceneType.VozazeFrenzyEvent
         ? "PCT_VozazeFrenzyScene"

@@ -79,7 +79,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
 
     public override string GetLevelForTracking() => ChallengeStage ?? $"{App.Player.Level}";
 
-    public override string GetLevelNameForTracking() => ChallengeWord ??
+    public override string GetLevelNameForTracking() => Minigame?.CurrentMinigameName ?? ChallengeWord ??
         (LevelContext.Current.PackInPlay is { CurrentPackId: { } pack }
             ? PlayingLevel.GetLevel(GameplayMode.CategoryPacks, pack)?.Word ?? ""
             : LevelWord);

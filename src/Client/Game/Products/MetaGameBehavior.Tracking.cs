@@ -22,6 +22,9 @@ public partial class MetaGameBehavior
     protected static string? ChallengeStage =>
         LevelContext.Current.IsPlayingDailyChallenge ? TZDailyChallengeManager.GetStageForTracking() : null;
 
+    protected static IRunningMinigame? Minigame =>
+        MinigamesWindowManager.Instance?.Object.FindAbove<IRunningMinigame>();
+
     /// <summary>The word of the daily challenge while one is played; else null.</summary>
     protected static string? ChallengeWord => LevelContext.Current.IsPlayingDailyChallenge
         ? TZDailyChallengeManager.Instance?.GetLevelForTracking()

@@ -7,7 +7,7 @@ public enum StoreCloseStep
     LimitedPack, AppreciationPack, UpstreamSale,
 
     // Then one way to free coins: the first that takes the matter on, whether or not it shows anything.
-    LoveStories, PuzzlePiece, RewardedVideo, VideoPrompt, MinigameVideo,
+    LoveStories, PuzzlePiece, RewardedVideo, VideoPrompt,
 }
 
 /// <param name="Ooc">The store was opened because the player ran out of coins.</param>

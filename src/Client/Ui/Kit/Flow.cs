@@ -10,7 +10,7 @@ public class Flow
 {
     public const float Gap = 28;
 
-    internal Flow(SceneObject place, bool isColumn, float gap = Gap)
+    public Flow(SceneObject place, bool isColumn, float gap = Gap)
     {
         (Place, IsColumn) = (place, isColumn);
         LineLayout layout = isColumn ? new ColumnLayout() : new RowLayout();

@@ -51,6 +51,7 @@ public sealed class LobbyPlace
     /// <summary>The way on which a tap on the entry leads, where the analytics tell the places apart.</summary>
     public FeatureAccessPoints? AccessPointOf(LobbyEntry entry) => entry switch
     {
+        Minigames => FeatureAccessPoints.mg_lobby_mg_button,
         Pets when this == AfterLevel => FeatureAccessPoints.pets_lc_button,
         Pets => FeatureAccessPoints.pets_lobby_pets_button,
         RemoveAds when this == AfterLevel => FeatureAccessPoints.no_ads_lc_button,

@@ -37,6 +37,7 @@ sealed record Sample(Type Type, Action<Component>? SetUp = null)
         return [.. written.Concat(plain).OrderBy(sample => sample.Type.Name)];
     }
 
-    static IEnumerable<Type> Kinds<T>() =>
-        typeof(T).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract);
+    static IEnumerable<Type> Kinds<T>() => new[] { typeof(T), typeof(Minigames.All) }
+        .SelectMany(known => known.Assembly.GetTypes())
+        .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract);
 }

@@ -34,12 +34,14 @@ sealed class SampleLevel : IDisposable
             App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
         Theme.Wear(UITheme.All.Single(known => known.ThemeType == theme).Skin);
         TrackingComponent.FinishInitializing();
-        Feature.PlugIn(All.Features);
+        Feature.PlugIn([.. All.Features, .. Minigames.All.Features]);
         new SceneObject("Managers")
             .Add(new TZManagerLoader { Managers = [.. Managers.AtStart, .. Managers.AfterConsent] });
         new StandIns().PutInPlace(); // so that every button shows
         Play(language);
     }
+
+    static IWindowManager Windows => (IWindowManager?)MinigamesWindowManager.Instance ?? TZWindowManager.Instance!;
 
     public void Dispose() => host.Dispose();
 
@@ -52,7 +54,7 @@ sealed class SampleLevel : IDisposable
         var popup = type == typeof(DynamicToolTip)
             ? UGUIDynamicPlacementManager.Instance!.PlaceGameObject<DynamicToolTip>()!
             : (Component)typeof(IWindowManager).GetMethod(nameof(IWindowManager.ShowUGUIMonolith))!
-                .MakeGenericMethod(type).Invoke(TZWindowManager.Instance, [false])!;
+                .MakeGenericMethod(type).Invoke(Windows, [false])!;
         sample.SetUp?.Invoke(popup);
         Pass(sample.Seconds);
         return popup.Object;

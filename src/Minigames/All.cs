@@ -1,0 +1,11 @@
+namespace Glyphora.Minigames;
+
+public static class All
+{
+    /// <summary>The fair, and one line for each of its games.</summary>
+    public static IEnumerable<Feature> Features =>
+    [
+        new FairFeature(),
+        new Booth<WordMemory.WordMemoryManager>("WordMemory"),
+    ];
+}

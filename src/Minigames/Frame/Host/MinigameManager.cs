@@ -1,0 +1,188 @@
+namespace Glyphora.Minigames;
+
+/// <summary>
+/// The host of a visit to one minigame. It has what all of them share: the player's level, rank and checkpoint, the
+/// tuning and its prices, and the way on after a level that is won or lost.
+/// </summary>
+public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IRunningMinigame
+{
+    decimal continueCost = 25, continueIncrement = 25;
+
+    /// <summary>After a loss, the player has paid or watched to go on.</summary>
+    public event Action? OnContinueMinigame;
+
+    /// <summary>The player is back at the last checkpoint.</summary>
+    public event Action? OnRestartMinigame;
+
+    public event Action? OnCheckpointRankUpContinue;
+
+    public event Action? OnPauseClicked;
+
+    /// <summary>True when a window takes the whole screen, false when any has closed.</summary>
+    public event Action<bool>? TogglePopupWindow;
+
+    /// <summary>The level, the rank or a price is another: what shows one of them follows.</summary>
+    public event Action? Changed;
+
+    public required MiniGame CurrentMinigame { get; init; }
+
+    public required Minigame Game { get; init; }
+
+    public string CurrentMinigameId => CurrentMinigame.Id;
+
+    public string CurrentMinigameName => CurrentMinigame.Name;
+
+    public MinigamePlayerData CurrentPlayerData { get; private set; } = new();
+
+    public MinigameRankData CurrentRankData { get; private set; } = MinigameRankData.Usual;
+
+    /// <summary>The game's whole section of the tuning, for keys of its own.</summary>
+    public JsonDictionary CurrentKnobsData { get; private set; } = new();
+
+    /// <summary>So many levels are finished; the one in play is the next.</summary>
+    public int CurrentPlayerLevel { get; private set; }
+
+    public decimal GetCurrentCheckpointReward { get; private set; } = 2;
+
+    public decimal GetCurrentHintCost { get; private set; } = 120;
+
+    public decimal GetCurrentContinueCost => continueCost + continueIncrement * NumCoinContinuesUsed;
+
+    /// <summary>For the checkpoints that are not paid yet.</summary>
+    public decimal RewardDue => GetCurrentCheckpointReward * CurrentPlayerData.CheckpointsReached;
+
+    public MinigameLevelRank GetCurrentRank => RankAt(CurrentPlayerData.RankIndex);
+
+    public MinigameLevelRank GetNextRank => RankAt(CurrentPlayerData.RankIndex + 1);
+
+    public int GetPlayerLevelInCurrentRank => CurrentPlayerLevel - GetCurrentRank.RankLevel;
+
+    /// <summary>0 when the rank has no further one.</summary>
+    public int GetNextCheckpointLevel =>
+        GetCurrentRank.RankCheckpoints.FirstOrDefault(at => at > CurrentPlayerData.CheckpointLevel);
+
+    public int GetLevelsToNextCheckpoint => GetNextCheckpointLevel - CurrentPlayerData.CheckpointLevel;
+
+    /// <summary>By the table in force.</summary>
+    public int CheckpointsInRank => GetCurrentRank.RankCheckpoints.Count(at => at <= CurrentPlayerData.CheckpointLevel);
+
+    public int GetMaximumPlayerLevel => Ranks[^1].RankLevel + Ranks[^1].RankCheckpoints[^1];
+
+    /// <summary>A window is open or on its way, and the game stands still.</summary>
+    public bool IsWaiting => MinigamesWindowManager.Instance?.HasQueuedWindows() == true;
+
+    string? IRunningMinigame.RankForTracking =>
+        GetCurrentRank is { RankName: not "" } rank ? $"{rank.RankName}-{rank.RankLevel}" : null;
+
+    IReadOnlyList<MinigameLevelRank> Ranks => CurrentRankData.Ranks;
+
+    /// <summary>A stored rank may lie beyond a table that has become shorter.</summary>
+    public MinigameLevelRank RankAt(int index) => Ranks[Math.Clamp(index, 0, Ranks.Count - 1)];
+
+    /// <returns>Whether a window has opened, for a checkpoint or a new rank.</returns>
+    public bool HandleLevelComplete()
+    {
+        CurrentPlayerLevel++;
+        var reached = GetCurrentRank.RankCheckpoints.LastOrDefault(at => at <= GetPlayerLevelInCurrentRank);
+        var isNew = reached > CurrentPlayerData.CheckpointLevel;
+        if (isNew)
+            Reach(reached);
+        Changed?.Invoke();
+        return isNew;
+    }
+
+    public void HandleLevelFailed() => MinigamesUIController.ShowContinue();
+
+    public void HandleGameContinue() => OnContinueMinigame?.Invoke();
+
+    /// <summary>The levels since the last checkpoint are lost.</summary>
+    public void HandleGameRestart()
+    {
+        LoadCurrentPlayerData();
+        StartMinigameSession();
+        OnRestartMinigame?.Invoke();
+    }
+
+    public void HandleCheckpointRankUpContinue() => OnCheckpointRankUpContinue?.Invoke();
+
+    public void HandlePauseClicked()
+    {
+        if (IsWaiting)
+            return;
+
+        MinigamesUIController.Show<MinigamesPause_Window>();
+        OnPauseClicked?.Invoke();
+    }
+
+    public void HandleHomeClicked()
+    {
+        if (!Bootstrapper.IsLoadingScene)
+            Bootstrapper.Instance?.HandleLeaveMinigame();
+    }
+
+    public void ToggleExclusivePopup(bool isShowing) => TogglePopupWindow?.Invoke(isShowing);
+
+    public void SaveCurrentPlayerData() => CurrentPlayerData.Save(CurrentMinigameId);
+
+    /// <param name="knobs">A section for each bundle. What it leaves out stays as it is.</param>
+    public void UpdateGameplayDataFromKnobs(JsonDictionary knobs)
+    {
+        var pack = CurrentMinigame.DlcPack;
+        if (!knobs.Contains(pack) || knobs.GetJsonDictionary(pack) is not { } section)
+        {
+            Log.Note($"MinigameManager could not find econ data for minigame {pack}. Using Default Level data.");
+            return;
+        }
+
+        CurrentKnobsData = section;
+        var econ = section.GetJsonDictionary("econ") ?? new();
+        if (econ.Contains("ranks"))
+            CurrentRankData = MinigameRankData.Read(econ.GetList("ranks")) ?? CurrentRankData;
+        GetCurrentCheckpointReward = Price("cn_rwd", GetCurrentCheckpointReward);
+        GetCurrentHintCost = Price("h_p", GetCurrentHintCost);
+        continueCost = Price("c_p", continueCost);
+        continueIncrement = Price("c_i", continueIncrement);
+        Log.Note($"MinigameManager loaded {pack} level data from knobs.");
+        Changed?.Invoke();
+
+        decimal Price(string key, decimal known) => econ.GetDecimal(key, known) is var price and >= 0 ? price : known;
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Log.Note($"Loading minigame index: {CurrentMinigame.DeeplinkIndex}");
+        MinigamesKnobsManager.Instance.OnKnobsRecieved = UpdateGameplayDataFromKnobs;
+        UpdateGameplayDataFromKnobs(MinigamesKnobsManager.Instance.GetKnobs());
+        LoadCurrentPlayerData();
+        StartMinigameSession();
+    }
+
+    protected override void OnDestroy() => MinigamesKnobsManager.Instance.OnKnobsRecieved = null;
+
+    void LoadCurrentPlayerData()
+    {
+        CurrentPlayerData = MinigamePlayerData.Load(CurrentMinigameId);
+        CurrentPlayerLevel = GetCurrentRank.RankLevel + Math.Max(CurrentPlayerData.CheckpointLevel, 0);
+        Changed?.Invoke();
+    }
+
+    /// <summary>After the last level of all, the last rank begins again.</summary>
+    void Reach(int checkpoint)
+    {
+        var data = CurrentPlayerData;
+        var isAtTop = CurrentPlayerLevel >= GetMaximumPlayerLevel;
+        var ranksUp = isAtTop || GetNextRank != GetCurrentRank && CurrentPlayerLevel >= GetNextRank.RankLevel;
+        data.CheckpointsReached++;
+        data.CheckpointLevel = ranksUp ? 0 : checkpoint;
+        if (isAtTop)
+            CurrentPlayerLevel = GetCurrentRank.RankLevel;
+        else if (ranksUp)
+            data.RankIndex++;
+        SaveCurrentPlayerData();
+
+        if (ranksUp)
+            MinigamesUIController.ShowRankup();
+        else
+            MinigamesUIController.ShowCheckpoint();
+    }
+}

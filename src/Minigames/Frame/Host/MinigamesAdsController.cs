@@ -1,0 +1,21 @@
+using Glyphora.Client.Features.Ads;
+
+namespace Glyphora.Minigames;
+
+/// <summary>Videos at the fair know no cap, and count for the session, whoever has offered them.</summary>
+public sealed class MinigamesAdsController : Component
+{
+    /// <inheritdoc cref="RewardedVideo.Show"/>
+    public static bool ShowIncentivizedVideo(Component asker, HeyZapAdTag tag, Action pay) =>
+        RewardedVideo.Show(asker, tag, pay, adCapExempt: true);
+
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
+
+    /// <summary>Called by the message bus.</summary>
+    void OnVideoResponse(Notification notification)
+    {
+        if (notification.Data?["success"] is true)
+            Get<MinigameManager>()!.AdWatched();
+    }
+}

@@ -1,0 +1,112 @@
+namespace Glyphora.Minigames;
+
+/// <summary>A window of the fair. The back key presses its way on.</summary>
+public abstract class MinigamesPopupWindow : Popup
+{
+    protected static MinigameManager Host => MinigameManager.Instance!;
+
+    public abstract void OnBackKey();
+
+    /// <summary>The game makes room for it. To be said before the frame.</summary>
+    protected static Ui Alone(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Exclusive });
+        return ui;
+    }
+
+    /// <summary>Closes it and goes on, once, however often it is asked.</summary>
+    protected void Leave(Action then)
+    {
+        if (Get<VLMWindow>()!.IsClosing)
+            return;
+
+        Close();
+        Object.GetOrAdd<Group>().ReceivesTouches = false;
+        then();
+    }
+}
+
+/// <summary>Opens the fair's windows, and holds the game while any is there.</summary>
+/// <param name="play">The game and its bar.</param>
+public sealed class MinigamesUIController(SceneObject play) : Component
+{
+    const float FadeSeconds = 0.2f;
+
+    Tween? fading;
+
+    static MinigameManager Host => MinigameManager.Instance!;
+
+    static MinigamesWindowManager? Windows => MinigamesWindowManager.Instance;
+
+    public static W? Show<W>(bool showNext = false) where W : Popup, new() => Windows?.ShowUGUIMonolith<W>(showNext);
+
+    public static void ShowCheckpoint() => Show<MinigamesCheckpoint_Window>();
+
+    public static void ShowRankup() => Show<MinigamesRankup_Window>();
+
+    public static void ShowContinue() => Show<MinigamesContinue_Window>();
+
+    public static void ShowGameOver() => Show<MinigamesGameOver_Window>();
+
+    /// <summary>A message with one answer.</summary>
+    public static void ShowMessage(string title, string message, string answer, Action answered) =>
+        Show<TZMessagePopup>(showNext: true)?.SetupMessage(
+            title, message, [true, false], [answer, ""], buttonCallbacks:
+            [
+                () =>
+                {
+                    answered();
+                    return true;
+                },
+            ]);
+
+    protected override void OnStart()
+    {
+        Windows!.OnWindowOpened += isExclusive =>
+        {
+            Hold();
+            if (isExclusive)
+                Host.ToggleExclusivePopup(true);
+        };
+        Windows.OnWindowClosed += () => Host.ToggleExclusivePopup(false);
+        Host.TogglePopupWindow += MakeRoom;
+        Stage.Input.Back.Add(OnBackKey);
+        MinigameAudioController.StartMusic(Host.CurrentMinigame.DeeplinkIndex);
+    }
+
+    protected override void OnUpdate() => Hold();
+
+    protected override void OnDestroy()
+    {
+        Stage.Input.Back.Remove(OnBackKey);
+        Stage.Frozen = null;
+    }
+
+    void Hold()
+    {
+        Stage.Frozen = Host.IsWaiting ? Host.Game.Object.Parent : null;
+        play.GetOrAdd<Group>().ReceivesTouches = !Host.IsWaiting;
+    }
+
+    void MakeRoom(bool forWindow)
+    {
+        fading?.Stop();
+        fading = play.Fade(forWindow ? 0 : 1, FadeSeconds);
+    }
+
+    void OnBackKey()
+    {
+        Stage.Input.Back.Add(OnBackKey);
+        if (App.GetBehavior().MetaGameBehavior.GetOverlayedSceneType() == SceneType.Store)
+            return;
+
+        var window = Windows?.CurrentWindow;
+        if (window == null)
+            MinigamesCheckpointSlider.Instance?.OnPauseButton();
+        else if (window.IsActive && window.Get<VLMWindow>() is { IsClosing: false })
+        {
+            window.Get<MinigamesPopupWindow>()?.OnBackKey();
+            window.Get<TZMessagePopup>()?.HandleBackPressed();
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Painters.Palette;
+
+namespace Glyphora.Minigames;
+
+/// <summary>The harvest fair in the orchard: tents on the meadow, and strings of pennants.</summary>
+public static class Fairground
+{
+    static readonly SKColor[] Pennants = [Hex("#E2492F"), Hex("#FFC83A"), Hex("#1F9A96"), Hex("#FFF4DC")];
+
+    /// <summary>In the landscape behind every game.</summary>
+    public static void Paint(SKCanvas canvas, Vista vista)
+    {
+        var (ground, foot) = (vista.Horizon, vista.View.Bottom);
+        Stand(canvas, Tent.Honey, new(690, ground + 170), 130);
+        Stand(canvas, Tent.Plum, new(330, ground + 210), 160);
+        Stand(canvas, Tent.Teal, new(960, foot - 150), 340);
+        Stand(canvas, Tent.Red, new(100, foot - 50), 440);
+
+        var top = vista.View.Top;
+        for (var x = 540 - 540 * MathF.Ceiling((540 - vista.Left) / 540); x < vista.Right; x += 540)
+            Bunting(canvas, new(x, top + 214), new(x + 540, top + 214), sag: 70, size: 50, opacity: 0.9f);
+    }
+
+    /// <summary>A small view of it, over the list of games.</summary>
+    public static void PaintView(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var view = Shapes.Rounded(box, look.Skin.Corners.Row);
+        canvas.Within(view, () =>
+        {
+            canvas.Fill(view, Gradient.Down(box, (0, Hex("#58B7B0")), (0.7f, Hex("#FFE7A6"))));
+            Hill(box.At(0.2f, 1.5f), 0.86f, Hex("#A9C56F"));
+            Hill(box.At(0.85f, 1.55f), 0.86f, Hex("#8DB65C"));
+            Stand(canvas, Tent.Honey, box.At(0.09f, 0.8f), 100);
+            Stand(canvas, Tent.Plum, box.At(0.91f, 0.82f), 104);
+            Hill(box.At(0.5f, 1.7f), 0.9f, Hex("#5E9C4A"));
+            Bunting(canvas, box.At(-0.02f, 0.04f), box.At(0.5f, 0.2f), sag: 40, size: 28);
+            Bunting(canvas, box.At(0.5f, 0.2f), box.At(1.02f, 0.04f), sag: 40, size: 28);
+            Stand(canvas, Tent.Teal, box.At(0.27f, 0.91f), 136);
+            Stand(canvas, Tent.Teal, box.At(0.73f, 0.91f), 136);
+            Stand(canvas, Tent.Red, box.At(0.5f, 0.95f), 204);
+        });
+        canvas.EdgeInside(view, look.Skin.Shadow.Opacity(0.4f), y: 5, blur: 10);
+        canvas.Stroke(view, look.Skin.Wood.Line, 3);
+
+        void Hill(SKPoint centre, float height, SKColor colour)
+        {
+            using var hill = Shapes.Oval(Geometry.BoxAround(centre, box.Width * 1.3f, 2 * height * box.Height));
+            canvas.Fill(hill, colour);
+        }
+    }
+
+    /// <summary>Pennants on a string that hangs between two points.</summary>
+    public static void Bunting(SKCanvas canvas, SKPoint from, SKPoint to, float sag, float size, float opacity = 1)
+    {
+        using var line = Shapes.Build(path =>
+        {
+            path.MoveTo(from);
+            path.QuadTo((from.X + to.X) / 2, (from.Y + to.Y) / 2 + 2 * sag, to.X, to.Y);
+        });
+        using var measure = new SKPathMeasure(line);
+        var count = (int)(measure.Length / (size * 1.2f));
+        for (var i = 0; i < count; i++)
+        {
+            measure.GetPositionAndTangent(measure.Length * (i + 0.5f) / count, out var at, out var along);
+            var (half, down) = (new SKPoint(along.X * size / 2, along.Y * size / 2), size * 1.1f);
+            using var pennant = Shapes.Polygon(at - half, at + half, at.Moved(-along.Y * down / 2, along.X * down));
+            var colour = Pennants[i % Pennants.Length].Opacity(opacity);
+            canvas.Fill(pennant, Gradient.Down(pennant.Bounds, colour, colour.Darker(0.14f)));
+        }
+
+        canvas.Stroke(line, Hex("#FFF0C8", opacity), size * 0.07f);
+    }
+
+    static void Stand(SKCanvas canvas, Tent tent, SKPoint foot, float width)
+    {
+        using var shadow = Shapes.Oval(Geometry.BoxAround(foot.Moved(-width * 0.08f, 0), width * 1.15f, width * 0.14f));
+        canvas.Fill(shadow, Hex("#1E2A10", 0.4f), blur: width * 0.05f);
+        tent.Paint(canvas, foot, width);
+    }
+}

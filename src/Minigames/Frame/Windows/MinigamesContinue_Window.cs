@@ -1,0 +1,157 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
+
+namespace Glyphora.Minigames;
+
+/// <summary>After a loss: go on for coins or for videos, or give up.</summary>
+public sealed class MinigamesContinue_Window : MinigamesPopupWindow
+{
+    const int SnakeIndex = 4;
+
+    AmountButton coinButton = null!, videoButton = null!;
+    Label share = null!;
+    RankGroove slider = null!;
+    SceneObject life = null!;
+
+    static int Index => Host.CurrentMinigame.DeeplinkIndex;
+
+    /// <summary>The others sell lives.</summary>
+    static bool IsContinueStyle => Index is not (1 or 4 or 5 or 6 or 8 or 10 or 12 or 14);
+
+    static string Lives => Index switch { 1 or 5 or 6 => "+3", 2 or 3 or 7 => "+1", _ => "" };
+
+    static TrackerPurchasePoints OutOfCoins => Host.CurrentMinigameId switch
+    {
+        "ImageQuiz" => MG_Imagequiz_Continue_OOC,
+        "Whack" => MG_WhackAMelon_Continue_OOC,
+        "TwistyArrow" => MG_WordArrows_Continue_OOC,
+        "WordQuiz" => MG_Wordquiz_Continue_OOC,
+        "SnakeBlock" => MG_WordSnake_Continue_OOC,
+        "Just2Emojis" => MG_Just2emojis_Continue_OOC,
+        _ => Unknown,
+    };
+
+    /// <summary>Of all players, so many in a hundred are said to come this far.</summary>
+    public static decimal ShareOfPlayers(MinigameManager host)
+    {
+        var (rank, index) = (host.GetCurrentRank, host.CurrentPlayerData.RankIndex);
+        var from = index > 0 ? host.RankAt(index - 1).PercentPlayersComplete : 100;
+        var passed = host.CheckpointsInRank % rank.NumCheckpoints;
+        return from + (rank.PercentPlayersComplete - from) * passed / Math.Max(rank.NumCheckpoints - 1, 1);
+    }
+
+    public override void Build(Ui ui)
+    {
+        Alone(ui).Offer(card => card
+            .Title(out _, "continue_q_upper", "CONTINUE?", Tone.Alert)
+            .Own("Life", new(300, 280), AddLife)
+            .RankTitle(Host.GetCurrentRank, Host.GetCurrentRank.Heading)
+            .Row(row => row
+                .Own("Way", new(640, 48), place => slider = place.Add(new RankGroove()))
+                .Art(out _, Flag.Picture, height: 84), gap: 10)
+            .Text(out share)
+            .Column(ways =>
+            {
+                coinButton = new(ways, "Pay", Tone.Price, UseCoins);
+                videoButton = new(ways, "Watch", Tone.Primary, WatchVideos);
+            })
+            .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
+        MinigamesCheckpointSlider.AddCoins(ui.Window, Minigames_Game_Over, outOfCredits: true);
+    }
+
+    public override void OnBackKey() => GiveUp();
+
+    protected override void OnEnable()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
+        Host.Changed += Show;
+        Show();
+        life.Breathe(to: 1.07f, seconds: 0.5f);
+    }
+
+    protected override void OnDisable() => MinigameManager.Instance?.Changed -= Show;
+
+    static void ComeBackAfter(string title, string message, string answer) => MinigamesUIController.ShowMessage(
+        title, message, answer, () => MinigamesUIController.Show<MinigamesContinue_Window>(showNext: true));
+
+    void AddLife(SceneObject place)
+    {
+        life = new SceneObject("Heart", place) { Size = new(280) };
+        var picture = Index == SnakeIndex ? Host.CurrentMinigame.Picture : MinigameLivesDisplay.Heart;
+        life.Add(new Artwork { Name = picture });
+        new SceneObject("Lives", life) { Y = 8, Size = new(200, 130) }
+            .Add(new Label(Lives, Client.Painters.TextStyles.Prize(104)));
+    }
+
+    void Show()
+    {
+        var (done, way) =
+            (Host.GetPlayerLevelInCurrentRank - Host.CurrentPlayerData.CheckpointLevel, Host.GetLevelsToNextCheckpoint);
+        (slider.Color, slider.Fill) = (Host.GetCurrentRank.Color, way > 0 ? (float)done / way : 0);
+        share.Text = string.Format(Texts.Say("only_#_reach_point", "Only {0}% of players reach this point"),
+            MinigamesUtils.Amount(Math.Max(ShareOfPlayers(Host), 1)));
+        coinButton.Show(Texts.Say("continue_coins_upper", "CONTINUE w/ COINS"),
+            "coin", MinigamesUtils.Amount(Host.GetCurrentContinueCost));
+        UpdateVideoButton();
+    }
+
+    void UpdateVideoButton()
+    {
+        var (watched, required) = (Host.NumVideosWatched, Host.NumVideosRequired);
+        var caption = required - watched < 2
+            ? Texts.Say("continue_video_upper", "CONTINUE w/ VIDEO")
+            : string.Format(Texts.Say("continue_#_videos_upper", "CONTINUE w/ {0} VIDEOS"), required - watched);
+        if (Host.IsVideoContinueEarned)
+            videoButton.Show(Texts.Say("continue_upper", "CONTINUE"));
+        else
+            videoButton.Show(caption, "television", required > 1 ? $"{watched}/{required}" : "");
+    }
+
+    void UseCoins()
+    {
+        var cost = Host.GetCurrentContinueCost;
+        if (CurrencyController.DebitBalance(cost, $"MG {Host.CurrentMinigameName} CONTINUE"))
+            Leave(() => Host.Cointinue(cost));
+        else
+            TZStoreProxy.Open(OutOfCoins, outOfCredits: true);
+    }
+
+    void WatchVideos()
+    {
+        var placement = IsContinueStyle ? HeyZapAdTag.rewarded_mg_continue : HeyZapAdTag.rewarded_mg_lives;
+        if (Host.IsVideoContinueEarned)
+            Leave(Host.ContinueForVideos);
+        else if (!MinigamesAdsController.ShowIncentivizedVideo(this, placement, CountVideo))
+        {
+            Leave(() => ComeBackAfter(Texts.Say("unavailable_upper", "UNAVAILABLE"),
+                Texts.Say("no_videos_explanation", "Sorry, no videos available at this time."),
+                Texts.Say("try_again_later_upper", "TRY AGAIN LATER")));
+        }
+    }
+
+    void CountVideo()
+    {
+        if (++Host.NumVideosWatched == Host.NumVideosRequired)
+            App.Player.AddCredits(0, IsContinueStyle ? Events.TZ_MINIGAME_CONTINUE : Events.TZ_MINIGAME_LIVES);
+        UpdateVideoButton();
+    }
+
+    void GiveUp() => Leave(() =>
+    {
+        Host.NumVideosWatched = 0;
+        MinigamesUIController.ShowGameOver();
+    });
+
+    /// <summary>Called by the message bus.</summary>
+    void OnVideoResponse(Notification notification)
+    {
+        var isEarned = notification.Data?["success"] is true;
+        Log.Note($"MinigamesContinue_Window OnVideoResponse {isEarned}");
+        if (!isEarned)
+        {
+            Leave(() => ComeBackAfter(Texts.Say("fail_upper", "FAIL"),
+                Texts.Say("video_failed", "Failed while watching video."), Texts.Say("try_again_upper", "TRY AGAIN")));
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Glyphora.Minigames;
+
+/// <summary>The game rests, out of sight.</summary>
+public sealed class MinigamesPause_Window : MinigamesPopupWindow
+{
+    public override void Build(Ui ui) => Alone(ui).Card(width: 820, content: card => card
+        .Title(out _, "paused_upper", "PAUSED")
+        .Art(out _, Host.CurrentMinigame.Picture, height: 260)
+        .Heading(out _, text: Host.CurrentMinigame.Title)
+        .Primary(out _, "resume_upper", "RESUME", Close)
+        .Quiet(out _, "quit_upper", "QUIT", () => Leave(Host.Game.OnQuit)));
+
+    public override void OnBackKey() => Close();
+}

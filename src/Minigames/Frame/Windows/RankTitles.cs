@@ -1,0 +1,28 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Minigames;
+
+static class RankTitles
+{
+    const float Height = 96;
+
+    /// <summary>Words on felt, where the ranks' light colours can be read. Without words there is nothing.</summary>
+    public static T OnPlaque<T>(this T flow, string words, TextStyle style, float width) where T : Flow => words == ""
+        ? flow
+        : flow.Own("Rank", new(width, Height), place =>
+        {
+            place.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
+            new SceneObject("Words", place).Fill(left: 44, right: 44).Add(new Label(words, style) { Wraps = false });
+        });
+
+    /// <summary>A rank's name in its colour, between two of its rosettes.</summary>
+    public static T RankTitle<T>(this T flow, MinigameLevelRank rank, string words) where T : Flow
+    {
+        var rosette = MinigameRankSpriteDisplay.Of(rank, RankDisplayType.Medium) ?? "";
+        var style = rank.IsNone ? Theme.Skin.OnDark(50) : Theme.Skin.OnDark(50) with { Color = rank.TitleColor };
+        return words == "" ? flow : flow.Row(gap: 15, content: row => row
+            .Art(out _, rosette, height: 110)
+            .OnPlaque(words, style, width: rank.IsNone ? 180 : 440)
+            .Art(out _, rosette, height: 110));
+    }
+}

@@ -1,0 +1,78 @@
+using Glyphora.Client;
+using Glyphora.Engine;
+using Glyphora.Minigames;
+
+namespace Glyphora.Player;
+
+/// <summary>Plays the open minigame by touches alone. It asks the game where to touch, as one asks a friend.</summary>
+public sealed class Bot(Session session)
+{
+    const double Glance = 0.1, Patience = 180, SecondsPerStep = 0.05;
+    const int MostTurns = 20; // of the mouse wheel
+
+    /// <summary>The windows that it leaves by itself, on its way to the next level.</summary>
+    static readonly string[] Celebrations = ["MinigamesCheckpoint_Window", "MinigamesRankup_Window"];
+
+    static string? Window => MinigamesWindowManager.Instance?.CurrentWindow?.Name;
+
+    /// <summary>By way of the lobby, the tent and the list.</summary>
+    public void Enter(string game)
+    {
+        new Solver(session).GoHome();
+        session.Touch([session.Eyes.Middle(Await("Minigames"))], 0);
+        var tents = Await("Tents");
+        session.Pass(0.5);
+
+        var list = tents.Parent!.Find<ScrollView>()!.Object;
+        for (var turns = 0; turns < MostTurns && session.Eyes.Find(game, isText: false, out _) == null; turns++)
+        {
+            session.Send(new(InputKind.Wheel, session.Eyes.Middle(list), Amount: -2));
+            session.Pass(0.5);
+        }
+
+        session.Touch([session.Eyes.Middle(Await(game))], 0);
+        if (!session.PassUntil(() => MinigameManager.Instance != null && !Bootstrapper.IsLoadingScene, Patience))
+            throw new Failure($"{game} doesn't open. {session.Eyes.Visible()}");
+    }
+
+    /// <summary>Ends with the last of them, before a window that it may bring.</summary>
+    public void Win(int levels)
+    {
+        var goal = Count("wins") + levels;
+        while (Count("wins") is var won && won < goal)
+            Play("wins", until: () => Count("wins") > won);
+    }
+
+    public void Lose()
+    {
+        var lost = Count("losses");
+        Play("fails", until: () => Count("losses") > lost);
+    }
+
+    static int Count(string fact) => Facts.Ask(fact, out var count) && count is int number
+        ? number
+        : throw new Failure("No minigame is being played.");
+
+    SceneObject Await(string name)
+    {
+        var (found, obstacle) = (default(SceneObject), "");
+        session.PassUntil(() => (found = session.Eyes.Find(name, isText: false, out obstacle)) != null, limit: 5);
+        return found ?? throw new Failure(obstacle);
+    }
+
+    void Play(string wish, Func<bool> until)
+    {
+        var end = session.Stage.Clock.RealNow + Patience;
+        while (!until())
+        {
+            if (session.Stage.Clock.RealNow > end)
+                throw new Failure($"The bot is stuck at level {Count("minigame level")}. {session.Eyes.Visible()}");
+
+            if (Celebrations.Contains(Window) && session.Eyes.Find("continue_upper", false, out _) is { } button)
+                session.Touch([session.Eyes.Middle(button)], 0);
+            else if (Facts.Way("bot", wish)!.Select(session.Stage.Screen.ToPixels).ToList() is [_, ..] way)
+                session.Touch(way, SecondsPerStep);
+            session.PassUntil(until, Glance);
+        }
+    }
+}
