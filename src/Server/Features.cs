@@ -15,6 +15,7 @@ static class Features
         LiveEvents.LiveEventsFeature.Plug,
         SpinKing.SpinKingFeature.Plug,
         Lightning.LightningFeature.Plug,
+        Jigsaw.JigsawFeature.Plug,
         Promotions.PromotionsFeature.Plug,
         Tickets.TicketsFeature.Plug,
         Library.LibraryFeature.Plug,

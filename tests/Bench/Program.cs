@@ -25,6 +25,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,
     ["lightning"] = LightningFigures.Measure,
+    ["jigsaw"] = JigsawFigures.Measure,
     ["start"] = StartFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
 };

@@ -29,6 +29,7 @@ public static class All
         new LevelChallenge.LevelChallengeFeature(),
         new WordHunt.WordHuntFeature(),
         new SpinKing.SpinKingFeature(),
+        new Jigsaw.JigsawFeature(),
         new Tickets.TicketsFeature(),
         new Restore.RestoreFeature(),
         new Library.LibraryFeature(),

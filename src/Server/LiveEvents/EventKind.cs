@@ -8,6 +8,9 @@ namespace Glyphora.Server.LiveEvents;
 /// </summary>
 class EventKind
 {
+    /// <summary>The second feed lists its next run too.</summary>
+    public virtual bool IsAnnounced => false;
+
     /// <summary>Makes the entry's data what this player is told.</summary>
     public virtual void Shape(JsonObject data, Attendance player)
     {

@@ -39,7 +39,7 @@ sealed class LiveEventsFeature(Backend server)
     JsonObject ListSecondFeed(Caller caller) => server.Records.Transact(() =>
     {
         var (player, events) = (server.Records.FindByDevice(caller.Device), new JsonArray());
-        foreach (var run in Runs(RotaEntry.SecondFeed, server.Now))
+        foreach (var run in server.Rota.Announced(server.Now).Where(run => run.Entry.Feed == RotaEntry.SecondFeed))
         {
             var data = Data(Attend(player, run));
             data.TryAdd("id", run.Id);

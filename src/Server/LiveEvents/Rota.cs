@@ -41,6 +41,12 @@ sealed class Rota(Tuning tuning)
         where run != null
         orderby named.Value.Number
         select new EventRun(named.Key, named.Value, run);
+
+    /// <summary>Those runs, and the next one of each event that wants it known.</summary>
+    public IEnumerable<EventRun> Announced(DateTimeOffset now) => At(now).Concat(
+        from named in entries()
+        where KindOf(named.Value.Type).IsAnnounced
+        select new EventRun(named.Key, named.Value, named.Value.RunOf(named.Value.Latest(now)?.Index + 1 ?? 0)));
 }
 
 sealed record RotaEntry : Schedule

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Glyphora.Client;
 
 /// <summary>What the tuning says of one of a feature's reminders.</summary>
@@ -13,13 +15,19 @@ public class NotificationInfo
         ParseData(data);
     }
 
-    public string NotificationType { get; }
+    /// <summary>For a feature that has stored it.</summary>
+    [JsonConstructor]
+    NotificationInfo()
+    {
+    }
 
-    public bool Enabled { get; private set; }
+    [JsonInclude, JsonPropertyName("notification_type")] public string NotificationType { get; private set; } = "";
 
-    public string? ImageCollapsed { get; private set; }
+    [JsonInclude, JsonPropertyName("en")] public bool Enabled { get; private set; }
 
-    public string? ImageExpanded { get; private set; }
+    [JsonInclude, JsonPropertyName("c")] public string? ImageCollapsed { get; private set; }
+
+    [JsonInclude, JsonPropertyName("e")] public string? ImageExpanded { get; private set; }
 
     public virtual void ParseData(Extras? data)
     {

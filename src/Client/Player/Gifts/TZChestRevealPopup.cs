@@ -13,6 +13,9 @@ public sealed record ChestRevealParam
 
     public bool ShowBanner { get; init; } = true;
 
+    /// <summary>The giver has credited the prizes already: the chest only shows them.</summary>
+    public bool IsPaid { get; init; }
+
     /// <summary>The player has the prizes. What it marks is saved together with them.</summary>
     public Action? CallbackOnCollect { get; init; }
 
@@ -93,7 +96,7 @@ public sealed class TZChestRevealPopup : Popup
 
         init = true;
         giftRewardsUI.AddRange(giftRewards.Select(reward => TZChestRevealGiftRewardUI.Add(rewardContent, reward)));
-        foreach (var cell in giftRewardsUI)
+        foreach (var cell in revealParam.IsPaid ? [] : giftRewardsUI)
             cell.Credit(KLVGiftRewardManager.GetRewardSourceTracking(giftRewardSource));
         if (revealParam.CallbackOnCollect is { } collected)
             Log.Try(collected, "Whoever gave a prize chest failed when it was collected");

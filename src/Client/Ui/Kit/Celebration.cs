@@ -15,6 +15,9 @@ public sealed class Celebration : Component
     /// <summary>0.4 for an everyday joy, 0.6 for a great one.</summary>
     public float Strength { get; init; } = 0.5f;
 
+    /// <summary>Say no, before it appears, for a prize that is only looked at again.</summary>
+    public bool HasConfetti { get; set; } = true;
+
     protected override void OnCreate()
     {
         var dusk = new SceneObject("Dusk", Object).CoverScreen();
@@ -22,7 +25,7 @@ public sealed class Celebration : Component
         dusk.Add(new Opaque());
         rays = new SceneObject("Rays", Object) { Y = HeartY, IsCalm = true };
         rays.Add(new Haze(DrawRays));
-        new SceneObject("Confetti", Object) { Y = HeartY }.Add(new Burst());
+        new SceneObject("Confetti", Object, active: HasConfetti) { Y = HeartY }.Add(new Burst());
     }
 
     protected override void OnUpdate() => rays.Rotation -= 12 * Stage.Clock.RealDelta;

@@ -60,6 +60,13 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         (bgFadeInDuration, bgFadeOutDuration) = (fadeInDuration, fadeOutDuration);
     }
 
+    /// <summary>For the next tutorial, after one that has set options of its own.</summary>
+    public void ResetOptions()
+    {
+        backgroundColor = null;
+        SetOptions();
+    }
+
     /// <summary>Lights these things, besides those that are lit already.</summary>
     public void ShowOverlay(params IEnumerable<SceneObject?> contentToOverlay)
     {

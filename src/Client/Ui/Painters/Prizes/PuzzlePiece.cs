@@ -53,10 +53,12 @@ public static class PuzzlePiece
         canvas.Stroke(piece, felt.Shade.Opacity(0.8f), 2);
     }
 
-    public static void Enamel(SKCanvas canvas, SKPath piece, SKColor color)
+    /// <param name="halo">A white edge, which lifts a single piece off whatever it lies on.</param>
+    public static void Enamel(SKCanvas canvas, SKPath piece, SKColor color, bool halo = true)
     {
         var (box, lip) = (piece.Bounds, color.Darker(0.5f));
-        canvas.Stroke(piece, White, box.Width * 0.1f);
+        if (halo)
+            canvas.Stroke(piece, White, box.Width * 0.1f);
         canvas.Fill(piece, Gradient.Down(box, color.Towards(White, 0.3f), color));
         canvas.EdgeInside(piece, White.Opacity(0.7f), y: box.Height * 0.04f, blur: box.Height * 0.02f);
         canvas.EdgeInside(piece, lip.Opacity(0.5f), y: -box.Height * 0.05f, blur: box.Height * 0.04f);
@@ -74,8 +76,8 @@ public static class PuzzlePiece
     public static void Seam(SKCanvas canvas, SKPath piece)
     {
         using var below = piece.Moved(0.8f, 1.6f);
-        canvas.Stroke(below, White.Opacity(0.2f), 1.6f);
-        canvas.Stroke(piece, SKColors.Black.Opacity(0.24f), 1.8f);
+        canvas.Stroke(below, White.Opacity(0.3f), 1.8f);
+        canvas.Stroke(piece, SKColors.Black.Opacity(0.32f), 2.2f);
     }
 
     static void Cut(SKPathBuilder path, SKPoint from, SKPoint to, Joint joint)

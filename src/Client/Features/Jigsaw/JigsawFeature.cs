@@ -1,0 +1,25 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Jigsaw;
+
+/// <summary>Pieces lie on the board's words, and within a week they become a picture.</summary>
+public sealed class JigsawFeature : Feature
+{
+    public override string Tip => "Every other week, jigsaw pieces hide on your words. What will the picture show?";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    static JigsawProgress? Progress => JigsawManager.Instance?.CurrentJigsawProgress;
+
+    protected override void Register()
+    {
+        AddManager<JigsawManager>();
+        LevelScreen.Add<JigsawUIController>();
+        Pictures.Add(JigsawManager.Icon, JigsawPuzzlePieceCell.PaintIcon);
+
+        Facts.Tell("jigsaw", () => JigsawManager.Instance?.Stand ?? "none");
+        Facts.Tell("jigsaw-collected", () => Progress?.CollectedPiecesCount ?? 0);
+        Facts.Tell("jigsaw-revealed", () => Progress?.RevealedPiecesCount ?? 0);
+        Facts.Tell("jigsaw-words", () => JigsawUIController.Instance?.Words.ToList() ?? []);
+    }
+}

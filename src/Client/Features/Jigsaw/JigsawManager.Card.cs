@@ -1,0 +1,74 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Jigsaw;
+
+// The jigsaw's card in the list of events, and the two tips that lead a newcomer through it.
+public sealed partial class JigsawManager
+{
+    JigsawEventFTUXpopup? ftuxPopup;
+
+    /// <summary>For so many minutes after its end, an event still has the card.</summary>
+    public double EVENT_ENDED_COOLDOWN { get; set; } = 180;
+
+    /// <summary>From the first tip until the player has opened the jigsaw from its card.</summary>
+    public bool ShowingFTUX { get; private set; }
+
+    public bool ShowEventCardAsEndedCompleted =>
+        IsUnlock && (JustEnded is { Completed: true } || Joined is { Completed: true });
+
+    public bool ShowEventCardAsEndedIncomplete => IsUnlock && JustEnded is { Completed: false };
+
+    public bool UpcomingEventAvailable =>
+        IsUnlock && ActivatedJigsawEvent == null && upcomingJigsawEvent != null && JustEnded == null;
+
+    bool IGenericEvent.IsShowingTutorial => ShowingFTUX;
+
+    JigsawEndedProgress? JustEnded =>
+        ActivatedJigsawEvent == null && jigsawEndedProgress?.IsEventEndedMoreThan(EVENT_ENDED_COOLDOWN) == false
+            ? jigsawEndedProgress
+            : null;
+
+    public SceneObject? GetEventListPopupCard(Flow parent)
+    {
+        if (ShowEventCardAsEndedCompleted)
+            return JigsawEventCard.Add(parent).ShowCompleted(ActivatedJigsawEvent, jigsawEndedProgress);
+        if (IsEventStarted)
+            return JigsawEventCard.Add(parent).ShowInProgress(ActivatedJigsawEvent!, Joined);
+        if (ShowEventCardAsEndedIncomplete)
+            return JigsawEventCard.Add(parent).ShowIncomplete(jigsawEndedProgress!);
+        return UpcomingEventAvailable ? JigsawEventCard.Add(parent).ShowUpcoming(upcomingJigsawEvent!) : null;
+    }
+
+    public void OnGenericEventButtonClicked() => CloseTip();
+
+    public void ShowEventCardFTUX()
+    {
+        ftuxPopup = TZFlyoutManager.Instance?.ShowUGUIMonolith<JigsawEventFTUXpopup>();
+        ftuxPopup?.FtuxStep = 2;
+    }
+
+    public void CompleteFTUX()
+    {
+        CloseTip();
+        ShowingFTUX = false;
+        CurrentJigsawProgress?.Ftux = true;
+        SaveAll();
+    }
+
+    bool TryShowFTUX()
+    {
+        if (IsLevelEnding || ShowingFTUX || !IsEventStarted || Joined is not { Ftux: false, CollectedPiecesCount: > 1 })
+            return false;
+
+        ShowingFTUX = true;
+        ftuxPopup = TZWindowManager.Instance?.ShowUGUIMonolith<JigsawEventFTUXpopup>();
+        ftuxPopup?.FtuxStep = 1;
+        return true;
+    }
+
+    void CloseTip()
+    {
+        ftuxPopup.Alive()?.Close();
+        ftuxPopup = null;
+    }
+}

@@ -1,0 +1,129 @@
+using Glyphora.Client.Features.LiveEvents;
+using Reply = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.Jigsaw;
+
+// What the server says of jigsaws, and what is kept of them between starts.
+public sealed partial class JigsawManager
+{
+    public const string PLAYERPREFS_JIGSAW_EVENT = "jigsaw_event";
+    public const string PLAYERPREFS_JIGSAW_ENDED_HISTORY = "jigsaw_ended_history";
+    public const string PLAYERPREFS_JIGSAW_PROGRESS = "jigsaw_progress";
+    public const string PLAYERPREFS_JIGSAW_LEVEL_WINDOW_CONFIG = "jigsaw_level_window_config";
+    public const string API_GET_EVENT = "/api/events/{0}/";
+
+    /// <summary>All that were heard of since the start.</summary>
+    readonly Dictionary<int, JigsawEventData> jigsawEventList = [];
+
+    JigsawEventData? upcomingJigsawEvent;
+    JigsawEndedProgress? jigsawEndedProgress;
+    JigsawLevelWindowConfig? jigsawLevelWindowConfig;
+
+    /// <summary>A completed event stays this until the next one begins.</summary>
+    public JigsawEventData? ActivatedJigsawEvent { get; private set; }
+
+    /// <summary>That of the event that was joined last.</summary>
+    public JigsawProgress? CurrentJigsawProgress { get; private set; }
+
+    public JigsawEventData? GetJigsawEventData(int eventId) => jigsawEventList.GetValueOrDefault(eventId);
+
+    public void OnGetEventData(List<Reply> entries)
+    {
+        foreach (var entry in entries)
+        {
+            var run = new JigsawEventData();
+            run.ParseEventData(new(entry));
+            if (run.IsExpired())
+                continue;
+
+            jigsawEventList[run.EventId] = run;
+            if (run.IsRunning())
+                GetEventInfo(run.EventId);
+        }
+
+        upcomingJigsawEvent = jigsawEventList.Values
+            .Where(run => run.StartDateTime > CurrentTime).MinBy(run => run.StartDateTime);
+        EndUnfinished();
+    }
+
+    public void OnGetEventInfoCompleted(Reply reply)
+    {
+        if (new JsonDictionary(reply).GetJsonDictionary("event") is not { } info ||
+            info.GetSafeString("event_type") != EVENT_TYPE || GetJigsawEventData(info.GetInt("id", -1)) is not { } run)
+        {
+            return;
+        }
+
+        run.ParseEventInfo(info);
+        if (!run.IsRunning() || !run.IsPlayable)
+            return;
+
+        if (Joined is { } progress && progress.EventId == run.EventId)
+        {
+            if (progress is { Started: false } or { Completed: true, RewardCollected: false })
+                TryStartEvent();
+            return;
+        }
+
+        ActivatedJigsawEvent = run;
+        SaveAll();
+        if (CheckForNewEvent())
+            TryStartEvent();
+    }
+
+    public void Load()
+    {
+        var stored = Stage.Settings;
+        ActivatedJigsawEvent = Json.Read<JigsawEventData>(stored.GetString(PLAYERPREFS_JIGSAW_EVENT));
+        ActivatedJigsawEvent?.LoadImageFromServer();
+        jigsawEndedProgress = Members(PLAYERPREFS_JIGSAW_ENDED_HISTORY) is { } ended ? new(ended) : null;
+        CurrentJigsawProgress = Members(PLAYERPREFS_JIGSAW_PROGRESS) is { } progress ? new(progress) : null;
+        jigsawLevelWindowConfig =
+            Json.Read<JigsawLevelWindowConfig>(stored.GetString(PLAYERPREFS_JIGSAW_LEVEL_WINDOW_CONFIG));
+
+        // Without its windows, a jigsaw under way would never hand out another piece.
+        if (jigsawLevelWindowConfig == null && Joined is { Completed: false } && ActivatedJigsawEvent!.IsPlayable)
+            jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(ActivatedJigsawEvent, Joined);
+
+        JsonDictionary? Members(string key) => Json.ReadObject(stored.GetString(key)) is { } read ? new(read) : null;
+    }
+
+    /// <summary>The four records belong together. The disk is left alone while none of them has changed.</summary>
+    void SaveAll()
+    {
+        Store(PLAYERPREFS_JIGSAW_EVENT, ActivatedJigsawEvent);
+        Store(PLAYERPREFS_JIGSAW_PROGRESS, CurrentJigsawProgress);
+        Store(PLAYERPREFS_JIGSAW_LEVEL_WINDOW_CONFIG, jigsawLevelWindowConfig);
+        Store(PLAYERPREFS_JIGSAW_ENDED_HISTORY, jigsawEndedProgress);
+
+        void Store(string key, object? record)
+        {
+            var text = Json.Write(record);
+            if (Stage.Settings.GetString(key) == text)
+                return;
+
+            Stage.Settings.SetString(key, text);
+            PrefsSerializationManager.SavePlayerPrefs();
+        }
+    }
+
+    void GetEventInfo(int eventId) => GenericEventsManager.Instance?.DoRequest(
+        GenericEventsManager.RequestType.GET, string.Format(API_GET_EVENT, eventId),
+        new() { ["user_id"] = App.Player.Id }, OnGetEventInfoCompleted,
+        reply => Log.Note($"The server told nothing of jigsaw {eventId}: {Json.Write(reply)}"));
+
+    void EndUnfinished()
+    {
+        // On the way into a scene, its popup would be swept away. The next poll comes soon enough.
+        if (ActivatedJigsawEvent is not { } run || !jigsawEventList.ContainsKey(run.EventId) ||
+            jigsawEventList.Values.Any(other => other.IsRunning()) || Joined?.IsCompleted() != false ||
+            Meta.IsLoadingScene || Meta.GetActiveSceneType() is not (SceneType.Lobby or SceneType.Game))
+        {
+            return;
+        }
+
+        ActivatedJigsawEvent = null;
+        EventEnded(completed: false, run);
+        JigsawEventPopup.Open()?.Init(jigsawEndedProgress!);
+    }
+}

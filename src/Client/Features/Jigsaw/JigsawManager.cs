@@ -1,0 +1,325 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Jigsaw;
+
+/// <summary>
+/// Takes the player through a jigsaw: heard of, active, joined, started, and in the end completed or left unfinished.
+/// </summary>
+public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGenericEvent
+{
+    public const string Icon = "jigsaw";
+
+    const int Groups = 5, UsualCoins = 60;
+
+    /// <summary>With so few pieces to go, the reminder says that the player is nearly there.</summary>
+    const int FewPieces = 12;
+
+    int unlockLevel = 10;
+    Dictionary<int, int> rewardsPayer = [], rewardsNonPayer = [];
+
+    public static DateTime CurrentTime => GenericEventsManager.CurrentTime;
+
+    public string EVENT_TYPE => "jigsaw";
+
+    public bool IsAvailable => IsUnlock;
+
+    public bool EventNotif => IsActive && Joined is { } progress &&
+        progress.CollectedPiecesCount > progress.RevealedPiecesCount;
+
+    public bool IsUnlock => GameEcon.IsEnabledAndLevelMet(App.Player.Level, unlockLevel);
+
+    public bool IsActive => ActivatedJigsawEvent?.IsActive() == true;
+
+    /// <summary>The last minutes are too few for a newcomer.</summary>
+    public bool IsEntryCooldownCriteriaMet => ActivatedJigsawEvent is { } run && run.IsActive() &&
+        ((run.EndDateTime - CurrentTime).TotalMinutes > run.EntryCooldownMins || CurrentJigsawProgress != null);
+
+    public bool CanJoin => IsUnlock && IsEntryCooldownCriteriaMet;
+
+    public bool IsEventStarted => IsActive && CanJoin;
+
+    /// <summary>In one word, for scripts and testers.</summary>
+    public string Stand => Joined switch
+    {
+        { Completed: true } => "completed",
+        { Started: true } => "started",
+        { } => "joined",
+        _ when ActivatedJigsawEvent != null => "active",
+        _ => ShowEventCardAsEndedIncomplete ? "ended" : upcomingJigsawEvent != null ? "upcoming" : "none",
+    };
+
+    /// <summary>The progress, if it is that of the active event and not of an earlier one.</summary>
+    JigsawProgress? Joined =>
+        CurrentJigsawProgress?.EventId == ActivatedJigsawEvent?.EventId ? CurrentJigsawProgress : null;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static bool IsInNormalGameplay => App.GetBehavior().GameplayBehavior.IsPlayingNormalGameplay;
+
+    static bool IsLevelEnding => MainController.Instance?.IsGameComplete == true ||
+        WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
+
+    public static void JigsawDialogTrack(string popup, int collectedPieces = 0)
+    {
+        var properties = new Dictionary<string, object?> { ["Dialog"] = popup };
+        if (popup == "Jigsaw Event")
+            properties["Pieces Collected"] = collectedPieces;
+        TrackerManager.Instance.Track(Events.JIGSAW_DIALOG, properties);
+    }
+
+    public int GetPuzzleCurrentProgress() => CurrentJigsawProgress?.CollectedPiecesCount ?? 0;
+
+    public void OnWordRegionLoaded()
+    {
+        if (!IsInNormalGameplay || !IsEventStarted || Joined is not { IsAllCollected: false } progress ||
+            jigsawLevelWindowConfig is not { } window)
+        {
+            return;
+        }
+
+        if (window.IsLevelWindowCompleted())
+            window.NextLevelWindow(ActivatedJigsawEvent!, progress);
+        PlacePieces(window);
+    }
+
+    public void OnValidWordSubmitted(string word)
+    {
+        if (IsInNormalGameplay)
+            JigsawUIController.Instance?.OnWordSubmitted(word);
+    }
+
+    public void OnHintUsed(string word, int cellIndex)
+    {
+        if (IsInNormalGameplay)
+            JigsawUIController.Instance?.OnHintUsed(word, cellIndex);
+    }
+
+    public void OnLevelComplete()
+    {
+        if (!IsInNormalGameplay || !IsEventStarted || Joined is not { } progress ||
+            jigsawLevelWindowConfig is not { } window)
+        {
+            return;
+        }
+
+        if (window.OnLevelCompleted())
+            window.NextLevelWindow(ActivatedJigsawEvent!, progress);
+        SaveAll();
+    }
+
+    public void JigsawPuzzleCollected(int pieceIndex)
+    {
+        jigsawLevelWindowConfig?.PieceCollected(pieceIndex);
+        CurrentJigsawProgress?.PieceCollected(pieceIndex);
+        SaveAll();
+        JigsawTrack("Piece Collect", ActivatedJigsawEvent);
+        GenericEventsManager.Instance?.RefreshGenericEventButtonNotif();
+        ScheduleEventLPN();
+    }
+
+    /// <summary>A piece has ended its flight.</summary>
+    public void OnPuzzlePieceCollected()
+    {
+        if (!TryShowFTUX())
+            TryShowPuzzleSolved();
+    }
+
+    public void JigsawPuzzleRevealed(params IEnumerable<int> pieces)
+    {
+        foreach (var piece in pieces)
+            CurrentJigsawProgress?.PieceRevealed(piece);
+        SaveAll();
+        GenericEventsManager.Instance?.RefreshGenericEventButtonNotif();
+    }
+
+    /// <summary>Ends the event and pays, in one save. Returns what was paid, for the chest to show.</summary>
+    public List<GiftReward> CompletePuzzle(JigsawEventData eventData)
+    {
+        var rewards = GetGiftRewards();
+        var source = KLVGiftRewardManager.GetRewardSourceTracking(GiftRewardSource.Jigsaw);
+        rewards.ForEach(reward => App.Player.AddCredits(reward.Amount, source));
+        CurrentJigsawProgress!.RewardCollected = true;
+        JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList()); // the player may not have waited
+        EventEnded(completed: true, eventData);
+        App.Player.SaveState();
+        return rewards;
+    }
+
+    public List<GiftReward> GetGiftRewards()
+    {
+        var progress = CurrentJigsawProgress;
+        progress?.PuzzleGroup = Math.Clamp(progress.PuzzleGroup, 1, Groups);
+        var rewards = progress != null && App.Player.TotalPurchased > 0 ? rewardsPayer : rewardsNonPayer;
+        return [new(GiftRewardType.COINS, rewards.GetValueOrDefault(progress?.PuzzleGroup ?? 1, UsualCoins))];
+    }
+
+    public void ShowEventCompletePopup(bool doFullRevealAnimation)
+    {
+        if (ActivatedJigsawEvent is { } run)
+            TZWindowManager.Instance?.ShowUGUIMonolith<JigsawCompletedPopup>().Init(run, doFullRevealAnimation);
+    }
+
+    public void Hack_Reset()
+    {
+        (ActivatedJigsawEvent, CurrentJigsawProgress) = (null, null);
+        (jigsawLevelWindowConfig, jigsawEndedProgress) = (null, null);
+        SaveAll();
+    }
+
+    public void Hack_CompletePuzzle()
+    {
+        if (Joined is not { Started: true } progress)
+            return;
+
+        foreach (var piece in progress.PiecesProgress.Values)
+            piece.Collected = piece.Revealed = true;
+        SaveAll();
+        TryShowPuzzleSolved();
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        SceneDictator.Instance.OnSceneLoaded.Add(OnSceneChanged);
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.jigsaw_puzzle_event, OnJigsawUpdateFromServer);
+    }
+
+    protected override void OnStart()
+    {
+        Load();
+        GenericEventsManager.Instance?.RegisterEventHandler(EVENT_TYPE, this);
+    }
+
+    void OnJigsawUpdateFromServer(JsonDictionary settings)
+    {
+        unlockLevel = settings.GetInt("ul", unlockLevel);
+        (rewardsPayer, rewardsNonPayer) = (Read("p"), Read("np"));
+
+        Dictionary<int, int> Read(string players) => (settings.GetJsonDictionary("rew")?.GetList(players) ?? [])
+            .Select((coins, index) => (Group: index + 1, Fits: int.TryParse($"{coins}", out var amount), amount))
+            .Where(reward => reward.Fits).ToDictionary(reward => reward.Group, reward => reward.amount);
+    }
+
+    void OnSceneChanged(SceneType type)
+    {
+        if (type is SceneType.Lobby or SceneType.Game)
+            CheckForNewEvent();
+        if (type != SceneType.Game || !TryShowFTUX())
+            TryShowPuzzleSolved();
+    }
+
+    bool CheckForNewEvent()
+    {
+        if (ActivatedJigsawEvent is not { IsPlayable: true } run || !CanJoin || Joined != null)
+            return false;
+
+        StartNewEvent(run);
+        return true;
+    }
+
+    void StartNewEvent(JigsawEventData run)
+    {
+        CurrentJigsawProgress = new(run.EventId, run.LevelGroup, run.Row, run.Column, run.Theme, run.CorePieces,
+            ftux: CurrentJigsawProgress?.Ftux == true);
+        jigsawLevelWindowConfig = JigsawLevelWindowConfig.InitLevelWindow(run, CurrentJigsawProgress);
+        SaveAll();
+    }
+
+    void TryStartEvent()
+    {
+        if (IsInNormalGameplay && jigsawLevelWindowConfig is { } window)
+            PlacePieces(window);
+        else if (Meta.GetActiveSceneType() == SceneType.Lobby)
+            TryShowEventStartPopup();
+    }
+
+    void PlacePieces(JigsawLevelWindowConfig window)
+    {
+        window.UpdatePuzzlePiecesForLevel(App.Player.Level, FreeWords());
+        SaveAll();
+        PopulatePuzzlePieces();
+    }
+
+    /// <summary>Null without a board.</summary>
+    static List<FreeWord>? FreeWords() => WordRegion.Instance is not { } board ? null :
+    [
+        .. from index in board.AvailableLineIndices
+        let line = board.Lines[index]
+        where line.NumLettersFound == 0
+        select new FreeWord(index, line.NumLetters, KLVDataParser.Instance.GetPopularityIndexForWord(line.Answer)),
+    ];
+
+    void PopulatePuzzlePieces()
+    {
+        if (jigsawLevelWindowConfig?.PiecesOf(App.Player.Level) is not { Count: > 0 } pieces)
+            return;
+
+        if (Joined is { Started: false })
+            TryShowEventStartPopup();
+        else if (Joined is { Completed: false } progress)
+            JigsawUIController.Instance?.ShowPuzzlePieces(pieces, progress);
+    }
+
+    void TryShowEventStartPopup()
+    {
+        JigsawTrack("Start", ActivatedJigsawEvent);
+        CurrentJigsawProgress!.Started = true;
+        SaveAll();
+        if (IsInNormalGameplay)
+            PopulatePuzzlePieces();
+        ScheduleEventLPN();
+        JigsawEventPopup.Open()?.Init(ActivatedJigsawEvent!);
+    }
+
+    void TryShowPuzzleSolved()
+    {
+        if (!IsLevelEnding && IsEventStarted && Joined is { IsAllCollected: true, RewardCollected: false })
+            JigsawEventPopup.Open()?.Init(ActivatedJigsawEvent!);
+    }
+
+    void EventEnded(bool completed, JigsawEventData eventData)
+    {
+        JigsawUIController.Instance?.DestroyPuzzlePiecesOnEventEnded();
+        JigsawTrack(completed ? "Complete" : "End", eventData);
+        CurrentJigsawProgress!.Completed = completed;
+        jigsawLevelWindowConfig = null;
+        jigsawEndedProgress = new(CurrentJigsawProgress, eventData);
+        LocalNotificationsPlugin.KillNotification(NotificationType.JIGSAW_PUZZLE); // nothing is left to remind of
+        SaveAll();
+    }
+
+    void ScheduleEventLPN()
+    {
+        if (ActivatedJigsawEvent is not { Notifications: { } kinds } run || !run.IsRunning() ||
+            Joined is not { Started: true } progress)
+        {
+            return;
+        }
+
+        LocalNotificationsPlugin.KillNotification(NotificationType.JIGSAW_PUZZLE);
+        var kind = progress.TotalPieces - progress.CollectedPiecesCount > FewPieces ? 2 : 1;
+        var hoursLeft = (run.EndDateTime - DateTimeCheat.UtcNow).TotalHours;
+        if (kinds.GetValueOrDefault($"jigsaw_event_{kind}") is not { Enabled: true } info ||
+            hoursLeft < run.NotifTimeBeforeEventEndHours)
+        {
+            return;
+        }
+
+        LocalNotificationsPlugin.PostCustomNotif(NotificationType.JIGSAW_PUZZLE,
+            run.EndDateTime.AddHours(-run.NotifTimeBeforeEventEndHours), info.ImageCollapsed, info.ImageExpanded,
+            NotificationInterval.NO_INTERVAL, title: null, message: null,
+            new Dictionary<string, object?> { ["notification_type"] = $"jigsaw_event_end{kind}", ["slot"] = "0" });
+    }
+
+    void JigsawTrack(string action, JigsawEventData? run)
+    {
+        var properties = new Dictionary<string, object?>
+        {
+            ["Event_ID"] = $"jigsaw_{run?.StartDateTime:yyyyMMdd}",
+            ["Grid Size"] = $"{run?.Row}x{run?.Column}",
+            ["Action"] = action,
+        };
+        if (action is "End" or "Complete")
+            properties["Pieces Collected"] = CurrentJigsawProgress?.RevealedPiecesCount ?? 0;
+        TrackerManager.Instance.Track(Events.JIGSAW, properties);
+    }
+}

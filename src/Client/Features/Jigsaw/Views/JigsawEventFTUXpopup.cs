@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.LiveEvents;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Jigsaw;
+
+/// <summary>Shows a newcomer where the pieces have gone: first the events' button, then the jigsaw's card.</summary>
+public sealed class JigsawEventFTUXpopup : Popup
+{
+    SpeechBubble bubble = null!;
+    bool hasOverlay;
+
+    /// <summary>1 or 2.</summary>
+    public int FtuxStep { get; set; }
+
+    static GameMaskOverlay? Overlay => GameMaskOverlay.Instance;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        bubble = new SceneObject("Bubble", ui.Window) { Size = new(720, 0) }.Add(new SpeechBubble());
+    }
+
+    public override void Close()
+    {
+        Lower();
+        base.Close();
+    }
+
+    protected override void OnStart()
+    {
+        GenericEventsManager.Instance?.EventsDialogTrack(FtuxStep == 1 ? "Events Icon FTUX" : "Events Slider FTUX");
+        if (FtuxStep == 1 && GenericEventsManager.Instance?.EventButton is { Face.IsActive: true } button)
+        {
+            button.Interactable = true;
+            var text = Texts.Say("jigsaw_tip_button", "You have found jigsaw pieces! Tap here to see where they go.");
+            Run(Point(button.Face, button.Face, text));
+        }
+        else if (FtuxStep == 2 && Stage.Scenes.FindAll<JigsawEventCard>().FirstOrDefault() is { IsWorking: true } card)
+            Run(Point(card.Object, card.ViewButton, Texts.Say("jigsaw_tip_card", "Open the jigsaw to put them in!")));
+        else
+            Close();
+    }
+
+    /// <summary>However it closes, nothing stays out of reach.</summary>
+    protected override void OnDisable() => Lower();
+
+    IEnumerator Point(SceneObject lit, SceneObject target, string text)
+    {
+        const float below = 200, edge = 40;
+        var (place, at) = (bubble.Object, bubble.Object.PositionOn(target));
+        var reach = (Screen.CanvasWidth - place.Width) / 2 - edge;
+        bubble.Text = text;
+        place.Height = bubble.NeededHeight;
+        place.Position = new(Math.Clamp(at.X, -reach, reach), at.Y - below - (target.Height + place.Height) / 2);
+        bubble.Target = new Vector2(Math.Clamp(at.X - place.X, -280, 280), place.Height / 2 + 30);
+        place.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
+        if (Overlay is not { } overlay)
+            yield break;
+
+        hasOverlay = overlay.BlockRaycasts = overlay.Interactable = true;
+        overlay.SetOptions(SKColors.Empty, fadeInDuration: 0.15f, fadeOutDuration: 0);
+        overlay.ShowOverlay(lit, place);
+        for (var frame = 0; frame < 3; frame++)
+            yield return Wait.EndOfFrame;
+
+        if (hasOverlay)
+            PointingHand.Add(overlay.ObjectContainer, target, fromBelow: true);
+        yield return Wait.While(() => !target.IsDestroyed);
+        Close(); // the back key has taken the list away
+    }
+
+    void Lower()
+    {
+        if (!hasOverlay)
+            return;
+
+        hasOverlay = bubble.Object.IsOn = false;
+        Overlay?.CloseOverlay(forceImmediate: true);
+        Overlay?.ResetOptions();
+    }
+}

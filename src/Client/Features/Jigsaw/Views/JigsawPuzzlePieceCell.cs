@@ -1,0 +1,79 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Jigsaw;
+
+/// <summary>A small enamel piece on the corner of a cell.</summary>
+public sealed class JigsawPuzzlePieceCell : Component
+{
+    /// <summary>It is painted at this size, and scaled to its cell.</summary>
+    public const float Size = 120;
+
+    // As parts of the cell. The upper left corner overlaps only cells that are drawn earlier.
+    const float OnCell = 0.78f, Corner = 0.3f;
+
+    public static readonly SKColor[] ColorCodes =
+        [.. new[] { "#F0483E", "#FFB81E", "#2E9CF0", "#54C23A", "#A868F0", "#FF78B4" }.Select(code =>
+            Palette.Hex(code))];
+
+    Cell? cell;
+
+    public SKColor Color { get; private init; }
+
+    /// <param name="colorsToExclude">It takes one of these only when no other is left.</param>
+    public static JigsawPuzzlePieceCell On(Cell cell, PuzzlePiecesLayoutType type, IEnumerable<SKColor> colorsToExclude)
+    {
+        var free = ColorCodes.Except(colorsToExclude).ToArray() is { Length: > 0 } left ? left : ColorCodes;
+        var (color, sides) =
+            (free[Engine.Stage.Current.Dice.Next(free.Length)], JigsawPuzzleLayout.ShapeOf(type).Sides);
+        var place = new SceneObject("Jigsaw piece", cell.Object) { Size = new(Size) };
+        var icon = new SceneObject("Icon", place) { Size = new(Size) };
+        icon.Add(new Painting((canvas, look, box) => Paint(canvas, look, box, sides, color), 16, (sides, color)));
+        icon.Grow(1, 0.45f, Ease.OutBack, from: 0).After(0.3f);
+        return place.Add(new JigsawPuzzlePieceCell { cell = cell, Color = color });
+    }
+
+    /// <summary>The event's picture: three pieces that lie together, and a fourth on its way.</summary>
+    public static void PaintIcon(SKCanvas canvas)
+    {
+        foreach (var piece in new[] { 0, 2, 3, 1 })
+        {
+            var cell = PuzzlePiece.Cell(Geometry.Box(40, 110, 360, 360), piece, 2, 2);
+            using var outline = PuzzlePiece.Outline(cell, PuzzleSides.Of(piece, 2, 2));
+            if (piece == 1)
+                outline.Transform(SKMatrix.CreateRotationDegrees(16, cell.MidX, cell.MidY)
+                    .PostConcat(SKMatrix.CreateTranslation(62, -58)));
+            PuzzlePiece.Enamel(canvas, outline, ColorCodes[piece], halo: false);
+        }
+    }
+
+    /// <summary>It leaves its cell, to fly above everything.</summary>
+    public void TakeOff()
+    {
+        cell = null;
+        Object.GetOrAdd<Group>().Alpha = 1;
+        Object.MoveTo(ScreenOverlay.Instance?.Layer ?? Object.Parent!);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (cell?.Object is not { } place)
+            return;
+
+        // It makes more room for a letter that a crossing word has brought.
+        var (size, corner) = cell.IsShown ? (0.55f, 0.42f) : (OnCell, Corner);
+        Object.Position = new Vector2(-1, 1) * place.Width * corner;
+        Object.Scale = new(size * place.Width / Size);
+        if (place.Children[^1] != Object && place.Children[^1].Get<GenericMovingObject>() == null)
+            Object.SiblingIndex = place.Children.Count - 1;
+    }
+
+    static void Paint(SKCanvas canvas, Look look, SKRect box, PuzzleSides sides, SKColor color)
+    {
+        using var outline = PuzzlePiece.Outline(box.Shrunk(Size * 0.19f), sides);
+        outline.Transform(SKMatrix.CreateRotationDegrees(-45, box.MidX, box.MidY));
+        canvas.DropShadow(outline, look.Skin.Shadow.Opacity(0.6f), drop: 9, blur: 10);
+        PuzzlePiece.Enamel(canvas, outline, color);
+    }
+}

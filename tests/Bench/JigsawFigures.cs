@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using Glyphora.Client;
+using Glyphora.Client.Features.Jigsaw;
+using Glyphora.Engine;
+using Glyphora.Player;
+using SkiaSharp;
+
+namespace Glyphora.Bench;
+
+/// <summary>A bot finishes both grids beside other events. Frames are 972 x 1728, without a graphics card.</summary>
+static class JigsawFigures
+{
+    const double Frame = 1000 / 60.0;
+
+    /// <summary>From the scripts' usual day to the start of a jigsaw.</summary>
+    const int DaysTo30 = 6, DaysTo42 = 34;
+
+    static JigsawProgress Progress => JigsawManager.Instance!.CurrentJigsawProgress!;
+
+    public static void Measure(Figures figures)
+    {
+        Begin(DaysTo42, (session, _) => Reveal(figures, session));
+        foreach (var (days, pieces, most) in new[] { (DaysTo30, 30, 28), (DaysTo42, 42, 36) })
+        {
+            Begin(days, (session, script) =>
+            {
+                var levels = 0;
+                for (; !Progress.IsAllCollected && levels < 2 * most; levels++)
+                    script.Do("play 1");
+                script.Do($"expect jigsaw-collected {pieces}");
+                script.Do("play 1");
+                script.Do("expect jigsaw completed");
+                figures.Add($"Levels until {pieces} pieces are found", levels, most);
+            });
+        }
+    }
+
+    static void Begin(int days, Action<Session, Script> play)
+    {
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        var script = new Script(session, TextWriter.Null);
+        string[] toTheBoard =
+            ["given level 120", $"clock +{days}d", "window 972 1728", "until Lobby", "wait 7", "play 0"];
+        foreach (var line in toTheBoard)
+            script.Do(line);
+        play(session, script);
+    }
+
+    static void Reveal(Figures figures, Session session)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
+        ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
+        session.Pass(6);
+        figures.Add("The slowest frame of a level over six polls", Enumerable.Range(0, 1800).Max(_ => Pass()), Frame,
+            "ms");
+
+        foreach (var piece in Progress.PiecesProgress.Keys)
+            Progress.PieceCollected(piece);
+        JigsawManager.Instance!.OnPuzzlePieceCollected();
+        session.PassUntil(() => TZWindowManager.Instance!.ShowingWindow<JigsawEventPopup>(), limit: 30);
+        session.Pass(0.6);
+
+        List<double> frames = [];
+        while (Progress.RevealedPiecesCount < 42 && frames.Count < 1000)
+            frames.Add(Pass());
+        frames.Sort();
+        figures.Add("Pieces left covered", 42 - Progress.RevealedPiecesCount, 0);
+        figures.Add("While 42 pieces are revealed, a frame", frames.Average(), Frame, "ms");
+        figures.Add("While 42 pieces are revealed, 99 frames of 100", frames[^(frames.Count / 100)], Frame, "ms");
+
+        double Pass()
+        {
+            var start = Stopwatch.GetTimestamp();
+            session.Pass(Frame / 1000);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}
