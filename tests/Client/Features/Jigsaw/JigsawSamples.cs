@@ -11,7 +11,7 @@ sealed class JigsawSamples : IPopupSamples
         Sample.Of<JigsawEventPopup>(popup => popup.Init(new JigsawEndedProgress(Progress, Run("giraffe", "wild")))),
         Sample.Of<JigsawCompletedPopup>(popup => popup.Init(Run("chipmunk", "autumn"), true)) with { Seconds = 6 },
         Sample.Of<GenericEventsPopup>() with { Before = Begin },
-        Sample.Of<JigsawEventFTUXpopup>(popup => popup.FtuxStep = 2) with { Before = ShowCard },
+        Sample.Of<JigsawEventFTUXpopup>(PointAtCard) with { Before = Begin },
     ];
 
     static JigsawManager Manager => JigsawManager.Instance ?? new SceneObject("Jigsaw").Add<JigsawManager>();
@@ -49,9 +49,9 @@ sealed class JigsawSamples : IPopupSamples
         Manager.Load();
     }
 
-    static void ShowCard()
+    static void PointAtCard(JigsawEventFTUXpopup tip)
     {
-        Begin();
-        TZFlyoutManager.Instance?.ShowUGUIMonolith<GenericEventsPopup>();
+        tip.FtuxStep = 2;
+        new Ui(tip.Object).Card(list => Manager.GetEventListPopupCard(list));
     }
 }

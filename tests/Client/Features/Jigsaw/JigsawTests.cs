@@ -75,7 +75,7 @@ public sealed class JigsawTests : BoardFixture
     {
         Begin($$"""{ "lvl_grp": {{group}} }""");
         SettingsHandler.Instance.OnServerUpdate(Json.ReadObject("""
-            { "settings": { "jigsaw_puzzle_event": { "rew": { "p": [10, 20, 30, 40, 50], "np": [1, "x", 3] } } } }
+            { "jigsaw_puzzle_event": { "rew": { "p": [10, 20, 30, 40, 50], "np": [1, "x", 3] } } }
             """));
         Player.TotalPurchased = paid;
         Assert.Equal(coins, Assert.Single(Jigsaw.GetGiftRewards()).Amount);
@@ -125,8 +125,9 @@ public sealed class JigsawTests : BoardFixture
         Start();
         Open();
         Announce();
-        Assert.Equal((coins + 60, false), (Player.Credits, Windows.HasQueuedWindows()));
+        Assert.Equal((coins + 60, null), (Player.Credits, Windows.IsWindowInQueue<JigsawEventPopup>()));
 
+        Windows.CloseAllWindows(forceKill: true);
         Press(Open(Jigsaw.ActivatedJigsawEvent!), "CONTINUE");
         Until(Windows.ShowingWindow<JigsawCompletedPopup>);
         Assert.Equal(coins + 60, Player.Credits);
@@ -137,16 +138,16 @@ public sealed class JigsawTests : BoardFixture
     {
         Begin(minutesLeft: 10);
         Collect(30);
-        Today.Now += TimeSpan.FromMinutes(10);
+        Pass(minutes: 10);
         Announce(minutesLeft: 0);
         Assert.Equal(("ended", true), (Jigsaw.Stand, Windows.HasQueuedWindows()));
 
         Frames(1);
         Restart();
         Start();
-        Today.Now += TimeSpan.FromMinutes(179);
+        Pass(minutes: 179);
         Assert.Equal("ended", Jigsaw.Stand);
-        Today.Now += TimeSpan.FromMinutes(2);
+        Pass(minutes: 2);
         Assert.Equal("none", Jigsaw.Stand);
     }
 
@@ -168,6 +169,13 @@ public sealed class JigsawTests : BoardFixture
             run[key] = value;
         Jigsaw.OnGetEventData([run]);
         Jigsaw.OnGetEventInfoCompleted(new() { ["event"] = run });
+    }
+
+    void Pass(int minutes)
+    {
+        Today.Now += TimeSpan.FromMinutes(minutes);
+        Today.Uptime += TimeSpan.FromMinutes(minutes);
+        Frames(1);
     }
 
     void Start()

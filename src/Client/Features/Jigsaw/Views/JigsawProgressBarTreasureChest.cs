@@ -31,7 +31,7 @@ public sealed class JigsawProgressBarTreasureChest
         treasureLight.Add(new Painting(PaintLight, state: "treasure's light"));
         treasureLight.Add(new Group { Alpha = 0 });
         chest = new("Fidget", place);
-        chestTop = ChestFigure.Add(chest, 2, Width).Top;
+        chestTop = ChestFigure.Add(chest, Chest.Royal, Width).Top;
     }
 
     public void AnimTreasureChestLoop()
