@@ -35,8 +35,11 @@ public sealed class JigsawEventCard : Component
             .Push(out viewEventButton, Tone.Primary, "jigsaw_view_upper", "VIEW", OnClickViewEvent, 230, 92, 42);
         timer.Wording = TimeText;
         timer.Object.Width = 230;
-        alert = new("Alert", viewEventButton.Object, active: false) { Anchor = new(1, 1), Position = new(-10),
-            Size = new(48) };
+        alert = new("Alert", viewEventButton.Object, active: false)
+        {
+            Anchor = new(1, 1), Position = new(-10),
+            Size = new(48)
+        };
         alert.Add(new Painting((canvas, look, box) => Badge.Count(canvas, look, box.Centre, "!"), 16, "alert"));
 
         SceneObject Line(string name, float y, float height) =>
