@@ -1,4 +1,3 @@
-using Glyphora.Client;
 using Glyphora.Client.Features.Jigsaw;
 using Glyphora.Engine;
 
