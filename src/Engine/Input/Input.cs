@@ -148,6 +148,7 @@ public sealed class Input
         LetGo(mayClick: false); // a release that never came
         Look();
         Pointer.PressedAt = Pointer.At;
+        Pointer.Presses++;
         Pointer.Delta = default;
         Pointer.IsDown = true;
         pressed = Nearest<IPress>(Pointer.Over);

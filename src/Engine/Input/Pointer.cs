@@ -16,6 +16,9 @@ public sealed class Pointer
 
     public bool IsDown { get; internal set; }
 
+    /// <summary>How often it has gone down. A quick click begins and ends within one frame.</summary>
+    public int Presses { get; internal set; }
+
     public bool IsDragging { get; internal set; }
 
     /// <summary>The topmost thing under it.</summary>

@@ -169,7 +169,9 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
             : Texts.Say("puzzle_piece_last_tip", "Last chance! Any other word pushes the piece off.");
         toolTip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
         toolTip?.ShowToolTip(cell, text, topToolTip: cell.AtWorld(default).Y < Stage.Current.Screen.Canvas.Y / 5, 0);
-        yield return Wait.Until(() => pointer.IsDown || TZWindowManager.Instance?.HasQueuedWindows() == true);
+        var presses = pointer.Presses;
+        yield return Wait.Until(
+            () => pointer.Presses > presses || TZWindowManager.Instance?.HasQueuedWindows() == true);
         toolTip.Alive()?.Dismiss();
     }
 
