@@ -21,6 +21,7 @@ static class Features
         Library.LibraryFeature.Plug,
         LoveStories.LoveStoriesFeature.Plug,
         Restore.RestoreFeature.Plug,
+        Offers.OffersFeature.Plug,
         Clubs.ClubsFeature.Plug,
         Fair.FairFeature.Plug,
     ];
@@ -37,8 +38,12 @@ sealed record Backend(
     public LiveEvents.Rota Rota { get; } = new(Tuning);
 
     public Members.Roster Roster { get; } = new(Records);
+
     /// <summary>
     /// Each writes into the knobs what depends on the time, or on the level of the player who gets them.
     /// </summary>
     public List<Action<JsonObject, int>> KnobShapers { get; } = [];
+
+    /// <summary>Each writes into the settings what depends on the time.</summary>
+    public List<Action<JsonObject>> SettingsShapers { get; } = [];
 }

@@ -28,6 +28,7 @@ static class SettingsFeature
                     (settings[section] ??= new JsonObject())[name] = JsonSerializer.SerializeToNode(value);
             }
 
+            server.SettingsShapers.ForEach(shape => shape(settings));
             if (d != null)
                 settings["debug_experiments"] = new JsonArray([.. experiments.Select(Describe)]);
             return settings;

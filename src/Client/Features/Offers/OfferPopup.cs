@@ -15,6 +15,14 @@ public abstract class OfferPopup : Popup
     readonly List<BuyButton> buyButtons = [];
     SceneObject? payout;
 
+    sealed class Tally
+    {
+        public int Shown;
+    }
+
+    /// <summary>How often an offer has opened since the game started.</summary>
+    public static int TimesShown => Stage.One<Tally>().Shown;
+
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     protected Showcase Showcase { get; private set; } = null!;
@@ -68,7 +76,11 @@ public abstract class OfferPopup : Popup
     /// <summary>The bought goods have reached their counters.</summary>
     protected virtual void OnGoodsArrived() => base.Close();
 
-    protected override void OnEnable() => Setup();
+    protected override void OnEnable()
+    {
+        Stage.One<Tally>().Shown++;
+        Setup();
+    }
 
     protected override void OnUpdate()
     {
@@ -76,7 +88,8 @@ public abstract class OfferPopup : Popup
             Close();
     }
 
-    void OnBought(PurchaseModel purchase, SceneObject? from)
+    /// <summary>The player has the goods: they leap into their counters.</summary>
+    protected virtual void OnBought(PurchaseModel purchase, SceneObject? from)
     {
         if (!IsWorking || payout != null)
             return;
@@ -99,6 +112,8 @@ public abstract class OfferPopup : Popup
 /// <summary>An offer of one package of coins: the amount, perhaps what it would cost, and the price.</summary>
 public abstract class CoinOfferPopup : OfferPopup
 {
+    const float WithWordScale = 0.8f;
+
     Label amount = null!;
     OldPrice oldPrice = null!;
 
@@ -120,6 +135,8 @@ public abstract class CoinOfferPopup : OfferPopup
     {
         BuyButton.Package = package;
         amount.Text = coins ?? Goods.Write(package?.Credits ?? 0);
+        if (amount.Text.Any(char.IsLetter))
+            amount.Style = amount.Style.Scaled(WithWordScale);
         (oldPrice.Text, oldPrice.Object.IsOn) = (was, was != "");
     }
 }

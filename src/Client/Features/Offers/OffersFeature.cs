@@ -10,6 +10,10 @@ public sealed class OffersFeature : Feature
 {
     public override string Tip => "Now and then the medal beside the play sign holds a bargain. It waits to be asked.";
 
+    static TZSnakePromoSaleManager? Rush => TZSnakePromoSaleManager.Instance;
+
+    static LimitedTimeBundlesManager? Bundles => LimitedTimeBundlesManager.Instance;
+
     protected override void Register()
     {
         OfferArt.Register();
@@ -17,6 +21,7 @@ public sealed class OffersFeature : Feature
         RegisterSlot();
         RegisterChain();
         RegisterProgressive();
+        RegisterBundles();
     }
 
     static void RegisterInLevel()
@@ -32,6 +37,7 @@ public sealed class OffersFeature : Feature
         LevelScreen.Add(LevelEntry.TopUpTag, TZTopUpQuickBuyTooltipUI.Build);
 
         Facts.Tell("offer", () => Stage.Current.Scenes.Find<OfferPopup>()?.GetType().Name ?? "none");
+        Facts.Tell("offers shown", () => OfferPopup.TimesShown);
         Facts.Tell("stands", entry => LevelScreen.Instance?.Find(Enum.Parse<LevelEntry>(entry)) != null);
     }
 
@@ -39,9 +45,15 @@ public sealed class OffersFeature : Feature
     static void RegisterSlot()
     {
         Lobby.Add(LobbyEntry.Offer, spot => spot.Object.Add(new LimitedTimeSaleButton(
-            spot, new TokenizedStarterPackSaleButton(), new TrifoldSaleOffersSaleButton())));
+            spot, new TZSnakePromoSaleButton(), new TokenizedStarterPackSaleButton(),
+            new TrifoldSaleOffersSaleButton())));
         Facts.Tell("slot", () =>
             Stage.Current.Scenes.Find<LimitedTimeSaleButton>()?.SelectedOfferButton?.GetType().Name ?? "none");
+
+        AddManager<TZSnakePromoSaleManager>();
+        AutoPopups.Add(PopupStep.SnakeSale, () => Rush?.ShowIfDue() == true);
+        Facts.Tell("rush", () => Rush is { Available: true } ? Rush.UnlockedIndex : null);
+        Facts.Tell("rush banner", () => Rush?.PopupBanner.Name);
 
         AddManager<TokenizedStarterPackFeature>();
         TavroEventsController.Add<TokenizedStarterPackHandler>(TokenizedStarterPackHandler.EventName);
@@ -88,5 +100,14 @@ public sealed class OffersFeature : Feature
         Facts.Tell("progressive", () => OSLProgressiveIAPHandler.Instance is { } sale && !sale.IsEventHidden()
             ? $"{sale.Tier} {sale.PlayerProgress}"
             : "none");
+    }
+
+    static void RegisterBundles()
+    {
+        AddManager<LimitedTimeBundlesManager>();
+        AutoPopups.Add(PopupStep.Bundles, () => Bundles?.ShowIfDue() == true);
+        Reports.Current.OnReportingUser.Add(
+            user => user["EA Limited Time Bundle Sale"] = Bundles?.HaveBundlesToShow == true);
+        Facts.Tell("bundles bought", () => Bundles?.GetCurrentCountOfBundlePurchase(LimitedTimeBundlesManager.MEDIUM));
     }
 }

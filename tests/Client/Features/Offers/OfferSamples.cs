@@ -38,8 +38,17 @@ sealed class OfferSamples : IPopupSamples
         }),
         Selling<OSLProgressiveIAPPopup>(() => Climb(levels: 2)),
         Selling<OSLProgressiveIAPPopup>(() => Climb(levels: 50)),
+        Selling<TZSnakePromoSalePopup>(() => TZSnakePromoSaleManager.Instance!.OnSnakePromoSaleUpdateFromServer(Read("""
+            {"snake_promo": {"ul": 1, "b_en": 1, "cp_en": 1, "sch": {"d": 2880, "sd": "3/3/2026"}}}
+            """))),
+        Selling<LimitedTimeBundlesPopup>(() => LimitedTimeBundlesManager.Instance!.DigestBundleKnobsV2(Read("""
+            {"sch": [{"d": "3/2/2026", "du": 5}]}
+            """))),
         Sample.Of<OSLProgressiveIAPProgressPopup>(_ => { }) with { Before = () => Climb(levels: 12), Seconds = 0.8 },
-        Sample.Of<TZTopUpQuickBuyCollectPopup>(popup => popup.Bundle = PurchaseModel.Of("id_hints_bundle_1")!),
+        Sample.Of<TZTopUpQuickBuyCollectPopup>(popup => popup.Bundle = PurchaseModel.Of("id_hints_bundle_1")!) with
+        {
+            Before = () => Consumables.RewardPlayerPurchase(PurchaseModel.Of("id_hints_bundle_1")!),
+        },
     ];
 
     static GameEcon Econ => App.GetGameEcon();
@@ -52,6 +61,8 @@ sealed class OfferSamples : IPopupSamples
             before();
         },
     };
+
+    static JsonDictionary Read(string json) => new(Json.ReadObject(json));
 
     static string In(int minutes) => VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow.AddMinutes(minutes));
 

@@ -6,7 +6,7 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>The heroes of the offers. Each fills the square of a picture, 512 wide.</summary>
-static class OfferArt
+public static class OfferArt
 {
     public const string GiftBasket = "offers/basket", WateringCan = "offers/can", TokenCrate = "offers/tokens";
     public const string Crates = "offers/crates", Hourglass = "offers/hourglass", MillWheel = "offers/wheel";
@@ -45,10 +45,25 @@ static class OfferArt
     /// <summary>A flat stone of the garden path.</summary>
     public static void Stone(SKCanvas canvas, SKRect box, SKColor light, SKColor deep)
     {
-        using var face = Shapes.Rounded(box, box.Height * 0.24f);
+        using var face = StoneShape(box);
         canvas.DropShadow(face, deep.Darker(0.35f), drop: 12, blur: 0);
         canvas.Fill(face, Gradient.Across(box.At(0.2f, 1), box.At(0.8f, 0), (0, deep), (1, light)));
         canvas.EdgeInside(face, White.Opacity(0.7f), y: 4, blur: 4);
+
+        var dice = new Random(7);
+        using var specks = Shapes.Circles(
+            Enumerable.Range(0, 70).Select(i => (box.At(dice.NextSingle(), dice.NextSingle()), 1.5f + i % 3)));
+        canvas.Within(face, () => canvas.Fill(specks, deep.Darker(0.3f).Opacity(0.3f)));
+    }
+
+    /// <summary>Worn round, and no two corners alike.</summary>
+    public static SKPath StoneShape(SKRect box)
+    {
+        var outline = Shapes.Drawn(
+            "M24 1 C45 -1 70 0 84 3 C97 6 100 18 100 36 C101 56 101 76 97 88 C93 99 80 100 60 100 " +
+            "C42 101 24 101 13 97 C2 93 0 80 0 62 C-1 44 0 28 3 16 C6 6 12 2 24 1 Z");
+        outline.Transform(SKMatrix.CreateScaleTranslation(box.Width / 100, box.Height / 100, box.Left, box.Top));
+        return outline;
     }
 
     static void PaintGiftBasket(SKCanvas canvas)
@@ -185,14 +200,15 @@ static class OfferArt
         {
             canvas.Save();
             canvas.Scale(side, 1, 256, 0);
-            canvas.RotateDegrees(-66, 440, 286);
-            Board(canvas, Box(430, 268, 150, 34));
+            using var lid = Shapes.Drawn("M396 286 L404 170 Q452 128 500 160 L470 290 Z");
+            canvas.Fill(lid, Gradient.Down(lid.Bounds, Hex("#E2AA5C"), Hex("#8A4E1A")));
+            canvas.Stroke(lid, Hex("#F6CF86"), 14);
             canvas.Restore();
         }
 
-        Place(canvas, "pet-food", 150, 196, 170, tilt: -20);
-        Place(canvas, "words/bread", 356, 206, 170, tilt: 12);
-        Heap(canvas, 256, 284, across: 5, rows: 3, coin: 86);
+        Place(canvas, "pet-food", 128, 186, 180, tilt: -64);
+        Place(canvas, "words/bread", 376, 196, 180, tilt: 12);
+        Heap(canvas, 256, 270, across: 4, rows: 3, coin: 84);
         Wicker(canvas, new(36, 286, 476, 486));
 
         using var cloth = Shapes.Drawn("M120 274 L392 274 Q380 320 262 424 Q140 330 120 274 Z");

@@ -66,14 +66,20 @@ public sealed class OldPrice : Painting, IText
 /// <summary>Shows goods that the player has already: they leap into their counters.</summary>
 static class Payout
 {
-    const float BelowCoins = -156;
+    const float BelowCoins = -156, Counting = 0.6f;
 
     /// <param name="layer">Fills the screen. The counters come onto it.</param>
     public static IEnumerator Play(SceneObject layer, PurchaseModel purchase, SceneObject from)
     {
-        if (Goods.In(purchase) is [{ Key: PackagesManager.CREDITS } coins])
-            yield return CoinGrid.Play(layer, coins.Amount, from);
-        else
-            yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from);
+        yield return Goods.In(purchase) is [{ Key: PackagesManager.CREDITS } coins]
+            ? CoinGrid.Play(layer, coins.Amount, from)
+            : PlayShort(layer, purchase, from);
+    }
+
+    /// <summary>Without the dance that coins have when they come alone.</summary>
+    public static IEnumerator PlayShort(SceneObject layer, PurchaseModel purchase, SceneObject from)
+    {
+        yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from);
+        yield return Wait.Seconds(Counting);
     }
 }

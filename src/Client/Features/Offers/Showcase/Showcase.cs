@@ -16,6 +16,7 @@ public sealed record Sky(SKColor Heart, SKColor Rim, SKColor Grass)
         Sunset = new(Hex("#FFE9AE"), Hex("#E8603C"), Hex("#6B8A38")),
         Dusk = new(Hex("#FFD9A6"), Hex("#5B4C9C"), Hex("#35645A")),
         Blossom = new(Hex("#FFF4DC"), Hex("#EE8FA2"), Hex("#62A553")),
+        Lilac = new(Hex("#FFF8E4"), Hex("#A9A6E4"), Hex("#62A553")),
         Deep = new(Hex("#F3EFB4"), Hex("#17706E"), Hex("#2C7250"));
 }
 

@@ -1,0 +1,103 @@
+using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.Offers.LimitedTimeBundlesManager;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>A bundle as the store's cell and the popup tell of it.</summary>
+/// <param name="IsPraised">It is the best of those on sale, or the hot one before that.</param>
+public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
+{
+    /// <summary>Those that can be bought now.</summary>
+    public static List<BundleOnSale> All
+    {
+        get
+        {
+            var bundles = Manager is { HaveBundlesToShow: true } manager ? manager.GetAvailableBundles() : [];
+            return [.. bundles.Select((bundle, i) => new BundleOnSale(bundle, i == 1 || i == bundles.Count - 1))];
+        }
+    }
+
+    /// <summary>"GET 40% MORE FREE!"</summary>
+    public static string Header => string.Format(
+        Texts.Say("get_x_pct_more_free_upper", "GET {0}% MORE FREE!"), Manager?.GetHighestExtraDisplay);
+
+    public static TimeSpan TimeLeft => Manager?.GetCurrentOfferEndTime - DateTimeCheat.Now ?? TimeSpan.Zero;
+
+    public string Id => IdOf(Bundle);
+
+    public string Title => Id == DICE_BUNDLE
+        ? Texts.Say("snl_bundle", "SNAKES & LADDERS BUNDLE")
+        : Texts.Say("starter_collector_bundle_upper", "STARTER BUNDLE");
+
+    public PurchaseModel Purchase => new(Bundle.Data);
+
+    public List<Goods> Content =>
+    [
+        .. Goods.In(Purchase),
+        .. LettersOf(Bundle)
+            .Select(tiles => new Goods($"{tiles.Rarity}", AlphabetTile.PictureOf(tiles.Rarity), tiles.Count)),
+    ];
+
+    /// <summary>What it is worth; empty where the catalogue doesn't say.</summary>
+    public string ValuePrice => Packages.ReferenceOf(Id)?.LocalPrice ?? "";
+
+    public string Extra => IsPraised ? $"+{Bundle.GetInt("xtra")}%" : "";
+
+    /// <summary>"Limited Purchase 1/5"; empty where there is no limit.</summary>
+    public string Limit => Bundle.GetInt(CapKey, int.MaxValue) is var cap and < int.MaxValue
+        ? $"{Texts.Say("limited_purchase", "Limited Purchase")} {Manager?.GetCurrentCountOfBundlePurchase(Id)}/{cap}"
+        : "";
+
+    static LimitedTimeBundlesManager? Manager => LimitedTimeBundlesManager.Instance;
+
+    /// <summary>Days are counted into the hours.</summary>
+    public static string FormatTime(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+}
+
+/// <summary>A bundle in the classic store, while it is on sale.</summary>
+public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
+{
+    Label limit = null!;
+    OldPrice value = null!;
+
+    public override bool ItemCanShow => OnSale != null;
+
+    public override string Picture => OfferArt.Hamper;
+
+    BundleOnSale? OnSale => BundleOnSale.All.Find(bundle => bundle.Id == PackID);
+
+    public void Show(JsonDictionary bundle)
+    {
+        UpdateUI(new(bundle.Data), 0, 1, store);
+        GameStoreUI.OnRefreshDisplay.Add(OnRefreshDisplay);
+    }
+
+    protected override CellFace Build(SceneObject place)
+    {
+        var face = base.Build(place);
+        Card.ShowPicture(Picture);
+        Card.Hero.Y += 14; // the limit stands below it
+        Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = BundleOnSale.FormatTime;
+        value = new SceneObject("Value", Card.Card)
+        {
+            Anchor = new(1, 0), Position = new(-136, 124), Size = new(180, 36),
+        }.Add(new OldPrice());
+        limit = new SceneObject("Limit", Card.Hero) { Y = -138, Size = new(330, 40) }
+            .Add(new Label("", Theme.Skin.Heading with { Size = 30 }) { Wraps = false, SmallestFit = 0.6f });
+        return face;
+    }
+
+    protected override void Fill(PurchaseModel pack, Rank rank)
+    {
+        if (OnSale is not { } bundle)
+            return;
+
+        Card.Show(bundle.Content);
+        (Card.Title.Text, Card.Tag) = (bundle.Title, bundle.Extra);
+        (value.Text, limit.Text) = (bundle.ValuePrice, bundle.Limit);
+    }
+
+    void OnRefreshDisplay(GameStoreUI _) => Fill(Pack, default);
+}

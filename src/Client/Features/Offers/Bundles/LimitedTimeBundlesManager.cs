@@ -1,0 +1,198 @@
+using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.Store;
+using Counts = System.Collections.Generic.Dictionary<string, int>;
+
+namespace Glyphora.Client.Features.Offers;
+
+/// <summary>
+/// Hampers of mixed goods. They are sold in time frames that the server schedules, each so many times in one frame: in
+/// the classic store, and in a popup that comes every few levels.
+/// </summary>
+public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundlesManager>
+{
+    public const string DICE_BUNDLE = "id_bundles6", CapKey = "sb_pc";
+
+    const string PurchasesKey = "ltb_purchases";
+
+    List<LimitedTimeframe> limitedTimeframes = [];
+    Dictionary<string, Counts>? purchaseCounts;
+    LimitedTimeBundlesStatus? status;
+    int interval;
+    bool hasSoldInStore;
+
+    public static string MEDIUM => App.Game == GameNames.Ostrelle ? "ostrelle_star_bundle1" : "id_bundles5";
+
+    public bool HaveBundlesToShow => Meta.CanAccessLimitedTimeBundles && GetAvailableBundles().Count > 0;
+
+    public LimitedTimeframe? GetCurrentLimitedTimeframe =>
+        limitedTimeframes.Find(frame => frame.IsWithinTimeFrame(DateTimeCheat.Now));
+
+    public DateTime GetCurrentOfferEndTime => GetCurrentLimitedTimeframe?.End ?? DateTimeCheat.Now;
+
+    /// <summary>In percent: that of the starter bundle, or else of the one that is left.</summary>
+    public int GetHighestExtraDisplay => GetAvailableBundles().LastOrDefault()?.GetInt("xtra") ?? 0;
+
+    public LimitedTimeBundlesStatus Status
+    {
+        get
+        {
+            if (status == null)
+                (status = new()).LoadFromJSON();
+            status.ForgetIfOver();
+            return status;
+        }
+    }
+
+    public bool ShouldShowBundlesPopup => HaveBundlesToShow && (Meta.LTB_V2
+        ? App.Player.Level > Econ.BundlePopupUnlockLevel &&
+            GetCurrentCountOfBundlePurchase(IdOf(GetAllBundles()[0])) < 1 &&
+            Status.TimesPopupShown < Econ.BundlePopupMaxCapToShow &&
+            (App.Player.Level == Econ.BundlePopupUnlockLevel + 1 ||
+                Meta.ShouldShowLTBPopup(Status.LevelsSincePopupShown, Econ.BundlePopupInterval))
+        : Status.LevelsSincePopupShown >= interval);
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    /// <summary>By time frame and bundle. Those of past frames stay, and count for nothing.</summary>
+    Dictionary<string, Counts> PurchaseCounts => purchaseCounts ??=
+        Json.Read<Dictionary<string, Counts>>(Stage.Settings.GetString(PurchasesKey, "{}")) ?? [];
+
+    public static string IdOf(JsonDictionary bundle) => bundle.GetString(PackagesManager.ID);
+
+    /// <summary>Those of the two that the catalogue has, the dice bundle first.</summary>
+    public static List<JsonDictionary> GetAllBundles() =>
+    [
+        .. new[] { DICE_BUNDLE, MEDIUM }.Select(id => PackagesManager.GetPackageById(PackagesManager.BUNDLES, id))
+            .OfType<JsonDictionary>(),
+    ];
+
+    /// <summary>The letter tiles that come with a bundle.</summary>
+    public static IEnumerable<(Alphabet2Manager.Rarity Rarity, int Count)> LettersOf(JsonDictionary bundle) =>
+        Enum.GetValues<Alphabet2Manager.Rarity>().Select(rarity => (Rarity: rarity, Count: bundle.GetInt($"{rarity}")))
+            .Where(tiles => tiles.Count > 0);
+
+    public List<JsonDictionary> GetAvailableBundles() => GetCurrentLimitedTimeframe == null
+        ? []
+        : GetAllBundles().FindAll(bundle => (IdOf(bundle) != DICE_BUNDLE || Meta.SupportsDiceRolls) &&
+            GetCurrentCountOfBundlePurchase(IdOf(bundle)) < bundle.GetInt(CapKey, int.MaxValue));
+
+    public int GetCurrentCountOfBundlePurchase(string bundleId) =>
+        PurchaseCounts.GetValueOrDefault($"{GetCurrentLimitedTimeframe}")?.GetValueOrDefault(bundleId) ?? 0;
+
+    public void AddBundlePurchaseCountForTimeFrame(string bundleId)
+    {
+        if (GetCurrentLimitedTimeframe is not { } frame)
+        {
+            Log.Warning("Can't Add Bundle Purchase Count For Timeframe because Timeframe is null.");
+            return;
+        }
+
+        var counts = PurchaseCounts[$"{frame}"] = PurchaseCounts.GetValueOrDefault($"{frame}") ?? [];
+        counts[bundleId] = counts.GetValueOrDefault(bundleId) + 1;
+        Stage.Settings.SetString(PurchasesKey, Json.Write(PurchaseCounts));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    /// <summary>Its turn among the popups that come by themselves.</summary>
+    public bool ShowIfDue() => ShouldShowBundlesPopup && Meta.ShowUGUIMonolith<LimitedTimeBundlesPopup>() != null;
+
+    public void OnPopupShown()
+    {
+        (Status.CurrentOfferEndTime, Status.LevelsSincePopupShown) = (GetCurrentOfferEndTime, 0);
+        Status.TimesPopupShown++;
+        Status.SaveToJSON();
+    }
+
+    public void DigestBundleKnobsV2(JsonDictionary knobs)
+    {
+        if (!Meta.LTB_V2)
+            return;
+
+        Econ.BundlePopupUnlockLevel = knobs.NumberOrZero("b_pul", Econ.BundlePopupUnlockLevel);
+        Econ.BundlePopupInterval = knobs.NumberOrZero("b_pil", Econ.BundlePopupInterval);
+        if (knobs.Contains(CapKey))
+            SetCap(Econ.StarterBundlePurchaseCap = knobs.NumberOrZero(CapKey, 0));
+        ReadSchedule(knobs);
+    }
+
+    /// <summary>The older form of the section.</summary>
+    public void DigestBundleKnobs(JsonDictionary knobs)
+    {
+        if (Meta.LTB_V2 || !Meta.CanAccessLimitedTimeBundles)
+            return;
+
+        interval = knobs.NumberOrZero("lvls", interval);
+        Econ.LtbUnlockLevel = knobs.NumberOrZero("ul", Econ.LtbUnlockLevel);
+        if (knobs.Contains("m_bc"))
+            SetCap(knobs.NumberOrZero("m_bc", 0));
+        ReadSchedule(knobs);
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        interval = Econ.LtbInterval;
+        OnKnobsRead(Econ.GameplayKnobs);
+        Econ.OnKnobsRead.Add(OnKnobsRead);
+        GameFlow.Current.OnLevelComplete.Add(_ => Status.LevelsSincePopupShown++);
+        GameStoreUI.OnCreatePackItems.Add(OnStoreCreatePackItems);
+        GameStoreUI.OnRewardAnimationsComplete.Add(OnStorePurchaseFinished);
+        PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
+    }
+
+    static void SetCap(int cap) => PackagesManager.UpdatePackage(PackagesManager.BUNDLES, MEDIUM, CapKey, cap);
+
+    void OnKnobsRead(JsonDictionary gameplay)
+    {
+        DigestBundleKnobsV2(gameplay.GetJsonDictionary("lt_sb_v2") ?? new());
+        DigestBundleKnobs(gameplay.GetJsonDictionary("lt_sb") ?? new());
+    }
+
+    void ReadSchedule(JsonDictionary knobs)
+    {
+        if (knobs.GetList("sch") is not { } entries)
+            return;
+
+        limitedTimeframes =
+        [
+            .. entries.OfType<Dictionary<string, object?>>().Where(entry => entry.Count > 0)
+                .Select(entry => new JsonDictionary(entry))
+                .Select(entry => LimitedTimeframe.Parse(entry.GetSafeString("d"), entry.GetSafeString("du"))),
+        ];
+    }
+
+    void OnStoreCreatePackItems(GameStoreUI store)
+    {
+        hasSoldInStore = false;
+        if (!HaveBundlesToShow)
+            return;
+
+        var block = store.GetOrCreateCategory("bundles", showTitle: false, GameStoreUI.BUNLDES_CAT_INDEX);
+        foreach (var bundle in GetAllBundles())
+            block.Add(new LimitedTimeBundlePackDisplay(store), IdOf(bundle)).Show(bundle);
+    }
+
+    void OnPurchaseCompleted(PurchaseModel purchase)
+    {
+        if (GetAllBundles().Find(bundle => IdOf(bundle) == purchase.Id) is not { } bought)
+            return;
+
+        AddBundlePurchaseCountForTimeFrame(purchase.Id);
+        foreach (var (rarity, count) in LettersOf(bought))
+            WonLetters.OfPurchase.Add(rarity, count);
+        hasSoldInStore = purchase.ContainsInstruction(PurchaseCommands.Store_Purchase);
+    }
+
+    /// <summary>Where there is an alphabet, the store makes way for the bundle's letters.</summary>
+    void OnStorePurchaseFinished(StoreScreen store)
+    {
+        if (hasSoldInStore && Meta.SupportsAlphabet)
+        {
+            store.Close();
+            WonLetters.OfPurchase.Show();
+        }
+
+        hasSoldInStore = false;
+    }
+}

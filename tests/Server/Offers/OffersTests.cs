@@ -1,0 +1,23 @@
+namespace Glyphora.Server.Tests;
+
+public class OffersTests
+{
+    [Theory]
+    [InlineData("2025-12-01", "01/10/2026 00:00:00")]
+    [InlineData("2026-01-11 23:59", "01/10/2026 00:00:00")]
+    [InlineData("2026-01-12", "01/24/2026 00:00:00")]
+    [InlineData("2036-01-01", "01/12/2036 00:00:00")]
+    public async Task The_coin_rush_is_told_its_running_or_next_run(string now, string start)
+    {
+        await using var server = await TestServer.Start("""
+            {
+              "settings": { "snake_promo_sale": { "snake_promo": { "ul": 30 } } },
+              "sales": { "coin_rush": { "first": "2026-01-10", "days": 2, "every": 14 } }
+            }
+            """);
+        server.Clock.Now = new(DateTime.Parse(now), TimeSpan.Zero);
+
+        var rush = (await server.Get("/api/settings/7"))["snake_promo_sale"]!["snake_promo"]!;
+        Assert.Equal($$$"""{"ul":30,"sch":{"d":2880,"sd":"{{{start}}}"}}""", rush.ToJsonString());
+    }
+}
