@@ -21,6 +21,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["store"] = StoreFigures.Measure,
     ["library"] = LibraryFigures.Measure,
     ["league"] = LeagueFigures.Measure,
+    ["club-screens"] = ClubScreenFigures.Measure,
     ["ads"] = AdFigures.Measure,
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,

@@ -15,6 +15,7 @@ public sealed partial class Script(Session session, TextWriter output)
     const double Patience = 30;
     const double SecondsPerLetter = 0.1;
 
+    readonly Dictionary<string, string> noted = [];
     string folder = "";
 
     /// <summary>The first that fits a line is done. What fits none may be a feature's own, as "sweep CAT".</summary>
@@ -57,6 +58,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
         new("space", _ => session.Send(new(InputKind.Key, Key: Key.Space))),
         new("lobby", _ => new Solver(session).GoHome()), // past the popups that come by themselves
+        new("enter", _ => session.Send(new(InputKind.Key, Key: Key.Enter))),
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
         new("solve", _ => new Solver(session).Play(1, goesOn: false)), // and stop before what follows the level
 
@@ -80,6 +82,9 @@ public sealed partial class Script(Session session, TextWriter output)
         new("expect text \"TEXT\"", words => ExpectText(words[0].Text, isThere: true)),
         new("expect no text \"TEXT\"", words => ExpectText(words[0].Text, isThere: false)),
         new("expect error \"WORDS\"", words => session.Errors.Expect(words[0].Text), StartsGame: false),
+        new("note FACT", words => noted[words[0].Text] = Ask(words[0].Text)),
+        new("expect FACT changed NUMBER", words => ExpectChange(words[0].Text, words[1].Whole)), // since its note
+        new("expect FACT as FACT", words => Expect(words[0].Text, Ask(words[1].Text))),
         new("expect FACT <|<=|>|>=|not VALUE", words => Compare(words[0].Text, words[1].Text, words[2])),
         new("expect FACT VALUE", words => Expect(words[0].Text, words[1].Text)),
     ];
@@ -212,6 +217,12 @@ public sealed partial class Script(Session session, TextWriter output)
         };
         if (!holds)
             throw new Failure($"{fact} is {value}.");
+    }
+
+    void ExpectChange(string fact, int by)
+    {
+        var before = noted.GetValueOrDefault(fact) ?? throw new Failure($"Nobody has taken a note of {fact}.");
+        Expect(fact, $"{long.Parse(before, CultureInfo.InvariantCulture) + by}");
     }
 
     void Expect(string fact, string wanted)

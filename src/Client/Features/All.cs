@@ -36,9 +36,9 @@ public static class All
         new Offers.OffersFeature(),
         new PuzzleTime.PuzzleTimeFeature(),
         new LoveStories.LoveStoriesFeature(),
-        new Clubs.ClubScreensFeature(),
         new Lightning.LightningFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
+        new Clubs.ClubScreensFeature(),
     ];
 }

@@ -20,6 +20,9 @@ public sealed class TextField : Widget, IDrag, ITyped
     /// <summary>The player is done: pressed Enter, or went on to something else.</summary>
     public event Action? Finished;
 
+    /// <summary>The player pressed Enter. It comes after <see cref="Finished"/>.</summary>
+    public event Action? Entered;
+
     /// <summary>It looks different, whoever changed it.</summary>
     public event Action? Changed;
 
@@ -136,6 +139,8 @@ public sealed class TextField : Widget, IDrag, ITyped
         {
             case Key.Enter or Key.Back:
                 Stage.Input.Focus = null;
+                if (key == Key.Enter)
+                    Entered?.Invoke();
                 break;
             case Key.Backspace when start == end:
                 Replace(Before(caret), caret, "");

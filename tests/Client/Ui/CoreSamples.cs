@@ -35,7 +35,6 @@ sealed class CoreSamples : IPopupSamples
             FeatureActionable = true,
         };
         FeatureMenu.Replace(MenuEntry.DailyChallenge, _ => waiting);
-        FeatureMenu.Replace(MenuEntry.League, _ => new("castle", "Clubs", () => { }));
         FeatureMenu.Replace(MenuEntry.Pets, _ => waiting with
         {
             ItemSprite = "fox",

@@ -112,7 +112,7 @@ public sealed class LobbyTests : BoardFixture
         Until(() => Lobby.Find(Tiers) != null);
         Seconds(3);
         Shoot(host, $"after-level-{height}");
-        Assert.Equal([NewerPiggyBank, RemoveAds, Milestones, Tiers, PortraitEvent, Offer], Standing);
+        Assert.Equal([NewerPiggyBank, RemoveAds, Milestones, Tiers, PortraitEvent, Offer, LobbyEntry.Clubs], Standing);
         var window = Stage.Scenes.Find<LevelCompletePopup>()!;
         AssertApart(
             [.. Standing.Select(entry => spots[entry].Object)], height, Box(window.Object.FindChild("Progress")!));
@@ -124,7 +124,7 @@ public sealed class LobbyTests : BoardFixture
         Until(() => info.Object.IsActive && !window.Object.IsActive);
         info.Close();
         Until(() => window.Object.IsActive);
-        Assert.Equal([NewerPiggyBank, Cup, Tiers, PortraitEvent, Offer, LobbyEntry.Pets], Standing);
+        Assert.Equal([NewerPiggyBank, Cup, Tiers, PortraitEvent, Offer, LobbyEntry.Clubs, LobbyEntry.Pets], Standing);
     }
 
     static void AssertApart(List<SceneObject> things, int height, SKRect keptFree)

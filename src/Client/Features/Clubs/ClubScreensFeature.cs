@@ -1,7 +1,24 @@
+using Glyphora.Client.Features.Identity;
+
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>All that the player sees of clubs, and the ways there.</summary>
 public sealed class ClubScreensFeature : Feature
 {
-    protected override void Register() => ClubArt.Register();
+    public override string Tip => "Join a Club and compete in Leagues to earn exciting rewards!";
+
+    protected override void Register()
+    {
+        ClubArt.Register();
+        ProfileAvatarManager.Instance.AvatarDisplayModifiers.Add(
+            new EditProfileButton.GoldenTicketProfileAvatarDisplayModifier());
+        GameFlow.Current.OnLeavingScene.Add(_ => LeaguesUIManager.LeaveLeaguesScene());
+        GameFlow.Current.OnLeavingScene.Add(UnlockableUILeagues.OnLeavingScene);
+
+        Lobby.Add(LobbyEntry.Clubs, LeaguesEntryButton.Build);
+        Lobby.Add(LobbyEntry.Face, EditProfileButton.Build);
+        FeatureMenu.Add(MenuEntry.League, LeaguesEntryButton.DescribeMenuItem);
+        PopupActions.Current.ConnectionlessPopupActions[TZConnectionlessType.LEAGUES] =
+            () => Meta.ShowUGUIMonolith<TZLeaguesLoadingPopup>();
+    }
 }

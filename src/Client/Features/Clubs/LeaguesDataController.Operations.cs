@@ -136,7 +136,7 @@ public sealed partial class LeaguesDataController
         guild.RemoveMember(member);
         if (isMe)
             Pref_GuildId = None;
-        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : null);
+        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : ReadGuild);
 
         void Left(JsonDictionary reply)
         {
@@ -181,7 +181,7 @@ public sealed partial class LeaguesDataController
         if (!MyProfile.GuildMaster || MyGuild is not { } guild)
             return;
 
-        member.Officer = true;
+        Appoint(guild, member, isOfficer: true);
         Api.PromoteMember(MyProfile, guild, member, done);
     }
 
@@ -190,7 +190,7 @@ public sealed partial class LeaguesDataController
         if (!MyProfile.GuildMaster || MyGuild is not { } guild)
             return;
 
-        member.Officer = false;
+        Appoint(guild, member, isOfficer: false);
         Api.DemoteMember(MyProfile, guild, member, done);
     }
 
@@ -301,6 +301,13 @@ public sealed partial class LeaguesDataController
 
     static void Notify(LeaguesNotifyType news) => LeaguesManager.NOTIFY_API?.Notify(news);
 
+    /// <summary>The club has a record of its own of each member.</summary>
+    static void Appoint(Guild guild, Profile member, bool isOfficer)
+    {
+        member.Officer = isOfficer;
+        guild.Members.GetValueOrDefault(member.ServerId)?.Officer = isOfficer;
+    }
+
     static void Refill(Guilds guilds, JsonDictionary reply)
     {
         guilds.Clear();
@@ -313,6 +320,7 @@ public sealed partial class LeaguesDataController
             App.Player.AddCredits(-amount, source);
         else
             App.Player.AddGems(-amount.Whole(), source);
+        CurrencyController.HandleBalanceChanged(inCoins ? CurrencyType.Credits : CurrencyType.Gems);
     }
 
     static void Track(decimal amount, string source, bool inCoins)

@@ -12,7 +12,7 @@ public sealed partial class LeaguesManager
 
     int guildIdToJoin = -1;
 
-    static bool IsOnScreen => LeaguesWindowManager.Instance != null;
+    static bool IsOnScreen => LeaguesUIManager.Instance != null;
 
     /// <summary>Asks first, if the player has a club to lose.</summary>
     /// <param name="newGuildIdToJoin">-1 to leave only.</param>
@@ -34,13 +34,7 @@ public sealed partial class LeaguesManager
                 Localize("cancel_upper", "CANCEL"),
                 isLeaving ? Localize("yes_leave_club", "YES, LEAVE CLUB") : Localize("join_club", "JOIN CLUB"),
             ],
-            buttonCallbacks: [Closing(OnLeaveGuildCancel), Closing(OnLeaveGuildConfirm)]);
-
-        static Func<bool> Closing(Action answer) => () =>
-        {
-            answer();
-            return true;
-        };
+            buttonCallbacks: [ClubKit.Closing(OnLeaveGuildCancel), ClubKit.Closing(OnLeaveGuildConfirm)]);
     }
 
     public void OnLeaveGuildConfirm()
@@ -98,19 +92,31 @@ public sealed partial class LeaguesManager
         if (errorCode.Contains("No such club"))
             message = Localize("join_club_failed", "Join Club Failed");
 
-        LeaguesWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>().SetupMessage(
-            title, message.TrimEnd(), [true, false], [Localize("ok_upper", "OK"), Localize("close_upper", "CLOSE")]);
+        LeaguesWindowManager.Instance?.ShowUGUIMonolith<LeaguesError_Window>()
+            .Tell(title, message.TrimEnd(), Localize("ok_upper", "OK"));
     }
 
     static void ShowStatus(GuildStateChange state)
     {
-        // The clubs' scene shows it.
+        if (LeaguesUIManager.Instance is not { } screen)
+            return;
+
+        Action? show = state switch
+        {
+            GuildStateChange.joinGuild => () => screen.OnGuildJoinSuccess(created: false),
+            GuildStateChange.createGuild => () => screen.OnGuildJoinSuccess(created: true),
+            GuildStateChange.leaveGuild => screen.OnRemovedFromGuild,
+            GuildStateChange.seasonRollover => screen.OnSeasonRollover,
+            GuildStateChange.becameMaster => screen.OnBecameMaster,
+            GuildStateChange.bacameOfficer => screen.OnBecameOfficer,
+            GuildStateChange.nowPendingInvite => screen.OnGotGuildInvite,
+            _ => null,
+        };
+        show?.Invoke();
     }
 
-    static void ShowWait(string message, LeaguesNotifyType until)
-    {
-        // The clubs' scene shows it.
-    }
+    static void ShowWait(string message, LeaguesNotifyType until) =>
+        LeaguesFlyoutManager.Instance?.ShowUGUIMonolith<Wait_Window>(showNext: true).ShowError(message, "", until);
 
     /// <summary>The refusals that a player can meet, in their language. Any other is shown as it came.</summary>
     static string Explain(string error) => error switch

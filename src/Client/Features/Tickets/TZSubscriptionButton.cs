@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.Store.TrackerPurchasePoints;
 using static Glyphora.Client.Features.Tickets.SubScriptionType;
@@ -46,7 +47,10 @@ public sealed class TZSubscriptionButton(PushButton targetButton, SubScriptionTy
     {
         if (!connected && !IsInStore)
         {
-            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            if (Location == SubButtonLocation.leagues)
+                LeaguesManager.NOTIFY_API?.Notify(LeaguesNotifyType.OnError_Null_Response);
+            else
+                Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
             return;
         }
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client;
@@ -56,6 +57,8 @@ public partial class MetaGameBehavior
     public virtual bool LeaguesMultiplierCostCoins => true;
     public virtual bool SupportsLeaguesUnlockingAnimation => false;
     public virtual bool SupportsLeaguesLowPointJoinLock => false;
+    public virtual bool CanShowLeaguesJoinLeagueButton(Guild club) =>
+        club.ServerId != LeaguesManager.DAO?.MyGuild?.ServerId;
 
     // Board, hints and tutorials
     public virtual bool SupportsExtraWordsList => false;

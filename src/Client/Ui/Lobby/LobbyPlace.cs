@@ -20,8 +20,8 @@ public sealed class LobbyPlace
         Cards = new(Arrangement.Cards, DailyChallenge, LobbyEntry.Events),
         Shelf = new(Arrangement.Shelf, Clubs, Pets, Library, Categories, Minigames);
 
-    /// <summary>The window after a level has no shelf, so there the pets stand in the column.</summary>
-    public static readonly LobbyPlace AfterLevel = new(Arrangement.Column, [.. RightColumn.Entries, Pets]);
+    /// <summary>The window after a level has no shelf, so there clubs and pets stand in the column.</summary>
+    public static readonly LobbyPlace AfterLevel = new(Arrangement.Column, [.. RightColumn.Entries, Pets, Clubs]);
 
     LobbyPlace(Arrangement arrangement, params LobbyEntry[] entries) =>
         (Arrangement, Entries) = (arrangement, entries);
@@ -54,6 +54,8 @@ public sealed class LobbyPlace
         Minigames => FeatureAccessPoints.mg_lobby_mg_button,
         Pets when this == AfterLevel => FeatureAccessPoints.pets_lc_button,
         Pets => FeatureAccessPoints.pets_lobby_pets_button,
+        Clubs when this == AfterLevel => FeatureAccessPoints.leagues_lc_button,
+        Clubs => FeatureAccessPoints.leagues_lobby_theleague_button,
         RemoveAds when this == AfterLevel => FeatureAccessPoints.no_ads_lc_button,
         _ => null,
     };

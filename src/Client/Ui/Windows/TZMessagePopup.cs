@@ -8,7 +8,7 @@ namespace Glyphora.Client;
 /// The game's message box: a title, a message, and one or two answers. An answer closes it unless its callback says
 /// no, as to try again.
 /// </summary>
-public sealed class TZMessagePopup : Popup
+public class TZMessagePopup : Popup
 {
     /// <summary>The level's title shows through the dark; a balance in the middle stands below it.</summary>
     static readonly Vector2 BelowTitle = new(0, -180);

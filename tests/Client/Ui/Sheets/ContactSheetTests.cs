@@ -75,7 +75,7 @@ public sealed class ContactSheetTests
             for (int button = 0, count = 1; button < count; button++)
             {
                 using var game = new SampleLevel(faults);
-                var buttons = game.Show(sample).FindAll<Button>().Where(found => found.IsUsable).ToList();
+                var buttons = game.Show(sample).FindAll<Button>().Where(IsWorthTrying).ToList();
                 count = buttons.Count;
                 buttons.ElementAtOrDefault(button)?.Click();
                 game.Pass(seconds: 4);
@@ -84,6 +84,10 @@ public sealed class ContactSheetTests
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    /// <summary>The cells of a large grid are all alike: its first stands for them.</summary>
+    static bool IsWorthTrying(Button button) => button.IsUsable && (button.Object.SiblingIndex == 0
+        || button.Object.Parent is not { Children.Count: > 20 } grid || grid.Get<GridLayout>() == null);
 
     /// <summary>Its buttons can be reached, and it closes.</summary>
     static void Try(SampleLevel game, SceneObject window, string name, SortedSet<string> faults)

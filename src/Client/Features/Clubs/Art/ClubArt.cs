@@ -5,7 +5,7 @@ namespace Glyphora.Client.Features.Clubs;
 /// <summary>What a tier is made of, from the highest down.</summary>
 public enum Metal { Master, Diamond, Platinum, Gold, Silver, Bronze }
 
-/// <summary>Names the faces of players, the shields of clubs and the crests of tiers. They show as any picture.</summary>
+/// <summary>Names the pictures of players' faces, clubs' shields and tiers' crests.</summary>
 public static class ClubArt
 {
     public const int Avatars = 31, Emblems = 24;
@@ -21,6 +21,12 @@ public static class ClubArt
 
     internal static void Register()
     {
+        Pictures.Add("clubs/fund", canvas => CoinPile.Paint(canvas, Theme.Look, new(256, 480), width: 400, step: 5));
+        Pictures.Add("clubs/members", canvas =>
+        {
+            foreach (var (id, x, y, size) in new[] { (1, 150, 170, 270), (3, 362, 170, 270), (0, 256, 330, 330) })
+                Theme.Look.Pictures.Show(canvas, Avatar(id), new(x, y), size);
+        });
         foreach (var id in Enumerable.Range(0, Avatars))
             Pictures.Mount(Avatar(id), (canvas, face) => FaceDisc.Paint(canvas, face, id));
         foreach (var id in Enumerable.Range(0, Emblems))

@@ -1,0 +1,131 @@
+using System.Collections;
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>
+/// The door to the clubs: it waits for their data and loads their scene. It stays open below that, so that other popups
+/// wait until the player is back.
+/// </summary>
+public sealed class TZLeaguesLoadingPopup : Popup
+{
+    /// <summary>It has come to rest before the scene covers it.</summary>
+    const double LeastSeconds = 0.4;
+
+    Label hintText = null!;
+    SceneObject shields = null!;
+    Routine? loading;
+    bool hasData, hasSceneBegun;
+
+    /// <summary>Runs once, when the popup goes.</summary>
+    public Action? OnLeaguesExitAction { get; set; }
+
+    public static bool LoadingLeagues =>
+        Stage.Current.Scenes.Find<TZLeaguesLoadingPopup>()?.loading is { IsOver: false };
+
+    bool IsClosing => Get<VLMWindow>() is { IsClosing: true };
+
+    public override void Build(Ui ui) => ui.Offer(card => card
+        .Title(out _, "the_league_title_upper", "THE LEAGUE")
+        .Row(row => shields = row
+            .Art(out _, ClubArt.Emblem(2), 170).Art(out _, ClubArt.Emblem(0), 230).Art(out _, ClubArt.Emblem(1), 170)
+            .Place, gap: 12)
+        .Text(out hintText));
+
+    protected override void OnStart()
+    {
+        SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneUnloaded);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnNetworkConnectivityResponse);
+    }
+
+    protected override void OnEnable()
+    {
+        var hints = Meta.LeagueHints;
+        var (key, text) = hints[Stage.Dice.Next(hints.Count)];
+        hintText.Text = Texts.Say(key, text);
+        NotificationCenter.DefaultCenter.PostNotification(this, $"{LeaguesNotifyType.OnLoadingLeagues}");
+        loading = Run(DelayLoadLeagues());
+        Run(Hop());
+    }
+
+    protected override void OnDisable()
+    {
+        var exit = OnLeaguesExitAction;
+        OnLeaguesExitAction = null;
+        exit?.Invoke();
+    }
+
+    IEnumerator DelayLoadLeagues()
+    {
+        var settled = Wait.RealSeconds(LeastSeconds);
+        yield return Wait.EndOfFrame;
+        if (LeaguesManager.Instance is { } leagues && leagues.WaitFullDataUpdate())
+        {
+            this.Hear(LeaguesNotifyType.OnDataUpdate, LeaguesNotifyType.OnError_Null_Response);
+            NotificationCenter.DefaultCenter.AddObserver(this, LeaguesManager.DisplayLeaguesErrorPopup);
+            if (leagues.RequestInitialData())
+                yield return Wait.Until(() => hasData && leagues.InitialResponseSuccess);
+        }
+
+        yield return settled;
+        if (IsClosing)
+            yield break;
+
+        if (LeaguesManager.Instance is { InitialResponseSuccess: true })
+            yield return WaitLoadLeagues();
+        else
+            OnError_Null_Response(); // the server doesn't know the player yet
+    }
+
+    IEnumerator WaitLoadLeagues()
+    {
+        hasSceneBegun = true;
+        CameraManagerUGUI.Instance.TakeCameraStateSnapshot();
+        var name = Meta.GetThemedSceneName(SceneType.Leagues);
+        Stage.Scenes.Add(name, LeaguesScene.Build);
+        var load = Stage.Scenes.Load(name);
+        yield return load;
+        if (load.Scene == null || Get<TZFlyoutWindow>() != null)
+            Close();
+    }
+
+    IEnumerator Hop()
+    {
+        for (var i = 0; loading is { IsOver: false }; i++)
+        {
+            shields.Children[i % shields.Children.Count].Punch(0.12f, 0.3f);
+            yield return Wait.Seconds(0.2);
+        }
+    }
+
+    void OnDataUpdate() => hasData = true;
+
+    void OnNetworkConnectivityResponse()
+    {
+        if (!NetworkConnectivityPinger.Connected)
+            OnError_Null_Response();
+    }
+
+    void DisplayLeaguesErrorPopup() => OnError_Null_Response();
+
+    /// <summary>Once the scene is there, it tells of a lost connection itself.</summary>
+    void OnError_Null_Response()
+    {
+        if (hasSceneBegun || IsClosing)
+            return;
+
+        loading?.Stop();
+        LeaguesUIManager.TellConnectionLost(TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true));
+        Close();
+    }
+
+    /// <summary>Who leaves the clubs doesn't want to see their door again.</summary>
+    void OnSceneUnloaded(SceneType scene)
+    {
+        if (scene != SceneType.Leagues)
+            return;
+
+        Object.FindChild("Card")!.IsOn = false;
+        Close();
+    }
+}

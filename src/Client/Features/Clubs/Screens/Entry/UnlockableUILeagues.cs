@@ -1,0 +1,83 @@
+using System.Collections;
+using SkiaSharp;
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>Hides and locks the clubs on the lobby's shelf. Some products break the lock with a little show.</summary>
+public sealed class UnlockableUILeagues : TZUnlockableUIElement
+{
+    const string UnlockShown = "OSLLeaguesUnlockShown";
+
+    /// <summary>The clubs are open, and the player has never been in one.</summary>
+    public static bool IsNews => LeaguesManager.IsAvailable()
+        && LeaguesManager.Instance is { InitialResponseSuccess: true }
+        && DAO.MyProfile is { HasJoinedClub: false, GuildServerId: -1 };
+
+    protected override bool FeatureHidden => Econ.LeaguesButtonDisplayLevel < 0
+        || FeatureLocked && (UnlockLevel == -1 || Meta.PlayerLevel < Econ.LeaguesButtonDisplayLevel);
+
+    protected override bool FeatureLocked => !GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, UnlockLevel);
+
+    protected override int UnlockLevel => Econ.LeaguesUnlockLevel;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    /// <summary>The lock breaks only in the scene with which the game has started.</summary>
+    internal static void OnLeavingScene(SceneType next) => Stage.One<FirstScene>().IsOver = true;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (WordApp.DeferredEventHasFired)
+            OnGameUIReady();
+        else
+            WordApp.DeferredGameUIReadyEvent += OnGameUIReady;
+    }
+
+    protected override void OnDestroy() => WordApp.DeferredGameUIReadyEvent -= OnGameUIReady;
+
+    void OnGameUIReady()
+    {
+        if (Meta.SupportsLeaguesUnlockingAnimation && Meta.GetActiveSceneType() == SceneType.Lobby && !FeatureLocked
+            && !Stage.One<FirstScene>().IsOver && !CPlayerPrefs.GetBool(UnlockShown))
+            Run(Unlock(LockImage!));
+    }
+
+    IEnumerator Unlock(SceneObject padlock)
+    {
+        var home = padlock.Position;
+        (FramesToSkip, padlock.IsOn) = (9999, true);
+        yield return Wait.Seconds(0.2);
+        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+
+        var overlay = GameMaskOverlay.Instance;
+        (FramesToSkip, padlock.IsOn) = (9999, true);
+        overlay?.BlockRaycasts = true;
+        overlay?.Interactable = true;
+        overlay?.SetOptions(SKColors.Black.WithAlpha(128), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
+        overlay?.ShowOverlay(Object);
+        yield return Wait.Seconds(0.2);
+
+        yield return padlock.Grow(1.2f, 0.5f);
+
+        TZAudioController.Play("KeyTurn");
+        padlock.ShakeRotation(0.4f, strength: 50, vibrato: 30, randomness: 90);
+        yield return Wait.Seconds(1);
+
+        padlock.Fade(0, 0.1f);
+        yield return padlock.Grow(1.5f, 0.2f);
+
+        overlay?.CloseOverlay();
+        (FramesToSkip, padlock.Position, padlock.Rotation, padlock.Scale) = (60, home, 0, new(1));
+        UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(
+            Object, Texts.Say("leagues_unlocked", "LEAGUES UNLOCKED!\nJOIN A CLUB NOW!"), TopToolTip,
+            offset: new(0, -5));
+        CPlayerPrefs.SetBool(UnlockShown, true);
+    }
+
+    sealed class FirstScene
+    {
+        public bool IsOver;
+    }
+}

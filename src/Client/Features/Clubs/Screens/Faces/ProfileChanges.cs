@@ -1,0 +1,29 @@
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>Counts how often the player has taken another name or picture, and when.</summary>
+static class ProfileChanges
+{
+    public static void CountName()
+    {
+        App.Player.Properties.LifetimeProfileNameChanges++;
+        LeaguesTracker.LastNameChange = ServerHandler.ServerTime;
+    }
+
+    public static void CountPicture()
+    {
+        App.Player.Properties.LifetimeProfileAvatarChanges++;
+        LeaguesTracker.LastAvatarChange = ServerHandler.ServerTime;
+    }
+
+    /// <returns>Whether the player has another name now. Blanks are none.</returns>
+    public static bool Rename(string name)
+    {
+        var me = ClubKit.DAO.MyProfile;
+        if (string.IsNullOrWhiteSpace(name) || name == me.Name)
+            return false;
+
+        me.Name = name;
+        CountName();
+        return true;
+    }
+}

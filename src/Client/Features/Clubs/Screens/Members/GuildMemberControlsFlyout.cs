@@ -1,0 +1,88 @@
+using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>Lies over a member's row with what a leader may do to them. A touch anywhere else closes it.</summary>
+public sealed class GuildMemberControlsFlyout : Popup
+{
+    SceneObject strip = null!;
+    AvatarSlotUGUI face = null!;
+    Label name = null!;
+    PushButton button_promote = null!, button_demote = null!;
+    Profile currentProfile = null!;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        new SceneObject("Beside", ui.Window).CoverScreen().Add(new Beside(this));
+
+        strip = new SceneObject("Controls", ui.Window) { Size = new(TabbedBoard.Width, 164) };
+        strip.Add(new Painting((canvas, look, box) => Painters.Card.Paint(canvas, look, box, 10, 40), 64, "controls")
+        {
+            IsTouchable = true,
+        });
+        var row = new Flow(strip, isColumn: false, gap: 16) { Layout = { Padding = new(28, 0, 28, 0) } };
+        face = AddFace(row.Put("Face", 96, 96));
+        name = row.Rest("Name", 60).Quote(Theme.Skin.Body.Left());
+        row.Push(out button_promote, Tone.Primary, "promote_upper", "PROMOTE", OnClick_Promote, 270, 104, 38)
+            .Push(out button_demote, Tone.Quiet, "demote_upper", "DEMOTE", OnClick_Demote, 270, 104, 38)
+            .Push(out _, Tone.Alert, "remove_upper", "REMOVE", OnClick_Kick, 260, 104, 38);
+    }
+
+    public void SetupControls(SceneObject gridItem, Profile profile, bool promoteButton, bool demoteButton)
+    {
+        strip.Y = gridItem.AtWorld(default).Y;
+        (currentProfile, name.Text) = (profile, profile.Name);
+        face.Setup(profile);
+        (button_promote.Object.IsOn, button_demote.Object.IsOn) = (promoteButton, demoteButton);
+    }
+
+    public void OnClick_Kick()
+    {
+        if (currentProfile.GuildServerId == DAO.MyGuild?.ServerId)
+        {
+            DAO.RemoveGuildMember(currentProfile);
+            currentProfile.GuildServerId = -1;
+        }
+
+        Close();
+    }
+
+    public void OnClick_Promote()
+    {
+        var news = Texts.Say("member_promoted_co_leader", "{0} promoted to Co-Leader!");
+        if (LeaguesUIManager.MayActOn(currentProfile))
+            DAO.PromoteMember(currentProfile, Announce(news));
+        Close();
+    }
+
+    public void OnClick_Demote()
+    {
+        var news = Texts.Say("member_no_longer_co_leader", "{0} is no longer a Co-Leader!");
+        if (LeaguesUIManager.MayActOn(currentProfile))
+            DAO.DemoteMember(currentProfile, Announce(news));
+        Close();
+    }
+
+    LeaguesReply Announce(string format)
+    {
+        var news = string.Format(format, Markup.Escape(currentProfile.Name));
+        return reply =>
+        {
+            if (reply.Contains("success"))
+                Meta.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(news, displaySeconds: 3);
+        };
+    }
+
+    sealed class Beside(Popup flyout) : Component, IPress
+    {
+        public void OnPress(Pointer pointer) => flyout.Close();
+
+        public void OnRelease(Pointer pointer)
+        {
+        }
+    }
+}

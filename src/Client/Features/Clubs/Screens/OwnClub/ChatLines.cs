@@ -1,0 +1,32 @@
+using System.Text.RegularExpressions;
+using static Glyphora.Engine.Markup;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>Sets the lines of chat and log in their colours. What players wrote is never taken for markup.</summary>
+public static partial class ChatLines
+{
+    const string Tag = "FFF799", Text = "FFFFFF", Notice = "BFE8DC", Failed = "FFFFFF80";
+
+    /// <summary>"Ann:Hello", or what the club itself tells: "12|Ann joined the club".</summary>
+    public static string Chat(string entry) =>
+        entry.Split('|', 2) is [_, var notice] ? $"<color=#{Notice}><i><b>{Escape(notice.Trim())}</b></i></color>"
+        : entry.Split(':', 2) is [var sender, var words] ? Said($"{sender}: ", words.TrimStart(), Text)
+        : Said("", entry, Text);
+
+    /// <summary>The player's own, which the server hasn't confirmed yet.</summary>
+    public static string Unsent(string sender, string message, bool hasFailed) =>
+        Said($"{sender}: ", message, hasFailed ? Failed : Text);
+
+    public static string Log(string entry) => entry.Split('|', 2) is [var head, var words]
+        ? Said($"{head.TrimEnd()}  ", words.TrimStart(), Text)
+        : Said("", entry, Text);
+
+    public static string WithoutTags(string typed) => Tags().Replace(typed, "");
+
+    static string Said(string head, string words, string color) =>
+        $"<color=#{Tag}>{Escape(head)}</color><color=#{color}>{Escape(words)}</color>";
+
+    [GeneratedRegex("<.*>")]
+    private static partial Regex Tags();
+}

@@ -1,0 +1,180 @@
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>The club's chat or its log, with the newest line in view, and a field to write in.</summary>
+public sealed class LeaguesUIChatView : Component
+{
+    /// <summary>A reader who is this near the end is taken along when a line comes.</summary>
+    const float NearTheEnd = 80;
+
+    readonly List<Message> unsentMessages = [];
+
+    /// <summary>A label for each line: one picture of them all would be too large to be sharp.</summary>
+    List<Label> chatTextBlock = [];
+    ScrollView view = null!;
+    Flow lines = null!;
+    Engine.TextField textInput = null!;
+    RoundButton chatsButton = null!, logsButton = null!;
+    PushButton sendButton = null!, retryButton = null!;
+    Label nothingYet = null!;
+    bool showingChat = true, blockSendMessages;
+    int guildId;
+
+    bool HasFailed => unsentMessages.Exists(message => message.HasFailed);
+
+    public static void Add(Flow page)
+    {
+        var chat = new LeaguesUIChatView();
+        var window = page.Room("Lines");
+        window.Add(new Mask { Softness = new(0, 18) });
+        chat.view = window.Add(new ScrollView());
+        chat.view.Content.Add(new Fit { Width = false });
+        chat.lines = new(chat.view.Content, isColumn: true, gap: 18) { Layout = { Padding = new(14, 18, 14, 18) } };
+        chat.nothingYet = window.Pin("Empty", default, new(760, 140)).Add(new Label("", Theme.Skin.OnDark(42)));
+
+        page.Push(out chat.retryButton, Tone.Alert, "retry_upper", "RETRY", chat.OnRetryMessage, height: 96)
+            .Row(gap: 16, height: 112, content: row =>
+            {
+                chat.chatsButton = Switch("ToLog", "clubs/log");
+                chat.logsButton = Switch("ToChat", "clubs/chat");
+                row.Field(out chat.textInput, "chat_hint", "Say hello…", Guild.LongestMessage, width: 1)
+                    .Push(out chat.sendButton, Tone.Primary, "send_upper", "SEND", chat.SendChatMessage, 210, 108, 40);
+                chat.textInput.Object.Add(new LayoutItem { Flexible = 1 });
+
+                RoundButton Switch(string name, string picture)
+                {
+                    var button = row.Put(name, 104, 104).Add(new RoundButton { Picture = picture });
+                    button.Clicked += chat.ToggleChatsLogs;
+                    return button;
+                }
+            });
+        page.Place.Add(chat);
+    }
+
+    public void SetTextBlock(bool toEnd = false)
+    {
+        toEnd |= view.Offset >= view.MostOffset - NearTheEnd;
+        var club = DAO.MyGuild;
+        Write(club == null ? [] : showingChat ? FormatChatMessages(club) : club.Log.Select(ChatLines.Log));
+        if (club?.Chat.LastOrDefault() is { } last)
+            Stage.Settings.SetString(LeaguesUI_MyClubTabsNotifs.LeaguesChatLastMessagePref, last);
+
+        nothingYet.Text = chatTextBlock.Count > 0 ? ""
+            : showingChat ? Texts.Say("chat_empty", "It is quiet here. Say hello to your club!")
+            : Texts.Say("list_empty", "Nothing here yet.");
+        (chatsButton.Object.IsOn, logsButton.Object.IsOn) = (showingChat, !showingChat);
+        retryButton.Object.IsOn = showingChat && HasFailed;
+        OnChatTextEntered();
+
+        Stage.Layouts.ArrangeNow(Object);
+        if (toEnd)
+            view.Offset = view.MostOffset;
+    }
+
+    public void ToggleChatsLogs()
+    {
+        showingChat = !showingChat;
+        if (!showingChat)
+            DAO.GetGuildLog();
+        SetTextBlock(toEnd: true);
+    }
+
+    public void SendChatMessage()
+    {
+        textInput.Text = ChatLines.WithoutTags(textInput.Text);
+        if (!string.IsNullOrWhiteSpace(textInput.Text))
+        {
+            var message = new Message(textInput.Text);
+            unsentMessages.Add(message);
+            (textInput.Text, showingChat) = ("", true);
+            Send(message);
+        }
+
+        SetTextBlock(toEnd: true);
+    }
+
+    public void OnRetryMessage()
+    {
+        foreach (var message in unsentMessages.FindAll(message => message.HasFailed))
+            Send(message);
+        SetTextBlock(toEnd: true);
+    }
+
+    protected override void OnCreate()
+    {
+        this.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, LeaguesNotifyType.OnMyGuildLogsUpdate);
+        textInput.Edited += OnChatTextEntered;
+        textInput.Entered += () =>
+        {
+            if (sendButton.IsInteractable)
+                SendChatMessage();
+            textInput.Focus();
+        };
+    }
+
+    protected override void OnEnable()
+    {
+        if (guildId != DAO.MyGuildServerId)
+            unsentMessages.Clear(); // they were meant for another club
+        guildId = DAO.MyGuildServerId;
+
+        DAO.GetGuildChat();
+        if (!showingChat)
+            DAO.GetGuildLog();
+        SetTextBlock(toEnd: true);
+    }
+
+    IEnumerable<string> FormatChatMessages(Guild club) => club.Chat.Select(ChatLines.Chat).Concat(
+        unsentMessages.Select(message => ChatLines.Unsent(DAO.MyProfile.Name, message.Text, message.HasFailed)));
+
+    /// <summary>Lines that were there keep their labels, and so their pictures.</summary>
+    void Write(IEnumerable<string> texts)
+    {
+        var spare = chatTextBlock;
+        chatTextBlock = [];
+        foreach (var text in texts)
+        {
+            var label = spare.Find(old => old.Text == text) ?? lines.Put("Line", 0, 0)
+                .Add(new Label(text, (Theme.Skin.OnDark(38) with { Weight = Weight.Body }).Left()));
+            spare.Remove(label);
+            label.Object.SiblingIndex = int.MaxValue;
+            chatTextBlock.Add(label);
+        }
+
+        spare.ForEach(label => label.Object.Destroy());
+    }
+
+    void Send(Message message)
+    {
+        message.HasFailed = false;
+        DAO.SendChatMessage(message.Text, (success, _) => OnMessageResponse(success, message));
+    }
+
+    void OnMessageResponse(bool success, Message message)
+    {
+        message.HasFailed = blockSendMessages = !success;
+        if (success)
+            unsentMessages.Remove(message);
+        if (IsWorking && !IsDestroyed)
+            SetTextBlock();
+    }
+
+    void OnChatTextEntered() => sendButton.IsInteractable = textInput.Text != "" && !(blockSendMessages && HasFailed);
+
+    void OnMyGuildChatUpdate()
+    {
+        blockSendMessages = false; // the server can be reached again
+        SetTextBlock();
+    }
+
+    void OnMyGuildLogsUpdate() => SetTextBlock();
+
+    sealed class Message(string text)
+    {
+        public string Text => text;
+
+        public bool HasFailed { get; set; }
+    }
+}

@@ -1,0 +1,31 @@
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>Counts on the tabs what waits behind them: lines of the chat, and players who ask to join.</summary>
+public sealed class LeaguesUI_MyClubTabsNotifs(LeaguesTabsUI chatToggle, LeaguesTabsUI membersToggle) : Component
+{
+    public const string LeaguesChatLastMessagePref = "leagues_last_message_seen";
+
+    /// <summary>The same words may be said twice, so the last time counts.</summary>
+    public static int CountUnread(IEnumerable<string> chat, string lastSeen) =>
+        chat.Reverse().TakeWhile(line => line != lastSeen).Count();
+
+    protected override void OnCreate() =>
+        this.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, LeaguesNotifyType.OnDataUpdate);
+
+    protected override void OnLateUpdate()
+    {
+        if (chatToggle.IsOpen)
+            chatToggle.Badge = "";
+    }
+
+    static string Badge(int count) => count > 99 ? "99+" : count > 0 ? $"{count}" : "";
+
+    void OnMyGuildChatUpdate() => chatToggle.Badge = chatToggle.IsOpen || DAO.MyGuild is not { } club
+        ? ""
+        : Badge(CountUnread(club.Chat, Stage.Settings.GetString(LeaguesChatLastMessagePref, "")));
+
+    void OnDataUpdate() =>
+        membersToggle.Badge = Badge(DAO.IsMaster || DAO.IsOfficer ? DAO.MyGuild?.PendingRequests.Count ?? 0 : 0);
+}

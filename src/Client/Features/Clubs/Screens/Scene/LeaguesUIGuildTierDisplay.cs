@@ -1,0 +1,65 @@
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>A tier's name in the colour of its metal, and perhaps its crest.</summary>
+public sealed class LeaguesUIGuildTierDisplay(Label tierNameText, Artwork? crest = null) : Component
+{
+    /// <summary>By <see cref="Metal"/>.</summary>
+    public static readonly IReadOnlyList<string> TierTextHexColors =
+        ["FFDA58", "BCEBF7", "B8B5D1", "F5DA45", "C4C1C1", "F67C3A"];
+
+    /// <summary>It shows the tier of the player's club by itself, and follows it.</summary>
+    public bool FollowsMyGuild { get; init; }
+
+    public static Metal GuildTierToSimpleType(int tier) => (GuildTier)tier switch
+    {
+        GuildTier.Master_I => Metal.Master,
+        GuildTier.Diamond_I => Metal.Diamond,
+        GuildTier.Platinum_I => Metal.Platinum,
+        >= GuildTier.Gold_I and <= GuildTier.Gold_III => Metal.Gold,
+        >= GuildTier.Silver_I and <= GuildTier.Silver_III => Metal.Silver,
+        _ => Metal.Bronze,
+    };
+
+    /// <summary>Only the name, in this place.</summary>
+    public static LeaguesUIGuildTierDisplay On(SceneObject place, float size, Side anchor = Side.Centre) =>
+        place.Add(new LeaguesUIGuildTierDisplay(place.Caption(Edged(size, anchor))));
+
+    public void Refresh(int guildId)
+    {
+        if (DAO.GetGuild(guildId) is { } guild)
+            UpdateTierUI(guild.Tier);
+    }
+
+    public void UpdateTierUI(int tier)
+    {
+        if (tier == 0)
+        {
+            Log.Error("Tier is 0");
+            return;
+        }
+
+        var (metal, name) = (GuildTierToSimpleType(tier), GuildTierLoc.GetLocalizedTier(tier));
+        var color = TierTextHexColors[(int)metal];
+        crest?.Name = ClubArt.Crest(metal);
+
+        // The top tier alone is gilded, from white down to its colour.
+        tierNameText.Style = tierNameText.Style with { Foot = tier == TopTier ? MetricSystem.HexToColor(color) : null };
+        tierNameText.Text = tier == TopTier ? name : $"<color=#{color}>{name}</color>";
+    }
+
+    protected override void OnCreate()
+    {
+        if (FollowsMyGuild)
+            this.Hear(LeaguesNotifyType.OnMyGuildUpdate);
+    }
+
+    protected override void OnEnable() => OnMyGuildUpdate();
+
+    void OnMyGuildUpdate()
+    {
+        if (FollowsMyGuild)
+            Refresh(DAO.MyProfile.GuildServerId);
+    }
+}

@@ -1,0 +1,257 @@
+using System.Collections;
+using Glyphora.Client.Features.Identity;
+using static Glyphora.Client.Features.Clubs.ClubKit;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>
+/// Runs the clubs' scene: it turns between the notice board and the own club, and tells the player what has become of
+/// their membership.
+/// </summary>
+public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
+{
+    public const string ON_AVATAR_CHANGED = "OnAvatarChanged";
+
+    /// <summary>A reply that comes within this time shows no cover.</summary>
+    const float CoverDelay = 0.5f;
+
+    Tween? covering;
+
+    public required SceneObject NoGuildContainer { get; init; }
+
+    public required LeaguesTabsUI DefaultNoGuildContainerToggle { get; init; }
+
+    public required LeaguesTabsUI InvitationsToggle { get; init; }
+
+    /// <summary>The standings are one of its pages.</summary>
+    public required SceneObject HasGuildContainer { get; init; }
+
+    public required LeaguesTabsUI DefaultHasGuildContainerToggle { get; init; }
+
+    public required LeaguesTabsUI TierStandingsToggle { get; init; }
+
+    public required TweenCoinsText CoinsText { get; init; }
+
+    public required UGUIMonolithTutorialHighlights GetMyClubTutorialHighlights { get; init; }
+
+    public required SceneObject LoadingPopup { get; init; }
+
+    /// <summary>For the next visit: -1 leads a member to the standings, all else to the club.</summary>
+    public static int OpenDirectlyToContainer { get => Next.Container; set => Next.Container = value; }
+
+    /// <summary>Runs once, when the next visit begins.</summary>
+    public static Action? DoOnStart { get => Next.OnStart; set => Next.OnStart = value; }
+
+    public static AvatarConfig GuildAvatarHandler => LeaguesManager.GuildAvatarHandler;
+
+    public static AvatarConfig MemberAvatarHandler => LeaguesManager.MemberAvatarHandler;
+
+    static Visit Next => Stage.One<Visit>();
+
+    static LeaguesWindowManager? Windows => LeaguesWindowManager.Instance;
+
+    static TZMusicController? Music => TZAudioController.Instance?.Music;
+
+    public static void LeaveLeaguesScene()
+    {
+        if (Instance?.Object.Scene is not { } scene || Meta.GetSceneTypeFromSceneName(scene.Name) != SceneType.Leagues)
+            return;
+
+        Stage.Current.Scenes.Unload(scene);
+        if (SceneDictator.IsInGameScene)
+            Music?.PlayRandomMusicTrack(MusicType.Gameplay);
+    }
+
+    /// <summary>The editor for the player's own profile; for another member, what the player may do to them.</summary>
+    /// <param name="gridItem">The member's row.</param>
+    public static void ShowPlayerProfile(int serverId, SceneObject? gridItem)
+    {
+        if (serverId == DAO.MyProfile.ServerId)
+            Meta.ShowUGUIFlyOut<EditProfileFlyout>();
+        else if (gridItem != null && DAO.GetGuildMember(serverId) is { } member && MayActOn(member))
+        {
+            Meta.ShowUGUIFlyOut<GuildMemberControlsFlyout>()?.SetupControls(
+                gridItem, member, DAO.IsMaster && !member.Officer, DAO.IsMaster && member.Officer);
+        }
+    }
+
+    /// <summary>The leader may act on anyone in the club, a co-leader on ordinary members.</summary>
+    public static bool MayActOn(Profile member) => member.GuildServerId == DAO.MyGuildServerId
+        && (DAO.IsMaster || DAO.IsOfficer && member is { GuildMaster: false, Officer: false });
+
+    /// <summary>The fund's window, in the currency that the product takes.</summary>
+    public static void OnShowContributePopup()
+    {
+        if (Meta.LeaguesContributeCostCoins)
+            Meta.ShowUGUIMonolith<ClubLevelContribution_Window>();
+        else
+            Meta.ShowUGUIMonolith<ClubLevelContribution_WindowGems>();
+    }
+
+    public static void ShowConnectionRequired() =>
+        Meta.ShowUGUIMonolith<LeaguesError_Window>(showNext: true)?.SetupInternetRequired();
+
+    public void ShowHasGuildContainer()
+    {
+        (NoGuildContainer.IsOn, HasGuildContainer.IsOn) = (false, true);
+        if (TierStandingsToggle.IsOpen)
+            DefaultHasGuildContainerToggle.Open();
+    }
+
+    public void ShowNoGuildContainer() => (HasGuildContainer.IsOn, NoGuildContainer.IsOn) = (false, true);
+
+    public void ShowTierStandingsContainer()
+    {
+        if (DAO.MyGuild == null)
+            return;
+
+        TierStandingsToggle.Open();
+        (NoGuildContainer.IsOn, HasGuildContainer.IsOn) = (false, true);
+    }
+
+    public void ShowGuildInfoPopup(int guildId)
+    {
+        if (guildId == DAO.MyGuild?.ServerId)
+            ShowHasGuildContainer();
+        else if (guildId != -1)
+            Windows?.ShowUGUIMonolith<ClubInfo_Window>().ShowGuild(guildId);
+        else if (DAO.MyGuild == null)
+            ShowNoGuildContainer();
+    }
+
+    public void OnGuildJoinSuccess(bool created)
+    {
+        DefaultHasGuildContainerToggle.Open();
+        ShowHasGuildContainer();
+        if (!created)
+            Run(Welcome());
+    }
+
+    public void OnSeasonRollover()
+    {
+        // A club that is still on its way must not be taken for none, which would forfeit the prize.
+        if (DAO.SeasonRewardAmount == 0 || DAO.MyGuild == null && DAO.MyGuildServerId != -1)
+            return;
+
+        DAO.NeedToShowSeasonResultsThisSession = false;
+        MarkShown();
+        Windows?.ShowUGUIMonolith<SeasonResult_Window>().Show();
+    }
+
+    public void OnRemovedFromGuild()
+    {
+        MarkShown();
+        Tell(Texts.Say("club_notice_upper", "CLUB NOTICE"),
+            Texts.Say("removed_from_club", "You've been removed from your club."),
+            Texts.Say("join_another_club", "JOIN ANOTHER CLUB"));
+        DefaultNoGuildContainerToggle.Open();
+        ShowNoGuildContainer();
+    }
+
+    public void OnBecameMaster() =>
+        Congratulate(Texts.Say("league_now_leader", "You are now the LEADER of your club!\nCongratulations!"));
+
+    public void OnBecameOfficer() =>
+        Congratulate(Texts.Say("league_now_co_leader", "You are now a CO-LEADER of your club!\nCongratulations!"));
+
+    public void OnGotGuildInvite() =>
+        Tell("", Texts.Say("join_request_success", "Join request successful!"), Texts.Say("ok_upper", "OK"));
+
+    public void AnimateCreditGain(decimal creditsToGain, float seconds)
+    {
+        CoinsText.Object.IsOn = true;
+        CoinsText.Set(App.Player.Credits - creditsToGain);
+        CoinsText.CountUp(App.Player.Credits, seconds);
+    }
+
+    public void ToggleLoadingPopup(bool state)
+    {
+        if (state == LoadingPopup.IsOn)
+            return;
+
+        covering?.Stop();
+        LoadingPopup.IsOn = state;
+        covering = state ? Object.Sequence().Wait(CoverDelay).Append(LoadingPopup.Fade(1, 0.25f, from: 0)) : null;
+    }
+
+    public void HandleBackButtonClose() => LeaveLeaguesScene();
+
+    protected override void OnEnable() => DeviceKeypressManager.AddBackAction(HandleBackButtonClose);
+
+    protected override void OnStart()
+    {
+        CameraManagerUGUI.Instance.DisableSnapshottedCameras();
+        this.Hear(LeaguesNotifyType.OnError_Null_Response, LeaguesNotifyType.OnDataUpdate);
+        if (LeaguesManager.Instance is not { InitialResponseSuccess: true })
+            Log.Error("ERROR: Shouldn't be in Leagues Scene w/o initial response success!");
+
+        DefaultNoGuildContainerToggle.Open();
+        DefaultHasGuildContainerToggle.Open();
+        if (DAO.MyGuild == null)
+            ShowNoGuildContainer();
+        else if (OpenDirectlyToContainer == -1)
+            ShowTierStandingsContainer();
+        else
+            ShowHasGuildContainer();
+        OnDataUpdate();
+        Object.Fade(1, 0.25f);
+
+        var first = DoOnStart;
+        (OpenDirectlyToContainer, DoOnStart) = (-1, null);
+        first?.Invoke();
+
+        LeaguesManager.Instance?.ResetRefreshTime();
+        if (Meta.PlayMusicInLeaugues && Music is { CurrentType: not MusicType.Menu } music)
+            music.PlayRandomMusicTrack(MusicType.Menu);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!Stage.IsQuitting)
+            CameraManagerUGUI.Instance.RestoreCameraStateSnapshot();
+        DeviceKeypressManager.RemoveBackAction(HandleBackButtonClose);
+    }
+
+    internal static void TellConnectionLost(TZMessagePopup? message, Action? then = null) => message?.Tell(
+        Texts.Say("connection_lost_upper", "CONNECTION LOST"),
+        Texts.Say("league_requires_connection", "Leagues Requires a Network Connection"),
+        Texts.Say("return_home_upper", "RETURN HOME"), then);
+
+    static void MarkShown() => DAO.StatusChangeToShowThisSession = GuildStateChange.none;
+
+    static void Tell(string title, string text, string button) =>
+        Windows?.ShowUGUIMonolith<TZMessagePopup>().Tell(title, text, button);
+
+    static void Congratulate(string text)
+    {
+        MarkShown();
+        Tell(Texts.Say("congrats_upper", "CONGRATULATIONS!"), text, Texts.Say("ok_upper", "OK"));
+    }
+
+    /// <summary>A club that has accepted a request may still be on its way.</summary>
+    static IEnumerator Welcome()
+    {
+        yield return Wait.Until(() => DAO.MyGuild != null || DAO.MyProfile.GuildServerId == -1);
+        if (DAO.MyGuild != null)
+            Windows?.ShowUGUIMonolith<LeaguesWelcome_Window>();
+    }
+
+    void OnDataUpdate()
+    {
+        InvitationsToggle.Badge = DAO.GuildsInvited.Count > 0 ? $"{DAO.GuildsInvited.Count}" : "";
+        if (NoGuildContainer.IsOn && DAO.MyGuild != null)
+            ShowHasGuildContainer(); // the club has come later than the scene
+    }
+
+    void OnError_Null_Response()
+    {
+        if (!App.NetworkManager.Reachable)
+            TellConnectionLost(Windows?.ShowUGUIMonolith<TZMessagePopup>(showNext: true), LeaveLeaguesScene);
+    }
+
+    sealed class Visit
+    {
+        public int Container = -1;
+        public Action? OnStart;
+    }
+}

@@ -1,0 +1,101 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Clubs;
+
+/// <summary>The tour of the own club: it lights one thing after another. A tab has to be pressed to go on.</summary>
+public sealed class LeaguesTutorial_Window : Popup
+{
+    const int StageOrder = 10;
+    const float BubbleWidth = 860, BubbleGap = 60;
+
+    Raised stage = null!;
+    Engine.Button blockerButton = null!;
+    SpeechBubble bubble = null!;
+    Label pageNumber = null!;
+    SceneObject? lit, hand;
+    int currPageIndex = -1;
+
+    static string[] Pages =>
+    [
+        Texts.Say("club_tour_sign", "This is your club. All the #currency_l that you win are points for it!"),
+        Texts.Say("club_tour_race", "Fifteen clubs race for a week. The first two move up, the last four move down."),
+        Texts.Say("club_tour_members", "Tap here to meet your team."),
+        Texts.Say("club_tour_fund", "Coins in the fund raise your club's level, and make room for more members."),
+        Texts.Say("club_tour_chat", "Tap here to talk to your club."),
+        Texts.Say("club_tour_standings", "Tap here for the standings. When the week ends, all who scored win a prize!"),
+    ];
+
+    static UGUIMonolithTutorialHighlights? Highlights => LeaguesUIManager.Instance?.GetMyClubTutorialHighlights;
+
+    bool IsTab => lit?.Get<LeaguesTabsUI>() != null;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        stage = ui.Window.Add(new Raised { Order = StageOrder });
+        new SceneObject("Background", ui.Window).CoverScreen().Add(new TapBeside(() => IsTab ? null : blockerButton));
+
+        var page = new SceneObject("Page", ui.Window).Fill();
+        page.Add(new Raised { Order = StageOrder + 2 });
+        blockerButton = new SceneObject("Lit", page).Add<Engine.Button>();
+        blockerButton.Clicked += OnBlockerClicked;
+        bubble = new SceneObject("Bubble", page) { Width = BubbleWidth }.Add<SpeechBubble>();
+
+        var foot = new SceneObject("Foot", page) { Anchor = new(0.5f, 0), Y = 100, Size = new(BubbleWidth, 100) };
+        new Flow(foot, isColumn: false)
+            .Own("Number", new(150, 84), place => pageNumber = new SceneObject("Text", place.Plate(Tone.Info)).Fill()
+                .Caption(Theme.Skin.Info.Label(40)))
+            .Push(out _, Tone.Quiet, "skip_upper", "SKIP", Skip, width: 340, height: 100, textSize: 38);
+    }
+
+    public void AdvancePage()
+    {
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return;
+
+        if (++currPageIndex >= Pages.Length || Highlights is not { } highlights)
+        {
+            Skip();
+            return;
+        }
+
+        lit = highlights.HighlightByIndex(currPageIndex, stage);
+        hand?.Destroy();
+        hand = IsTab ? PointingHand.Add(bubble.Object.Parent!, lit, fromBelow: true) : null;
+        (bubble.Text, pageNumber.Text) = (Pages[currPageIndex], $"{currPageIndex + 1}/{Pages.Length}");
+        bubble.Object.Grow(1, 0.25f, Ease.OutBack, from: 0.8f);
+        OnLateUpdate();
+    }
+
+    public void Skip()
+    {
+        Highlights?.UnhighlightCurrent();
+        Close();
+    }
+
+    protected override void OnStart() => AdvancePage();
+
+    /// <summary>It follows what is lit: a page that has just been opened isn't in its place yet.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (lit.Alive() is not { } target)
+            return;
+
+        var blocker = blockerButton.Object;
+        (blocker.Size, blocker.Position) = (target.Size, blocker.PositionOn(target));
+
+        // Above a tab, whose hand comes from below, and above what reaches far down.
+        var isAbove = IsTab || blocker.Y - blocker.Height / 2 < 0;
+        bubble.Object.Height = bubble.NeededHeight;
+        bubble.Object.Y = blocker.Y + (isAbove ? 1 : -1) * ((blocker.Height + bubble.Object.Height) / 2 + BubbleGap);
+        bubble.Target = blocker.Position - bubble.Object.Position;
+    }
+
+    protected override void OnDisable() => Highlights?.UnhighlightCurrent();
+
+    void OnBlockerClicked()
+    {
+        lit?.Get<LeaguesTabsUI>()?.Open();
+        AdvancePage();
+    }
+}

@@ -1,0 +1,45 @@
+using Glyphora.Client.Features.Clubs;
+
+namespace Glyphora.Client.Tests;
+
+sealed class ClubSamples : IPopupSamples
+{
+    public IEnumerable<Sample> Samples =>
+    [
+        InClub<TZLeaguesLoadingPopup>() with { Seconds = 0.5 }, // then the scene would cover it
+        InClub<TZLeaguesBenefitsWindow>(),
+        InClub<LeaguesWelcome_Window>() with { Seconds = 1.5 },
+        InClub<LeaguesTutorial_Window>(ShowClubBelow),
+        InClub<LeaguesHelp_Window>(),
+        InClub<LeaguesRewards_Window>(),
+        InClub<LeaguesUI_OptionsWindow>(),
+        InClub<ClubEdit_Window>(),
+        InClub<LeaguesUIGuildAvatarSelect>(),
+        InClub<ClubInfo_Window>(popup => popup.ShowGuild(SampleClub.Other)),
+        InClub<ClubLevelContribution_Window>(),
+        InClub<ClubLevelContribution_WindowGems>(),
+        InClub<TZClubMultiplierPopup>(),
+        InClub<EditProfileFlyout>(),
+        InClub<LeagueProfilePersonalization_Window>(popup => popup.ShowNameWindow()),
+        InClub<LeagueProfilePersonalization_Window>(popup => popup.ShowAvatarWindow()),
+        InClub<GuildMemberControlsFlyout>(popup => popup.SetupControls(
+            popup.Object, SampleClub.DAO.GetGuildMember(SampleClub.Member)!, promoteButton: true, demoteButton: false)),
+        InClub<LeaguesError_Window>(popup => popup.SetupInternetRequired()),
+        InClub<Wait_Window>(popup =>
+            popup.ShowError(Texts.Say("joining_club_wait", ""), "", LeaguesNotifyType.OnMyGuildUpdate)),
+        Sample.Of<SeasonResult_Window>(popup => popup.Show()) with { Before = SampleClub.WinPromotion },
+        Sample.Of<SeasonBegin_Window>() with { Before = SampleClub.WinPromotion, Seconds = 3 },
+    ];
+
+    static Sample InClub<T>(Action<T>? setUp = null) where T : Popup =>
+        Sample.Of(setUp) with { Before = () => SampleClub.Join(SampleClub.Leader) };
+
+    static void ShowClubBelow(Popup tour)
+    {
+        var popups = tour.Object.Parent!;
+        LeaguesUIManager.OpenDirectlyToContainer = 1;
+        var screen = LeaguesScene.AddScreen(popups.Parent!);
+        screen.SiblingIndex = popups.SiblingIndex;
+        tour.Get<VLMWindow>()!.ActionOnClose += screen.Destroy;
+    }
+}
