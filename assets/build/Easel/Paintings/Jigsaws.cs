@@ -14,7 +14,7 @@ static class Jigsaws
         {
             s.Figure("snowman-without-snow", 510, 1210, 470);
             s.Figure("rabbit", 790, 1230, 150);
-            s.Figure("sled", 200, 1245, -200, tilt: -14);
+            s.Figure("sled", 200, 1245, -200, Loose, tilt: -20);
             s.Figure("black-bird", 865, 1022, 56, Loose);
         })),
         new("ice", 5, new(470, 640), new("penguins", Places.Floes, Winter, Dawn, s =>
@@ -79,7 +79,7 @@ static class Jigsaws
             s.At(0.15f).Spires(Band(900, 1010), 420, 50, "#5A64E0", "#8478F0");
             s.At(0).Spires(Band(1010, 1150), 200, 100, "#5A64E0", "#8478F0");
             s.Figure("badger", 550, 1200, 600, Grazing);
-            s.Figure("snail", 880, 1250, 90);
+            s.Figure("snail", 620, 1268, 90);
             s.Figure("butterfly", 300, 780, 80, Loose, tilt: -20);
             s.Spires(new(-10, 1230, 260, 1310), 18, 170, "#5A64E0", "#8478F0");
             s.Fern(1040, 1300, 220);
@@ -139,8 +139,8 @@ static class Jigsaws
         })),
         new("farm", 6, new(470, 620), new("rooster", Places.Farm, Summer, Dawn, s =>
         {
-            foreach (var (at, near) in s.Scatter(260, Band(870, 1120)))
-                s.At(0.15f - near * 0.15f).Sunflower(at, 36 + near * near * 130);
+            foreach (var (at, near) in s.Scatter(300, Band(870, 1140)))
+                s.At(0.15f - near * 0.15f).Sunflower(at, (40 + near * 80) * s.Between(0.7f, 1.2f));
             s.Hill(1130, 10, s.Turf);
             s.Fence(new(-100, 1230), new(1180, 1230), 210);
             s.Figure("rooster", 560, 1032, 500, Loose);
@@ -167,7 +167,7 @@ static class Jigsaws
         })),
         new("autumn", 5, new(440, 830), new("beaver", Places.Lake, Autumn, Mist, s =>
         {
-            s.At(0.1f).Figure("canoe", 860, 830, 170, Afloat);
+            s.At(0.1f).Figure("canoe", 860, 845, 170, Paddling);
             s.At(0).Hill(1120, 20, s.Turf);
             s.Grass(Band(1130), 1100, 40);
             s.Litter(200, Band(1150), 17);
@@ -218,9 +218,11 @@ static class Jigsaws
         })),
         new("wild", 5, new(370, 690), new("camel", Places.Desert, Autumn, Sunset, s =>
         {
+            s.Pool(330, 1010, 300);
             s.Figure("camel", 570, 1200, 600);
             s.Figure("amphora", 230, 1240, 150);
-            s.Figure("lizard", 920, 1200, 90, tilt: 60);
+            s.Rock(930, 1170, 90, Sand, tall: 1);
+            s.Figure("lizard", 925, 1165, 70, Loose);
             s.Birds(820, 220);
         })),
         new("autumn", 6, new(520, 900), new("chipmunk", Places.Orchard, Autumn, Dawn, s =>

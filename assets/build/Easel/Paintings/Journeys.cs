@@ -34,7 +34,7 @@ static class Journeys
             s.Figure("castle", 520, 1000, 540, Afloat);
             s.Tree(230, 945, 190, Green);
             s.Fir(810, 950, 220);
-            s.Rocks(30, new(190, 940, 850, 975), 44, Granite);
+            s.Rocks(70, new(190, 935, 850, 975), 44, Granite);
             s.Figure("swan", 780, 1160, 140, Afloat);
             s.LilyPads(new(0, 1160, 520, 1280), 12);
             s.Reeds(new(960, 1240, 1100, 1300), 44, 320);
@@ -65,13 +65,13 @@ static class Journeys
         }),
         new("express", Places.Gorge, Autumn, Golden, s =>
         {
-            s.Figure("canoe", 430, 1190, 150, Afloat);
+            s.Figure("canoe", 430, 1205, 150, Paddling);
             s.Grass(Band(1250), 500, 40);
             s.Figure("deer", 830, 1260, 170, Grazing);
         }),
         new("camp", Places.Lake, Summer, Moonlit, s =>
         {
-            s.Figure("canoe", 760, 950, 230, Afloat);
+            s.Figure("canoe", 760, 970, 230, Paddling);
             s.Hill(1030, 16, s.Turf);
             s.Grass(Band(1040), 1700, 40);
             s.Fir(40, 1120, 640);
@@ -101,14 +101,14 @@ static class Journeys
         new("andes", Places.Alp, Autumn, Golden, s =>
         {
             s.Figure("llama", 470, 1210, 540, Grazing);
-            s.Figure("llama", 790, 1200, 270, Grazing);
+            s.Figure("llama", 830, 1210, 270, Grazing);
             s.Figure("eagle", 740, 450, 90, Loose);
         }),
         new("lavender", Places.Lavender, Summer, Sunset, s =>
         {
             s.Lane(new(600, 735), 540, 760);
             s.Figure("motor-scooter", 540, 1200, 440);
-            s.Figure("bouquet", 710, 985, 130, Loose);
+            s.Figure("bouquet", 630, 980, 130, Loose);
             s.Figure("butterfly", 170, 1000, 80, Loose, tilt: -20);
         }),
     ];

@@ -75,10 +75,10 @@ static class Places
             s.Ripples(Band(s.Top, s.Top + 70 + i * 60), White.Opacity(0.25f));
         s.Shafts(760, 0.36f);
         s.At(0.72f).Figure("whale", 250, s.Top + 420, -360, Loose);
-        foreach (var t in Steps(36))
+        foreach (var (i, t) in Steps(32).Index())
         {
-            var y = s.Top + 270 - MathF.Sin(t * 4) * 90 + s.Around(60);
-            s.At(0.4f).Figure("fish", 600 + t * 440 + s.Around(50), y, s.Between(30, 50), Loose);
+            var y = s.Top + 220 - MathF.Sin(t * 4) * 80 + i % 3 * 48 + s.Around(10);
+            s.At(0.4f).Figure("fish", 560 + t * 500 + s.Around(6), y, s.Between(32, 46), Loose);
         }
 
         for (var depth = 0; depth < 3; depth++)
@@ -93,13 +93,14 @@ static class Places
             }
         }
 
-        cast();
         foreach (var (at, _) in s.Scatter(50, new(-40, s.Top, 40, 900)))
         {
             var bubble = Shapes.Circle(at.Moved(s.Any(190, 470, 860), 0), s.Between(3, 13));
             s.Canvas.Fill(bubble, White.Opacity(0.12f));
             s.Canvas.Stroke(bubble, White.Opacity(0.5f), 1.8f);
         }
+
+        cast();
     }
 
     public static void Hamlet(Scene s, Action cast)
@@ -320,7 +321,8 @@ static class Places
         s.At(0.55f).Peak(1060, 610, 705, 240, 0);
         s.Water(700, "#0F7A94", 0.64f);
         s.Waves(Band(720), 130);
-        s.At(0.05f).Rocks(20, new(-20, 760, 370, 800), 80, Granite);
+        s.At(0.05f).Rock(130, 830, 270, Granite, tall: 0.42f);
+        s.Rocks(20, new(-20, 760, 370, 800), 80, Granite);
         s.Lighthouse(240, 760, 580 - s.Top * 0.6f);
         s.Cottage(90, 765, 90, "#FFF0D0");
         foreach (var (i, (at, near)) in s.At(0).Scatter(64, new(-20, 790, 380, 1320)).Index())
@@ -419,7 +421,8 @@ static class Places
     {
         s.Heaven(760, 860, 340);
         s.Clouds(6);
-        s.At(0.04f).Townhouses(800, 156, 340);
+        s.At(0.04f).Hill(780, 0, Stone);
+        s.Townhouses(800, 156, 340);
         s.Tree(70, 815, 250, s.Leaves);
         s.Tree(1000, 815, 230, s.Leaves);
         s.Figure("bicycle", 760, 812, 90, Loose);

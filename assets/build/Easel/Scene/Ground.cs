@@ -199,6 +199,7 @@ sealed partial class Scene
         var tint = Light.On(Hex(color));
         Canvas.Fill(Shapes.Rectangle(Band(y)),
             Gradient.Down(Band(y), tint.Opacity(depth * 0.5f), tint.Darker(0.2f).Opacity(depth * 1.4f)));
+        Shine(new(vista.Sun.X, y + (y - vista.Sun.Y) / 0.95f), 150, "#FFD8B0");
         Ripples(Band(y), Light.Glow.Opacity(0.25f));
         foreach (var near in Steps(110).Select(t => t * t))
         {
@@ -206,6 +207,18 @@ sealed partial class Scene
             var glint = Shapes.Oval(BoxAround(at, Between(16, 60) * (0.6f + near), 1.5f + near * 3));
             Canvas.Fill(glint, Light.Glow.Opacity(Between(0.25f, 0.75f)));
         }
+    }
+
+    /// <summary>A waterhole, with green all around it.</summary>
+    public void Pool(float x, float y, float radius)
+    {
+        var box = BoxAround(new(x, y), radius * 2, radius * 0.42f);
+        var pool = Shapes.Oval(box);
+        Canvas.Fill(pool.Thickened(16), Tint(Green, 0.6f), blur: 10);
+        foreach (var angle in Steps(22).Select(t => MathF.PI * (1 + t)))
+            Fern(x + MathF.Cos(angle) * radius, y + MathF.Sin(angle) * box.Height / 2, Between(40, 76));
+        Canvas.Fill(pool, Gradient.Down(box, Light.Sky[^2].Color, Tint("#2A9CC0")));
+        Canvas.Within(pool, () => Ripples(box.Moved(-80, 0), Light.Glow.Opacity(0.4f)));
     }
 
     /// <summary>Little crests with foam on them.</summary>
@@ -229,9 +242,9 @@ sealed partial class Scene
             foreach (var (at, _) in Scatter(150, fall.Moved(0, -50)))
                 Line(at, at.Moved(0, Between(40, 150)), Tint(Ice, Any(0.1f, 1, 1)).Opacity(0.45f), Between(2, 6));
         });
-        foreach (var t in Steps(6))
+        foreach (var t in Steps(9))
         {
-            Rock(fall.Left - 22, fall.At(0, t * 0.9f).Y + 40, Between(34, 56), Granite, tall: 1.1f);
+            Foliage(fall.At(0, t * 0.85f).Moved(-20 + Around(16), 10), Between(34, 56), 9, Green);
             Foliage(fall.At(1, t * 0.85f).Moved(30, 10), Between(40, 60), 9, Green);
         }
 
