@@ -19,7 +19,11 @@ static class JigsawFigures
 
     public static void Measure(Figures figures)
     {
-        Begin(DaysTo42, (session, _) => Reveal(figures, session));
+        Begin(DaysTo42, (session, _) =>
+        {
+            Poll(figures, session);
+            Reveal(figures, session);
+        });
         foreach (var (days, pieces, most) in new[] { (DaysTo30, 30, 28), (DaysTo42, 42, 36) })
         {
             Begin(days, (session, script) =>
@@ -47,13 +51,26 @@ static class JigsawFigures
         play(session, script);
     }
 
+    /// <summary>The session waits for the server between frames. A frame of no length then asks, or hears.</summary>
+    static void Poll(Figures figures, Session session)
+    {
+        var slowest = 0d;
+        for (var frame = 0; frame < 31 * 60; frame++)
+        {
+            session.Pass(Frame / 1000);
+            var start = Stopwatch.GetTimestamp();
+            session.Stage.Frame(0);
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        figures.Add("The most that six polls add to a frame", slowest, Frame / 2, "ms");
+    }
+
     static void Reveal(Figures figures, Session session)
     {
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
         ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
-        session.Pass(6);
-        figures.Add("The slowest frame of a level over six polls", Enumerable.Range(0, 1800).Max(_ => Pass()), Frame,
-            "ms");
+        session.Pass(1);
 
         foreach (var piece in Progress.PiecesProgress.Keys)
             Progress.PieceCollected(piece);

@@ -7,7 +7,9 @@ public sealed class JigsawFeature : Feature
 {
     public override string Tip => "Every other week, jigsaw pieces hide on your words. What will the picture show?";
 
-    public override bool IsInProduct => Meta.SupportsEvents;
+    /// <summary>The siblings never say that a normal level is being played, so no piece would come to them.</summary>
+    public override bool IsInProduct =>
+        Meta.SupportsEvents && App.GetBehavior().GameplayBehavior is KLVGameplayBehavior;
 
     static JigsawProgress? Progress => JigsawManager.Instance?.CurrentJigsawProgress;
 

@@ -142,6 +142,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList()); // the player may not have waited
         EventEnded(completed: true, eventData);
         App.Player.SaveState();
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
         return rewards;
     }
 

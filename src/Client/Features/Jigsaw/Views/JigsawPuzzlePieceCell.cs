@@ -61,7 +61,7 @@ public sealed class JigsawPuzzlePieceCell : Component
         if (cell?.Object is not { } place)
             return;
 
-        // It makes more room for a letter that a crossing word has brought.
+        // It makes more room for a letter that the player was given.
         var (size, corner) = cell.IsShown ? (0.55f, 0.42f) : (OnCell, Corner);
         Object.Position = new Vector2(-1, 1) * place.Width * corner;
         Object.Scale = new(size * place.Width / Size);

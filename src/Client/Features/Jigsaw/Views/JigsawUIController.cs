@@ -37,9 +37,7 @@ public sealed class JigsawUIController : MonoSingleton<JigsawUIController>
         }
     }
 
-    /// <summary>Nobody tells of a line that crossing words have filled: its piece goes with the next word.</summary>
-    public void OnWordSubmitted(string submitWord) =>
-        Collect(cell => cell.Word.Answer == submitWord || cell.Word.IsShown);
+    public void OnWordSubmitted(string submitWord) => Collect(cell => cell.Word.Answer == submitWord);
 
     public void OnHintUsed(string submitWord, int cellIndex) =>
         Collect(cell => cell.Word.Answer == submitWord && cell.CellIndex == cellIndex);

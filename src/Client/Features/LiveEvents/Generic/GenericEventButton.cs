@@ -15,10 +15,11 @@ public sealed class GenericEventButton : Component
     /// <summary>What a lesson points at, and a prize flies to.</summary>
     public SceneObject Face => button.Object;
 
+    /// <summary>It keeps its colours meanwhile: it has something to show.</summary>
     public bool Interactable
     {
-        get => button.IsInteractable;
-        set => button.IsInteractable = value;
+        get => Face.GetOrAdd<Group>().ReceivesTouches;
+        set => Face.GetOrAdd<Group>().ReceivesTouches = value;
     }
 
     static GenericEventsManager? Manager => GenericEventsManager.Instance;
