@@ -19,9 +19,11 @@ static class JigsawFigures
 
     public static void Measure(Figures figures)
     {
+        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
         Begin(DaysTo42, (session, _) =>
         {
             Poll(figures, session);
+            ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
             Reveal(figures, session);
         });
         foreach (var (days, pieces, most) in new[] { (DaysTo30, 30, 28), (DaysTo42, 42, 36) })
@@ -54,22 +56,22 @@ static class JigsawFigures
     /// <summary>The session waits for the server between frames. A frame of no length then asks, or hears.</summary>
     static void Poll(Figures figures, Session session)
     {
-        var slowest = 0d;
-        for (var frame = 0; frame < 31 * 60; frame++)
+        const int polls = 6;
+        List<double> frames = [];
+        while (frames.Count < (polls * 5 + 1) * 60)
         {
             session.Pass(Frame / 1000);
             var start = Stopwatch.GetTimestamp();
             session.Stage.Frame(0);
-            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
-        figures.Add("The most that six polls add to a frame", slowest, Frame / 2, "ms");
+        // What every poll costs is among the slowest frames as often as there are polls; a hiccup isn't.
+        figures.Add("What a poll adds to a frame, at most", frames.Order().ToList()[^polls], Frame / 4, "ms");
     }
 
     static void Reveal(Figures figures, Session session)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
-        ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
         session.Pass(1);
 
         foreach (var piece in Progress.PiecesProgress.Keys)
