@@ -6,7 +6,6 @@ import { everywhere, read, refuseDoubles } from './lib/sources.mjs';
 
 export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
 
-const options = { fitTo: { mode: 'width', value: 512 }, font: { loadSystemFonts: false } };
 let collection;
 
 export function jobs(lists = everywhere('pictures.json')) {
@@ -15,7 +14,7 @@ export function jobs(lists = everywhere('pictures.json')) {
     return pictures;
 }
 
-export async function build(outputFolder, { name, icon, origin }) {
+export async function build(outputFolder, { name, icon, origin, pixels = 512 }) {
     collection ??= JSON.parse(read('node_modules/@iconify-json/fluent-emoji/icons.json'));
     const { icons, aliases, width, height } = collection;
     const drawing = icons[icon] ?? icons[aliases?.[icon]?.parent];
@@ -26,6 +25,7 @@ export async function build(outputFolder, { name, icon, origin }) {
     const box = `0 0 ${drawing.width ?? width} ${drawing.height ?? height}`;
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${drawing.body}</svg>`;
 
+    const options = { fitTo: { mode: 'width', value: pixels }, font: { loadSystemFonts: false } };
     const file = path.join(outputFolder, `${name}.png`);
     fs.mkdirSync(path.dirname(file), { recursive: true });
     fs.writeFileSync(file, new Resvg(svg, options).render().asPng());

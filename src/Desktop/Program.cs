@@ -35,6 +35,7 @@ try
     Log.Written += new LogFile(folder).Write;
     Log.Written += TellPlayer;
     stage.RememberIn(folder);
+    Stage.One<OtherApps>().FamilyFolder = Path.GetDirectoryName(folder);
     stage.Routines.Run(ComeWhenCalled(claim, host));
     Stage.One<LocalServer>().Arguments = args;
     Boot.Include(Glyphora.Minigames.All.Features);

@@ -56,7 +56,7 @@ public sealed record Arguments
     /// Looks beside the program, then in the folders above it: there a developer has the files they write in assets,
     /// and those made of them in build/assets.
     /// </summary>
-    static string FindAsset(string name)
+    internal static string FindAsset(string name)
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
         {

@@ -22,6 +22,9 @@ static class Features
         LoveStories.LoveStoriesFeature.Plug,
         Restore.RestoreFeature.Plug,
         Offers.OffersFeature.Plug,
+        CategoryPacks.CategoryPacksFeature.Plug,
+        SpellingBee.SpellingBeeFeature.Plug,
+        DailyVerse.DailyVerseFeature.Plug,
         Clubs.ClubsFeature.Plug,
         Fair.FairFeature.Plug,
     ];

@@ -22,6 +22,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["library"] = LibraryFigures.Measure,
     ["league"] = LeagueFigures.Measure,
     ["club-screens"] = ClubScreenFigures.Measure,
+    ["side-roads"] = SideRoadFigures.Measure,
     ["ads"] = AdFigures.Measure,
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,

@@ -18,6 +18,12 @@ public static class ReadyMade
         App.Player.SaveState();
     }
 
+    public static void OwnPack(int pack, int progress)
+    {
+        App.Player.Properties.CategoryPacksProgress[pack] = progress;
+        App.Player.SaveState();
+    }
+
     public static void Own(int coins)
     {
         App.Player.SetCredits(coins);

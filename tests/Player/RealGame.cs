@@ -17,7 +17,7 @@ public sealed class RealGame : IGame
     readonly Dictionary<string, object> switches = [];
     readonly List<string> tunings = [];
     bool isServed = true;
-    bool isCompanyDevice;
+    bool isCompanyDevice, hasReturnGift;
     World? playedIn;
     GameServer? server;
 
@@ -38,6 +38,9 @@ public sealed class RealGame : IGame
         CompanyDevices.Instance.CompanyDevice = isCompanyDevice;
         foreach (var (name, value) in switches)
             Switches.Set(name, value);
+        Stage.One<OtherApps>().FamilyFolder = world.Folder;
+        if (hasReturnGift)
+            WelcomeBackPopup.AddToProduct();
         Connect(world);
         Boot.Include(Minigames.All.Features);
         Boot.Start(stage, options.Product);
@@ -55,6 +58,10 @@ public sealed class RealGame : IGame
             ReadyMade.OwnApples((int)value);
         else if (key == "company")
             isCompanyDevice = true;
+        else if (key.Split(':') is ["pack", var pack])
+            ReadyMade.OwnPack(int.Parse(pack), progress: (int)value);
+        else if (key == "return-gift")
+            hasReturnGift = true;
         else if (key.StartsWith(IGame.Switch))
             Switches.Set(key[IGame.Switch.Length..], switches[key[IGame.Switch.Length..]] = value);
         else if (key.StartsWith(Enciphered))

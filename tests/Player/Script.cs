@@ -24,6 +24,7 @@ public sealed partial class Script(Session session, TextWriter output)
         // Before the game starts
         new("given level|coins|apples NUMBER", words => session.Give(words[0].Text, words[1].Whole), false),
         new("given company", _ => session.Give("company", true), StartsGame: false),
+        new("given return-gift", _ => session.Give("return-gift", true), StartsGame: false),
         new("given switch NAME VALUE", words => session.Give(IGame.Switch + words[0].Text, words[1].Value), false),
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
@@ -36,6 +37,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
         new("clock +NUMBER(d,h,m,s)", words => session.Leap(words[0].Span), StartsGame: false),
         new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
+        new("installed NAME", words => Install(words[0].Text)),
         new("attribution CAMPAIGN", words => Analytics.Attribute(words[0].Text)),
         new("native NAME TEXT", words => Analytics.SendNative(words[0].Text, words[1].Text)),
         new("window WIDTH HEIGHT", words => session.Resize(words[0].Whole, words[1].Whole)),
@@ -171,6 +173,10 @@ public sealed partial class Script(Session session, TextWriter output)
             ? $"It is written: {string.Join("\n  or: ", forms)}"
             : $"There is no such command. There are: {string.Join(", ", Commands.Select(c => c.Name).Distinct())}.";
     }
+
+    /// <summary>One of our other games has been played on this machine.</summary>
+    static void Install(string game) =>
+        Directory.CreateDirectory(Path.Combine(Stage.One<Client.OtherApps>().FamilyFolder!, game));
 
     void StartOnce()
     {

@@ -98,11 +98,11 @@ public sealed class Solver(Session session)
             : [];
     }
 
-    /// <summary>A button of a window; else the lobby's sign; in the end, whatever a lesson may have lit.</summary>
+    /// <summary>A button of a window; else the lobby's sign, or past the bee; at last what a lesson has lit.</summary>
     Button? WayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing
-            : button.Object.Name == "Play" || Idle > Hesitation && Windows.Count > 0)
+            : button.Object.Name is "Play" or "SpellingBee" or "skip_upper" || Idle > Hesitation && Windows.Count > 0)
         .Where(button => !Costs(button) && session.Eyes.CanTouch(button.Object))
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)))
         .ThenBy(button => button switch

@@ -59,9 +59,10 @@ public sealed class TestServer : IAsyncDisposable
     }
 
     public async Task<(HttpStatusCode Status, JsonObject Reply)> Send(
-        string method, string path, string? body = null, string? device = "phone")
+        string method, string path, string? body = null, string? device = "phone", string language = "en")
     {
         var request = new HttpRequestMessage(new HttpMethod(method), server!.Address + path);
+        request.Headers.Add("Accept-Language", language);
         if (device != null)
             request.Headers.Add("X-Device", device);
         if (body != null)

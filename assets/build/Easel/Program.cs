@@ -17,6 +17,7 @@ Picture[] pictures =
     .. Journeys.All.Select(journey => Square("content/puzzle-time", journey)),
     .. Couples.All.Select(couple => Square("game/features/love-stories", couple)),
     Square("game/Glyphora/Events/PuzzleCollection", Journeys.All[0]),
+    .. Postcards.All.Select(scenery => new Picture(Postcards.PathOf(scenery), () => Postcards.Paint(scenery))),
 ];
 
 var chosen = pictures.Where(picture => wanted.Length == 0 || wanted.Any(picture.Path.Contains));

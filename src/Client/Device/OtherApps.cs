@@ -14,7 +14,10 @@ public interface IOtherApps
     bool IsTwitterInstalled { get; }
 }
 
-/// <summary>A desktop, as far as the game knows: nothing is installed, and what is asked of it is only noted.</summary>
+/// <summary>
+/// A desktop, as far as the game knows: those of our games are installed that have been played, and most of what is
+/// asked of it is only noted.
+/// </summary>
 public sealed class OtherApps : IOtherApps
 {
     IOtherApps? other;
@@ -25,12 +28,27 @@ public sealed class OtherApps : IOtherApps
         set => Stage.One<OtherApps>().other = value;
     }
 
+    /// <summary>Where our games have their data folders; null when that isn't known.</summary>
+    public string? FamilyFolder { get; set; }
+
     public bool IsTwitterInstalled => false;
 
-    public string CheckInstalledApps(IReadOnlyList<string> packages) => new('0', packages.Count);
+    public string CheckInstalledApps(IReadOnlyList<string> packages) => string.Concat(packages.Select(package =>
+        FamilyFolder != null && Sibling(package) is { } game && Directory.Exists(Path.Combine(FamilyFolder, game))
+            ? '1'
+            : '0'));
 
-    public void Request(string what, params string[] arguments) =>
-        Log.Note($"No other program takes {what}: {string.Join(", ", arguments)}");
+    /// <summary>Our games have no store. Each has a page that says how to start it.</summary>
+    public void Request(string what, params string[] arguments)
+    {
+        if (what == "openApp" && arguments is [var package, var referrer] && Sibling(package) is { } game)
+            SharePlugin.OpenURL($"{InstalledAppsPlugin.IMAGE_SERVER_URL}{game.ToLowerInvariant()}.html?{referrer}");
+        else
+            Log.Note($"No other program takes {what}: {string.Join(", ", arguments)}");
+    }
+
+    static string? Sibling(string package) =>
+        Enum.GetNames<GameNames>().FirstOrDefault(game => game.Equals(package, StringComparison.OrdinalIgnoreCase));
 }
 
 /// <summary>Hands a text or a picture to another program.</summary>

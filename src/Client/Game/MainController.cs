@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.PiggyBank;
 
 namespace Glyphora.Client;
@@ -65,11 +66,9 @@ public partial class MainController : Component
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    static GameNeighbours Neighbours => GameNeighbours.Current;
-
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
-    static ICategoryPacks? CategoryPack => LevelContext.Current.PackInPlay;
+    static CategoryPacksManager? CategoryPack => LevelContext.Current.PackInPlay;
 
     public static bool CheckIfLevelIsHard(int level) => App.GetGameEcon().KLVHardLevels.Contains(level);
 
@@ -120,6 +119,12 @@ public partial class MainController : Component
         TellFacts();
         if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;
+
+        if (CategoryPack is { CurrentPackId: { } pack } packs && packs.GetWordFromPack(pack) == null)
+        {
+            CategoryPacksMenuUI.ShowInLobby(immediate: true); // the scene came again after the pack's last level
+            return;
+        }
 
         ChooseLevel();
         LevelLabelHard?.IsOn = CheckIfLevelIsHard(Meta.PlayerLevel);

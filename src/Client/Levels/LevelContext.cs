@@ -1,6 +1,8 @@
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.SpellingBee;
 
 namespace Glyphora.Client;
 
@@ -39,11 +41,10 @@ public class LevelContext
 
     // What is being played
     public bool IsPlayingDailyChallenge => TZDailyChallengeManager.Instance?.PlayingChallenge == true;
-    public bool IsPlayingSpellingBee { get; set; }
-    public ICategoryPacks? CategoryPacks { get; set; }
+    public bool IsPlayingSpellingBee => CorrectSpellingManager.Instance?.IsPlaying == true;
 
     /// <summary>The category packs while one of them is played.</summary>
-    public ICategoryPacks? PackInPlay => CategoryPacks is { IsPlaying: true } packs ? packs : null;
+    public CategoryPacksManager? PackInPlay => CategoryPacksManager.IsPlaying ? CategoryPacksManager.Instance : null;
 
     /// <summary>The first-level tutorial is due and no word was found yet, so it says which letters to use.</summary>
     public bool IsTutorialHoldingTheWheel { get; set; }
@@ -67,27 +68,4 @@ public class LevelContext
     /// <summary>A live event's own level in place of this one, or none.</summary>
     public virtual GameLevel? CheckEventForGameLevel(GameLevel level) =>
         TavroEventsController.Instance?.CheckEventForGameLevel(level);
-}
-
-/// <summary>The category pack that is played, and how far the player is in it.</summary>
-public interface ICategoryPacks
-{
-    bool IsPlaying { get; }
-    int? CurrentPackId { get; }
-    int GetPackProgress(int packId);
-    string? GetWordFromPack(int packId);
-
-    /// <summary>How many levels the pack has.</summary>
-    int GetPackSize(int packId) => int.MaxValue;
-
-    /// <summary>The level that was just finished has ended a chapter of the pack.</summary>
-    bool IsChapterCompleted => false;
-
-    /// <summary>It has ended the whole pack, for the first time.</summary>
-    bool IsPackNewlyCompleted => false;
-
-    /// <summary>Counts the level that is on the board.</summary>
-    void OnLevelComplete()
-    {
-    }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Glyphora.Client.Features.CategoryPacks;
 
 namespace Glyphora.Client;
 
@@ -88,7 +89,7 @@ public static class PlayingLevel
     /// <summary>The level of a category pack, by itself the one being played.</summary>
     public static GameLevel GetCategoryLevel(int categoryPackId = -1)
     {
-        var packs = Context.CategoryPacks ?? throw new InvalidOperationException("There are no category packs.");
+        var packs = CategoryPacksManager.Instance ?? throw new InvalidOperationException("There are no packs.");
         var pack = categoryPackId >= 0 ? categoryPackId
             : packs.CurrentPackId ?? throw new InvalidOperationException("No category pack is being played.");
         var progress = packs.GetPackProgress(pack);
@@ -132,7 +133,7 @@ public static class PlayingLevel
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    static GameLevel BuildCategoryLevel(string word)
+    public static GameLevel BuildCategoryLevel(string word)
     {
         var mostWords = Context.Econ.CategoryMaxRequiredWords;
         if (Context.UseNewLevelGen)

@@ -172,27 +172,6 @@ public sealed class NextLevelTests : IDisposable
         Assert.Equal("AT|CAT", PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true).Answers);
     }
 
-    [Fact]
-    public void Each_category_pack_keeps_a_level_of_its_own()
-    {
-        var packs = new Packs();
-        game.Around.CategoryPacks = packs;
-        game.Words("CommonWords", "CAT DOG").Words("RWDBase", "CAT DOG ACT");
-        Assert.Equal(GameplayMode.CategoryPacks, PlayingLevel.CurrentGameplayMode);
-
-        var cat = PlayingLevel.GetCategoryLevel(5);
-        Assert.Equal(("CAT|ACT", 3), (cat.Answers, cat.PlayerLevel));
-        PlayingLevel.GetCategoryLevel(7);
-        Assert.Same(cat, PlayingLevel.GetCategoryLevel(5));
-
-        game.Start();
-        Assert.Equal("CAT|ACT", PlayingLevel.GetLevel(GameplayMode.CategoryPacks, 5)!.Answers);
-        Assert.Null(PlayingLevel.GetLevel(GameplayMode.CategoryPacks));
-
-        packs.Progress = 4;
-        Assert.Equal(4, PlayingLevel.GetCategoryLevel(5).PlayerLevel);
-    }
-
     [Theory]
     [InlineData("{", false)]
     [InlineData("""
@@ -232,13 +211,4 @@ public sealed class NextLevelTests : IDisposable
 
     static string[] Levels(string start, int count = 20) =>
         [.. Enumerable.Range(0, count).Select(i => start + (char)('A' + i))];
-
-    sealed class Packs : ICategoryPacks
-    {
-        public int Progress = 3;
-        public bool IsPlaying => true;
-        public int? CurrentPackId => 5;
-        public int GetPackProgress(int packId) => Progress;
-        public string GetWordFromPack(int packId) => packId == 5 ? "CAT" : "DOG";
-    }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.SpellingBee;
 
 namespace Glyphora.Client;
 
@@ -122,13 +123,13 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
 
     /// <summary>
     /// The first launch of a day opens the lobby; later ones go on with the level, if the server says so. Beginners may
-    /// always start with the level.
+    /// always start with the level. The bee waits in the lobby.
     /// </summary>
     static bool IsQuickPlayAllowedToExecute()
     {
         var properties = App.Player.Properties;
-        return App.Player.Level <= 1 && properties.D0UxSwitch ||
-            Meta.SupportsQuickPlayLogic && properties.IsQuickPlayActive;
+        return !CorrectSpellingManager.AvailableNoData && (App.Player.Level <= 1 && properties.D0UxSwitch ||
+            Meta.SupportsQuickPlayLogic && properties.IsQuickPlayActive);
     }
 
     /// <summary>Of several requests that have to wait, the last one counts.</summary>

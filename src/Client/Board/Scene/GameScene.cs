@@ -127,7 +127,7 @@ public static class GameScene
     /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>
     static Label AddTitle(SceneObject title)
     {
-        var number = PlayingLevel.GetCurrentPlayerLevelNumber().ToString("N0", Localization.Numbers);
+        var number = LevelContext.Current.PlayerLevel.ToString("N0", Localization.Numbers);
         var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
         title.Add<DifficultySettingUIController_Game>();
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });

@@ -104,10 +104,7 @@ public sealed class TZDailyChestRewardPopup : Popup
         yield return giftRewardUi.CollectAllReward();
 
         Close();
-        if (GameNeighbours.Current.SpellingBee is { IsDue: true } bee)
-            bee.Start(leaving: _ => goOn?.Invoke());
-        else
-            goOn?.Invoke();
+        goOn?.Invoke();
     }
 
     static void PaintLight(SKCanvas canvas, Look look, SKRect box)

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.SpellingBee;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
@@ -229,7 +230,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (IsInNormalGameplay && jigsawLevelWindowConfig is { } window)
             PlacePieces(window);
-        else if (Meta.GetActiveSceneType() == SceneType.Lobby)
+        else if (Meta.GetActiveSceneType() == SceneType.Lobby && !CorrectSpellingManager.AvailableNoData)
             TryShowEventStartPopup();
     }
 

@@ -16,7 +16,7 @@ public partial class LightningLevelsEventHandler
     public bool IsPlayingLightningLevel() => IsLightningStrikenLevel &&
         (LevelProgress.GameplayMode == GameplayMode.NormalProgression
             ? !InCategoryPack
-            : LevelContext.Current.CategoryPacks?.CurrentPackId == LevelProgress.CategoryPackId);
+            : LevelContext.Current.PackInPlay?.CurrentPackId == LevelProgress.CategoryPackId);
 
     /// <summary>If the level ended now, it would count.</summary>
     public bool IsLightningValidAndSuccess() =>

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Goals;
 using Glyphora.Client.Features.LiveEvents;
@@ -34,5 +35,7 @@ public static class TZTaskController
             yield return (Texts.Say("unlock_clubs", "Leagues"), Econ.LeaguesUnlockLevel);
         if (Alphabet2Manager.IsOffered)
             yield return (Texts.Say("unlock_alphabet", "Alphabet"), Econ.AbUnlockLevel);
+        if (CategoryPacksManager.Instance != null && CategoryPacksManager.FeatureAvailable)
+            yield return (Texts.Say("categories_title", "Categories"), Econ.CategoryUnlockLevel);
     }
 }

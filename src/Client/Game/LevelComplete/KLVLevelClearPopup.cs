@@ -1,8 +1,12 @@
+using Glyphora.Client.Features.CategoryPacks;
+using Glyphora.Client.Features.SpellingBee;
+
 namespace Glyphora.Client;
 
 /// <summary>After a level of Glyphora, which may be one of a category pack, and may lead to the lobby.</summary>
 public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPopup(host)
 {
+    SceneObject? perchedBee;
     bool isGiftCollected;
 
     protected override string Title => Pack switch
@@ -17,35 +21,68 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         { IsPackNewlyCompleted: true } => Texts.Say("continue_upper", "CONTINUE"),
         { IsChapterCompleted: true } => Texts.Say("collect_upper", "COLLECT"),
         not null => Texts.Say("play_title_uppe", "PLAY"),
+        null when Bee is { Available: true } => Texts.Say("next_upper", "NEXT"),
         null => base.NextStep,
     };
 
-    static ICategoryPacks? Pack => LevelContext.Current.PackInPlay;
+    static CategoryPacksManager? Pack => LevelContext.Current.PackInPlay;
 
-    static GameNeighbours Neighbours => GameNeighbours.Current;
+    static CorrectSpellingManager? Bee => CorrectSpellingManager.Instance;
 
     public override void ResetLevelClearAfterGiftReward()
     {
-        if (Pack == null)
-            OnClick_TapToContinue();
-        else
+        if (Pack != null)
             ContinueButton.Text = Texts.Say("play_title_uppe", "PLAY");
+        else if (Bee is { Available: true } bee)
+        {
+            isGiftCollected = true;
+            bee.StartMiniGame(fromLevelComplete: true);
+        }
+        else
+            GoOn();
     }
+
+    protected override void OnStart()
+    {
+        Bee?.LeavingMinigame += HandleLeavingMinigame;
+        if (Pack == null && CorrectSpellingManager.AvailableNoData)
+            Object.Add(new CorrectSpellingLevelSwap(ShowBee));
+    }
+
+    protected override void OnDestroy() => Bee?.LeavingMinigame -= HandleLeavingMinigame;
 
     protected override void OnClick_TapToContinue()
     {
         if (Pack is { IsPackNewlyCompleted: true })
         {
-            Neighbours.Categories?.ShowMainScreen(fromLevelComplete: true);
+            CategoryPacksMenuUI.ShowMainScreen(fromLevelComplete: true);
             LevelCompletePopup.Close();
         }
         else if (Pack is { IsChapterCompleted: true } && !isGiftCollected)
             OpenChapterGift();
+        else if (Bee is { Available: true } bee)
+            bee.StartMiniGame(fromLevelComplete: true);
         else
-        {
-            AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.next_level_lc_button;
-            CloseAndGoToScene(Pack == null ? NextScene() : SceneType.Game);
-        }
+            GoOn();
+    }
+
+    void ShowBee(bool isReady)
+    {
+        perchedBee ??= CorrectSpellingPlayButton.Perch(ContinueButton.Object, size: 150);
+        (perchedBee.IsOn, ContinueButton.Text) = (isReady, NextStep);
+    }
+
+    void GoOn()
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.next_level_lc_button;
+        CloseAndGoToScene(Pack == null ? NextScene() : SceneType.Game);
+    }
+
+    /// <summary>Who has given up is on the way to the lobby. Who has only looked finds this window as it was.</summary>
+    void HandleLeavingMinigame(bool wasPlayed)
+    {
+        if (!Meta.IsLoadingScene && (wasPlayed || isGiftCollected))
+            GoOn();
     }
 
     void OpenChapterGift()

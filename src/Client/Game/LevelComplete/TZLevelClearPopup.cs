@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Library;
@@ -100,6 +101,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
             .Own("Progress", new(0, LevelBarView.Height),
                 place => barView = place.Add(new LevelBarView(place, OnClick_OpenDailyChestPopup)))
             .Own("Books", new(0, ChapterBookLevelCompleteDisplay.Height), AddBooks)
+            .Own("Pack", new(0, CategoryPackCompleteDisplay.Height), AddPack)
             .Own("Events", new(0, AfterLevelEvents.Height), place => LiveEvents = new(place, apple))
             .NextUnlock()
             .Own("Offer", new(660, 110), place => offer = place.Add(new PostLevelOffer(place)))
@@ -234,6 +236,12 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual Sequence Invite(SceneObject button) => Object.Sequence()
         .Append(button.Grow(1, 0.3f, Ease.OutBack, from: 0.5f))
         .Call(() => button.Breathe());
+
+    static void AddPack(SceneObject place)
+    {
+        place.IsOn = CategoryPacksManager.IsPlaying;
+        place.Add<CategoryPackCompleteDisplay>();
+    }
 
     void AddBooks(SceneObject place)
     {

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client;
@@ -109,8 +110,7 @@ public partial class MetaGameBehavior
                 LoadScene(TZDailyChallengeManager.Instance?.Leave() ?? SceneType.Lobby);
                 break;
             case GameplayMode.CategoryPacks:
-                LoadScene(SceneType.Lobby);
-                GameNeighbours.Current.OpenCategoriesInLobby();
+                CategoryPacksMenuUI.ShowInLobby();
                 break;
             default:
                 LoadScene(SceneType.Lobby);

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.ReturnGift;
+
 namespace Glyphora.Client;
 
 // One number a line: the server's key for it, its name, and what it is until somebody says otherwise. A level of -1
@@ -425,6 +427,14 @@ public sealed partial class GameEcon
     // Pets
     [Knob("pets.f_dur_v2", Strict = true, Least = 1)] public int PetsFedDurationHours { get; set; } = 48;
 
+    // The verse of the day
+    [Knob("verse.ul", Strict = true)] public int VerseUnlockLevel { get; set; } = 28;
+
     // The gift for coming back
     public float MiniReturnGameGiftOfflineHours => 3;
+
+    /// <summary>A product's gifts, by the player's level and the hours that they were away.</summary>
+    public Func<int, float, ReturnGameGiftReward?>? ReturnRewards { get; set; }
+
+    public ReturnGameGiftReward? GetReturnReward(int level, float hours) => ReturnRewards?.Invoke(level, hours);
 }

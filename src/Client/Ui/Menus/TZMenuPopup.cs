@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.Library;
 using Glyphora.Client.Features.Store;
@@ -48,7 +49,7 @@ public sealed class TZMenuPopup : Popup
 
         var (level, econ) = (App.Player.Level, App.GetGameEcon());
         libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = TheLibraryLogic.LifetimeBooksEarned > 0;
-        categoriesButton.Object.IsOn = Meta.SupportsCategoryLevelPacks && GameNeighbours.Current.Categories != null &&
+        categoriesButton.Object.IsOn = CategoryPacksManager.Instance != null && CategoryPacksManager.FeatureAvailable &&
             GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
         difficultyButton.Object.IsOn =
             DifficultySettingManager.FeatureEnabled && level >= econ.DifficultySettingPromptLevel;
@@ -90,7 +91,7 @@ public sealed class TZMenuPopup : Popup
             ? FeatureAccessPoints.categories_pause_categories_button
             : FeatureAccessPoints.categories_settings_categories_button;
         Close();
-        GameNeighbours.Current.Categories?.ShowMainScreen(fromLevelComplete: false);
+        CategoryPacksMenuUI.ShowMainScreen(fromLevelComplete: false);
     }
 
     void OnClick_Difficulty() => Open(TZWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>());

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.SpellingBee;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.DailyChallenge;
@@ -62,6 +63,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
     public override void Close()
     {
         var then = onPopupClosed;
+        LeadToBee();
         LeaveForChallenge();
         then?.Invoke();
     }
@@ -185,6 +187,16 @@ public sealed class TZDailyChallengeV2Popup : Popup
     {
         Manager.Leave();
         LeaveForChallenge();
-        Meta.PlayGame();
+        if (!LeadToBee())
+            Meta.PlayGame();
+    }
+
+    /// <summary>A quiz that is ready comes before the next level, and waits in the lobby.</summary>
+    static bool LeadToBee()
+    {
+        var isReady = CorrectSpellingManager.Instance?.Available == true;
+        if (isReady && Meta.GetActiveSceneType() != SceneType.Lobby)
+            Meta.LoadScene(SceneType.Lobby);
+        return isReady;
     }
 }

@@ -1,0 +1,219 @@
+using Glyphora.Client.Features.DailyChallenge;
+
+namespace Glyphora.Client.Features.CategoryPacks;
+
+/// <summary>
+/// The second road of levels: which packs the player owns, how far they are in each, and which one they play.
+/// </summary>
+public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksManager>
+{
+    public const int TOTAL_CHAPTERS_PER_PACK = 5, DEFAULT_LEVELS_PER_PACK = 100;
+    public const int LevelsPerChapter = DEFAULT_LEVELS_PER_PACK / TOTAL_CHAPTERS_PER_PACK;
+    public const int DEFAULT_PACK_LEVEL_WHEN_UNOWNED = -1;
+    public const string EVENT_CHAPTER_COMPLETE = "Category Chapter Complete";
+    public const string EVENT_PACK_COMPLETE = "Category Pack Complete";
+    public const string EVENT_PROPERTY_CATEGORY_PACK = "Category Level Pack";
+    public const string PREFKEY_PACKLVLSEQ = "catpak_paklvlseq", PREFKEY_DISCOVEREDPACKS = "catpak_discovered";
+    public const string PREFKEY_PACK_LVL_PROGRESS = "catpak_lvlprog_{0}";
+    public const string PREFKEY_PACK_LVL_PROGRESS_EXTRAWORDS = "catpak_lvlprog_ew_{0}";
+
+    const string NewlyCompletedKey = "cpcr";
+    const int NoPack = -1;
+
+    Dictionary<int, CategoryPackWordBank> wordBankDict = [];
+    Dictionary<int, List<int>> packLevelWordIndexSequence = [];
+    bool categoryLevelQueued;
+
+    public event Action? OnNetworkFailed;
+
+    /// <summary>Packs are in English only.</summary>
+    public static bool FeatureAvailable
+    {
+        get => Econ.CategoryPacksEnabled && Meta.GetCurrentLanguage() == "en";
+        set => Econ.CategoryPacksEnabled = value;
+    }
+
+    /// <summary>The level is one of a pack. Nearly all other features stand aside then.</summary>
+    public static bool IsPlaying =>
+        Instance is { CurrentCategoryPackInfo: not null } && FeatureAvailable && Meta.SupportsCategoryLevelPacks;
+
+    public CategoryPackData PackData { get; } = new();
+
+    public CategoryPackInfo? CurrentCategoryPackInfo { get; private set; }
+
+    public int? CurrentPackId => CurrentCategoryPackInfo?.PackId;
+
+    public CategoryPackWordBank? CurrentCategoryPackWordBank => GetWordBank(CurrentPackId ?? NoPack);
+
+    /// <summary>The level that was just finished has ended a chapter.</summary>
+    public bool IsChapterCompleted { get; private set; }
+
+    public bool IsCurrentLevelLastWithinChapter =>
+        CurrentPackId is { } pack && (GetPackProgress(pack) + 1) % LevelsPerChapter == 0;
+
+    /// <summary>The pack that is finished and not yet counted towards the goal, or -1.</summary>
+    public int PackNewlyCompleted
+    {
+        get => CPlayerPrefs.GetInt(NewlyCompletedKey, NoPack);
+        set => CPlayerPrefs.SetInt(NewlyCompletedKey, value);
+    }
+
+    public bool IsPackNewlyCompleted => PackNewlyCompleted >= 0;
+
+    public int TotalCompletedPacks => PackLevelProgress.Keys.Count(IsPackCompleted);
+
+    public int TotalPurchasedPacks => PackLevelProgress.Keys.Count(IsPackOwned);
+
+    public string LevelProgressPrefKey => KeyOf(PREFKEY_PACK_LVL_PROGRESS);
+
+    public string LevelExtraRequiredWordsProgressPrefKey => KeyOf(PREFKEY_PACK_LVL_PROGRESS_EXTRAWORDS);
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static Dictionary<int, int> PackLevelProgress => App.Player.Properties.CategoryPacksProgress;
+
+    public static CategoryColor GetColor(CategoryColorCode code) => CategoryPackData.ColorList[(int)code];
+
+    public static int CalculateChapterFromLevel(int playerLevel, bool ignoreRangeLimitClamp = false) =>
+        ignoreRangeLimitClamp
+            ? playerLevel / LevelsPerChapter
+            : Math.Clamp(playerLevel / LevelsPerChapter, 0, TOTAL_CHAPTERS_PER_PACK - 1);
+
+    public static int CalculateLevelFromChapter(int chapterId) => Math.Max(chapterId * LevelsPerChapter, 0);
+
+    public CategoryPackInfo? GetPackInfo(int packId) => PackData.PackList.FirstOrDefault(pack => pack.PackId == packId);
+
+    public CategoryPackWordBank? GetWordBank(int packId) => wordBankDict.GetValueOrDefault(packId);
+
+    /// <summary>How many levels the pack has.</summary>
+    public int GetPackSize(int packId) => GetWordBank(packId)?.Size ?? 0;
+
+    public bool IsPackOwned(int packId) =>
+        PackLevelProgress.GetValueOrDefault(packId, DEFAULT_PACK_LEVEL_WHEN_UNOWNED) >= 0;
+
+    /// <summary>How many of its levels are finished.</summary>
+    public int GetPackProgress(int packId) => PackLevelProgress.GetValueOrDefault(packId);
+
+    /// <param name="packId">-1 is the one in play.</param>
+    public bool IsPackCompleted(int packId) => OrCurrent(packId) is var id &&
+        IsPackOwned(id) && GetWordBank(id) is { } bank && GetPackProgress(id) >= bank.Size;
+
+    /// <param name="packId">-1 is the one in play.</param>
+    public int GetCurrentChapterForPack(int packId = NoPack, bool ignoreRangeLimitClamp = false) =>
+        CalculateChapterFromLevel(GetPackProgress(OrCurrent(packId)), ignoreRangeLimitClamp);
+
+    public void OpenAndPlayPack(int packId)
+    {
+        TZDailyChallengeManager.Instance?.Leave();
+        (CurrentCategoryPackInfo, categoryLevelQueued) = (GetPackInfo(packId), true);
+        Meta.LoadScene(SceneType.Game);
+    }
+
+    /// <summary>The word of the pack's next level. Each player has the words in an order of their own.</summary>
+    public string? GetWordFromPack(int packId)
+    {
+        if (IsPackCompleted(packId) || GetWordBank(packId) is not { Size: > 0 } bank)
+            return null;
+
+        if (packLevelWordIndexSequence.GetValueOrDefault(packId) is not { } order || order.Count < bank.Size)
+        {
+            order = [.. Enumerable.Range(0, bank.Size).OrderBy(_ => Stage.Dice.Next())];
+            packLevelWordIndexSequence[packId] = order;
+            Stage.Settings.SetString(PREFKEY_PACKLVLSEQ, Json.Write(packLevelWordIndexSequence));
+        }
+
+        return bank.AllWordsList.ElementAtOrDefault(order[Math.Max(GetPackProgress(packId), 0)]);
+    }
+
+    /// <summary>Counts the level that is on the board, and pays for a chapter that it ends.</summary>
+    public void OnLevelComplete()
+    {
+        if (!IsPlaying || CurrentPackId is not { } pack)
+            return;
+
+        var before = GetPackProgress(pack);
+        var after = PackLevelProgress[pack] = Math.Min(before + 1, GetPackSize(pack));
+        IsChapterCompleted = before / LevelsPerChapter < after / LevelsPerChapter;
+        PackNewlyCompleted = IsPackCompleted(pack) ? pack : NoPack;
+        if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter's prize is the goal
+            App.Player.AddCredits(Econ.CategoryChapterReward, EVENT_CHAPTER_COMPLETE);
+        categoryLevelQueued = true;
+        App.Player.SaveState();
+    }
+
+    public void ExitMode() => CurrentCategoryPackInfo = null;
+
+    /// <summary>For testers: the next level ends the chapter.</summary>
+    public void HACKSetPackLastLevelOfChapterProgress()
+    {
+        if (CurrentPackId is { } pack)
+            PackLevelProgress[pack] = CalculateLevelFromChapter(GetCurrentChapterForPack() + 1) - 1;
+    }
+
+    /// <summary>Finds out whether there is a network.</summary>
+    public void WaitUntilNetwork(Action<bool> onResponse)
+    {
+        var pinger = NetworkConnectivityPinger.Instance!;
+        pinger.OnPingDone += OnNetworkReponse;
+        pinger.Ping();
+
+        void OnNetworkReponse(bool networkAvailable)
+        {
+            pinger.OnPingDone -= OnNetworkReponse;
+            onResponse(networkAvailable);
+            if (!networkAvailable)
+                OnNetworkFailed?.Invoke();
+        }
+    }
+
+    /// <summary>A product without packs of its own has Glyphora's.</summary>
+    public void LoadDataIntoMemoryFromResources()
+    {
+        var tables = new[] { KLVDataParser.PathToGameResources, $"game/{GameNames.Glyphora}/" }
+            .Select(folder => Assets.In($"{folder}CategoryPacks").ToList()).FirstOrDefault(found => found.Count > 0);
+        var table = tables?.Find(name => name.Contains("categories_packwords")) ?? tables?[0];
+        wordBankDict = table == null ? [] : CategoryPackWordBank.Read(Stage.Resources.Text(table));
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        LoadDataIntoMemoryFromResources();
+        packLevelWordIndexSequence =
+            Json.Read<Dictionary<int, List<int>>>(Stage.Settings.GetString(PREFKEY_PACKLVLSEQ, "{}")) ?? [];
+        PackData.ReadWindows(Econ.GameplayKnobs);
+        Econ.OnKnobsRead.Add(PackData.ReadWindows);
+        SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
+        SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneUnloaded);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!SceneDictator.InstanceExists)
+            return;
+
+        SceneDictator.Instance.OnSceneLoaded.Remove(OnSceneLoaded);
+        SceneDictator.Instance.OnSceneUnloaded.Remove(OnSceneUnloaded);
+    }
+
+    void OnSceneLoaded(SceneType scene)
+    {
+        if (scene is not (SceneType.Game or SceneType.Lobby or SceneType.Bootstrap or SceneType.Minigame))
+            return; // it only lies over the level
+
+        if (scene != SceneType.Game || !IsPlaying)
+            ExitMode();
+        IsChapterCompleted = categoryLevelQueued = false;
+    }
+
+    void OnSceneUnloaded(SceneType scene)
+    {
+        if (scene == SceneType.Game && !categoryLevelQueued)
+            ExitMode();
+    }
+
+    int OrCurrent(int packId) => packId == NoPack ? CurrentPackId ?? NoPack : packId;
+
+    string KeyOf(string format) => string.Format(format, CurrentPackId?.ToString() ?? "XX");
+}

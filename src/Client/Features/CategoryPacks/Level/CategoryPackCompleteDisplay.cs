@@ -1,0 +1,42 @@
+using System.Collections;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.CategoryPacks;
+
+/// <summary>On the window after a pack's level: how far the whole pack has come, and in the end its seal.</summary>
+public sealed class CategoryPackCompleteDisplay : Component
+{
+    public const float Height = 180;
+
+    protected override void OnStart()
+    {
+        if (CategoryPacksManager.Instance is { CurrentCategoryPackInfo: { } pack } packs)
+            Run(Show(packs, pack));
+    }
+
+    IEnumerator Show(CategoryPacksManager packs, CategoryPackInfo pack)
+    {
+        var meter = new CategoryPackProgressMeter(
+            Object, pack, packs.GetPackProgress(pack.PackId), packs.GetPackSize(pack.PackId));
+        yield return meter.ShowLevelCompleteAnimation(startDelay: 0.1f, packs.IsChapterCompleted);
+        if (!packs.IsPackNewlyCompleted)
+            yield break;
+
+        yield return Wait.Seconds(3.5);
+        meter.Hide(0.5f);
+        yield return Wait.Seconds(0.5);
+        yield return ShowPackCompleteMessage(pack);
+    }
+
+    IEnumerator ShowPackCompleteMessage(CategoryPackInfo pack)
+    {
+        var icon = WaxSeal.Add(Object, Height);
+        icon.X = -290;
+        yield return WaxSeal.Stamp(icon);
+
+        var words = string.Format(Texts.Say("pack_finished", "You have found every word of {0}!"), pack.FullTitle);
+        var blurb = new SceneObject("Blurb", Object) { X = 100, Size = new(560, Height) };
+        blurb.Add(new Label(words, Theme.Skin.Body));
+        blurb.Fade(1, 0.15f, from: 0);
+    }
+}

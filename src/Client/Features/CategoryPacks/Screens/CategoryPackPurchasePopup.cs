@@ -1,0 +1,63 @@
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.CategoryPacks;
+
+/// <summary>Asks before a pack is bought. Who is short of coins is led to the store.</summary>
+public sealed class CategoryPackPurchasePopup : Popup
+{
+    Label unlockBlurbLabel = null!, unlockCost = null!;
+    Artwork goods = null!;
+    CloseButton closeButton = null!;
+    PushButton unlockButton = null!;
+    int currentActionedPackId = -1;
+
+    static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
+
+    public override void Build(Ui ui)
+    {
+        ui.Offer(card => card
+            .Title(out _, "categories_upper", "CATEGORIES")
+            .Close(out closeButton, Close)
+            .Art(out goods, "", height: 300)
+            .Write(out unlockBlurbLabel, "", "", Theme.Skin.Heading with { Size = 64 })
+            .Row(gap: 10, content: price => price.Art(out _, "coin", height: 110).Number(out unlockCost, size: 88))
+            .Primary(out unlockButton, "unlock_upper", "UNLOCK", Unlock));
+        ui.Window.Add(new EscapeKey(Close));
+    }
+
+    public void Show(int packId)
+    {
+        var pack = Packs.GetPackInfo(currentActionedPackId = packId)!;
+        var ink = CategoryPacksManager.GetColor(pack.Color).Deep;
+        goods.Name = pack.Picture;
+        unlockBlurbLabel.Text = $"{Texts.Say("unlock_pack", "Unlock")}\n" +
+            $"<color=#{ink.Red:X2}{ink.Green:X2}{ink.Blue:X2}{ink.Alpha:X2}>{pack.FullTitle}?</color>";
+        unlockCost.Text =
+            pack.Cost > 0 ? pack.Cost.ToString("N0", Localization.Numbers) : Texts.Say("pack_free_upper", "FREE");
+    }
+
+    public void SetLoadingUI(bool isVisible)
+    {
+        unlockButton.IsWaiting = isVisible;
+        unlockButton.IsInteractable = closeButton.IsInteractable = !isVisible;
+    }
+
+    protected override void OnStart() => Packs.OnPackPurchaseComplete += OnPackPurchaseComplete;
+
+    protected override void OnDestroy() =>
+        CategoryPacksManager.Instance?.OnPackPurchaseComplete -= OnPackPurchaseComplete;
+
+    void Unlock()
+    {
+        if (Get<VLMWindow>() is not { IsClosing: true })
+            Packs.PurchasePack(currentActionedPackId);
+    }
+
+    void OnPackPurchaseComplete(bool isSuccess, int packId)
+    {
+        Close();
+        if (!isSuccess)
+            TZStoreProxy.Open(TrackerPurchasePoints.Category_Unlock_OOC, outOfCredits: true);
+    }
+}

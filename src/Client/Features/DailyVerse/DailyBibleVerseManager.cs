@@ -1,0 +1,174 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Features.DailyVerse;
+
+/// <param name="DateKey">Its day, as 2026-12-24.</param>
+/// <param name="VerseName">Book, chapter and verse.</param>
+public sealed record VerseData(string DateKey, string VerseName, string Quote, string ImageName)
+{
+    public string ImageUrl => DailyBibleVerseManager.GetImageUrl(ImageName);
+}
+
+/// <summary>Fetches the verses up to today, and shows today's once.</summary>
+public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVerseManager>
+{
+    public const string PREF_SEEN_TODAY = "pref_daily_bible_verse_seen_today";
+    public const string PREF_NEXT_VERSE_TIME = "pref_daily_bible_verse_next_verse_time";
+    public const string PNTitle = "LET US PRAY", PNText = "New bible verse available. Open now!";
+    public const string DateFormat = "yyyy-MM-dd";
+
+    bool isFetching;
+
+    /// <summary>The lobby has asked for today's verse before that was here.</summary>
+    bool isAwaited;
+
+    /// <summary>The verses are in English, and come from some level on.</summary>
+    public static bool IsOn => Meta.GetCurrentLanguage() == "en" &&
+        GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().VerseUnlockLevel);
+
+    public static DateTime TodaysRefreshTime => DateTimeCheat.Today.AddHours(2);
+
+    public static DateTime TodaysPNTime => DateTimeCheat.Today.AddHours(10);
+
+    public static string TodaysDateKey => TodaysRefreshTime.ToString(DateFormat, CultureInfo.InvariantCulture);
+
+    public static bool SeenTodaysVerse
+    {
+        get => CPlayerPrefs.GetBool(PREF_SEEN_TODAY);
+        set => CPlayerPrefs.SetBool(PREF_SEEN_TODAY, value);
+    }
+
+    /// <summary>From then on, a new verse is due.</summary>
+    public static DateTime? NextVerseTime
+    {
+        get => CPlayerPrefs.GetString(PREF_NEXT_VERSE_TIME) is { Length: > 0 } time
+            ? VLMDateTime.ParseInvariant(time, default)
+            : null;
+        set => CPlayerPrefs.SetString(
+            PREF_NEXT_VERSE_TIME, value is { } time ? VLMDateTime.SerializeInvariant(time) : "");
+    }
+
+    /// <summary>For testers: without it, the album shows dates and names in place of the pictures.</summary>
+    public bool LoadThumbnail { get; set; } = true;
+
+    /// <summary>For testers; nothing reads it.</summary>
+    public bool AlternateShare { get; set; }
+
+    /// <summary>Today's; null until the server has sent it, and again after midnight.</summary>
+    public VerseData? FreeVerse
+    {
+        get => field?.DateKey == TodaysDateKey ? field : null;
+        private set;
+    }
+
+    /// <summary>The newest first.</summary>
+    public IReadOnlyList<VerseData> AllVerseDataList { get; private set; } = [];
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static bool IsTimeForNext => !(DateTimeCheat.Now < NextVerseTime);
+
+    public static string GetImageUrl(string imgName) => $"/files/qotd/{GameNames.Glyphora}/original/{imgName}";
+
+    /// <summary>For testers.</summary>
+    public static void ChangeNextDailyVerseRefreshTime(int days) =>
+        NextVerseTime = (NextVerseTime ?? TodaysRefreshTime.AddDays(1)).AddDays(days);
+
+    /// <returns>Whether it is shown.</returns>
+    public bool TryShowDailyVerseAtLobby()
+    {
+        if (!IsOn || SeenTodaysVerse && !IsTimeForNext)
+            return false;
+
+        SeenTodaysVerse = false;
+        ScheduleReminder();
+        isAwaited = FreeVerse == null;
+        if (FreeVerse is not { } verse)
+        {
+            Log.Note($"Did not find a free verse for today, {TodaysDateKey}");
+            OnServerSync();
+            return false;
+        }
+
+        ShowVersePopup(verse, isFlyout: false);
+        NextVerseTime = TodaysRefreshTime.AddDays(1);
+        return true;
+    }
+
+    /// <param name="isFlyout">It lies over the album, as one verse of many.</param>
+    public void ShowVersePopup(VerseData data, bool isFlyout, Action? onClose = null)
+    {
+        SeenTodaysVerse = true;
+        var popup = isFlyout
+            ? Meta.ShowUGUIFlyOut<DailyBibleVersePopup>()
+            : TZWindowManager.Instance?.ShowUGUIMonolith<DailyBibleVersePopup>();
+        popup?.UpdateUI(data, onClose, notDailyVerse: isFlyout);
+    }
+
+    public void ShowCollectionPopup()
+    {
+        OnServerSync();
+        TZWindowManager.Instance?.ShowUGUIMonolith<DailyBibleVerseCollectionPopup>();
+    }
+
+    /// <summary>Called by the message bus, too: asks for the verses unless today's is here.</summary>
+    public void OnServerSync()
+    {
+        if (!IsOn || FreeVerse != null || isFetching)
+            return;
+
+        isFetching = true;
+        App.NetworkManager.DoGet($"/api/qotds/{TodaysDateKey}", timeout: 20, onComplete: (_, reply) =>
+        {
+            isFetching = false;
+            OnServerDataLoaded(new(reply));
+        });
+    }
+
+    public void OnServerDataLoaded(JsonDictionary reply)
+    {
+        if (reply.Data.GetValueOrDefault("success") is not true)
+        {
+            Log.Note("Data is null");
+            return;
+        }
+
+        if (reply.Contains("quotes"))
+            AllVerseDataList = [.. Read(reply.GetDictionary("quotes") ?? []).Reverse()];
+        if (IsTimeForNext)
+            SeenTodaysVerse = false;
+
+        FreeVerse = AllVerseDataList.LastOrDefault(verse => verse.DateKey == TodaysDateKey);
+        if (FreeVerse == null)
+        {
+            Log.Warning($"No verses found for date: {TodaysDateKey}, exiting....");
+            return;
+        }
+
+        UpdateVerseSave(TodaysDateKey, favorite: false, seenToday: true, updateFavorite: false);
+        if (isAwaited && Meta.GetActiveSceneType() == SceneType.Lobby && !Meta.OverlaySceneShowing)
+            TryShowDailyVerseAtLobby();
+    }
+
+    protected override void OnStart()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        OnServerSync();
+    }
+
+    static IEnumerable<VerseData> Read(Dictionary<string, object?> quotes) =>
+        from day in quotes
+        from verse in (day.Value as List<object?> ?? []).OfType<Dictionary<string, object?>>()
+        select new VerseData(day.Key, Text(verse, "t"), Text(verse, "q"), Text(verse, "i"));
+
+    static string Text(Dictionary<string, object?> verse, string key) =>
+        verse.TryGetValue(key, out var value) ? $"{value ?? "null"}" : "";
+
+    static void ScheduleReminder()
+    {
+        LocalNotificationsPlugin.KillNotification(NotificationType.DAILY_BIBLE_VERSE);
+        LocalNotificationsPlugin.PostNotification(
+            NotificationType.DAILY_BIBLE_VERSE, TodaysPNTime.AddDays(1), NotificationInterval.DAILY, PNTitle, PNText,
+            new Dictionary<string, object?> { ["daily_verse"] = true, ["notification_type"] = "daily_verse" });
+    }
+}

@@ -1,0 +1,44 @@
+namespace Glyphora.Client.Features.DailyVerse;
+
+/// <summary>A verse for each day, on a postcard from the orchard, and an album of them all.</summary>
+public sealed class DailyVerseFeature : Feature
+{
+    public override string Tip => "Tap the heart on a verse, and your album keeps it among the favorites.";
+
+    public override bool IsInProduct => Product.Current == Product.Of(GameNames.Glyphora);
+
+    static DailyBibleVerseManager? Verses => DailyBibleVerseManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<DailyBibleVerseManager>();
+        AutoPopups.Add(PopupStep.DailyVerse, () => Verses?.TryShowDailyVerseAtLobby() == true);
+        Lobby.Add(LobbyEntry.Verse, spot =>
+        {
+            spot.Button("verse/dove", () => { });
+            spot.Object.Add(new UGUINetworkedButton { OnConnectionClick = ShowPopup });
+            spot.Object.Parent!.Add<OnboardingUiController>();
+            spot.ShowWhile(() => DailyBibleVerseManager.IsOn);
+        });
+
+        Facts.Tell("verse", () => Verses?.FreeVerse?.DateKey);
+        Facts.Tell("verses", () => Verses?.AllVerseDataList.Count);
+        Facts.Tell("favorites", () => Verses?.FavoriteVerseDataList.Select(verse => verse.DateKey));
+    }
+
+    static void ShowPopup(bool connected)
+    {
+        if (connected)
+            Verses?.ShowCollectionPopup();
+        else
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
+    }
+}
+
+/// <summary>Nobody is introduced to the verses: whoever reaches the lobby counts as introduced.</summary>
+public sealed class OnboardingUiController : Component
+{
+    public const string PREF_ONBOARDING = "pref_onboarding_completed";
+
+    protected override void OnCreate() => CPlayerPrefs.SetBool(PREF_ONBOARDING, true);
+}

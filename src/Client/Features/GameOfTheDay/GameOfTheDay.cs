@@ -1,0 +1,122 @@
+using Glyphora.Client.Features.Ads;
+
+namespace Glyphora.Client.Features.GameOfTheDay;
+
+/// <summary>Picks a game to promote, and rests for three weeks when the player has ignored seven.</summary>
+public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
+{
+    public const string CurrentPromoKey = "current_game_of_the_day";
+    public const string INSTALLED = "INSTALLED", NON_INSTALLED = "NON_INSTALLED";
+
+    const int MostIgnored = 7, RestDays = 21;
+
+    JsonDictionary? currentPromoData;
+
+    public static string CurrentStatus => InstalledAppsPlugin.Status;
+
+    public static bool CanShow => DateTimeCheat.UtcNow - Counters.GOTDLastShownTime > TimeSpan.FromHours(24);
+
+    /// <summary>Asking settles the last promotion, and picks the next.</summary>
+    public bool IsAvailableAndMustShow =>
+        CanShow && InstalledAppsPlugin.Fetched && CheckAvailableAndPrepare(InstalledAppsPlugin.NetworkPromos);
+
+    public string PromoPackageName => PackageOf(currentPromoData);
+
+    public string PromoName => currentPromoData?.GetSafeString("name") ?? "";
+
+    /// <summary>The icon's file name.</summary>
+    public string PromoIconImageUrl => currentPromoData?.GetSafeString("asset") ?? "";
+
+    static PlayerProperties Counters => App.Player.Properties;
+
+    static Dictionary<string, string> Promoted => App.Player.PromotedGames;
+
+    public static void JustShown()
+    {
+        Counters.GOTDLastShownTime = DateTimeCheat.UtcNow;
+        Counters.Save(writePrefs: true);
+    }
+
+    /// <returns>Whether there is a game to show.</returns>
+    public bool CheckAvailableAndPrepare(IReadOnlyList<object?> networkPromos)
+    {
+        if (networkPromos.Count == 0 ||
+            !GameEcon.IsEnabledAndLevelMet(App.Player.Level, AdsManager.Instance.PlayerLevelGotd))
+            return false;
+
+        CheckPromoAndFlag();
+        if (DateTimeCheat.UtcNow < Counters.GOTDDontShowUntil)
+            return false;
+
+        Counters.GOTDDontShowUntil = DateTime.MinValue;
+        if (TryPickAPromo(networkPromos) is not { } promo)
+        {
+            Log.Note("Cannot pick a game from networkPromos");
+            return false;
+        }
+
+        Promoted[PackageOf(promo)] = NON_INSTALLED;
+        PersistCurrentPromo(promo);
+        return true;
+    }
+
+    protected override void OnStart() => NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+
+    static string PackageOf(JsonDictionary? promo) => promo?.GetSafeString("package_name").Trim() ?? "";
+
+    static bool IsNews(JsonDictionary promo) => PackageOf(promo) is { Length: > 0 } package &&
+        package != App.Configuration.AppConfig.Key("packageName") && !InstalledAppsPlugin.IsInstalled(package) &&
+        Promoted.GetValueOrDefault(package) != INSTALLED;
+
+    /// <summary>The server may want its first one shown; else any that the player hasn't got.</summary>
+    JsonDictionary? TryPickAPromo(IReadOnlyList<object?> networkPromos)
+    {
+        var promos = networkPromos.Select(promo => new JsonDictionary(promo as Dictionary<string, object?>)).ToList();
+        if (promos[0].Data.GetValueOrDefault("manual") is true && IsNews(promos[0]))
+            return promos[0];
+
+        var candidates = promos.FindAll(IsNews);
+        return candidates.Count == 0 ? null : candidates[Stage.Dice.Next(candidates.Count)];
+    }
+
+    /// <summary>Has the player followed the last promotion?</summary>
+    void CheckPromoAndFlag()
+    {
+        if ((currentPromoData ?? LoadCurrentPromo()) is not { } promo)
+            return;
+
+        var package = PackageOf(promo);
+        var isKnown = Promoted.TryGetValue(package, out var status);
+        if (CompanyDevices.Instance.CompanyDevice)
+        {
+            Log.Note(isKnown
+                ? $"Last promoted game {package} is {status}"
+                : $"Cannot load installation status of package {package} from App.Player.PromotedGames.");
+        }
+
+        if (isKnown && InstalledAppsPlugin.IsInstalled(package))
+            status = Promoted[package] = INSTALLED;
+        if (status == INSTALLED)
+            Counters.GOTDDaysSeenWoInstallation = 0;
+        else if (++Counters.GOTDDaysSeenWoInstallation >= MostIgnored)
+        {
+            Counters.GOTDDontShowUntil = DateTimeCheat.ServerNow.AddDays(RestDays);
+            Counters.GOTDDaysSeenWoInstallation = 0;
+        }
+
+        PersistCurrentPromo(null);
+    }
+
+    static JsonDictionary? LoadCurrentPromo() =>
+        Json.ReadObject(Stage.Settings.GetString(CurrentPromoKey, "null")) is { } stored ? new(stored) : null;
+
+    void PersistCurrentPromo(JsonDictionary? promo)
+    {
+        currentPromoData = promo;
+        Stage.Settings.SetString(CurrentPromoKey, Json.Write(promo?.Data));
+        App.Player.SaveState();
+    }
+
+    /// <summary>Called by the message bus: the server knows the player now, and can name its promotions.</summary>
+    void OnServerSync() => InstalledAppsPlugin.Init();
+}

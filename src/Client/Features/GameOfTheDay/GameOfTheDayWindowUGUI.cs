@@ -1,0 +1,85 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.GameOfTheDay;
+
+/// <summary>Another game of ours: its icon, its name, and the way there.</summary>
+public sealed class GameOfTheDayWindowUGUI : Popup
+{
+    Painting assetIconTexture = null!;
+    Label gameNameLabel = null!;
+    SKImage? icon;
+    string gamePackage = "";
+
+    public override void Build(Ui ui)
+    {
+        ui.Offer(card => card
+            .Title(out _, "gotd_upper", "GAME OF THE DAY")
+            .Close(out _, Close)
+            .Own("Icon", new(440), place => assetIconTexture = place.Add(new Painting(PaintIcon, margin: 40)))
+            .Literal(out gameNameLabel, style: Theme.Skin.Heading with { Size = 84 })
+            .Text(out _, "gotd_text", "Another word game from our orchard.")
+            .Primary(out _, "gotd_try_upper", "TRY IT", InstallGameOfTheDay));
+        ui.Window.Add(new EscapeKey(Close));
+    }
+
+    public void Show(string name, SKImage? picture)
+    {
+        (gameNameLabel.Text, icon) = (name, picture);
+        assetIconTexture.Repaint();
+    }
+
+    protected override void OnStart()
+    {
+        if (GameOfTheDay.Instance is not { PromoPackageName.Length: > 0 } promotion)
+            return;
+
+        GameOfTheDay.JustShown();
+        gamePackage = promotion.PromoPackageName;
+        Show(promotion.PromoName, null);
+        TrackerManager.Instance.Track(Events.TZ_GOTD_Shown, "Game Shown", promotion.PromoName);
+        LoadIcon(promotion.PromoIconImageUrl);
+    }
+
+    void LoadIcon(string assetName)
+    {
+        if (assetName == "" || assetName.IndexOfAny(['/', '\\', ':']) >= 0)
+            return;
+
+        var file = $"networkgameicon{assetName}";
+        if ((ImageRequest.LoadFromPreCache(file) ?? ImageRequest.LoadLocally(file)) is { } kept)
+            OnImageLoaded(file, kept);
+        else
+        {
+            ImageRequest.Download(InstalledAppsPlugin.IMAGE_SERVER_URL + assetName, file, OnImageLoaded,
+                imgError: () => Log.Warning("Game of the day window image load error"));
+        }
+    }
+
+    void OnImageLoaded(string file, SKImage? picture)
+    {
+        if (!IsDestroyed)
+            Show(gameNameLabel.Text, picture);
+    }
+
+    void InstallGameOfTheDay()
+    {
+        Log.Note("GameOfTheDayWindow : installGameOfTheDay");
+        if (gamePackage == "")
+            return;
+
+        InstalledAppsPlugin.OpenApp(gamePackage, $"utm_source=gameoftheweek{App.Game}");
+        TrackerManager.Instance.Track(Events.TZ_GOTD_Clicked, "Game Shown", gameNameLabel.Text);
+        gamePackage = "";
+        Close();
+    }
+
+    void PaintIcon(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var tile = Shapes.Rounded(box.Shrunk(2), box.Width * 0.22f);
+        canvas.DropShadow(tile, look.Skin.Shadow.Opacity(0.45f), drop: 12, blur: 24);
+        Surfaces.Enamel(canvas, look.Skin.Info, tile);
+        if (icon != null)
+            canvas.DrawImage(icon, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+}

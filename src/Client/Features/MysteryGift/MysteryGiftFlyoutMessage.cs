@@ -1,0 +1,43 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.MysteryGift;
+
+/// <summary>Slides in over a level and says when the gift comes.</summary>
+public sealed class MysteryGiftFlyoutMessage : Popup
+{
+    const float Hidden = 470; // above its place
+
+    SceneObject messageGroup = null!;
+    Label messageText = null!;
+
+    /// <returns>False while another message is shown.</returns>
+    public static bool ShowMessage(string message)
+    {
+        if (TZFlyoutManager.Instance is not { } flyouts || flyouts.IsWindowInQueue<MysteryGiftFlyoutMessage>() != null)
+            return false;
+
+        flyouts.ShowUGUIMonolith<MysteryGiftFlyoutMessage>().Say(message);
+        return true;
+    }
+
+    public override void Build(Ui ui)
+    {
+        ui.Flyout(out messageGroup, notice => notice.Row(row => row
+            .Art(out _, MysteryGiftFeature.Picture, height: 140)
+            .Column(width: 600, content: words => words.Text(out messageText))));
+        messageGroup.Y += Hidden;
+    }
+
+    public void Say(string message) => messageText.Text = message;
+
+    protected override void OnStart() => Run(Display());
+
+    IEnumerator Display()
+    {
+        yield return Wait.Seconds(0.5);
+        yield return messageGroup.Rise(-Hidden, 0.25f, Ease.OutQuad);
+        yield return Wait.Seconds(2.5);
+        yield return messageGroup.Rise(Hidden, 0.25f, Ease.OutQuad);
+        Close();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Glyphora.Client.Features.ReturnGift;
+
+/// <summary>The gift for coming back. A product's popup shows what it is, and pays it.</summary>
+public abstract class ReturnGameGiftPopup : Popup
+{
+    PushButton collectButton = null!;
+
+    public abstract void Setup(ReturnGameGiftReward reward);
+
+    /// <summary>Ends a card with the button that collects, which needs a network.</summary>
+    protected void AddCollectButton(Card card) =>
+        card.Primary(out collectButton, "collect_upper", "COLLECT", OnConnectionClick);
+
+    /// <summary>Credits the reward. It is saved together with the mark that it was paid.</summary>
+    protected abstract void Pay();
+
+    protected virtual void OnConnectionClick(bool connected)
+    {
+        if (!connected)
+        {
+            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            return;
+        }
+
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return;
+
+        collectButton.IsInteractable = false;
+        Pay();
+        ReturnGameGiftManager.Instance?.MarkPaid();
+        Close();
+    }
+}

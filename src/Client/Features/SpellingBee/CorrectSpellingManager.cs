@@ -1,0 +1,204 @@
+using System.Globalization;
+using Glyphora.Client.Features.Ads;
+
+namespace Glyphora.Client.Features.SpellingBee;
+
+/// <summary>The quiz that is being prepared or played.</summary>
+public sealed class CorrectSpellingLevelData
+{
+    public List<CorrectSpellingQuestionData> Questions { get; set; } = [];
+    public CorrectSpellingQuestionData? CurrentQuestion { get; set; }
+    public string CurrentSellectedAnswer { get; set; } = "";
+    public DateTime LevelStartTime { get; set; }
+    public DateTime CurrentQuestionStartTime { get; set; }
+}
+
+/// <summary>When a quiz is due, what it pays, and what the analytics hear of it.</summary>
+public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpellingManager>
+{
+    /// <summary>Said on the bus when a quiz may have come or gone.</summary>
+    public const string OnCorrectSpellLevelUpdate = nameof(OnCorrectSpellLevelUpdate);
+
+    public const string NextLevelKey = "CorrectSpellingNextPlayGameLevel";
+
+    const string QuizzesKey = "CorrectSpellingCurrentMiniGameLevel";
+    const string QuestionKey = "CorrectSpellingCurrentQuestionIndex";
+
+    /// <summary>The quiz's scene is left: whether the player had begun it.</summary>
+    public event Action<bool>? LeavingMinigame;
+
+    /// <summary>A quiz is due, whether or not its questions are here.</summary>
+    public static bool AvailableNoData => Instance?.IsDue() == true;
+
+    /// <summary>A quiz is due, and all its questions and pictures are here. What isn't is asked for.</summary>
+    public bool Available =>
+        LevelContext.Current is { PackInPlay: null, IsPlayingDailyChallenge: false } &&
+        IsDue() && GetLevelData() != null;
+
+    /// <summary>Below 0, there are no quizzes.</summary>
+    public int UnlockLevel { get; set; } = 4;
+
+    public int LevelCooldown { get; private set; } = 5;
+
+    /// <summary>Seconds for all the questions of a quiz.</summary>
+    public float PuzzleTime { get; set; } = 60;
+
+    public int CoinReward { get; set; } = 10;
+
+    public int QuestionPerLevel { get; set; } = 4;
+
+    /// <summary>How many quizzes were won or skipped.</summary>
+    public int CurrentMiniGameLevel { get; set; }
+
+    /// <summary>The id of the next quiz's first question.</summary>
+    public int CurrentQuestionIndex { get; set; }
+
+    public int NextPlayGameLevel { get; set; }
+
+    public bool IsPlaying { get; set; }
+
+    /// <summary>The quiz was started on the way from one level to the next.</summary>
+    public bool FromLC { get; private set; }
+
+    /// <summary>What the quiz's scene lies over.</summary>
+    public Scene? SceneBelow { get; private set; }
+
+    public CorrectSpellingLevelData CurrentLevelData { get; } = new();
+
+    string MiniGameId => $"minigame_spellbee_{CurrentMiniGameLevel + 1}";
+
+    public void StartMiniGame(bool fromLevelComplete)
+    {
+        if (IsPlaying)
+            return;
+
+        (FromLC, SceneBelow, IsPlaying) = (fromLevelComplete, Stage.Scenes.Active, true);
+        Stage.Scenes.Load(TZCorrectSpellingScene.Name);
+        FireTrack("View");
+    }
+
+    /// <summary>The quiz is used up, won or skipped. One that was lost stays due.</summary>
+    public void FinishLevel(bool success)
+    {
+        if (success)
+        {
+            App.Player.AddCredits(CoinReward, Events.MINI_GAME,
+                extraParams: new Dictionary<string, object?> { ["MiniGame_ID"] = MiniGameId });
+        }
+
+        var quiz = CurrentLevelData;
+        NextPlayGameLevel += LevelCooldown;
+        CurrentMiniGameLevel++;
+        CurrentQuestionIndex += quiz.Questions.Count;
+        quiz.Questions.ForEach(Forget);
+        Save();
+        App.Player.SaveState();
+
+        (quiz.Questions, quiz.CurrentQuestion, quiz.CurrentSellectedAnswer) = ([], null, "");
+        TellUpdate();
+        CheckDownLoadQuestionsData();
+    }
+
+    public void HandleLeavingPlayedMinigame(bool wasPlayed)
+    {
+        LeavingMinigame?.Invoke(wasPlayed);
+        IsPlaying = false;
+    }
+
+    public void ShowInterstitial() =>
+        AdsUIController.Instance?.ShowInterstitial(InterstitialContext.MiniGame, ignoreOptsAndLevel: true);
+
+    public void FireTrack(string action)
+    {
+        var quiz = CurrentLevelData;
+        var report = new Dictionary<string, object?>
+        {
+            ["Type"] = "Spell Bee", ["MiniGame_ID"] = MiniGameId, ["Action"] = action,
+        };
+        if (action is "Word Complete" or "Word Fail")
+        {
+            report["MiniGame_Puzzle"] = quiz.CurrentQuestion?.ID;
+            report["Word"] = quiz.CurrentSellectedAnswer;
+            report["Time Taken"] = Since(quiz.CurrentQuestionStartTime);
+        }
+        else if (action == "Complete")
+            report["Time Taken"] = Since(quiz.LevelStartTime);
+        TrackerManager.Instance.Track(Events.MINI_GAME, report);
+
+        static string Since(DateTime start) =>
+            (DateTimeCheat.Now - start).TotalSeconds.ToString("0.0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>For testers.</summary>
+    public string GetNextLevelInfo()
+    {
+        if (!NextIds.All(questionsDataDic.ContainsKey))
+            return "All Mini games have been finished!";
+
+        var answers = NextIds.Select((id, i) => $"     {i + 1}.{questionsDataDic[id].CorrectAnswer}\n");
+        return $"Next Mini Game available after {NextPlayGameLevel - App.Player.Level} Level\n\n" +
+            $" Mini Game ID:{CurrentMiniGameLevel + 1}\n\nAnswer: \n{string.Concat(answers)}";
+    }
+
+    public void OnCorrectSpellMiniGameUpdateFromServer(JsonDictionary settings)
+    {
+        UnlockLevel = Read(settings, "mini_game_unlock_level", name: "ul") ?? UnlockLevel;
+        LevelCooldown = Positive(Read(settings, "mini_game_level_cooldown", name: "levelCooldown")) ?? LevelCooldown;
+        PuzzleTime = Positive(Read(settings, "mini_game_puzzle_time", name: "PuzzleTime")) ?? PuzzleTime;
+        QuestionPerLevel = Positive(Read(settings, "puzzles_per_mini_game")) ?? QuestionPerLevel;
+        if (settings.GetJsonDictionary("mini_game_reward") is { } reward)
+            CoinReward = Read(reward, "c") ?? CoinReward;
+        else
+            Log.Warning("Correct Spell Mini Game knob reward not found");
+        TellUpdate();
+
+        static int? Positive(int? number) => number >= 1 ? number : null;
+
+        static int? Read(JsonDictionary section, string key, string? name = null)
+        {
+            if (section.Contains(key))
+                return int.TryParse(section.GetSafeString(key), out var number) ? number : 0;
+            if (name != null)
+                Log.Warning($"Correct Spell Mini Game knob {name} not found");
+            return null;
+        }
+    }
+
+    public void Save()
+    {
+        Stage.Settings.SetInt(QuizzesKey, CurrentMiniGameLevel);
+        Stage.Settings.SetInt(NextLevelKey, NextPlayGameLevel);
+        Stage.Settings.SetInt(QuestionKey, CurrentQuestionIndex);
+        SaveQuestions();
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        CurrentMiniGameLevel = Stage.Settings.GetInt(QuizzesKey);
+        NextPlayGameLevel = Stage.Settings.GetInt(NextLevelKey, App.Player.Level);
+        CurrentQuestionIndex = Math.Max(Stage.Settings.GetInt(QuestionKey), 1);
+        LoadQuestions();
+        Save(); // the levels count from here, even if no question ever comes
+
+        SettingsHandler.Instance.SubscribeFeature(
+            FeatureSettingsIds.correct_spelling, OnCorrectSpellMiniGameUpdateFromServer);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
+    }
+
+    protected override void OnStart() => CheckDownLoadQuestionsData();
+
+    /// <summary>Quizzes lie on every so many levels. Who passes one waits for the next.</summary>
+    bool IsDue()
+    {
+        var level = App.Player.Level;
+        if (UnlockLevel < 0 || level < UnlockLevel)
+            return false;
+
+        while (NextPlayGameLevel < level)
+            NextPlayGameLevel += LevelCooldown;
+        return level == NextPlayGameLevel;
+    }
+
+    void TellUpdate() => NotificationCenter.DefaultCenter.PostNotification(this, OnCorrectSpellLevelUpdate);
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.SpellingBee;
+
+/// <summary>The hive bursts, and behind the splash of honey lie the coins. The player has them already.</summary>
+public sealed class CorrectSpellingCompleteSuccessfulWindow : Component
+{
+    const float HiveSize = 620;
+
+    static readonly Vector2[] SplashGoals =
+    [
+        new(-398, 708), new(420, -544), new(-432, -575), new(-274, -698), new(-287, -579), new(267, 96),
+        new(271, 466), new(423, 554),
+    ];
+
+    sealed class Showings
+    {
+        public int Count;
+    }
+
+    /// <summary>Every other one comes in turn.</summary>
+    public static string NextPraise() => ((Stage.One<Showings>().Count++ * 2 + 1) % 5) switch
+    {
+        0 => Texts.Say("bee_well_done", "Well Done!"),
+        1 => Texts.Say("bee_extraordinary", "Extraordinary!"),
+        2 => Texts.Say("bee_fabulous", "Fabulous!"),
+        3 => Texts.Say("bee_outstanding", "Outstanding!"),
+        _ => Texts.Say("bee_nicely_done", "Nicely Done!"),
+    };
+
+    /// <param name="progressHive">The hive comes from there.</param>
+    /// <param name="then">Runs when the coins are collected.</param>
+    public void StartSuccess(SceneObject progressHive, int coins, Action then)
+    {
+        Run(Show());
+
+        IEnumerator Show()
+        {
+            var hive = Add("Hive", HiveSize, new(Apiary.Hive, margin: 12, state: "hive"));
+            (hive.WorldPosition, hive.Scale) = (progressHive.WorldPosition, new(progressHive.Width / HiveSize));
+            progressHive.IsOn = false;
+            yield return Rock(hive);
+
+            hive.Destroy();
+            var praise = HoneySplashScreen();
+            yield return Wait.Seconds(1.2);
+            CoinClaimScreen(coins, then);
+            praise.MoveY(520, 0.4f, Ease.InOutSine);
+        }
+    }
+
+    static Sequence Rock(SceneObject hive)
+    {
+        Sound.Play("SpellBeeHiveEnlarge");
+        var show = hive.Sequence();
+        (int, float)[] swings = [(16, 0.1f), (0, 0.1f), (1, 0.07f), (13, 0.13f), (-7, 0.09f), (15, 0.1f)];
+        foreach (var (angle, seconds) in swings)
+            show.Append(hive.Turn(angle, seconds));
+        return show
+            .Insert(0, hive.Move(new(25, 400), 0.15f, Ease.InSine))
+            .Insert(0.15f, hive.Move(default, 0.2f, Ease.OutSine))
+            .Insert(0, hive.Grow(1, 0.28f, Ease.InOutSine))
+            .Insert(0.53f, hive.Grow(0.37f, 0.1f, Ease.InOutSine));
+    }
+
+    /// <returns>The praise, which stays.</returns>
+    SceneObject HoneySplashScreen()
+    {
+        Sound.Play("SpellBeeHoneyExplosion");
+        foreach (var (index, goal) in SplashGoals.Index())
+        {
+            var drop = Add("Drop", 50 + index * 37 % 60, new(Apiary.Drop, state: "drop"));
+            drop.Move(goal * 1.1f, 0.9f, Ease.OutExpo);
+            drop.Fade(0, 0.4f).After(1.2f);
+        }
+
+        var splash = Add("Splash", 900, new(Apiary.Splash, state: "splash"));
+        splash.Sequence()
+            .Append(splash.Grow(1.5f, 0.45f, Ease.OutExpo, from: 0))
+            .Append(splash.Grow(1.53f, 0.7f, Ease.OutSine))
+            .Append(splash.Grow(3, 0.4f, Ease.InOutSine))
+            .Join(splash.Fade(0, 0.4f))
+            .Then(splash.Destroy);
+
+        var praise = new SceneObject("Praise", Object) { Size = new(940, 200) };
+        praise.Add(new Label(NextPraise(), TextStyles.Prize(124)) { Wraps = false });
+        praise.Grow(1, 0.5f, Ease.OutBack, from: 0);
+        return praise;
+    }
+
+    void CoinClaimScreen(int coins, Action then)
+    {
+        var prize = new SceneObject("Prize", Object, active: false) { SiblingIndex = 0 }.Fill();
+        new SceneObject("Shine", prize).Add(new Celebration { HeartY = 0 });
+        var stack = new SceneObject("Coins", prize) { Position = new(70, 60), Size = new(500) };
+        stack.Add(new Painting(PaintCoins, margin: 60, state: "bee's coins"));
+        new SceneObject("Amount", prize) { Y = -290, Size = new(600, 140) }
+            .Add(new Label($"x{coins.ToString("#,##0", Localization.Numbers)}", TextStyles.Prize(120)));
+        var bee = CorrectSpellingBee.Add(prize, 340).Object;
+        bee.Position = new(-760, 200);
+
+        var foot = new SceneObject("Foot", prize) { Anchor = new(0.5f, 0), Y = 200, Size = new(760, 138) };
+        PushButton collect = null!;
+        new Flow(foot, isColumn: true).Primary(out collect, "collect_upper", "COLLECT", () =>
+        {
+            collect.IsInteractable = false;
+            stack.Grow(0, 0.25f, Ease.InBack);
+            CoinGrid.Play(Object, coins, from: stack, then);
+        });
+
+        prize.IsOn = true;
+        prize.Fade(1, 0.2f, from: 0);
+        stack.Grow(1, 0.35f, Ease.OutBack, from: 0).Then(() => LiveEvents.Sparks.Burst(stack, reach: 2));
+        bee.MoveX(-263, 0.45f, Ease.OutBack);
+    }
+
+    static void PaintCoins(SKCanvas canvas, Look look, SKRect box) =>
+        CoinPile.Paint(canvas, look, box.At(0.5f, 0.95f), box.Width, step: 2);
+
+    SceneObject Add(string name, float size, Painting painting)
+    {
+        var thing = new SceneObject(name, Object) { Size = new(size) };
+        thing.Add(painting);
+        return thing;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.DailyVerse;
+
+sealed record Verse(string Reference, string Quote);
+
+/// <summary>A verse for every date, with the orchard in that date's season.</summary>
+static class DailyVerseFeature
+{
+    const string DateFormat = "yyyy-MM-dd";
+    const int LeastDays = 30, MostDays = 3653, LeapYear = 2000;
+
+    static readonly string[] Seasons = ["winter", "spring", "summer", "autumn"];
+    static readonly string[] Lights = ["golden", "mist", "sunset", "noon", "moonlit", "dawn"];
+
+    public static void Plug(Backend server)
+    {
+        var year = new Lazy<Verse[]?>(() => Built.Read<Verse[]>("game/features/daily-verse/verses.json"));
+        server.Routes.MapGet("/api/qotds/{date}", (string date, Caller caller) =>
+        {
+            if (!DateOnly.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, default, out var last))
+                throw Wrong.Request($"A date is written {DateFormat}");
+            if (year.Value is not { } verses)
+                return Reply.Refusal();
+
+            // The game knows only the favourites that are in the reply, so it holds all that the caller was ever sent.
+            // Their first day may have been the one before ours.
+            var met = server.Records.FindByDevice(caller.Device)?.Created.UtcDateTime.AddDays(-1);
+            var began = Math.Min(last.DayNumber, met is { } day ? DateOnly.FromDateTime(day).DayNumber : int.MaxValue);
+            var first = Math.Max(Math.Max(began - LeastDays, last.DayNumber - MostDays) + 1, 0);
+
+            var quotes = new JsonObject();
+            foreach (var each in Enumerable.Range(first, last.DayNumber - first + 1).Select(DateOnly.FromDayNumber))
+                quotes[each.ToString(DateFormat, CultureInfo.InvariantCulture)] = new JsonArray(Describe(each, verses));
+            return Reply.Success(new() { ["quotes"] = quotes });
+        });
+    }
+
+    static JsonObject Describe(DateOnly date, Verse[] verses)
+    {
+        var verse = verses[new DateOnly(LeapYear, date.Month, date.Day).DayOfYear - 1];
+        return new()
+        {
+            ["i"] = $"orchard-{Seasons[date.Month % 12 / 3]}-{Lights[date.DayNumber % Lights.Length]}.jpg",
+            ["q"] = verse.Quote,
+            ["t"] = verse.Reference,
+        };
+    }
+}

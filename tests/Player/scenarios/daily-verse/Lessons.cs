@@ -1,0 +1,17 @@
+using Glyphora.Client.Features.DailyVerse;
+
+namespace Glyphora.Player;
+
+static class DailyVerseLessons
+{
+    /// <summary>
+    /// The verse would meet every script on each of its days. One that wants it says after its level:
+    /// given secret:pref_daily_bible_verse_next_verse_time ""
+    /// </summary>
+    [Lesson(1)]
+    static void KeepAway()
+    {
+        DailyBibleVerseManager.SeenTodaysVerse = true;
+        DailyBibleVerseManager.NextVerseTime = new(2100, 1, 1);
+    }
+}
