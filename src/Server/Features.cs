@@ -27,6 +27,7 @@ static class Features
         DailyVerse.DailyVerseFeature.Plug,
         Clubs.ClubsFeature.Plug,
         Fair.FairFeature.Plug,
+        LetterBank.LetterBankFeature.Plug,
     ];
 }
 

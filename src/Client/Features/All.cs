@@ -45,5 +45,6 @@ public static class All
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
         new Clubs.ClubScreensFeature(),
+        new LetterBank.LetterBankFeature(),
     ];
 }

@@ -12,7 +12,7 @@ sealed class Crew(LeagueTuning tuning, Season season, long now)
     public const int Gift = 50;
 
     /// <summary>Fewer than these don't score a whole club's points.</summary>
-    const double FullCrew = 7;
+    const double FullCrew = 5;
 
     /// <summary>The part of a whole crew's points that one scores who came when all was shared out.</summary>
     const double LateShare = 0.02;

@@ -7,6 +7,8 @@ namespace Glyphora.Server.Tests;
 /// <summary>A player with a device of their own, who speaks to the clubs' routes as a game does.</summary>
 sealed class Person(TestServer server, string device)
 {
+    public string Device => device;
+
     public int PlayerId { get; private set; }
 
     /// <summary>Their membership.</summary>

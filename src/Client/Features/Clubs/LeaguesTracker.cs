@@ -104,9 +104,12 @@ public static class LeaguesTracker
     /// <summary>Reports the day that is over: once, however many have passed.</summary>
     public static void CheckDailyRollover()
     {
-        if (DateTimeCheat.UtcNow <= ScheduledDailyRollover || Clubs.MyGuild is not { } guild)
-            return;
+        if (DateTimeCheat.UtcNow > ScheduledDailyRollover && Clubs.MyGuild is { } guild)
+            TrackDailyRollover(guild);
+    }
 
+    public static void TrackDailyRollover(Guild guild)
+    {
         var (report, yesterday) = (Describe(guild), Tomorrow.AddDays(-2));
         report["My Point Contribution"] = Sum(DailyPoints).Aggregate;
         report["My Coin Contribution"] = Sum(DailyCoins).Aggregate;

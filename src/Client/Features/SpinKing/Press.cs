@@ -2,6 +2,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Geometry;
 using static Glyphora.Client.Painters.Palette;
+using static Glyphora.Client.Painters.Surfaces;
 
 namespace Glyphora.Client.Features.SpinKing;
 
@@ -61,7 +62,7 @@ static class Press
         {
             using var knob = Shapes.Circle(new(x, box.MidY), 24);
             canvas.Stroke(knob, look.Skin.Alert.Lip, 5);
-            Surfaces.Enamel(canvas, look.Skin.Alert, knob);
+            Enamel(canvas, look.Skin.Alert, knob);
         }
     }
 
@@ -130,7 +131,7 @@ static class Press
             using var arrow = thick.Simplify();
             canvas.DropShadow(arrow, look.Skin.Shadow.Opacity(0.45f), drop: 5, blur: 6);
             canvas.Stroke(arrow, look.Skin.Alert.Lip, 5);
-            Surfaces.Enamel(canvas, look.Skin.Alert, arrow);
+            Enamel(canvas, look.Skin.Alert, arrow);
         }
     }
 
@@ -170,7 +171,7 @@ static class Press
             using var hoop = Shapes.Rounded(BoxAround(new(Width / 2, y), 648, 26), 10);
             canvas.DropShadow(hoop, look.Skin.Shadow.Opacity(0.35f), drop: 4, blur: 5);
             canvas.Stroke(hoop, look.Skin.Info.Lip, 4);
-            Surfaces.Enamel(canvas, look.Skin.Info, hoop);
+            Enamel(canvas, look.Skin.Info, hoop);
             for (var i = -3; i <= 3; i++)
                 Rivet(canvas, look, new(Width / 2 + i * 98, y), 6);
         }
@@ -189,27 +190,6 @@ static class Press
                 (1, look.Skin.Paper.Inset)));
             canvas.EdgeInside(drum, look.Skin.Paper.Shade.Opacity(0.5f), y: 0, blur: 14);
         }
-    }
-
-    static void Timber(SKCanvas canvas, Look look, SKPath piece, float shade = 0, bool upright = false)
-    {
-        var wood = look.Skin.Wood;
-        canvas.Stroke(piece, wood.Line, 6);
-        canvas.Fill(piece, Gradient.Down(
-            piece.Bounds, wood.Light.Towards(wood.Lip, shade), wood.Deep.Towards(wood.Lip, shade + 0.12f)));
-        Grain.Along(canvas, piece, wood, upright);
-        canvas.EdgeInside(piece, White.Opacity(0.5f), y: 3, blur: 2);
-        canvas.EdgeInside(piece, wood.Line.Opacity(0.5f), y: -5, blur: 6);
-    }
-
-    static void Brass(SKCanvas canvas, Look look, SKPath piece, float shade = 0)
-    {
-        var (tone, box) = (look.Skin.Price, piece.Bounds);
-        var (light, deep) = (tone.Light.Towards(tone.Lip, shade), tone.Deep.Towards(tone.Lip, shade + 0.15f));
-        canvas.Stroke(piece, tone.Lip.Darker(0.25f), 5);
-        canvas.Fill(piece, Gradient.Across(
-            box.At(0, 0), box.At(1, 0), (0, deep), (0.3f, light), (0.5f, deep), (0.78f, light), (1, deep)));
-        canvas.EdgeInside(piece, White.Opacity(0.6f), y: 2, blur: 2);
     }
 
     static void Rivet(SKCanvas canvas, Look look, SKPoint centre, float radius)

@@ -63,6 +63,19 @@ public sealed class PrizeBar : Component
         }
     }
 
+    /// <summary>How much of such a bar a score fills.</summary>
+    public static float Part(IReadOnlyList<BarPrize> prizes, float score)
+    {
+        var from = 0;
+        for (var i = 0; i < prizes.Count; from = prizes[i++].At)
+        {
+            if (score < prizes[i].At)
+                return (i + Math.Max(score - from, 0) / Math.Max(prizes[i].At - from, 1)) / prizes.Count;
+        }
+
+        return prizes.Count > 0 ? 1 : 0;
+    }
+
     /// <summary>The picture of a prize, for what flies from it or to it.</summary>
     public SceneObject PlaceOf(int prize) => shown[prize].Prize;
 
@@ -76,7 +89,7 @@ public sealed class PrizeBar : Component
     void Show(float now, bool cheers)
     {
         score = now;
-        bar.Fill = Part();
+        bar.Fill = Part(Prizes, score);
         for (var i = 0; i < shown.Count; i++)
         {
             var (prize, mark) = shown[i];
@@ -90,19 +103,6 @@ public sealed class PrizeBar : Component
             TZAudioController.Play("Plop");
             Reached?.Invoke(i);
         }
-    }
-
-    /// <summary>How much of the bar the score fills.</summary>
-    float Part()
-    {
-        var from = 0;
-        for (var i = 0; i < Prizes.Count; from = Prizes[i++].At)
-        {
-            if (score < Prizes[i].At)
-                return (i + Math.Max(score - from, 0) / Math.Max(Prizes[i].At - from, 1)) / Prizes.Count;
-        }
-
-        return Prizes.Count > 0 ? 1 : 0;
     }
 
     void AddStop(BarPrize prize, float part)

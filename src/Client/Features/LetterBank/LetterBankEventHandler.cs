@@ -1,0 +1,227 @@
+using System.Collections;
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Pets;
+using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
+
+namespace Glyphora.Client.Features.LetterBank;
+
+/// <summary>
+/// Every word of a board adds its letters to the player's deposit, and so to their club's bank. The server sums the
+/// deposits; each tier that the sum passes pays every member a gift, which their own device rolls.
+/// </summary>
+public sealed partial class LetterBankEventHandler : TZEventHandler
+{
+    public const string EVENT_ID = "LetterBank", Picture = "letter-bank/event", TilePicture = "letter-bank/tile";
+
+    /// <summary>What the bus says when the server may have told something new.</summary>
+    public const string OnLetterBankEventDataUpdate = nameof(OnLetterBankEventDataUpdate);
+
+    public const int Tiers = 3;
+
+    const string LevelLetters = "lbe_lvl_accum", CachedKey = "lbe_chd", TimestampKey = "lbe_lst_prog_ts";
+
+    /// <summary>Within a level the server hears of the letters no more often.</summary>
+    const double SecondsBetweenUpdates = 60;
+
+    /// <summary>From here on, who joins a club takes part before the server has said so.</summary>
+    const int TrustedLevel = 50;
+
+    LetterBankProgress progress = new();
+    double lastWordUpdateTime;
+
+    public static LetterBankEventHandler? Instance => TavroEventsController.Running<LetterBankEventHandler>();
+
+    /// <summary>Letters that the server's ranking doesn't have yet.</summary>
+    public static int CachedScore
+    {
+        get => Stage.Settings.GetInt(CachedKey);
+        private set
+        {
+            if (value < 1)
+                Stage.Settings.DeleteKey(CachedKey);
+            else
+                Stage.Settings.SetInt(CachedKey, value);
+            PrefsSerializationManager.SavePlayerPrefs();
+        }
+    }
+
+    /// <summary>The player's deposit, as this device knows it.</summary>
+    public int MyScore => progress.ServerScore + CachedScore;
+
+    /// <summary>For testers: what each letter counts.</summary>
+    public int HackMultiplier { get; set; } = 1;
+
+    public bool RewardsAvailable => CollectableTier != null;
+
+    static bool HasClub => LeaguesManager.DAO?.MyGuild != null;
+
+    static AggregateEventCalculator LevelLettersAggregate => new(LevelLetters);
+
+    bool IsCounting => EligibleForEvent && HasClub && !InCategoryPack;
+
+    int? NextTier => Enumerable.Range(1, Tiers).Cast<int?>().FirstOrDefault(tier => !IsRewarded(tier!.Value));
+
+    /// <summary>The lowest that is unpaid, if the club has reached it. One without a table waits for it.</summary>
+    int? CollectableTier => NextTier is { } tier && EligibleForEvent && EligibleForRewards &&
+        TotalClubBank >= RequiredPoints[tier - 1] && economy[tier - 1] != null ? tier : null;
+
+    /// <param name="tier">From 1.</param>
+    public bool IsRewarded(int tier) => progress.Rewarded.Contains(tier);
+
+    /// <summary>Rolls one tier's gift and pays it; <see cref="CollectedTierReward"/> must follow at once.</summary>
+    /// <returns>Null if none is due.</returns>
+    public List<GiftReward>? GetCollectableRewards()
+    {
+        if (CollectableTier is not { } tier)
+            return null;
+
+        var rewards = economy[tier - 1]!.RollRewards();
+        AddRewardsToPlayer(rewards, $"Letter Bank Tier {tier}");
+        return rewards;
+    }
+
+    public void CollectedTierReward()
+    {
+        if (NextTier is { } tier)
+            progress.Rewarded.Add(tier);
+        progress.SaveToJSON();
+        PrefsSerializationManager.SaveNow(); // before the server knows: else a kill would leave it marked and unpaid
+        UpdateStatus();
+        TavroEventsController.OnEventHandlerProgress(null);
+    }
+
+    public void TryShowCollectableRewards()
+    {
+        if (RewardsAvailable && TZWindowManager.Instance?.IsWindowInQueue<LetterBankEventPopup>() == null)
+            Queue<LetterBankEventPopup>();
+    }
+
+    /// <summary>What gets no answer is not repeated: the next one says it all again.</summary>
+    public void UpdateStatus()
+    {
+        var status = new Dictionary<string, object?> { ["bank"] = MyScore };
+        for (var tier = 1; tier <= Tiers; tier++)
+            status[$"rewarded_{tier}"] = IsRewarded(tier);
+        GameEventsManager.Instance?.PutUpdate(MyEvent.Id, status);
+    }
+
+    public override void Init(GameEventV2 record)
+    {
+        base.Init(record);
+        if (LetterBankProgress.Of(record.Id) is { } stored)
+            progress = stored;
+        else
+        {
+            (progress, CachedScore) = (new() { Run = record.Id }, 0);
+            progress.SaveToJSON();
+        }
+
+        UpdateData(record);
+    }
+
+    public override void OnDataUpdated(GameEventV2 record)
+    {
+        if (IsOtherRun(record))
+            return;
+
+        UpdateData(record);
+        NotificationCenter.DefaultCenter.PostNotification(null, OnLetterBankEventDataUpdate);
+    }
+
+    public override void OnProfileUpdated()
+    {
+        GameEventsManager.Instance?.CheckAndRequestServerEvents();
+        CheckTemporaryEventEligibility();
+    }
+
+    public override void OnValidWordSubmitted(string word)
+    {
+        if (!IsCounting)
+            return;
+
+        var letters = word.Length * HackMultiplier;
+        LevelLettersAggregate.Calculate(letters);
+        CurrentBankValue += letters;
+        CachedScore += letters;
+        LetterBankEventGameplayUIController.Instance?.UpdateCurrency(MyScore - word.Length, MyScore);
+        if (Stage.Current.Clock.Now - lastWordUpdateTime > SecondsBetweenUpdates)
+        {
+            UpdateStatus();
+            lastWordUpdateTime = Stage.Current.Clock.Now;
+        }
+
+        UpdateProgress();
+    }
+
+    public override void OnLevelComplete(int levelsProgressed)
+    {
+        if (!IsCounting)
+            return;
+
+        TryShowCollectableRewards();
+        UpdateStatus();
+    }
+
+    public override void OnLevelCompleteRewarded() => TryShowCollectableRewards();
+
+    public override void UpdateProgress(IDictionary? data = null)
+    {
+        Stage.Settings.SetInt(TimestampKey, ServerHandler.UnixServerTime);
+        base.UpdateProgress(data);
+    }
+
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report)
+    {
+        report["Letters Collected"] = LevelLettersAggregate.Aggregate;
+        LevelLettersAggregate.Flush();
+    }
+
+    public override void AppendLeaguesRolloverData(Dictionary<string, object?> report) =>
+        report["Letters Collected"] = CurrentBankValue;
+
+    public override bool EventCompleted() => NextTier == null;
+    public override int LastProgressTimestamp() => Stage.Settings.GetInt(TimestampKey);
+    public override bool IsExcludedFromGameSceneButtonOrdering() => !IsCounting;
+    public override bool ShouldShowInDailyChallenge(bool isPlaying) => !isPlaying && !InCategoryPack;
+    public override bool ShowEventUI(LayoutType layout, DisplayContext context) => !EventCompleted();
+
+    public override string GetEventIcon() => Picture;
+    public override string GetEventDisplayName() => Texts.Say("letter_bank_upper", "LETTER BANK");
+    public override string GetMainMenuButtonText() => GetEventDisplayName();
+    public override string GetGameButtonText() => "n/a";
+    public override string GetRoundButtonText() => "";
+
+    public override void OnMainMenuButtonPressed(bool connected) => Open<LetterBankEventPopup>();
+    public override void OnGameButtonPressed(bool connected) => Open<LetterBankEventPopup>()?.ShowGameplayVersion();
+
+    public override void LoadEventListItemContent(EventListItem loader) =>
+        loader.Load<EventListItemContentLetterBank>().Setup(this);
+
+    public override string GetHackPanelEventData() => GetLog();
+
+    static void AddRewardsToPlayer(List<GiftReward> rewards, string source)
+    {
+        foreach (var reward in rewards.Where(reward => reward.Amount != 0))
+        {
+            if (reward.Type == GiftRewardType.COLLECTABLE_CARD)
+                KLVPetsManager.Instance?.RewardPetCards(reward.Amount.Whole(), reward.Pet, source);
+            else if (reward.Type == GiftRewardType.PET_FOOD)
+                App.Player.AddPetsFood(reward.Amount.Whole(), source);
+            else if (reward.Type == GiftRewardType.COINS)
+                App.Player.AddCredits(reward.Amount, source);
+        }
+    }
+
+    /// <summary>The player may have joined or left a club. Until the server answers, the game guesses.</summary>
+    void CheckTemporaryEventEligibility()
+    {
+        if (!EligibleForEvent && lastKnownGuildId == -1 && MyGuildId != -1 && App.Player.Level >= TrustedLevel)
+        {
+            EligibleForEvent = true;
+            UpdateStatus(); // its answer has the club's bank; the list may not be asked for again so soon
+        }
+        else if (EligibleForEvent && lastKnownGuildId != -1 && lastKnownGuildId != MyGuildId)
+            EligibleForEvent = false;
+    }
+}

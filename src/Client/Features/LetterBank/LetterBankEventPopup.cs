@@ -1,0 +1,158 @@
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
+
+namespace Glyphora.Client.Features.LetterBank;
+
+/// <summary>The club's barrel, its three gifts, and who has brought how much. Each opening pays one tier.</summary>
+public sealed class LetterBankEventPopup : EventPopup
+{
+    const float FillSeconds = 1.2f;
+
+    /// <summary>What the card and its margins need of the screen besides the list.</summary>
+    const float AroundList = 1260;
+
+    SceneObject front = null!, infoPopup = null!, bankGroup = null!;
+    Barrel barrel = null!;
+    TweenCoinsText textClubBank = null!;
+    Countdown timer = null!;
+    LetterBankProgressBar progressBar = null!;
+    Label textMinRequirements = null!, textBodyMessage = null!;
+    RowList<LetterBankEventPlayer> membersListView = null!;
+    PushButton buttonPlay = null!, buttonJoinClub = null!;
+
+    /// <summary>A gift is being opened over it: the barrel fills when that can be seen.</summary>
+    bool isCovered;
+
+    LetterBankEventHandler? Bank => Handler as LetterBankEventHandler;
+
+    public override void Build(Ui ui) => ui.Card(width: 980, content: card =>
+    {
+        card.Title(out _, "letter_bank_upper", "LETTER BANK").Close(out _, Close);
+        card.Info(() => ShowRules(!infoPopup.IsOn));
+        card.Face(out front, BuildFront).Face(out infoPopup, BuildRules);
+        infoPopup.IsOn = false;
+    });
+
+    /// <summary>"26:03:04".</summary>
+    public static string FormatTimeRemaining(TimeSpan left) =>
+        left <= TimeSpan.Zero ? "00:00:00" : $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+
+    /// <summary>In a level nobody is hurried.</summary>
+    public void ShowGameplayVersion() => timer.Object.IsOn = false;
+
+    protected override void OnStart()
+    {
+        this.Hear(
+            nameof(OnMyProfileUpdate), nameof(OnFacebookPluginUpdate), nameof(OnMyGuildUpdate),
+            nameof(OnLetterBankEventDataUpdate));
+        if (Bank?.GetCollectableRewards() is { } rewards)
+        {
+            Bank.CollectedTierReward();
+            ShowGift(rewards);
+        }
+
+        RefreshUI();
+    }
+
+    void BuildFront(Flow face)
+    {
+        face.Row(hero => hero
+            .Own("Barrel", Barrel.Size, place => barrel = new(place))
+            .Column(width: 460, gap: 14, content: side =>
+            {
+                side.Face(out bankGroup, bank =>
+                {
+                    bank.Layout.Spacing = 0;
+                    bank.Heading(out _, "letter_bank_club_upper", "CLUB BANK").Number(out var total, size: 110);
+                    (textClubBank = total.Object.Add(new TweenCoinsText(total))).Set(0);
+                });
+                side.Text(out textBodyMessage);
+                AddTimer(side, out timer);
+                timer.Wording = FormatTimeRemaining;
+            }));
+        progressBar = new(face);
+        face.Note(out textMinRequirements)
+            .List(out membersListView, () => new LetterBankMemberGridItem(), pinned: row => row.IsMe, rowHeight: 104,
+                height: Math.Clamp(Stage.Screen.Canvas.Y - AroundList, 340, 700));
+        AddPlay(face, out buttonPlay);
+        face.Primary(out buttonJoinClub, "letter_bank_join_upper", "JOIN A CLUB", OnJoinClubClicked);
+    }
+
+    void BuildRules(Flow face) => face
+        .Rule(TilePicture, "letter_bank_rule_words", "Every word on the board puts its letters into your club's bank.")
+        .Rule("gift", "letter_bank_rule_gifts", "At each mark on the bar, every member can open a gift.")
+        .Rule(ClubArt.Emblem(0), "letter_bank_rule_club", "A club needs enough members who take part to win gifts.")
+        .Rule("door", "letter_bank_rule_stay",
+            "If you change clubs, your letters stay behind and you are out until next time.")
+        .Primary(out _, "ok_upper", "OK", () => ShowRules(false));
+
+    void ShowRules(bool show) => (infoPopup.IsOn, front.IsOn) = (show, !show);
+
+    void ShowGift(List<GiftReward> rewards)
+    {
+        if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } gift)
+            return;
+
+        isCovered = true;
+        gift.Setup(rewards, GiftRewardSource.LetterBank);
+        gift.OnPopupClosed += () =>
+        {
+            isCovered = false;
+            if (!IsDestroyed)
+                RefreshUI();
+        };
+    }
+
+    void RefreshUI()
+    {
+        var (hasClub, isEligible) = (LeaguesManager.DAO?.MyGuild != null, Bank is { EligibleForEvent: true });
+        (buttonJoinClub.Object.IsOn, buttonPlay.Object.IsOn) = (!hasClub, hasClub);
+        bankGroup.IsOn = membersListView.Object.IsOn = isEligible;
+        progressBar.Object.IsOn = isEligible && Bank!.EligibleForRewards;
+        textMinRequirements.Object.IsOn = isEligible && !Bank!.EligibleForRewards;
+        textBodyMessage.Object.IsOn = !isEligible;
+        textBodyMessage.Text = hasClub
+            ? Texts.Say("letter_bank_ineligible",
+                "YOU ARE NOT ELIGIBLE TO PARTICIPATE IN THIS EVENT. PLEASE SEE EVENT INFO FOR EVENT RULES.")
+            : Texts.Say("letter_bank_must_join", "MUST JOIN A CLUB TO PARTICIPATE");
+        if (isEligible)
+            ShowBank(Bank!);
+    }
+
+    void ShowBank(LetterBankEventHandler bank)
+    {
+        textMinRequirements.Text = string.Format(
+            Texts.Say("letter_bank_minimum", "CLUB MUST HAVE AT LEAST {0} MEMBERS AND {1} PARTICIPANTS TO WIN AWARDS."),
+            bank.MembersRequirement, bank.ParticipantsRequirement);
+        if (bank.EventPlayers is { } players)
+            membersListView.Show(players);
+
+        var seconds = isCovered ? 0 : FillSeconds;
+        textClubBank.CountUp(bank.TotalClubBank, seconds);
+        progressBar.UpdateSlider(bank, seconds);
+        if (!isCovered)
+            barrel.FillTo(PrizeBar.Part(LetterBankProgressBar.Gifts(bank), bank.CurrentBankValue), seconds);
+    }
+
+    void OnJoinClubClicked(bool connected)
+    {
+        if (!connected)
+        {
+            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            return;
+        }
+
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.letter_bank_event_leagues_entry;
+        Handler?.OnMyPopupWasClosed_action = null; // the list of events would come back over the clubs
+        if (Meta.GetActiveSceneType() != SceneType.Leagues)
+            Meta.ShowUGUIMonolith<TZLeaguesLoadingPopup>(showNext: true);
+        Close();
+    }
+
+    // Called by the message bus.
+    void OnMyProfileUpdate() => RefreshUI();
+    void OnFacebookPluginUpdate() => RefreshUI();
+    void OnMyGuildUpdate() => RefreshUI();
+    void OnLetterBankEventDataUpdate() => RefreshUI();
+}

@@ -1,0 +1,28 @@
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Painters;
+using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
+
+namespace Glyphora.Client.Features.LetterBank;
+
+/// <summary>A club fills one barrel with the letters of all its words, and every member gets three gifts.</summary>
+public sealed class LetterBankFeature : Feature
+{
+    public override string Tip => "While the Letter Bank is open, every letter that you find counts for your club.";
+
+    public override bool IsInProduct => Meta.SupportsEvents;
+
+    protected override void Register()
+    {
+        TavroEventsController.Add<LetterBankEventHandler>(EVENT_ID);
+        EventPrefabsConfig.Add<TZEventButtonProgressLetterBank>(EVENT_ID);
+        LevelScreen.Add<LetterBankEventGameplayUIController>();
+        Pictures.Add(TilePicture, canvas => Tile.Letter(canvas, Theme.Look, Geometry.Box(56, 56, 400, 400), "A"));
+
+        Facts.Tell("deposit", () => Instance?.MyScore);
+        Facts.Tell("unsent letters", () => CachedScore);
+        Facts.Tell("club bank", () => Instance?.TotalClubBank);
+        Facts.Tell("bank gifts", () => Instance is { EligibleForEvent: true } bank
+            ? $"{Enumerable.Range(1, Tiers).Count(bank.IsRewarded)}"
+            : "none");
+    }
+}
