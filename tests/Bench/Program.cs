@@ -28,6 +28,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["spins"] = SpinFigures.Measure,
     ["lightning"] = LightningFigures.Measure,
     ["jigsaw"] = JigsawFigures.Measure,
+    ["guests"] = GuestFigures.Measure,
     ["start"] = StartFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
 };

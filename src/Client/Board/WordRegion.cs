@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.ChallengeWords;
 using Glyphora.Client.Features.Meanings;
 
 namespace Glyphora.Client;
@@ -183,7 +184,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         {
             var line = AddLine(Plain(answer));
             line.CellClicked = OnCellClicked;
-            if (answer != line.Answer)
+            if (answer != line.Answer && !TZChallengeWordsManager.IsFeatureEnabled)
                 line.SetStarred();
         }
 

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Alphabet;
+using Glyphora.Client.Features.ChallengeWords;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Pets;
 
@@ -22,6 +23,7 @@ public partial class MainController
         report["Tap To Skip Used"] = TZLevelClearPopup.UsedTapToSkip;
         TZLevelClearPopup.UsedTapToSkip = false; // it is told once
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
+        TZChallengeWordsManager.Instance?.AppendLevelData(report);
         if (Alphabet2Manager.Instance is { } alphabet)
             report["Alphabet Tile Available"] = alphabet.IsCurrentLevelWithTile;
         RestartTime();

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.ChallengeWords;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -36,9 +37,12 @@ public static class HintPrice
     public static Dictionary<string, object?> Explain(bool isPickerHint)
     {
         var kind = isPickerHint ? TokenHintType.Hint_C : TokenHintType.Hint_A;
-        return PetDiscount(kind) is > 0 and var less
-            ? new() { [$"Pet Ability: {KLVPetsManager.GetPetByAbility(AbilityFor(kind))!.Info.Name} Discount"] = less }
-            : [];
+        var why = new Dictionary<string, object?>();
+        if (PetDiscount(kind) is > 0 and var less)
+            why[$"Pet Ability: {KLVPetsManager.GetPetByAbility(AbilityFor(kind))!.Info.Name} Discount"] = less;
+        if (TZChallengeWordsManager.Instance?.IsPlaying == true)
+            why["Challenge Level Hint"] = true;
+        return why;
     }
 
     /// <summary>A pet may make hints cheaper, but never pays for them.</summary>

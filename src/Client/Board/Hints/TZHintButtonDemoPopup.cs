@@ -21,7 +21,7 @@ public class TZHintButtonDemoPopup : Popup
     /// <summary>The lesson is over when a hint has opened a letter.</summary>
     protected virtual bool EndsWithHint => true;
 
-    protected SceneObject? TargetButtonObject => LevelScreen.Instance?.Find(Target);
+    protected virtual SceneObject? TargetButtonObject => LevelScreen.Instance?.Find(Target);
 
     protected static GameplayBehavior Product => App.GetBehavior().GameplayBehavior;
 

@@ -1,0 +1,33 @@
+using Glyphora.Client.Features.LetterShelf;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.BuyALetter;
+
+/// <summary>Up to five of the level's consonants, all at one price.</summary>
+public sealed class TZBuyALetterEventPopup : LetterShelfPopup
+{
+    protected override string Title => BuyALetterEventHandler.Name;
+
+    protected override string Caption => Price > 0
+        ? $"{HintPrice.Write(Price)} {Texts.Say("each_upper", "EACH").Replace("!", "")}"
+        : Texts.Say("buy_letter_first_free", "Your first letter is FREE!");
+
+    protected override TrackerPurchasePoints OutOfCoins => TrackerPurchasePoints.buy_letter_ooc;
+
+    decimal Price => (Handler as BuyALetterEventHandler)?.GetLetterPrice ?? 0;
+
+    protected override string ChooseLetters()
+    {
+        var consonants = LevelLetters.Where(letter => !IsVowel(letter)).Distinct().ToList();
+        consonants.Shuffle();
+        return string.Concat(consonants);
+    }
+
+    protected override decimal PriceOf(char letter) => Price;
+
+    protected override string SourceOf(char letter) => $"Letter - {letter}";
+
+    protected override void OnBought() => BuyALetterEventHandler.TrackBuyLetterOnLevel(Meta.GetLevelForTracking());
+
+    protected override void ComeBack() => BuyALetterEventHandler.Instance?.ShowBALEventPopup();
+}

@@ -1,0 +1,14 @@
+namespace Glyphora.Client.Features.BuyAVowel;
+
+/// <summary>On some days of the week, the vowels of a level are for sale until its first word.</summary>
+public sealed class BuyAVowelFeature : Feature
+{
+    public override string Tip => "Late in the week you can buy a vowel, but only before a level's first word.";
+
+    protected override void Register()
+    {
+        AddManager<TZBuyAVowelManager>();
+        LevelScreen.Add(LevelEntry.VowelSale, place => place.Parent!.Add(new BuyAVowelGameButton(place)));
+        GameFlow.Current.OnReportingLevel.Add(TZBuyAVowelManager.AppendLevelCompleteData);
+    }
+}

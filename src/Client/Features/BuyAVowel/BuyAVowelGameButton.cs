@@ -1,0 +1,47 @@
+using Glyphora.Client.Features.LetterShelf;
+
+namespace Glyphora.Client.Features.BuyAVowel;
+
+/// <summary>Keeps the vowels' button in its place for as long as the level's offer lasts.</summary>
+sealed class BuyAVowelGameButton(SceneObject place) : Component
+{
+    PushButton buyBtn = null!;
+
+    protected override void OnCreate()
+    {
+        buyBtn = SaleButton.Add(place, TZBuyAVowelEventPopup.Name, OnClick);
+        place.IsOn = false;
+        if (WordRegion.Instance is not { } board)
+            return;
+
+        board.OnLevelLoadComplete.Add(_ => Show());
+        board.OnHintUsedAtLocation.Add(_ => HideIfOver());
+        board.OnValidWordSubmitted.Add(_ =>
+        {
+            TZBuyAVowelManager.OnValidWordSubmitted();
+            HideIfOver();
+        });
+    }
+
+    static void OnClick()
+    {
+        TZWindowManager.Instance?.IsWindowInQueue<TZBuyAVowelFTUXPopup>()?.Close();
+        TZBuyAVowelManager.ShowBAVEventPopup();
+    }
+
+    void Show()
+    {
+        if (!TZBuyAVowelManager.IsValidToShow)
+            return;
+
+        buyBtn.ShowPrice(TZBuyAVowelManager.GetVowelPrice);
+        place.IsOn = true;
+        place.Fade(1, 0.2f, from: 0);
+        if (TZBuyAVowelManager.ShowFtux())
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZBuyAVowelFTUXPopup>();
+        else if (TZBuyAVowelManager.CanShowEventPopup)
+            TZBuyAVowelManager.ShowBAVEventPopup();
+    }
+
+    void HideIfOver() => place.IsOn = place.IsOn && TZBuyAVowelManager.IsValidToShow;
+}

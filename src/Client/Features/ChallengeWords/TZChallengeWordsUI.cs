@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.ChallengeWords;
+
+/// <summary>A coin in each cell of the challenge word. Found, they ripple and stream to the balance.</summary>
+public sealed class TZChallengeWordsUI : Component
+{
+    const float RippleStep = 0.075f, TrailStep = 0.15f;
+
+    readonly List<ChallengeWordsTile> coinPieces = [];
+    LineWord? word;
+
+    static TZChallengeWordsManager? Words => TZChallengeWordsManager.Instance;
+
+    public void PlaceTiles(GameLevel level)
+    {
+        if ((word = Words?.Word) == null)
+            return;
+
+        coinPieces.AddRange(word.Cells.Select(ChallengeWordsTile.On));
+        if (!TZChallengeWordsManager.HasShowChallengeFTUX)
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZChallengeWordsFTUXPopup>();
+    }
+
+    protected override void OnCreate()
+    {
+        if (WordRegion.Instance is not { } board)
+            return;
+
+        board.OnLevelLoaded.Add(level => Words?.OnLevelLoaded(board, level));
+        board.OnLevelLoadComplete.Add(PlaceTiles);
+        board.OnWordFound.Add(OnWordFound);
+    }
+
+    /// <summary>On a crossword, other words can complete it too.</summary>
+    void OnWordFound(string found)
+    {
+        if (word is { IsShown: true } && Words is { IsPlaying: true } words)
+            Run(Celebrate(word, words.CompleteChallenge()));
+    }
+
+    IEnumerator Celebrate(LineWord line, int reward)
+    {
+        yield return Wait.Seconds((line.NumLetters + 3) * 0.1);
+
+        var (sky, balance) = (MonoUtils.Instance!.TextFlyTransform, MainController.Instance!.CoinStatView!);
+        foreach (var (i, tile) in coinPieces.Index())
+            tile.Ripple(sky, after: i * RippleStep);
+        ShowReward(line.Cells[^1].Object, sky, reward);
+        yield return Wait.Seconds(coinPieces.Count * RippleStep + ChallengeWordsTile.RippleSeconds);
+
+        Tween? last = null;
+        foreach (var (i, tile) in Enumerable.Reverse(coinPieces).Index())
+            last = tile.FlyTo(balance, after: i * TrailStep);
+        yield return last;
+        balance.UpdateBalance(instantly: false);
+    }
+
+    /// <summary>Above the word's end, and on the screen.</summary>
+    static void ShowReward(SceneObject lastCell, SceneObject sky, int reward)
+    {
+        const float width = 200;
+        var label = new SceneObject("Reward", sky) { Size = new(width, 100), Scale = default };
+        label.Add(new Label($"+{reward}", TextStyles.Prize(84)) { Wraps = false });
+        label.Position = label.PositionOn(lastCell) + lastCell.Size * new Vector2(0.5f, 0.9f);
+        label.X = Math.Min(label.X, (Screen.CanvasWidth - width) / 2);
+        label.Sequence()
+            .Append(label.Grow(1, 0.15f, Ease.OutBack))
+            .Wait(1)
+            .Append(label.Grow(0, 0.15f, Ease.InBack))
+            .Join(label.Fade(0, 0.15f))
+            .Then(label.Destroy);
+    }
+}
+
+/// <summary>One coin. It lies in its cell until the letter is there.</summary>
+sealed class ChallengeWordsTile(Cell cell) : Component
+{
+    public const float RippleSeconds = 0.28f;
+
+    const float Size = 0.62f, FlightSeconds = 0.4f;
+
+    public static ChallengeWordsTile On(Cell cell)
+    {
+        var coin = new SceneObject("Challenge coin", cell.Object) { Size = cell.Object.Size * Size };
+        coin.Add(new Artwork { Name = "coin" });
+        coin.Add<Group>();
+        return coin.Add(new ChallengeWordsTile(cell));
+    }
+
+    /// <summary>It jumps out from under the letter.</summary>
+    public void Ripple(SceneObject sky, float after)
+    {
+        Enabled = false;
+        Object.MoveTo(sky);
+        (Object.Scale, Get<Group>()!.Alpha) = (default, 1);
+        Object.Sequence().Wait(after)
+            .Append(Object.Grow(1.88f, RippleSeconds / 2, Ease.OutBack))
+            .Append(Object.Grow(1, RippleSeconds / 2, Ease.OutBack));
+    }
+
+    public Tween FlyTo(CurrencyStatView balance, float after) =>
+        Object.Fly(balance.CurrencyIcon, FlightSeconds, Ease.OutSine, Ease.InQuad).After(after).Then(() =>
+        {
+            TZAudioController.Play(GeneralClip.CoinDeposit);
+            balance.Nudge();
+            Object.Destroy();
+        });
+
+    protected override void OnLateUpdate() =>
+        (Object.Size, Get<Group>()!.Alpha) = (cell.Object.Size * Size, cell.HasLetter ? 0 : 1);
+}

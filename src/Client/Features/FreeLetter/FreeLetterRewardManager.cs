@@ -1,0 +1,130 @@
+using Glyphora.Client.Features.Ads;
+
+namespace Glyphora.Client.Features.FreeLetter;
+
+/// <summary>Lays the gift for players who have had no help for a day, and leaves alone those who pass it by.</summary>
+public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardManager>, IBoardGuest
+{
+    const int DaysAfterPurchase = 30;
+
+    FreeLetterRewardCellButton? currentLetterObject;
+    LineWord? currentlyOccupiedLineWord;
+
+    public static bool IsAvailable =>
+        GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, App.GetGameEcon().FreeLetterUnlockLevel);
+
+    public static DateTime LastReceivedFreeLetterReward
+    {
+        get => VLMDateTime.Parse(Stage.Settings.GetString("flr_t"), default(DateTime));
+        set => Stage.Settings.SetString("flr_t", VLMDateTime.SerializeInvariant(value));
+    }
+
+    /// <summary>Where a gift last ended on the board, taken or not.</summary>
+    public static int LastLevelIgnored
+    {
+        get => Stage.Settings.GetInt("flr_i", -1);
+        set => Stage.Settings.SetInt("flr_i", value);
+    }
+
+    public static bool HasInteractedWithFeature
+    {
+        get => Stage.Settings.GetInt("flr_hi") == 1;
+        set => Stage.Settings.SetInt("flr_hi", value ? 1 : 0);
+    }
+
+    public static bool ConditionsMetToShowTile => !AdsManager.Instance.RewardVideoCapReached &&
+        (App.Player.TotalPurchased <= 0 || DaysSince(App.Player.LastPurchase) >= DaysAfterPurchase) &&
+        DaysSince(LastReceivedFreeLetterReward) >= 1 &&
+        DaysSince(App.Player.Properties.LastUsedHintTime) >= 1 &&
+        DaysSince(App.Player.Properties.LastVideoRewardWatched) >= 1 &&
+        App.Player.Level - LastLevelIgnored > App.GetGameEcon().FreeLetterLevelInterval;
+
+    public string? CurrentlyOccupiedWord => Marker == null ? null : currentlyOccupiedLineWord?.Answer;
+
+    IEnumerable<int> IBoardGuest.OccupiedLines => Marker == null
+        ? []
+        : WordRegion.Instance!.Lines.Index().Where(line => line.Item == currentlyOccupiedLineWord)
+            .Select(line => line.Index);
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    FreeLetterRewardCellButton? Marker => currentLetterObject.Alive();
+
+    protected override void InitMonoSingleton()
+    {
+        GameFlow.Current.Guests.Add(this);
+        GameFlow.Current.OnLevelComing.Add(HookBoard);
+    }
+
+    protected override void OnDestroy() => GameFlow.Current.Guests.Remove(this);
+
+    static double DaysSince(DateTime time) => (DateTimeCheat.UtcNow - time).TotalDays;
+
+    void HookBoard(WordRegion board)
+    {
+        if (!IsAvailable || LevelContext.Current.IsPlayingDailyChallenge)
+            return;
+
+        board.OnLevelLoadComplete.Add(_ => ChooseAndMoveTile(board));
+        board.OnWordFound.Add(_ => ClearIfRevealed());
+        board.OnHintUsedAtLocation.Add(OnWordRegionHintUsed);
+    }
+
+    /// <summary>On a word that is one letter shorter than the last, if one is free.</summary>
+    void ChooseAndMoveTile(WordRegion board)
+    {
+        if (!ConditionsMetToShowTile || board.AvailableLineWords is not { Count: > 0 } free)
+            return;
+
+        var shorter = free.Where(line => line.NumLetters == board.Lines[^1].NumLetters - 1).ToList();
+        var lines = shorter.Count > 0 ? shorter : free;
+        var chosen = lines[Stage.Dice.Next(lines.Count)];
+
+        // On a crossword, other words' pickups pass through the crossings.
+        if (chosen.HiddenCells.FirstOrDefault(cell => !cell.IsCrossing) is { } cell)
+            (currentlyOccupiedLineWord, currentLetterObject) = (chosen, FreeLetterRewardCellButton.On(cell, Offer));
+    }
+
+    void OnWordRegionHintUsed(Cell cell)
+    {
+        ClearIfRevealed();
+        Marker?.DelayedCallEndOfFrame(() => // by then a paid hint is in the books
+        {
+            if (!ConditionsMetToShowTile)
+                Marker?.Leave();
+        });
+    }
+
+    void ClearIfRevealed()
+    {
+        if (Marker is not { Cell.IsShown: true } marker)
+            return;
+
+        marker.Leave();
+        LastLevelIgnored = App.Player.Level;
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    void Offer(Cell cell)
+    {
+        HasInteractedWithFeature = true;
+        PrefsSerializationManager.SavePlayerPrefs();
+        var (line, popup) = (currentlyOccupiedLineWord, Meta.ShowUGUIMonolith<AgnosticRewardedVideoPopup>(true));
+        popup?.InitForFeature(Texts.Say("free_gift_upper", "FREE GIFT"),
+            Texts.Say("free_letter_w_video", "Watch a rewarded video to reveal this letter!"),
+            Texts.Say("watch_upper", "WATCH"));
+        popup?.OnVideoSuccess = () =>
+        {
+            OnVideoWatchedSuccess(line, cell);
+            popup.OnClose += () => cell.Alive()?.ShowHint(); // once more, for the player who is back
+        };
+    }
+
+    /// <summary>At once, and whatever has become of the marker. A cell that is open by now gives another.</summary>
+    static void OnVideoWatchedSuccess(LineWord? line, Cell cell)
+    {
+        WordRegion.Instance?.HintClick(free: true, cell.IsShown ? null : line, cell);
+        LastReceivedFreeLetterReward = DateTimeCheat.UtcNow;
+        App.Player.TrackNonCoinReward("ad_seen_rewarded_level_letter_reveal");
+    }
+}

@@ -1,0 +1,15 @@
+namespace Glyphora.Client.Features.PrizeBalloon;
+
+/// <summary>A balloon with a few coins drifts by players who have few.</summary>
+public sealed class PrizeBalloonFeature : Feature
+{
+    public override string Tip => "A balloon over the orchard carries coins. Tap it before it drifts away!";
+
+    protected override void Register()
+    {
+        AddManager<TZPrizeBalloonManager>();
+        Painters.Pictures.Add(Balloon.Picture, Balloon.Paint);
+        LevelScreen.Add<PrizeBalloonUIController>();
+        Facts.Tell("balloons", () => App.Player.Properties.PrizeBalloonAppeared);
+    }
+}

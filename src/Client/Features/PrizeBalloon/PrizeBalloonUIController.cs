@@ -1,0 +1,80 @@
+using System.Numerics;
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.PrizeBalloon;
+
+/// <summary>Flies the balloon from left to right. Its basket stays above the wheel, so no swipe begins on it.</summary>
+public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIController>
+{
+    const float Size = 270, Beyond = (Screen.CanvasWidth + Size) / 2, Sway = 16, SecondsAfterTap = 2;
+
+    /// <summary>While the player spells, the word shows through it.</summary>
+    const float Faint = 0.35f;
+
+    SceneObject balloon = null!, figure = null!;
+    Button button = null!;
+    Tween? flight;
+    Action? onClose;
+    int coinReward;
+
+    /// <summary>One at a time: a second is ignored.</summary>
+    public void Setup(int amount, Action then)
+    {
+        if (balloon.IsOn)
+            return;
+
+        (coinReward, onClose, button.IsInteractable, balloon.IsOn) = (amount, then, true, true);
+        figure.MoveY(2 * Sway, 1.4f, Ease.InOutSine, from: 0).Yoyo();
+        figure.Turn(4, 1.9f, Ease.InOutSine, from: -4).Yoyo();
+        var seconds = App.GetGameEcon().PrizeBalloonOnScreenInSec + 1;
+        flight = balloon.MoveX(Beyond, seconds, Ease.Linear, from: balloon.X = -Beyond).Then(HideBalloon);
+        TZAudioController.Play("BalloonComes");
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0) };
+        balloon.Add(new Shaped(shape =>
+        {
+            balloon.Scale = new(shape.Pick(0.62f, 1, 1));
+            balloon.Y = LevelPlace.PreviewY(shape) + shape.Pick(-64, -56, 20) + balloon.Scale.Y * Size / 2;
+        }));
+        figure = new SceneObject("Balloon", balloon) { Size = new(Size) };
+        figure.Add(new Artwork { Name = Balloon.Picture, IsTouchable = true });
+        figure.Add<Group>();
+        button = figure.Add<Button>();
+        button.Clicked += OnBalloonTapped;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (balloon.IsOn && button.IsInteractable)
+            figure.Get<Group>()!.Alpha = TextPreview.Instance?.Width > 0 ? Faint : 1;
+    }
+
+    void OnBalloonTapped()
+    {
+        button.IsInteractable = false;
+        flight?.Stop();
+        TZPrizeBalloonManager.CollectReward(coinReward);
+
+        TZAudioController.Play("BalloonTapped");
+        figure.Punch(new Vector2(0.16f, -0.12f), 0.4f, vibrato: 5);
+        Sparks.Burst(figure, reach: 1.3f);
+        if (MainController.Instance?.CoinStatView is { } balance)
+        {
+            var coins = new SceneObject("Coins", Object).Add(new UGUIGenericCoinsGainedAnim(balance));
+            coins.OnClosedCallback = coins.Object.Destroy;
+            coins.Play(Math.Floor(App.Player.Credits - coinReward), App.Player.Credits, startPoint: figure);
+        }
+
+        figure.Fade(0, 0.4f).After(SecondsAfterTap - 0.4f).Then(HideBalloon);
+    }
+
+    void HideBalloon()
+    {
+        figure.StopTweens();
+        balloon.IsOn = false;
+        onClose?.Invoke();
+    }
+}

@@ -1,0 +1,168 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.PrizeBalloon;
+
+/// <summary><see cref="Undefined"/> has paid lately, and gets no balloon.</summary>
+public enum PayerType { Undefined, NonPayer, LapsedPayer }
+
+/// <summary>Looks now and then whether a balloon is due, and what it carries.</summary>
+public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
+{
+    const int FramesBetweenChecks = 1000;
+
+    /// <summary>Each amount as often as it is likely.</summary>
+    static readonly Dictionary<PayerType, int[]> CoinRewardsData = new()
+    {
+        [PayerType.NonPayer] = [10, 15, 15],
+        [PayerType.LapsedPayer] = [5, 5, 10],
+    };
+
+    public Progress Progress { get; } = new();
+
+    // For testers.
+    public bool HackSetNonPurchaser { get; set; }
+    public bool HackForceToShow { get; set; }
+
+    public static bool IsGameModeEligible =>
+        LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null };
+
+    public PayerType GetPayerType =>
+        HackSetNonPurchaser || HackForceToShow || App.Player is { LastPurchase.Ticks: 0, TotalPurchased: 0 }
+            ? PayerType.NonPayer
+            : (DateTimeCheat.UtcNow - App.Player.LastPurchase).Days >= Econ.PrizeBalloonLapsedPayerDays
+                ? PayerType.LapsedPayer
+                : PayerType.Undefined;
+
+    public int GetSecondsSinceLastBalloon =>
+        int.CreateSaturating((DateTimeCheat.Now - Progress.LastBalloonShownTime).TotalSeconds);
+
+    public bool IsEligibleToTrigger => HackForceToShow && SceneDictator.IsInGameScene && IsGameModeEligible ||
+        Rules.All(rule => rule.Holds) && !IsWindowShowing;
+
+    public string GetEligibilityInfo =>
+        string.Concat(Rules.Select(rule => string.Format(rule.Question, rule.Holds) + "\n")) +
+        $"Any window showing? {IsWindowShowing}\n\nOverall eligible? {IsEligibleToTrigger}\n";
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static bool IsWindowShowing => TZWindowManager.Instance?.HasQueuedWindows() == true;
+
+    (string Question, bool Holds)[] Rules =>
+    [
+        ("Feature enabled? {0}", Econ.PrizeBalloonEnabled),
+        ("Is in the game scene? {0}", SceneDictator.IsInGameScene),
+        ("Is in correct game mode? (not daily challenge or category mode) {0}", IsGameModeEligible),
+        ("Level eligible? {0}", App.Player.Level >= Econ.PrizeBalloonUnlockLevel),
+        ($"Shown daily: {Progress.DailyShownTimes}, eligible? {{0}}",
+            Progress.DailyShownTimes < Econ.PrizeBalloonDailyLimit),
+        ("Credits balance eligible? {0}", App.Player.Credits < Econ.PrizeBalloonTriggerCoinBalance),
+        ($"Levels completed this session: {Progress.LevelsCompletedThisSession}, eligible? {{0}}",
+            Progress.LevelsCompletedThisSession >= Econ.PrizeBalloonMinLevelsToCompletePerSession),
+        ($"Payer type: {GetPayerType}, eligible? {{0}} " +
+            "(Undefined Payer Type means that the payer is a purchaser but not a lapsed purchaser)",
+            GetPayerType != PayerType.Undefined),
+        ($"Cooldown in seconds: {GetSecondsSinceLastBalloon}, eligible? {{0}}",
+            GetSecondsSinceLastBalloon >= Econ.PrizeBalloonCooldownInSeconds),
+    ];
+
+    public static void CollectReward(int amount)
+    {
+        App.Player.Properties.PrizeBalloonTapped++;
+        App.Player.AddCredits(amount, "Prize Balloon");
+        App.Player.SaveState();
+    }
+
+    public void CheckEligibility()
+    {
+        if (Progress.DailyShownTimes > 0 && Progress.LastBalloonShownTime.Date < DateTimeCheat.Today)
+        {
+            Progress.DailyShownTimes = 0;
+            Progress.SaveToJSON();
+        }
+
+        if (IsEligibleToTrigger)
+            ShowBalloon();
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Progress.LoadFromJSON();
+        Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenChecks, Logic = CheckEligibility });
+        GameFlow.Current.OnReportingLevel.Add(ReportLevel);
+        GameFlow.Current.OnLevelComplete.Add(OnLevelComplete);
+        Stage.Quitting += EndSession;
+    }
+
+    /// <summary>It follows every balloon, tapped or not.</summary>
+    static void OfferVideo() => TZWindowManager.Instance?.ShowUGUIMonolith<TZFreeHintPopup>(showNext: true).InitWithTag(
+        HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
+        CurrencyRewardType.Coins);
+
+    void ShowBalloon()
+    {
+        App.Player.Properties.PrizeBalloonAppeared++;
+        App.Player.Properties.Save(writePrefs: true);
+        Progress.BalloonAppearedWithinLevel++;
+        Progress.DailyShownTimes++;
+        Progress.LastBalloonShownTime = DateTimeCheat.Now;
+        Progress.SaveToJSON();
+
+        var amounts = CoinRewardsData[GetPayerType];
+        PrizeBalloonUIController.Instance?.Setup(amounts[Stage.Dice.Next(amounts.Length)], OfferVideo);
+    }
+
+    void ReportLevel(Dictionary<string, object?> report)
+    {
+        if (IsGameModeEligible)
+            report["Prize Balloon Appearance"] = Progress.BalloonAppearedWithinLevel;
+    }
+
+    void OnLevelComplete(GameLevel level)
+    {
+        if (!IsGameModeEligible)
+            return;
+
+        Progress.BalloonAppearedWithinLevel = 0;
+        Progress.LevelsCompletedThisSession++;
+        Progress.SaveToJSON();
+    }
+
+    void EndSession()
+    {
+        Progress.LevelsCompletedThisSession = 0;
+        Progress.SaveToJSON();
+    }
+}
+
+/// <summary>What is stored of the balloons.</summary>
+public sealed class Progress : EventProgression
+{
+    const string Key = "prize_balloon";
+
+    public int LevelsCompletedThisSession { get; set; }
+
+    /// <summary>In local time, as is the day that is counted.</summary>
+    public DateTime LastBalloonShownTime { get; set; }
+
+    public int DailyShownTimes { get; set; }
+
+    public int BalloonAppearedWithinLevel { get; set; }
+
+    public override void LoadFromJSON()
+    {
+        var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key)));
+        LevelsCompletedThisSession = stored.GetInt("lvls_completed");
+        LastBalloonShownTime = VLMDateTime.Parse(stored.GetString("last_time"), default(DateTime));
+        DailyShownTimes = stored.GetInt("daily_shown_times");
+        BalloonAppearedWithinLevel = stored.GetInt("appearance_in_lvl");
+    }
+
+    public override void SaveToJSON() => Write(Key, new Dictionary<string, object?>
+    {
+        ["lvls_completed"] = LevelsCompletedThisSession,
+        ["last_time"] = VLMDateTime.SerializeInvariant(LastBalloonShownTime),
+        ["daily_shown_times"] = DailyShownTimes,
+        ["appearance_in_lvl"] = BalloonAppearedWithinLevel,
+    });
+}

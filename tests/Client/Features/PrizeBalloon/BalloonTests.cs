@@ -1,0 +1,60 @@
+using Glyphora.Client.Features.PrizeBalloon;
+
+namespace Glyphora.Client.Tests;
+
+public sealed class BalloonTests : GuestFixture
+{
+    public BalloonTests()
+    {
+        StartManagers();
+        (Econ.PrizeBalloonEnabled, Balloons.Progress.LevelsCompletedThisSession) = (true, 3);
+        Player.SetCredits(0);
+        PlayLevel(42);
+    }
+
+    protected override IEnumerable<Feature> Features => [new PrizeBalloonFeature()];
+
+    static TZPrizeBalloonManager Balloons => TZPrizeBalloonManager.Instance!;
+
+    [Theory]
+    [InlineData(119, 3, null, true)]
+    [InlineData(120, 3, null, false)]
+    [InlineData(0, 2, null, false)]
+    [InlineData(0, 3, 4.9, false)]
+    [InlineData(0, 3, 5.0, true)]
+    public void It_is_for_the_poor_who_play_and_have_not_paid_lately(int coins, int levels, double? paid, bool comes)
+    {
+        Player.SetCredits(coins);
+        Balloons.Progress.LevelsCompletedThisSession = levels;
+        if (paid is { } daysAgo)
+            (Player.TotalPurchased, Player.LastPurchase) = (1, DateTimeCheat.UtcNow.AddDays(-daysAgo));
+        Assert.EndsWith($"Overall eligible? {comes}\n", Balloons.GetEligibilityInfo);
+    }
+
+    [Fact]
+    public void Three_come_in_a_day_five_minutes_apart()
+    {
+        var shown = new[] { 0, 299, 1, 300, 300, 12 * 3600 }.Select(seconds =>
+        {
+            Today.Now += TimeSpan.FromSeconds(seconds);
+            Balloons.CheckEligibility();
+            return Record.PrizeBalloonAppeared;
+        });
+        Assert.Equal([1, 1, 2, 3, 3, 4], shown);
+    }
+
+    [Fact]
+    public void A_kill_keeps_the_sessions_levels_and_quitting_ends_them()
+    {
+        Solve();
+        Frames(30);
+        Restart();
+        StartManagers();
+        Assert.Equal(4, Balloons.Progress.LevelsCompletedThisSession);
+
+        var progress = Balloons.Progress;
+        Stage.Quit();
+        Frames(1);
+        Assert.Equal(0, progress.LevelsCompletedThisSession);
+    }
+}
