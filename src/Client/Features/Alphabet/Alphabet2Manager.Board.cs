@@ -29,13 +29,13 @@ public partial class Alphabet2Manager : IBoardGuest
         private set => Settings.SetString("ab_curr_coll_ltr", value);
     }
 
-    public int AbWordIndex => CurrentCollectionLetter == "" ? -1 : CurrentLineWord;
+    public int GetAbWordIndex => CurrentCollectionLetter == "" ? -1 : CurrentLineWord;
 
     public bool IsCurrentLevelWithTile =>
         IsCurrentModeEqualsModeWithTile && LastLevelWithTile == PlayingLevel.GetCurrentPlayerLevelNumber();
 
     IEnumerable<int> IBoardGuest.OccupiedLines =>
-        IsAvailable && CanAddGameplayTile && AbWordIndex >= 0 ? [AbWordIndex] : [];
+        IsAvailable && CanAddGameplayTile && GetAbWordIndex >= 0 ? [GetAbWordIndex] : [];
 
     static SettingsStore Settings => Stage.Settings;
 

@@ -30,7 +30,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     /// <summary>The manager, while the player has the feature.</summary>
     public static Alphabet2Manager? Available => IsAvailable ? Instance : null;
 
-    public static decimal RedrawCost => Econ.AbRedrawCoinCost;
+    public static decimal GetRedrawCost => Econ.AbRedrawCoinCost;
 
     /// <summary>A letter went into the box.</summary>
     public Happening<string> OnAlphabetTileCollected { get; } = new("letter tile collected");

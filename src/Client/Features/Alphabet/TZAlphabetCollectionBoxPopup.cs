@@ -41,8 +41,8 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
                 .Payout(out rewardAmount)
                 .Answers(row => row
                     .Quiet(out skipButton, "skip_upper", "SKIP", OnClick_SkipButton)
-                    .Spend(out redrawButton, Alphabet2Manager.RedrawCost, "Alphabet Tile Redraw", OnClick_RedrawButton,
-                        TrackerPurchasePoints.Alphabet_Redraw_OOC)
+                    .Spend(out redrawButton, Alphabet2Manager.GetRedrawCost, "Alphabet Tile Redraw",
+                        OnClick_RedrawButton, TrackerPurchasePoints.Alphabet_Redraw_OOC)
                     .Primary(out continueButton, "alphabet_keep_upper", "KEEP", OnClick_ContinueButton));
             card.Place.Get<FitScreen>()!.Edge = 104; // below the balance
             flights = new SceneObject("Flights", card.Place);

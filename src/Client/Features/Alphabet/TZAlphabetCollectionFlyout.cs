@@ -18,7 +18,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
     Label sliderLabel = null!;
     PushButton completeButton = null!;
     Routine? closing;
-    bool playAnimation, isLevelOver;
+    bool playAnimation, isLevelOver, isOverPopup;
 
     static Alphabet2Manager Letters => Alphabet2Manager.Instance!;
 
@@ -54,6 +54,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
     public void Fetch(SceneObject tile)
     {
         Expect(tile);
+        isOverPopup = true;
         tile.Grow(Pitch / tile.Width, 0.5f, Ease.InQuad).After(0.4f);
         tile.Fly(flyToPos, 0.5f, Ease.InOutSine, Ease.InBack).After(0.4f).Then(() =>
         {
@@ -71,11 +72,18 @@ public sealed class TZAlphabetCollectionFlyout : Popup
             UpdateUI();
     }
 
-    /// <summary>It keeps no other notice waiting. A full box comes by itself with the next level.</summary>
+    /// <summary>It keeps no other notice waiting, and lies over no card. A full box comes again by itself.</summary>
     protected override void OnUpdate()
     {
-        if (TZFlyoutManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
+        var windows = TZWindowManager.Instance;
+        if (TZFlyoutManager.Instance?.GetActiveAndQueuedWindowCount() > 1 ||
+            windows?.IsWindowInQueue<TZAlphabetCollectionBoxPopup>() != null)
             Close();
+
+        var isInSight = isOverPopup || isLevelOver || windows?.CurrentWindow == null ||
+            windows.GetCurrentWindowSetting()?.BackgroundType == TZWindowBackgroundType.Unblocked;
+        var group = notice.GetOrAdd<Group>();
+        (group.Alpha, group.ReceivesTouches) = (isInSight ? 1 : 0, isInSight);
     }
 
     void Expect(SceneObject tile)

@@ -16,12 +16,7 @@ public sealed class TZBuyALetterEventPopup : LetterShelfPopup
 
     decimal Price => (Handler as BuyALetterEventHandler)?.GetLetterPrice ?? 0;
 
-    protected override string ChooseLetters()
-    {
-        var consonants = LevelLetters.Where(letter => !IsVowel(letter)).Distinct().ToList();
-        consonants.Shuffle();
-        return string.Concat(consonants);
-    }
+    protected override string ChooseLetters() => GetRandomConsonants();
 
     protected override decimal PriceOf(char letter) => Price;
 
@@ -30,4 +25,11 @@ public sealed class TZBuyALetterEventPopup : LetterShelfPopup
     protected override void OnBought() => BuyALetterEventHandler.TrackBuyLetterOnLevel(Meta.GetLevelForTracking());
 
     protected override void ComeBack() => BuyALetterEventHandler.Instance?.ShowBALEventPopup();
+
+    static string GetRandomConsonants()
+    {
+        var consonants = LevelLetters.Where(letter => !IsVowel(letter)).Distinct().ToList();
+        consonants.Shuffle();
+        return string.Concat(consonants);
+    }
 }

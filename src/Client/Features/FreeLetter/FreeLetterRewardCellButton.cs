@@ -50,7 +50,7 @@ sealed class FreeLetterRewardCellButton : Component
     /// <summary>It keeps out of the way while the player picks a cell.</summary>
     protected override void OnLateUpdate()
     {
-        var (group, isShown) = (Object.GetOrAdd<Group>(), WordRegion.Instance?.Picking == null);
+        var (group, isShown) = (Object.GetOrAdd<Group>(), WordRegion.Instance?.Picking == null && !Cell.IsShown);
         (group.Alpha, group.ReceivesTouches) = (isShown ? 1 : 0, isShown);
         Object.Scale = new(Cell.Object.Width / Size);
         ftuxPointer?.IsOn = !FreeLetterRewardManager.HasInteractedWithFeature &&

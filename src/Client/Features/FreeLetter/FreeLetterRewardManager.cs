@@ -70,19 +70,24 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
         board.OnHintUsedAtLocation.Add(OnWordRegionHintUsed);
     }
 
-    /// <summary>On a word that is one letter shorter than the last, if one is free.</summary>
     void ChooseAndMoveTile(WordRegion board)
     {
-        if (!ConditionsMetToShowTile || board.AvailableLineWords is not { Count: > 0 } free)
-            return;
+        if (ConditionsMetToShowTile && ChooseNewLetterTile(board) is { } cell)
+            currentLetterObject = FreeLetterRewardCellButton.On(cell, OnFreeLetterButtonClicked);
+    }
+
+    /// <summary>On a word that is one letter shorter than the last, if one is free.</summary>
+    Cell? ChooseNewLetterTile(WordRegion board)
+    {
+        if (board.AvailableLineWords is not { Count: > 0 } free)
+            return null;
 
         var shorter = free.Where(line => line.NumLetters == board.Lines[^1].NumLetters - 1).ToList();
         var lines = shorter.Count > 0 ? shorter : free;
-        var chosen = lines[Stage.Dice.Next(lines.Count)];
+        currentlyOccupiedLineWord = lines[Stage.Dice.Next(lines.Count)];
 
         // On a crossword, other words' pickups pass through the crossings.
-        if (chosen.HiddenCells.FirstOrDefault(cell => !cell.IsCrossing) is { } cell)
-            (currentlyOccupiedLineWord, currentLetterObject) = (chosen, FreeLetterRewardCellButton.On(cell, Offer));
+        return currentlyOccupiedLineWord.HiddenCells.FirstOrDefault(cell => !cell.IsCrossing);
     }
 
     void OnWordRegionHintUsed(Cell cell)
@@ -105,7 +110,7 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    void Offer(Cell cell)
+    void OnFreeLetterButtonClicked(Cell cell)
     {
         HasInteractedWithFeature = true;
         PrefsSerializationManager.SavePlayerPrefs();

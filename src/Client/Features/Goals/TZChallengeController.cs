@@ -27,7 +27,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
     /// <summary>All six. Read again when the record or the tuning is another, and stored with the first gain.</summary>
     public IReadOnlyList<ChallengeTask> TaskList =>
-        readFrom == (App.Player.ChallengeData, Tuning) ? taskList : taskList = ReadGoals();
+        readFrom == (App.Player.ChallengeData, Tuning) ? taskList : taskList = CreateOrUpdatePlayer();
 
     /// <summary>Those that the player sees.</summary>
     public IEnumerable<ChallengeTask> OpenTasks =>
@@ -151,7 +151,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
         StoreData();
     }
 
-    List<ChallengeTask> ReadGoals()
+    List<ChallengeTask> CreateOrUpdatePlayer()
     {
         var text = App.Player.ChallengeData;
         readFrom = (text, Tuning);

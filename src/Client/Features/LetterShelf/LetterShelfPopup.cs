@@ -120,7 +120,7 @@ public abstract class LetterShelfPopup : EventPopup
         base.OnDisable();
     }
 
-    decimal CostOf(char letter) => CellsHiding(letter).Count > 0 ? PriceOf(letter) : 0;
+    decimal GetCostForLetter(char letter) => CellsHiding(letter).Count > 0 ? PriceOf(letter) : 0;
 
     void Light(WordRegion board)
     {
@@ -143,7 +143,7 @@ public abstract class LetterShelfPopup : EventPopup
     {
         caption.Text = Caption;
         foreach (var (tile, letter) in tiles.Zip(lettersAvailable))
-            tile.Setup(CostOf(letter));
+            tile.Setup(GetCostForLetter(letter));
         if (lettersAvailable.All(letter => CellsHiding(letter).Count == 0))
             Run(AutoClose());
     }
@@ -157,7 +157,7 @@ public abstract class LetterShelfPopup : EventPopup
 
     void OnLetterClicked(char letter, SceneObject tile)
     {
-        var cost = CostOf(letter);
+        var cost = GetCostForLetter(letter);
         if (cost > 0 && !CurrencyController.DebitBalance(cost, SourceOf(letter)))
         {
             GoToStore(OutOfCoins);

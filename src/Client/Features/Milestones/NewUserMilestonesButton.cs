@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Milestones;
 public sealed class NewUserMilestonesButton : Painting
 {
     const string Picture = "hedgehog";
-    const float RingWidth = 0.085f, StarSize = 0.125f;
+    const float RingWidth = 0.085f, StarSize = 0.105f;
 
     (float Fill, int Stars) shown;
 
@@ -40,14 +40,14 @@ public sealed class NewUserMilestonesButton : Painting
         var (width, leaf) = (box.Width * RingWidth, look.Skin.Primary);
         if (shown.Fill > 0)
         {
-            using var ring = Shapes.Build(path => path.AddArc(box.Shrunk(width * 0.6f), 150, 240 * shown.Fill));
+            using var ring = Shapes.Build(path => path.AddArc(box.Shrunk(width * 0.6f), 165, 210 * shown.Fill));
             canvas.Stroke(ring, leaf.Lip, width + 3);
             canvas.Stroke(ring, leaf.Light, width);
         }
 
         for (var i = 0; i < NewUserMilestonesManager.Stars; i++)
         {
-            var centre = Geometry.OnCircle(box.Centre, box.Width * 0.49f, MathF.PI / 2 + (2 - i) * 0.47f);
+            var centre = Geometry.OnCircle(box.Centre, box.Width * 0.5f, MathF.PI / 2 + (2 - i) * 0.5f);
             canvas.Scaled(centre, box.Width * StarSize / StarBar.StarRadius,
                 () => StarBar.Star(canvas, look, centre, lit: i < shown.Stars));
         }

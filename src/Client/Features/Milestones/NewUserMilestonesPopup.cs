@@ -90,7 +90,7 @@ public sealed class NewUserMilestonesPopup : Popup
             case Congratulations:
                 Say(Texts.Say("milestones_all_complete", "Congratulations! You've collected ALL 5 stars! " +
                         "Here is your special reward. This will be saved in your Portrait Collection!"),
-                    Texts.Say("collect_upper", "COLLECT"), () => Run(CollectPortrait()));
+                    Texts.Say("collect_upper", "COLLECT"), () => Run(OnClick_CollectPortrait()));
                 thing.Name = "gift";
                 break;
             case Portrait_Intro:
@@ -184,7 +184,7 @@ public sealed class NewUserMilestonesPopup : Popup
     }
 
     /// <summary>The portrait is the player's already: the five stars unlock it.</summary>
-    IEnumerator CollectPortrait()
+    IEnumerator OnClick_CollectPortrait()
     {
         interactionButton.Object.IsOn = false;
         App.Player.TrackNonCoinReward(NONCOIN_REWARD_SOURCE);

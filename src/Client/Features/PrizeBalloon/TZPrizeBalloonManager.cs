@@ -30,9 +30,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     public PayerType GetPayerType =>
         HackSetNonPurchaser || HackForceToShow || App.Player is { LastPurchase.Ticks: 0, TotalPurchased: 0 }
             ? PayerType.NonPayer
-            : (DateTimeCheat.UtcNow - App.Player.LastPurchase).Days >= Econ.PrizeBalloonLapsedPayerDays
-                ? PayerType.LapsedPayer
-                : PayerType.Undefined;
+            : IsLapsedPayer ? PayerType.LapsedPayer : PayerType.Undefined;
 
     public int GetSecondsSinceLastBalloon =>
         int.CreateSaturating((DateTimeCheat.Now - Progress.LastBalloonShownTime).TotalSeconds);
@@ -45,6 +43,9 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         $"Any window showing? {IsWindowShowing}\n\nOverall eligible? {IsEligibleToTrigger}\n";
 
     static GameEcon Econ => App.GetGameEcon();
+
+    static bool IsLapsedPayer =>
+        (DateTimeCheat.UtcNow - App.Player.LastPurchase).Days >= Econ.PrizeBalloonLapsedPayerDays;
 
     static bool IsWindowShowing => TZWindowManager.Instance?.HasQueuedWindows() == true;
 
@@ -75,12 +76,7 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
 
     public void CheckEligibility()
     {
-        if (Progress.DailyShownTimes > 0 && Progress.LastBalloonShownTime.Date < DateTimeCheat.Today)
-        {
-            Progress.DailyShownTimes = 0;
-            Progress.SaveToJSON();
-        }
-
+        ValidateProgress();
         if (IsEligibleToTrigger)
             ShowBalloon();
     }
@@ -99,7 +95,24 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
         CurrencyRewardType.Coins);
 
+    /// <summary>A new day counts from nothing.</summary>
+    void ValidateProgress()
+    {
+        if (Progress.DailyShownTimes == 0 || Progress.LastBalloonShownTime.Date >= DateTimeCheat.Today)
+            return;
+
+        Progress.DailyShownTimes = 0;
+        Progress.SaveToJSON();
+    }
+
     void ShowBalloon()
+    {
+        MarkProgress();
+        var amounts = CoinRewardsData[GetPayerType];
+        PrizeBalloonUIController.Instance?.Setup(amounts[Stage.Dice.Next(amounts.Length)], OfferVideo);
+    }
+
+    void MarkProgress()
     {
         App.Player.Properties.PrizeBalloonAppeared++;
         App.Player.Properties.Save(writePrefs: true);
@@ -107,9 +120,6 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         Progress.DailyShownTimes++;
         Progress.LastBalloonShownTime = DateTimeCheat.Now;
         Progress.SaveToJSON();
-
-        var amounts = CoinRewardsData[GetPayerType];
-        PrizeBalloonUIController.Instance?.Setup(amounts[Stage.Dice.Next(amounts.Length)], OfferVideo);
     }
 
     void ReportLevel(Dictionary<string, object?> report)

@@ -12,7 +12,7 @@ public sealed class AlphabetTests : GuestFixture
 
     static Alphabet2Manager Letters => Alphabet2Manager.Instance!;
 
-    static LineWord TileLine => Board.Lines[Letters.AbWordIndex];
+    static LineWord TileLine => Board.Lines[Letters.GetAbWordIndex];
 
     [Theory]
     [InlineData("en")]
