@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Milestones;
 using static Glyphora.Client.Tests.SampleClub;
 
 namespace Glyphora.Client.Tests;
@@ -191,6 +192,26 @@ public sealed class ClubScreenTests : WindowFixture
         Stage.Input.Back.Press();
         Assert.Equal(("fox", "Willow"), (DAO.MyProfile.Portrait_ID, DAO.MyProfile.Name));
         Assert.Equal(1, App.Player.Properties.LifetimeProfileAvatarChanges);
+    }
+
+    [Fact]
+    public void Without_a_network_no_face_is_chosen_and_the_editor_comes_back_after_saying_so()
+    {
+        Button(Open<EditProfileFlyout>(), "Avatar_1").Click();
+        Seconds(Opening);
+        Stage.Scenes.Find<TZMessagePopup>()!.OnDialogClick(0);
+        Seconds(Closing + Opening);
+        Assert.Equal(("EditProfileFlyout", 9), (Shown, DAO.MyProfile.AvatarId));
+    }
+
+    [Fact]
+    public void The_golden_rim_is_offered_once_the_milestones_are_done()
+    {
+        CPlayerPrefs.SetBool("pref_milestone_active", true);
+        var milestones = new SceneObject("Milestones").Add<NewUserMilestonesManager>();
+        Assert.DoesNotContain(ClubArt.GoldRimmedAvatar, EditProfileAvatarSelectionItem.Offered);
+        milestones.CompletedGoals = NewUserMilestonesManager.Stars;
+        Assert.Contains(ClubArt.GoldRimmedAvatar, EditProfileAvatarSelectionItem.Offered);
     }
 
     [Fact]

@@ -50,9 +50,9 @@ static class Lane
         using var road = Shapes.Rectangle(box);
         canvas.Within(road, () =>
         {
-            canvas.Fill(blots, Mud.Opacity(0.72f), blur: 3);
-            for (var i = 0; i < box.Width * box.Height / 11000; i++)
-                Puddle(canvas, box.At(dice.NextSingle() * 0.8f, 0.06f + dice.NextSingle() * 0.88f), 46 + dice.Next(44));
+            canvas.Fill(blots, Mud.Opacity(0.85f), blur: 3);
+            for (var y = box.Top + 30; y < box.Bottom - 10; y += 52)
+                Puddle(canvas, new(box.At(dice.NextSingle() * 0.75f, 0).X, y), 46 + dice.Next(44));
         });
     }
 

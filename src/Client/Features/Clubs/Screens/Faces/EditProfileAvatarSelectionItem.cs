@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Milestones;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -17,8 +18,11 @@ public sealed class EditProfileAvatarSelectionItem : Component
     /// <summary>A portrait's id; empty for a face.</summary>
     public string AvatarIDString { get; private init; } = "";
 
-    /// <summary>The faces that the player may wear.</summary>
-    public static IEnumerable<int> Offered => Enumerable.Range(0, Faces.AvatarSpritesCount);
+    /// <summary>The faces that the player may wear. Where there are milestones, the last is their prize.</summary>
+    public static IEnumerable<int> Offered => Enumerable.Range(0, Faces.AvatarSpritesCount - (MayWearLast ? 0 : 1));
+
+    static bool MayWearLast =>
+        NewUserMilestonesManager.Instance is null or { IsFeatureActive: true, MilestonesCompleted: true };
 
     static AvatarConfig Faces => LeaguesUIManager.MemberAvatarHandler;
 

@@ -139,8 +139,10 @@ public sealed class LeaguesUICreateGuildView : Component
             sheet.Primary(out createClubButton, "club_save_upper", "SAVE", CreateClubButtonPressed);
         else
         {
-            sheet.Row(gap: 10, content: price => price.Art(out _, "coin", 68).Number(out createClubCostText, size: 60))
-                .Primary(out createClubButton, "create_club_upper", "CREATE CLUB", CreateClubButtonPressed);
+            sheet.Row(gap: 10, content: row => row
+                .Art(out _, "coin", 76).Number(out createClubCostText, size: 64).Space(20)
+                .Push(out createClubButton, Tone.Primary, "create_club_upper", "CREATE CLUB", CreateClubButtonPressed,
+                    width: 580, height: 130, textSize: 58));
         }
     }
 

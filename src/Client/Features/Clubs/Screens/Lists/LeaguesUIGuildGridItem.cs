@@ -13,7 +13,8 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
     Label leaguePointsAmount = null!, seasonRewardPointsText = null!;
     Artwork guildImage = null!;
     LeaguesUIGuildTierDisplay guildTierText = null!;
-    SceneObject upArrow = null!, downArrow = null!, tack = null!, padlock = null!, ignore = null!;
+    SceneObject upArrow = null!, downArrow = null!, tack = null!, padlock = null!;
+    SceneObject computerMark = null!, ignore = null!;
     PushButton join = null!;
 
     bool IsMine => Item.Guild.ServerId == DAO.MyGuild?.ServerId;
@@ -29,6 +30,7 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
         guildImage = row.Put("Shield", Object.Height - 26, Object.Height - 26).Draw();
         padlock = guildImage.Object.Pin("Private", new(38, -32), new(52));
         padlock.Add(new Painting((canvas, look, box) => Badge.Locked(canvas, look, box.Centre), 12, "padlock"));
+        computerMark = guildImage.Object.Pin("Computer club", new(-32, -30), new(36)).Draw("clubs/computer").Object;
 
         var who = row.Rest("Club", 100);
         guildNameText = who.Band("Name", 0, 56).Quote(Theme.Skin.Body.Scaled(40 / 42f).Left());
@@ -54,6 +56,7 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
         (guildNameText.Text, guildNameText.Object.Y) = (guild.Name, isRanking ? 0 : 22);
 
         tack.IsOn = guildTierText.Object.IsOn = !isRanking;
+        computerMark.IsOn = guild.IsComputer;
         padlock.IsOn = !isRanking && guild.InviteRequired;
         join.Object.IsOn = ignore.IsOn = line.Kind == invites;
         if (!isRanking)

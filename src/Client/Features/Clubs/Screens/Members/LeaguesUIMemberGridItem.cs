@@ -7,6 +7,8 @@ namespace Glyphora.Client.Features.Clubs;
 /// <summary>A member's place, face, name and role, and what they gave. A request has its answers instead.</summary>
 public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
 {
+    public const float FaceSize = 96;
+
     Label rankText = null!, memberNameText = null!, roleText = null!;
     Label memberContributionText = null!, memberPointsText = null!;
     AvatarSlotUGUI memberAvatarSlot = null!;
@@ -21,7 +23,7 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
         (row.Layout.Spacing, row.Layout.Padding) = (14, new(14, 0, 24, 4));
         rankText = row.Put("Rank", 58, 60).Caption(Theme.Skin.Heading.Scaled(0.9f));
 
-        var face = row.Put("Face", 96, 96);
+        var face = row.Put("Face", FaceSize, FaceSize);
         memberAvatarSlot = AddFace(face);
         roleImage = face.Pin("Role", new(-34, 36), new(50)).Draw();
         computerMark = face.Pin("Computer player", new(38, -30), new(40)).Draw("clubs/computer").Object;

@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Identity;
 using static Glyphora.Client.Features.Clubs.ClubKit;
 
@@ -14,6 +15,7 @@ public sealed record MemberLine(
 public sealed class LeaguesUIMembersView : Component
 {
     RowList<MemberLine> list = null!;
+    Routine? painting;
     int currentGuildId = -1;
 
     /// <summary>It lists the player's club, unless it is told another.</summary>
@@ -49,6 +51,8 @@ public sealed class LeaguesUIMembersView : Component
         else
             list.ShowLoading(); // the club is known, but who is in it is still on its way
 
+        painting?.Stop();
+        painting = Run(PaintFacesAhead());
         if (MyMainGuildView)
             LeaguesUIManager.Instance?.ToggleLoadingPopup(list.State == ListState.Loading);
     }
@@ -79,6 +83,19 @@ public sealed class LeaguesUIMembersView : Component
         return requests.Select((request, i) => new MemberLine(request.Sender, -i, ShowLeadersOptions: true, request))
             .Concat(club.GetMembers().Select((member, i) => new MemberLine(member, i + 1, ShowLeadersOptions: isOwn)))
             .Select(line => line with { IsOnPaper = !MyMainGuildView });
+    }
+
+    /// <summary>A face takes several frames to paint the first time, which would make the list stutter.</summary>
+    IEnumerator PaintFacesAhead()
+    {
+        var unseen = Object.FindChild("Unseen")?.Get<Artwork>()
+            ?? new SceneObject("Unseen", Object, active: false) { Size = new(LeaguesUIMemberGridItem.FaceSize) }.Draw();
+        foreach (var id in list.Items.Select(line => line.Member.AvatarId).Where(id => id >= 0).Distinct())
+        {
+            yield return null;
+            unseen.Name = LeaguesUIManager.MemberAvatarHandler.GetAvatarSpriteByID(id);
+            unseen.Bake();
+        }
     }
 
     void OnGuildMembersUpdate() => DoRefresh();

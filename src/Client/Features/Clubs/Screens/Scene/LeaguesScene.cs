@@ -71,7 +71,7 @@ public static class LeaguesScene
         board.Add("clubs/pencil", "clubs_tab_found", "Create", page => page.Column(width: TabbedBoard.PageWidth,
             content: sheet =>
             {
-                sheet.Layout.Padding = new(36, 36, 36, 44);
+                (sheet.Layout.Padding, sheet.Layout.Spacing) = (new(32, 30, 32, 40), 20);
                 sheet.Place.Plate();
                 LeaguesUICreateGuildView.Add(sheet, editClubMode: false);
             }));

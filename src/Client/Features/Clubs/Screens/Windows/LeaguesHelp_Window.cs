@@ -19,6 +19,8 @@ public sealed class LeaguesHelp_Window : Popup
             .Rule("clubs/boost", "league_help_multiplier",
                 "A multiplier makes all your club's points count for more until the week ends.")
             .Rule("clubs/fund", "league_help_fund",
-                "The club's fund raises its level, and makes room for more members."))
+                "The club's fund raises its level, and makes room for more members.")
+            .Rule("clubs/computer", "league_help_computers",
+                "Players with a robot, or with a dot in the chat, are played by the computer."))
         .Credit());
 }

@@ -14,7 +14,7 @@ public sealed class SeasonBegin_Window : Popup
     LeaguesUIGuildTierDisplay tierDisplay = null!;
     Artwork crest = null!;
     Label tierName = null!;
-    SceneObject promotionGroup = null!, demotionGroup = null!, stayGroup = null!;
+    SceneObject promotionGroup = null!, demotionGroup = null!, stayGroup = null!, confetti = null!;
 
     public override void Build(Ui ui) => ui.Reward(heartY: 0, content: reward =>
     {
@@ -29,6 +29,8 @@ public sealed class SeasonBegin_Window : Popup
             .Write(out tierName, "", "", Edged(100))
             .Foot(foot => foot.Primary(out _, "continue_upper", "CONTINUE", Close));
         tierDisplay = ui.Window.Add(new LeaguesUIGuildTierDisplay(tierName, crest));
+        confetti = ui.Window.FindChild("Confetti")!;
+        confetti.IsOn = false; // it is for a promotion alone
     });
 
     protected override void OnEnable() => Run(Show(DAO.SeasonPromotion, DAO.SeasonDemotion));
@@ -75,6 +77,7 @@ public sealed class SeasonBegin_Window : Popup
         if (wasPromoted)
         {
             TZAudioController.Play("EventWon");
+            confetti.IsOn = true;
             Sparks.Burst(crest.Object, reach: 3.5f);
         }
     }
