@@ -22,8 +22,7 @@ sealed class ClubSamples : IPopupSamples
         InClub<EditProfileFlyout>(),
         InClub<LeagueProfilePersonalization_Window>(popup => popup.ShowNameWindow()),
         InClub<LeagueProfilePersonalization_Window>(popup => popup.ShowAvatarWindow()),
-        InClub<GuildMemberControlsFlyout>(popup => popup.SetupControls(
-            popup.Object, SampleClub.DAO.GetGuildMember(SampleClub.Member)!, promoteButton: true, demoteButton: false)),
+        InClub<GuildMemberControlsFlyout>(ActOnMember),
         InClub<LeaguesError_Window>(popup => popup.SetupInternetRequired()),
         InClub<Wait_Window>(popup =>
             popup.ShowError(Texts.Say("joining_club_wait", ""), "", LeaguesNotifyType.OnMyGuildUpdate)),
@@ -34,12 +33,21 @@ sealed class ClubSamples : IPopupSamples
     static Sample InClub<T>(Action<T>? setUp = null) where T : Popup =>
         Sample.Of(setUp) with { Before = () => SampleClub.Join(SampleClub.Leader) };
 
-    static void ShowClubBelow(Popup tour)
+    static void ActOnMember(GuildMemberControlsFlyout popup)
     {
-        var popups = tour.Object.Parent!;
+        LeaguesUIManager.DoOnStart =
+            () => LeaguesUIManager.Instance!.Object.FindChild("clubs_tab_members")!.Get<LeaguesTabsUI>()!.Open();
+        ShowClubBelow(popup);
+        var row = new SceneObject("Row", popup.Object) { Y = -240 };
+        popup.SetupControls(row, SampleClub.DAO.GetGuildMember(SampleClub.Member)!, true, demoteButton: false);
+    }
+
+    static void ShowClubBelow(Popup popup)
+    {
+        var popups = popup.Object.Parent!;
         LeaguesUIManager.OpenDirectlyToContainer = 1;
         var screen = LeaguesScene.AddScreen(popups.Parent!);
         screen.SiblingIndex = popups.SiblingIndex;
-        tour.Get<VLMWindow>()!.ActionOnClose += screen.Destroy;
+        popup.Get<VLMWindow>()!.ActionOnClose += screen.Destroy;
     }
 }

@@ -26,7 +26,7 @@ public sealed class EditProfileFlyout : Popup
         (avatarId, portraitId) = (isKnown ? me.AvatarId : SocialManager.StoredAvatarID, me.Portrait_ID);
 
         card.Shine().Title(out _, "your_profile_upper", "YOUR PROFILE").Close(out _, Close)
-            .Art(out face, "", height: 250)
+            .Art(out face, "", height: 210)
             .Field(out nameChangeInputField, "", Markup.Escape(isKnown ? me.Name : SocialManager.ProfileName),
                 Profile.LongestName, width: 660);
         nameChangeInputField.Object.Name = "Name";

@@ -14,7 +14,7 @@ public sealed class SeasonBegin_Window : Popup
     LeaguesUIGuildTierDisplay tierDisplay = null!;
     Artwork crest = null!;
     Label tierName = null!;
-    SceneObject promotionGroup = null!, demotionGroup = null!, stayGroup = null!, confetti = null!;
+    SceneObject promotionGroup = null!, demotionGroup = null!, stayGroup = null!;
 
     public override void Build(Ui ui) => ui.Reward(heartY: 0, content: reward =>
     {
@@ -29,8 +29,6 @@ public sealed class SeasonBegin_Window : Popup
             .Write(out tierName, "", "", Edged(100))
             .Foot(foot => foot.Primary(out _, "continue_upper", "CONTINUE", Close));
         tierDisplay = ui.Window.Add(new LeaguesUIGuildTierDisplay(tierName, crest));
-        confetti = ui.Window.FindChild("Confetti")!;
-        confetti.IsOn = false; // it is for a promotion alone
     });
 
     protected override void OnEnable() => Run(Show(DAO.SeasonPromotion, DAO.SeasonDemotion));
@@ -57,6 +55,8 @@ public sealed class SeasonBegin_Window : Popup
 
     IEnumerator Show(bool wasPromoted, bool wasDemoted)
     {
+        var confetti = Object.FindChild("Confetti")!;
+        confetti.IsOn = false; // it is for a promotion alone
         tierDisplay.UpdateTierUI(DAO.LastSeasonTier < 0 ? Tier : DAO.LastSeasonTier);
         crest.Object.Grow(1, 0.45f, Ease.OutBack, from: 0.3f);
         yield return Wait.Seconds(1.25);
