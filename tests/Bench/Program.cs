@@ -23,6 +23,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["league"] = LeagueFigures.Measure,
     ["club-screens"] = ClubScreenFigures.Measure,
     ["side-roads"] = SideRoadFigures.Measure,
+    ["pets"] = PetFigures.Measure,
     ["ads"] = AdFigures.Measure,
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,

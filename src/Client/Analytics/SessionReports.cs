@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyBonus;
+
 namespace Glyphora.Client;
 
 /// <summary>What brought the player into the game. Told by name.</summary>
@@ -62,6 +64,8 @@ static class SessionReports
         report["gameData"] = gameData;
         report["notification"] = data.GetValueOrDefault("rpn")?.ToString() ??
             (data.GetValueOrDefault("notification_type") is { } type ? $"{type}_lpn" : "");
+        var days = new JsonDictionary(data);
+        TZDailyBonusManager.ReportUserType(report, days.GetInt("consecutive_day"), days.GetInt("calendar_day"));
         report["slot"] = $"{data.GetValueOrDefault("slot") ?? 1}";
         return report;
     }

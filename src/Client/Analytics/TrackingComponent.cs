@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyBonus;
+
 namespace Glyphora.Client;
 
 /// <summary>Sets the analytics up, and tells them when the player comes and goes.</summary>
@@ -39,12 +41,14 @@ public partial class TrackingComponent : AppComponent
     /// <param name="content">What kind of reminder carried that link.</param>
     /// <param name="referral">What another of our games said when it sent the player here.</param>
     public static void TrackLogin(
-        string fromDeeplink = "", string notificationType = "", string content = "", string referral = "")
+        string fromDeeplink = "", string notificationType = "", string content = "", string referral = "",
+        int consecutiveDay = 0, int calendarDay = 0)
     {
         var (trigger, value) = SessionReports.ChooseTrigger(fromDeeplink, notificationType, referral);
         var report = SessionReports.Start(Our.Started ?? SessionReports.UtcNow, trigger, value);
         if (trigger == AppLaunchTriggers.Push_Notification)
             report["content"] = content;
+        TZDailyBonusManager.ReportUserType(report, consecutiveDay, calendarDay);
 
         Trackers.Track(Events.SESSION_START, report);
         if (trigger == AppLaunchTriggers.Push_Notification)

@@ -9,6 +9,7 @@ public static class All
         new Ads.AdsFeature(),
         new HintsFeature(),
         new Pets.PetsFeature(),
+        new DailyBonus.DailyBonusFeature(),
         new DailyChest.DailyChestFeature(),
         new ChapterGift.ChapterGiftFeature(),
         new Meanings.MeaningsFeature(),

@@ -1,6 +1,7 @@
 using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.DailyBonus;
 using Glyphora.Client.Features.Goals;
 using Glyphora.Client.Features.LiveEvents;
 
@@ -24,6 +25,10 @@ public static class TZTaskController
     /// <summary>Only what this product has, in this language. Of two at one level, the first is named.</summary>
     static IEnumerable<(string Name, int Level)> UnlockableFeatures()
     {
+        // The calendar comes with the second day, and not with a level.
+        if (TZDailyBonusManager.Instance != null && Meta.SupportsDailyLoginRewardPopup &&
+            !TZDailyBonusManager.IsDBCAvailable)
+            yield return (Texts.Say("unlock_daily_bonus", "Daily Bonus"), Econ.DbFtuxLevel);
         if (TavroEventsController.Instance != null && Meta.SupportsEvents)
             yield return (Texts.Say("unlock_events", "Events"), Econ.EventsUnlockLevel);
         if (App.GetBehavior().GameplayBehavior.SupportsPickerHint && Econ.HintPickerEnabled &&

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.DailyBonus;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>The market stall, and the road that every purchase takes.</summary>
@@ -20,6 +22,7 @@ public sealed class StoreFeature : Feature
         {
             spot.Button("shopping-bags", () => Open(), "store_upper", "STORE");
             spot.ShowWhile(() => HasButton);
+            TZDailyBonusStatViewPopup.Add(spot.Object, anchor: new(1), position: new(-12));
         });
         FeatureMenu.Add(MenuEntry.Store, _ => new("shopping-bags", Texts.Say("store_upper", "STORE"), OpenFromMenu));
         var actions = PopupActions.Current.ConnectionlessPopupActions;

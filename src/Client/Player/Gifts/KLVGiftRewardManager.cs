@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.DailyBonus;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardSource;
@@ -9,7 +10,6 @@ namespace Glyphora.Client;
 public static class KLVGiftRewardManager
 {
     static GiftTables Tables => App.GetGameEcon().Gifts;
-    static PlayerNeighbours Neighbours => PlayerNeighbours.Current;
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Rolls a gift. It is never empty.</summary>
@@ -65,7 +65,7 @@ public static class KLVGiftRewardManager
         Collect(HINTS_B, sum => player.CreditMegaHints(sum.Whole(), source));
         Collect(HINTS_C, sum => player.CreditPickerHints(sum.Whole(), source));
         if (GiftTables.DailyBonusSources.Contains(rewardSource))
-            Neighbours.DailyBonus?.HandleCollected();
+            TZDailyBonusManager.Instance?.HandleCollected(rewardSource);
 
         void Collect(GiftRewardType type, Action<decimal> credit)
         {

@@ -40,10 +40,10 @@ sealed class PrizeChest : Component
     readonly SceneObject rays;
     readonly Particles sparkles;
 
-    PrizeChest(SceneObject place, int size)
+    PrizeChest(SceneObject place, int size, Chest? own)
     {
         var (tone, width, count, glints) = Sizes[size];
-        figure = ChestFigure.Add(place, tone, width);
+        figure = ChestFigure.Add(place, own ?? tone, width);
         Mouth = new("Mouth", figure.Object) { Y = MouthY };
 
         rays = new("Rays", figure.Object, active: false)
@@ -66,15 +66,51 @@ sealed class PrizeChest : Component
     /// <summary>Where things come out.</summary>
     public SceneObject Mouth { get; }
 
-    public static PrizeChest Add(SceneObject parent, int size)
+    /// <param name="chest">Left out, the one that belongs to the size.</param>
+    public static PrizeChest Add(SceneObject parent, int size, Chest? chest = null)
     {
         var place = new SceneObject("Prize chest", parent) { Scale = default };
-        return place.Add(new PrizeChest(place, Math.Clamp(size, 0, SizeCount - 1)));
+        return place.Add(new PrizeChest(place, Math.Clamp(size, 0, SizeCount - 1), chest));
     }
 
     public Sequence Arrive(Vector2 from, float scale) => Object.Sequence()
         .Append(Object.Grow(1, 0.25f, from: scale))
         .Join(Object.Move(default, 0.25f, from: from));
+
+    /// <summary>Takes a small chest's place, bounces off it, flies over its own, and grows as it drops there.</summary>
+    public Sequence FlyFrom(SceneObject small, float seconds)
+    {
+        const float flyToOffset = 150;
+        var scale = small.Width * small.ToWorld.M11 / Object.Parent!.ToWorld.M11 / figure.Width;
+        (Object.Position, Object.Scale) = (Object.PositionOn(small), new(scale));
+        return Object.Sequence()
+            .Append(Object.Grow(scale * new Vector2(1, 0.7f), Beat / 2))
+            .Append(Object.Grow(scale * new Vector2(1, 1.25f), Beat / 2))
+            .Insert(2 * Beat, Object.Grow(scale, Beat))
+            .Insert(Beat, Object.Jump(new(0, flyToOffset), height: 260, seconds, ease: Ease.OutSine))
+            .Insert(Beat + seconds, Object.Grow(1, 2 * Beat))
+            .Join(Object.Move(default, 2 * Beat, Ease.OutCubic));
+    }
+
+    public Sequence BounceBack()
+    {
+        var steps = Object.Sequence();
+        Rock(figure.Bottom, height: 0.9f, -5.5f, 8.5f, -3);
+        Rock(figure.Top, height: 0.85f, -4.5f, 7.5f, -3);
+        Rock(figure.Lock, height: 1, -4.5f, 0, 4.5f);
+        return steps
+            .Insert(0, figure.Object.Rise(-10, Beat)).Join(figure.Lock.Rise(4, Beat))
+            .Join(figure.Top.Slide(-2.5f, Beat))
+            .Insert(Beat, figure.Top.Slide(2.5f, Beat))
+            .Insert(2 * Beat, figure.Object.Rise(10, Beat)).Join(figure.Lock.Rise(-4, Beat));
+
+        void Rock(SceneObject part, float height, params float[] turns)
+        {
+            foreach (var (beat, turn) in turns.Index())
+                steps.Insert(beat * Beat, part.Spin(turn, Beat));
+            steps.Insert(0, part.Grow(new Vector2(1, height), Beat)).Insert(2 * Beat, part.Grow(1, Beat));
+        }
+    }
 
     public Sequence Shake()
     {

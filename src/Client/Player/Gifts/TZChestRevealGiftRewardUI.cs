@@ -22,39 +22,55 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         return cell.Add(new TZChestRevealGiftRewardUI(reward));
     }
 
+    /// <summary>To their places in a bow, where many have to be smaller.</summary>
+    public static void LetFly(IReadOnlyList<TZChestRevealGiftRewardUI> cells, SceneObject from)
+    {
+        const float top = 330, bow = 120, widest = 740, widestStep = 320, mostAtFullSize = 4;
+        var count = cells.Count;
+        var step = Math.Min(widestStep, widest / Math.Max(count - 1, 1));
+        foreach (var (index, cell) in cells.Select(cell => cell.Object).Index())
+        {
+            var x = (index - (count - 1) / 2f) * step;
+            cell.Move(new(x, top - bow * MathF.Pow(2 * x / widest, 2)), 0.3f, Ease.OutBack, cell.PositionOn(from));
+            cell.Fade(1, 0.1f);
+            cell.Grow(Math.Min(1, (mostAtFullSize - 1) / Math.Max(count - 1, 1)), 0.25f);
+        }
+    }
+
     /// <summary>The player gets it.</summary>
-    public void Credit(string source)
+    public void Credit(string source, Extras? parameters = null)
     {
         var (player, amount) = (App.Player, reward.Amount.Whole());
         switch (reward.Type)
         {
             case COINS:
-                player.AddCredits(reward.Amount, source);
+                player.AddCredits(reward.Amount, source, extraParams: parameters);
                 NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
                 break;
             case PET_FOOD:
-                player.AddPetsFood(amount, source);
+                player.AddPetsFood(amount, source, additionalParams: parameters);
                 break;
             case COLLECTABLE_CARD:
-                KLVPetsManager.Instance?.RewardPetCards(amount, reward.Pet, source);
+                KLVPetsManager.Instance?.RewardPetCards(amount, reward.Pet, source, additionalParam: parameters);
                 Get<PetsCardStatView>()?.Progress.ShowCredited(reward.Pet!);
                 break;
             case HINTS_A:
-                player.CreditHints(amount, source);
+                player.CreditHints(amount, source, parameters);
                 break;
             case HINTS_B:
-                player.CreditMegaHints(amount, source);
+                player.CreditMegaHints(amount, source, parameters);
                 break;
             case HINTS_C:
-                player.CreditPickerHints(amount, source);
+                player.CreditPickerHints(amount, source, parameters);
                 break;
             case LIMITTED_TIME_HINT_OFFER:
-                player.CreditLimitedTimeHintOffer(reward.HintType, reward.Discount, reward.OfferDuration, source);
+                player.CreditLimitedTimeHintOffer(
+                    reward.HintType, reward.Discount, reward.OfferDuration, source, parameters);
                 break;
         }
     }
 
-    static string? TextOf(GiftReward reward) => reward.Type switch
+    internal static string? TextOf(GiftReward reward) => reward.Type switch
     {
         COINS or PET_FOOD or COLLECTABLE_CARD or HINTS_A or HINTS_B or HINTS_C =>
             $"x{reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers)}",

@@ -58,12 +58,7 @@ public sealed class TZChestRevealPopup : Popup
 
         chestIconContainer = new("Chest place", ui.Window) { SiblingIndex = 1 }; // before the sky, behind all else
         rewardContent = new("Rewards", ui.Window);
-        ui.Window.Add(new Shaped(shape =>
-        {
-            chestIconContainer.Y = shape.Pick(-385, -540, -600);
-            chestIconContainer.Scale = new(shape.Pick(0.7f, 1, 1));
-            (rewardContent.Y, rewardContent.Scale) = (shape.Pick(-30, 60, 60), new(shape.Pick(0.8f, 1, 1)));
-        }));
+        ui.Window.Add(new Shaped(shape => Arrange(shape, chestIconContainer, rewardContent)));
         new SceneObject("Close", ui.Window) { Anchor = Vector2.One, Position = new(-72), Size = new(96) }
             .Add(new CloseButton { IsSilent = true }).Clicked += Close;
     }
@@ -87,6 +82,24 @@ public sealed class TZChestRevealPopup : Popup
         claimButton.IsInteractable = rewardVideoButton.IsInteractable = false;
         base.Close();
         OnPopupClosed?.Invoke();
+    }
+
+    /// <summary>Where a prize chest stands, and above it what was in it.</summary>
+    internal static void Arrange(Shape shape, SceneObject chest, SceneObject rewards)
+    {
+        (chest.Y, chest.Scale) = (shape.Pick(-385, -540, -600), new(shape.Pick(0.7f, 1, 1)));
+        (rewards.Y, rewards.Scale) = (shape.Pick(-30, 60, 60), new(shape.Pick(0.8f, 1, 1)));
+    }
+
+    /// <summary>The button below a prize chest waits to be pressed.</summary>
+    internal static Tween Pulse(SceneObject button)
+    {
+        button.IsCalm = true;
+        return button.Sequence()
+            .Append(button.Grow(0.9f, 0.5f, Ease.Linear))
+            .Append(button.Grow(1.1f, 1, Ease.Linear))
+            .Append(button.Grow(1, 0.5f, Ease.Linear))
+            .Loop();
     }
 
     protected override void OnEnable()
@@ -113,25 +126,10 @@ public sealed class TZChestRevealPopup : Popup
         yield return chest.Jump();
 
         TZAudioController.Play("TournamentOnChestClicked");
-        LetRewardsFly(from: chest.Mouth);
+        TZChestRevealGiftRewardUI.LetFly(giftRewardsUI, from: chest.Mouth);
         yield return chest.BurstOpen();
 
         yield return Invite();
-    }
-
-    /// <summary>To their places in a bow, where many have to be smaller.</summary>
-    void LetRewardsFly(SceneObject from)
-    {
-        const float top = 330, bow = 120, widest = 740, widestStep = 320, mostAtFullSize = 4;
-        var count = giftRewardsUI.Count;
-        var step = Math.Min(widestStep, widest / Math.Max(count - 1, 1));
-        foreach (var (index, cell) in giftRewardsUI.Select(cell => cell.Object).Index())
-        {
-            var x = (index - (count - 1) / 2f) * step;
-            cell.Move(new(x, top - bow * MathF.Pow(2 * x / widest, 2)), 0.3f, Ease.OutBack, cell.PositionOn(from));
-            cell.Fade(1, 0.1f);
-            cell.Grow(Math.Min(1, (mostAtFullSize - 1) / Math.Max(count - 1, 1)), 0.25f);
-        }
     }
 
     IEnumerator Invite()
@@ -140,13 +138,7 @@ public sealed class TZChestRevealPopup : Popup
         claimButton.IsInteractable = rewardVideoButton.IsInteractable = Get<VLMWindow>() is not { IsClosing: true };
         yield return claimButton.Object.Grow(1, 0.3f, Ease.InOutBounce);
 
-        var pulsed = (rewardVideoButton.Object.IsOn ? rewardVideoButton : claimButton).Object;
-        pulsed.IsCalm = true;
-        pulsed.Sequence()
-            .Append(pulsed.Grow(0.9f, 0.5f, Ease.Linear))
-            .Append(pulsed.Grow(1.1f, 1, Ease.Linear))
-            .Append(pulsed.Grow(1, 0.5f, Ease.Linear))
-            .Loop();
+        Pulse((rewardVideoButton.Object.IsOn ? rewardVideoButton : claimButton).Object);
     }
 
     void Claim()

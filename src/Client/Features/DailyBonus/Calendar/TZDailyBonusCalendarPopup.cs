@@ -1,0 +1,258 @@
+using System.Collections;
+using static Glyphora.Client.Features.DailyBonus.TZDailyBonusManager;
+
+namespace Glyphora.Client.Features.DailyBonus;
+
+/// <summary>
+/// The days in a row as a ladder, the first at its foot. A chest that is due opens by itself; the player has what is in
+/// it from the moment that it leaves its rung.
+/// </summary>
+public sealed class TZDailyBonusCalendarPopup : Popup
+{
+    const int MinRecordsCount = 7, MaxRecordsCount = 16;
+    const float HeartY = -180, RowHeight = TZDailyBonusCalendarDayButton.Height;
+
+    /// <summary>The ladder leaves room for tags at its right, and for grass below its first rung.</summary>
+    const float LadderX = -70, Foot = 70;
+
+    readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [];
+    ScrollView scrollRect = null!;
+    SceneObject closeButton = null!, grantRewardsOverlay = null!, chestIconContainer = null!, rewardContent = null!;
+    SceneObject claimButtons = null!;
+    PushButton claimButton = null!, rewardVideoButton = null!;
+    VideoButton video = null!;
+    TZDailyBonusCalendarDayButton today = null!, tomorrow = null!;
+    PrizeChest? chest;
+    Tween? pulse;
+
+    static TZDailyBonusManager Bonus => TZDailyBonusManager.Instance!;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        BuildLadder(ui.Window);
+        BuildClaimWindow(ui.Window);
+        new SceneObject("Title", ui.Window) { Anchor = new(0.5f, 1), Y = -104, Size = new(660, 124) }
+            .Add(new Ribbon { Text = Texts.Say("daily_bonus_upper", "DAILY BONUS"), Tone = Tone.Alert });
+        closeButton = new("Close", ui.Window, active: false) { Anchor = new(1), Position = new(-72), Size = new(96) };
+        closeButton.Add(new CloseButton { IsSilent = true }).Clicked += Close;
+    }
+
+    public override void Close()
+    {
+        closeButton.IsOn = false;
+        base.Close();
+    }
+
+    protected override void OnEnable()
+    {
+        Stage.Input.Back.Add(HandleBackKey);
+        if (today != null)
+            return;
+
+        UpdateUI();
+        Run(Highlight());
+    }
+
+    protected override void OnDisable() => Stage.Input.Back.Remove(HandleBackKey);
+
+    /// <summary>All else that comes by itself has waited for the calendar.</summary>
+    protected override void OnDestroy() =>
+        Object.Parent.Alive()?.Get<TZWindowManager>()?.ShowAvailablePopups();
+
+    void BuildLadder(SceneObject window)
+    {
+        var tree = new SceneObject("Tree", window).CoverScreen();
+        tree.Add(new Painting(CalendarArt.Backdrop, state: "calendar") { Sharpness = 0.3f, IsTouchable = true });
+        tree.Add(new Opaque());
+
+        // It runs on behind the title, and stands on the grass.
+        var view = new SceneObject("Ladder", window) { Anchor = new(0.5f, 0), Pivot = new(0.5f, 0) };
+        view.Add(new Mask());
+        scrollRect = view.Add(new ScrollView());
+        view.Add(new Shaped(FitLadder));
+    }
+
+    /// <summary>Seven rungs fit below the title. Fewer than eight don't scroll.</summary>
+    void FitLadder(Shape shape)
+    {
+        const float aboveRungs = 200;
+        var (view, rungs) =
+            (scrollRect.Object, scrollRect.Content.FindAll<TZDailyBonusCalendarDayButton>(true).Count());
+        var scale = Math.Min((shape.Height - aboveRungs) / (MinRecordsCount * RowHeight + Foot), 1.04f);
+        (view.Scale, view.Size) = (new(scale), new(Screen.CanvasWidth, shape.Height / scale));
+        scrollRect.Content.Height = Math.Max(rungs * RowHeight + Foot + aboveRungs / scale - 1, view.Height);
+    }
+
+    void BuildClaimWindow(SceneObject window)
+    {
+        grantRewardsOverlay = new SceneObject("Claim window", window, active: false).Fill();
+        grantRewardsOverlay.Add(new Sheet(default) { IsTouchable = true });
+        new SceneObject("Celebration", grantRewardsOverlay).Add(new Celebration { HeartY = HeartY });
+        chestIconContainer = new("Chest place", window);
+        rewardContent = new("Rewards", window);
+        window.Add(new Shaped(shape => TZChestRevealPopup.Arrange(shape, chestIconContainer, rewardContent)));
+
+        claimButtons = new("Buttons", window, active: false) { Anchor = new(0.5f, 0), Y = 200, Size = new(960, 138) };
+        new Flow(claimButtons, isColumn: true).Answers(answers => answers
+            .Primary(out claimButton, "claim_upper", "CLAIM", OnClick_ClaimRewards)
+            .Push(out rewardVideoButton, Tone.Info, "watch_upper", "WATCH", OnClick_WatchVideoAds,
+                picture: "television"));
+        video = VideoButton.On(rewardVideoButton);
+    }
+
+    /// <summary>Lays the rungs out, and brings today into view. Tomorrow is always among them.</summary>
+    void UpdateUI()
+    {
+        var (day, ladder) = (Bonus.TodaysDay, scrollRect.Content);
+        var last = Math.Max(day + 1, MinRecordsCount);
+        var first = Math.Max(last - MaxRecordsCount, 0) + 1;
+        foreach (var old in ladder.Children.ToList())
+            old.DestroyNow();
+
+        new SceneObject("Rails", ladder).Fill(left: 2 * LadderX).Add(new Painting(CalendarArt.Rails, state: "rails"));
+        for (var each = last; each >= first; each--)
+        {
+            var isCollected = MetDBCAge && (each < day || each == day && Bonus.IsDBCTodayRewardsCollected);
+            var row = TZDailyBonusCalendarDayButton.Add(ladder, each, isCollected, isToday: each == day);
+            row.Object.Anchor = new(0.5f, 0);
+            row.Object.Position = new(LadderX, Foot + (each - first + 0.5f) * RowHeight);
+            (today, tomorrow) = (each == day ? row : today, each == day + 1 ? row : tomorrow);
+        }
+
+        today.Object.SiblingIndex = 1; // its light falls behind its neighbours
+        FitLadder(new(Stage.Screen.Canvas.Y));
+        scrollRect.Offset = 0;
+    }
+
+    IEnumerator Highlight()
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        var label = today.ShowTodayLabel();
+        if (!MetDBCAge || Bonus.IsDBCTodayRewardsCollected)
+        {
+            yield return tomorrow.ShowTomorrowLabel();
+            closeButton.IsOn = true;
+            yield break;
+        }
+
+        yield return label;
+        yield return Wait.Seconds(1);
+        if (Bonus.IsDBCTodayRewardsCollected) // meanwhile, as the server says
+            closeButton.IsOn = true;
+        else
+            yield return RevealReward();
+    }
+
+    IEnumerator RevealReward()
+    {
+        var rewards = Bonus.GetDBCGiftRewards();
+        CollectRewards(rewards, fromVideo: false);
+        Bonus.UpdateConsecutiveLogin();
+        Bonus.DBCCollectedRewards(rewards);
+
+        var (small, day) = (today.ChestIconClosed, today.LoginDay);
+        var big = NewChest();
+        small.IsOn = false;
+        Sound.Play("CalendarChestLeaps");
+        yield return big.FlyFrom(small, seconds: day <= 3 ? 0.75f : day == 4 ? 0.65f : 0.55f);
+
+        grantRewardsOverlay.IsOn = true;
+        grantRewardsOverlay.Fade(1, 0.15f, from: 0);
+        Sound.Play("CalendarChestLands");
+        yield return big.BounceBack();
+        yield return Open(big);
+    }
+
+    void CollectRewards(IEnumerable<DBCGiftReward> rewards, bool fromVideo)
+    {
+        ClearRewards();
+        giftRewardsUI.AddRange(rewards.Select(reward =>
+            TZDailyBonusCalendarReward.CollectReward(rewardContent, reward, today.LoginDay, fromVideo)));
+    }
+
+    IEnumerator Open(PrizeChest big)
+    {
+        yield return big.Shake();
+        yield return big.Jump();
+        Sound.Play("TournamentOnChestClicked");
+        TZChestRevealGiftRewardUI.LetFly(giftRewardsUI, from: big.Mouth);
+        yield return big.BurstOpen();
+
+        (claimButtons.IsOn, claimButton.IsInteractable) = (true, false);
+        rewardVideoButton.Object.IsOn = IsReadyToShowDBCRewardedVideo;
+        rewardVideoButton.Object.Grow(1, 0.3f, Ease.InOutBounce, from: 0);
+        yield return claimButton.Object.Grow(1, 0.3f, Ease.InOutBounce, from: 0);
+        claimButton.IsInteractable = true;
+        pulse = TZChestRevealPopup.Pulse((rewardVideoButton.Object.IsOn ? rewardVideoButton : claimButton).Object);
+    }
+
+    void OnClick_WatchVideoAds()
+    {
+        if (!claimButton.IsInteractable)
+            return;
+
+        pulse?.Stop();
+        rewardVideoButton.Object.Scale = new(1);
+        rewardVideoButton.IsInteractable = false;
+        if (!Bonus.ShowVideo(this, () => CollectRewards(Bonus.GetDBCW2eGiftRewards(), fromVideo: true), OnVideoOver))
+            video.Refresh();
+    }
+
+    void OnVideoOver(bool success)
+    {
+        video.Refresh();
+        if (success)
+            Run(Open(NewChest()));
+    }
+
+    void OnClick_ClaimRewards()
+    {
+        ClearRewards();
+        chest?.Object.Destroy();
+        grantRewardsOverlay.IsOn = false;
+        Run(TickOff());
+    }
+
+    IEnumerator TickOff()
+    {
+        UpdateUI();
+        today.ShowTodayLabel();
+        tomorrow.ShowTomorrowLabel();
+        Sound.Play("CalendarTick");
+        yield return today.ShowTodayRewardGranted();
+        yield return Wait.Seconds(1.1);
+        FollowUp.Show(wantsVideo: true, isLarger: true);
+        Close();
+    }
+
+    /// <summary>Each reveal starts from a chest at rest.</summary>
+    PrizeChest NewChest()
+    {
+        chest?.Object.Destroy();
+        var day = today.LoginDay;
+        chest = PrizeChest.Add(chestIconContainer, CalendarArt.SizeOf(day) + 1, CalendarArt.ChestOf(day));
+        chest.Object.Scale = new(1);
+        return chest;
+    }
+
+    void ClearRewards()
+    {
+        pulse?.Stop();
+        claimButtons.IsOn = claimButton.IsInteractable = false;
+        giftRewardsUI.ForEach(cell => cell.Object.Destroy());
+        giftRewardsUI.Clear();
+    }
+
+    /// <summary>It does what the button does that is there.</summary>
+    void HandleBackKey()
+    {
+        Stage.Input.Back.Add(HandleBackKey);
+        if (claimButton.IsUsable && claimButtons.IsOn)
+            OnClick_ClaimRewards();
+        else if (closeButton.IsOn)
+            Close();
+    }
+}

@@ -1,0 +1,55 @@
+namespace Glyphora.Client.Features.DailyBonus;
+
+/// <summary>The calendar's medal. When a chest waits, it flashes and then opens the calendar by itself.</summary>
+public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObject highlightIcon)
+    : TZUnlockableUIElement
+{
+    Sequence? seq;
+
+    /// <summary>That of the lobby that is on.</summary>
+    public static UnlockableUIDailyBonusCalendar? DBCButton =>
+        Stage.Current.Scenes.Find<UnlockableUIDailyBonusCalendar>();
+
+    /// <summary>While it is locked, it isn't there at all.</summary>
+    protected override bool FeatureHidden => FeatureLocked;
+
+    protected override bool FeatureLocked => !TZDailyBonusManager.IsDBCAvailable || !TZDailyBonusManager.MetDBCAge;
+
+    public static void Build(LobbySpot spot)
+    {
+        var glow = new SceneObject("Glow", spot.Object.Parent, active: false) { Size = new(300), SiblingIndex = 0 };
+        glow.Add(new Painting(CalendarArt.Light, state: "medal's light"));
+        var button = spot.Button(CalendarArt.Medal, () => { });
+        spot.Object.Add(new UnlockableUIDailyBonusCalendar(button, glow) { ButtonToLock = button });
+    }
+
+    /// <returns>Whether the calendar comes: always, once.</returns>
+    public bool HighlightUI()
+    {
+        if (seq is not { IsOver: false } &&
+            TZWindowManager.Instance?.IsWindowInQueue<TZDailyBonusCalendarPopup>() == null)
+        {
+            seq = Object.Sequence()
+                .Insert(1, Object.Grow(1.15f, 0.3f).Yoyo(2))
+                .Call(() => highlightIcon.IsOn = true, at: 1).Call(() => highlightIcon.IsOn = false, at: 1.2f)
+                .Call(() => highlightIcon.IsOn = true, at: 1.4f).Call(OnClickUnlocked, at: 1.6f);
+        }
+
+        return true;
+    }
+
+    public void StopShowDBC()
+    {
+        seq?.Stop();
+        (highlightIcon.IsOn, Object.Scale) = (false, new(1));
+    }
+
+    protected override void OnClickUnlocked()
+    {
+        StopShowDBC();
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyBonusCalendarPopup>();
+    }
+
+    protected override void UpdateButton() =>
+        button.Badge = TZDailyBonusManager.Instance?.IsChestDue == true ? "!" : "";
+}

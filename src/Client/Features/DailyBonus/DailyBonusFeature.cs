@@ -1,0 +1,47 @@
+using System.Numerics;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.DailyBonus;
+
+/// <summary>
+/// A chest for every day in a row. Where the tuning switches that off, the older pick of three boxes.
+/// </summary>
+public sealed class DailyBonusFeature : Feature
+{
+    public override string Tip => "Come back every day: the chest on the ladder grows with each day in a row!";
+
+    static TZDailyBonusManager? Bonus => TZDailyBonusManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<TZDailyBonusManager>();
+        RegisterCalendar();
+        RegisterGift();
+    }
+
+    static void RegisterCalendar()
+    {
+        CalendarArt.AddPictures();
+        Lobby.Add(LobbyEntry.Calendar, UnlockableUIDailyBonusCalendar.Build);
+        AutoPopups.Add(PopupStep.CalendarHint, () =>
+            Bonus?.CanShowDBC == true && UnlockableUIDailyBonusCalendar.DBCButton?.HighlightUI() == true);
+        GameFlow.Current.OnLeavingScene.Add(_ => UnlockableUIDailyBonusCalendar.DBCButton?.StopShowDBC());
+        Reports.Current.OnReportingUser.Add(user => TZDailyBonusManager.ReportUserType(user));
+        Facts.Tell("days in a row", () => Bonus?.ConsecutiveLoginDays);
+    }
+
+    static void RegisterGift()
+    {
+        AutoPopups.Add(PopupStep.DailyBonus, () => Bonus?.CheckAvailable() == true && Bonus.TryShowDailyBonus());
+        StoreCells.Add(StoreCell.DailyBonus, () => new TZStoreItemDailyReward());
+        LevelScreen.AddOverlay("Daily gift", screen => TZDailyBonusStatViewPopup.Add(
+            screen, Currency.Coins.Anchor, Currency.Coins.Position + new Vector2(112, -44)));
+        Reports.Current.OnReportingPurchase.Add(report =>
+        {
+            report.Properties["Daily Reward Claimed In Store"] = TZDailyBonusManager.ClaimedInStore;
+            TZDailyBonusManager.ClaimedInStore = false;
+        });
+        Facts.Tell("daily gift", () => Bonus?.BonusUIState);
+        Facts.Tell("gift in store", () => Bonus?.ShowSaleBanner);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.Features.DailyBonus.DailyBonusUIState;
+using static Glyphora.Client.Features.DailyBonus.TZDailyBonusManager;
+
+namespace Glyphora.Client.Features.DailyBonus;
+
+/// <summary>The day's gift on the store's shelves, and after it the video for another.</summary>
+public sealed class TZStoreItemDailyReward : TZStoreItem
+{
+    VideoButton video = null!;
+
+    public override bool ItemCanShow =>
+        TZDailyBonusManager.Instance != null && Is_Daily_Reward_In_Store && !IsDBCAvailable &&
+            Meta.IsDailyBonusAvailable && FTUX_Completed;
+
+    public override bool OverrideModularStore => true;
+
+    public override bool CallsAttention => Bonus.BonusUIState == DEFAULT;
+
+    static TZDailyBonusManager Bonus => TZDailyBonusManager.Instance!;
+
+    public override void HandleConnectionClick(bool result)
+    {
+        if (Bonus.CanPick)
+            OnRewardButtonClicked();
+        else if (Bonus.BonusUIState == PICK_ANOTHER && Row.Price.IsInteractable)
+            Bonus.ShowVideo();
+    }
+
+    protected override void OnStart()
+    {
+        if (!ItemCanShow)
+            return;
+
+        NotificationCenter.DefaultCenter.AddObserver(this, TZDailyBonusManager.UpdateDailyBonusUI);
+        video = VideoButton.On(Row.Price);
+        Row.ShowPicture("gift");
+        Row.Amount = Texts.Say("daily_reward_upper", "DAILY REWARD");
+        Bonus.DailyRewardInStoreStateCheck(showPopup: false);
+        UpdateDailyBonusUI();
+        Object.Add(new FrameSkipper { FramesToSkip = 60, Logic = Tick });
+    }
+
+    /// <summary>Called by the message bus, too.</summary>
+    void UpdateDailyBonusUI()
+    {
+        var state = Bonus.BonusUIState;
+        Row.Price.Text = Bonus.IsTaken ? Texts.Say("watch_upper", "WATCH") : Texts.Say("free_upper", "FREE");
+        (video.Enabled, Row.Price.IsInteractable) = (state == PICK_ANOTHER, !Bonus.IsTaken);
+        video.Refresh();
+        WriteTime();
+        if (state == EXTRA_REWARD)
+            OnRewardButtonClicked();
+    }
+
+    void WriteTime()
+    {
+        var left = Bonus.TimeUntilNextBonus;
+        Row.Bonus = left > TimeSpan.Zero
+            ? $"{Texts.Say("next_daily_reward_upper", "NEXT DAILY REWARD")}: {left.Hours:00}H {left.Minutes:00}M"
+            : "";
+    }
+
+    /// <summary>The next gift may fall due while the store is open.</summary>
+    void Tick()
+    {
+        WriteTime();
+        if (!Bonus.IsTaken || !Bonus.IsReadyToCollect)
+            return;
+
+        Bonus.UpdateUIState();
+        UpdateDailyBonusUI();
+    }
+
+    void OnRewardButtonClicked()
+    {
+        if (!Bonus.CanPick || Meta.ShowUGUIMonolith<TZGiftRewardPopup>(showNext: true) is not { } gift)
+            return;
+
+        Sound.Play("SelectGift");
+        Bonus.RevealedReward = 0;
+        gift.Setup(Bonus.Source);
+        (ClaimedInStore, Bonus.ShowSaleBanner) = (true, false);
+        gift.Get<VLMWindow>()!.ActionOnClose = () =>
+        {
+            Bonus.UpdateUIState();
+            if (IsDestroyed)
+                return;
+
+            UpdateDailyBonusUI();
+            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
+        };
+    }
+}
+
+/// <summary>A small gift on a way to the store, while one waits there.</summary>
+public sealed class TZDailyBonusStatViewPopup(SceneObject alertIcon) : Component
+{
+    public static void Add(SceneObject parent, Vector2 anchor, Vector2 position)
+    {
+        var place = new SceneObject("Gift waits", parent) { Anchor = anchor, Position = position };
+        var icon = new SceneObject("Alert", place, active: false) { Size = new(64), Rotation = -10 };
+        icon.Add(new Artwork { Name = "gift" });
+        place.Add(new TZDailyBonusStatViewPopup(icon));
+    }
+
+    protected override void OnUpdate() => alertIcon.IsOn = TZDailyBonusManager.Instance?.ShowSaleBanner == true;
+}

@@ -1,0 +1,227 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Pets;
+using static Glyphora.Client.GiftRewardType;
+
+namespace Glyphora.Client.Features.DailyBonus;
+
+/// <summary>
+/// Pays the player for coming back: by the calendar, whose rules are here, or by the older gift. The two share the date
+/// of the last reward, so that a day pays once. Days are those of the device's clock.
+/// </summary>
+public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusManager>
+{
+    /// <summary>Until the tuning has come, nobody knows which of the two forms the game has.</summary>
+    bool isTuned;
+
+    public static bool IsDBCAvailable => Econ.DailyBonusCalenderEnabled;
+
+    /// <summary>The calendar begins on the second day.</summary>
+    public static bool MetDBCAge => Me.Age > 0;
+
+    public static DateTime GetLocalServerTime => DateTimeCheat.Now;
+
+    public static bool IsReadyToShowDBCRewardedVideo =>
+        AdsManager.Instance is { RewardVideoCapReached: false, VideoEnabledAndUnlocked: true };
+
+    public DateTime FirstDBCCollectDT
+    {
+        get => Me.FirstDailyBonusCalendarLogin;
+        set => Me.FirstDailyBonusCalendarLogin = value;
+    }
+
+    public DateTime LastDBCCollectDT
+    {
+        get => Me.LastDailyBonusCalendarLogin;
+        set => Me.LastDailyBonusCalendarLogin = value;
+    }
+
+    public DateTime LastDailyRewardCollect
+    {
+        get => Me.LastDailyRewardCollect;
+        set => Me.LastDailyRewardCollect = value;
+    }
+
+    /// <summary>Since the last chest.</summary>
+    public int DBCWatchedVideoAds
+    {
+        get => Me.DailyBonusCalenderWatchedAds;
+        set => Me.DailyBonusCalenderWatchedAds = value;
+    }
+
+    /// <summary>The chests taken in a row; 0 once a day was missed.</summary>
+    public int ConsecutiveLoginDays => Gap > 1 ? 0 : Math.Max((LastDBCCollectDT - FirstDBCCollectDT).Days + 1, 0);
+
+    /// <summary>Today's place in the row, whether or not its chest is taken.</summary>
+    public int TodaysDay => Math.Max(ConsecutiveLoginDays + (Gap > 0 ? 1 : 0), 1);
+
+    /// <summary>A clock that was set back brings no second chest.</summary>
+    public bool IsDBCTodayRewardsCollected =>
+        (GetLocalServerTime - LastDBCCollectDT).Days < 1 || LastDailyRewardCollect.Date >= Today;
+
+    public bool IsChestDue => IsDBCAvailable && MetDBCAge && !IsDBCTodayRewardsCollected;
+
+    public bool CanShowDBC => SceneDictator.GetActiveSceneType() == SceneType.Lobby && IsChestDue;
+
+    static Player Me => App.Player;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static DateTime Today => GetLocalServerTime.Date;
+
+    static bool IsPurchaser => Me.TotalPurchased > 0;
+
+    /// <summary>Days since the last chest.</summary>
+    double Gap => (Today - LastDBCCollectDT).TotalDays;
+
+    /// <summary>While there is a calendar, says how regularly the player comes.</summary>
+    public static void ReportUserType(Dictionary<string, object?> report, int consecutiveDay = 0, int calendarDay = 0)
+    {
+        if (Instance is { } bonus && IsDBCAvailable)
+            report["User Type"] = bonus.GetUserType(consecutiveDay, calendarDay);
+    }
+
+    /// <summary>What the next chest holds. Each call draws its pets anew: grant the list that is shown.</summary>
+    public List<DBCGiftReward> GetDBCGiftRewards() => GetDBCGiftRewards(ConsecutiveLoginDays + 1).ConvertAll(reward =>
+        reward.RewardType switch
+        {
+            COLLECTABLE_CARD => reward with { PetCardId = (int)KLVPetsManager.GetRandomPet()!.Info.Name },
+            COINS => reward with { Amount = reward.Amount + KLVPetsManager.BonusCoins },
+            _ => reward,
+        });
+
+    /// <summary>Beyond the table its last two days take turns. Where no pets live, there is nothing for them.</summary>
+    public List<DBCGiftReward> GetDBCGiftRewards(int day)
+    {
+        var table = IsPurchaser ? Econ.PurchaserDBCRewards : Econ.NonPurchaserDBCRewards;
+        if (!table.ContainsKey(day))
+            day = table.Count - day % 2;
+        day = table.Keys.Where(known => known <= day).DefaultIfEmpty(table.Keys.Min()).Max();
+        var hasPets = KLVPetsManager.Instance != null;
+        return [.. table[day].Where(reward => hasPets || reward.RewardType is not (PET_FOOD or COLLECTABLE_CARD))];
+    }
+
+    /// <summary>What a day of this row has brought.</summary>
+    public List<DBCGiftReward> GetColectedRewards(int day) =>
+        Me.DailyBonusCalendarCollectedRewards.GetValueOrDefault(day) ?? GetDBCGiftRewards(day);
+
+    /// <summary>What a video after the chest brings.</summary>
+    public IReadOnlyList<DBCGiftReward> GetDBCW2eGiftRewards() =>
+        IsPurchaser ? Econ.PurchaserDBCW2eRewards : Econ.NonPurchaserDBCW2eRewards;
+
+    /// <summary>Today's chest is taken: the row grows, or begins.</summary>
+    public void UpdateConsecutiveLogin()
+    {
+        if (Gap > 1)
+            ResetConsecutiveLogin();
+        LastDailyRewardCollect = LastDBCCollectDT = Today;
+        DBCWatchedVideoAds = 0;
+        Me.SaveState();
+    }
+
+    /// <summary>Remembers what it held.</summary>
+    public void DBCCollectedRewards(List<DBCGiftReward> rewards)
+    {
+        Me.DailyBonusCalendarCollectedRewards[ConsecutiveLoginDays] = rewards;
+        Me.SaveState();
+    }
+
+    /// <summary>"C3" has come three days in a row, "L2" has missed two. Either number can be given instead.</summary>
+    public string GetUserType(int consecutiveDaysHack = 0, int lapsedDaysHack = 0) =>
+        consecutiveDaysHack >= 1 ? $"C{consecutiveDaysHack - 1}"
+        : lapsedDaysHack >= 1 ? $"L{lapsedDaysHack}"
+        : Me.Age == 0 ? "C0"
+        : ConsecutiveLoginDays == Me.Age ? $"C{ConsecutiveLoginDays + 1}"
+        : ConsecutiveLoginDays >= 1 ? $"C{ConsecutiveLoginDays}"
+        : Gap <= Me.Age ? $"L{(int)Gap - 1}"
+        : "C0";
+
+    /// <summary>A video after the calendar's chest.</summary>
+    /// <param name="pay">Credits its rewards, as soon as they are earned.</param>
+    /// <param name="then">Takes whether they were, when the game is back.</param>
+    /// <returns>False when there is none, which the player is told.</returns>
+    public bool ShowVideo(Component asker, Action pay, Action<bool> then)
+    {
+        if (Play(asker, Pay, Relay))
+            return true;
+
+        TellNoVideo(Meta.ShowUGUIFlyOut<TZMessagePopup>(showNext: true), tryAgain: null);
+        return false;
+
+        void Pay()
+        {
+            DBCWatchedVideoAds++;
+            pay();
+        }
+
+        void Relay(bool success)
+        {
+            then(success);
+            NotificationCenter.DefaultCenter.PostNotification(
+                this, TZRewardedVideoManager.OnVideoAdsResponse,
+                new Dictionary<string, object?> { ["success"] = success });
+        }
+    }
+
+    /// <summary>Days that the section doesn't name stay as they are.</summary>
+    public void OnDBCUpdateFromServer(JsonDictionary section)
+    {
+        isTuned = true;
+        if (section.Contains("en"))
+            Econ.DailyBonusCalenderEnabled = bool.TryParse(section.GetSafeString("en"), out var isOn) && isOn;
+
+        var (tables, videos) = (section.GetJsonDictionary("rew"), section.GetJsonDictionary("w2e"));
+        ReadDays(tables?.GetJsonDictionary("np"), Econ.NonPurchaserDBCRewards);
+        ReadDays(tables?.GetJsonDictionary("p"), Econ.PurchaserDBCRewards);
+        if (Number(videos, "np") is { } usual)
+            Econ.NonPurchaserDBCW2eRewards = [new(COINS, usual)];
+        if (Number(videos, "p") is { } forPurchasers)
+            Econ.PurchaserDBCW2eRewards = [new(COINS, forPurchasers)];
+        UnlockableUIDailyBonusCalendar.DBCButton?.CheckHiddenOrLocked();
+    }
+
+    protected override void InitMonoSingleton() =>
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_bonus_cal, OnDBCUpdateFromServer);
+
+    static void ReadDays(JsonDictionary? days, Dictionary<int, DBCGiftReward[]> table)
+    {
+        foreach (var key in days?.Keys ?? [])
+            table[int.TryParse(key, out var day) ? day : 0] = ReadDay(days!.GetJsonDictionary(key)!);
+    }
+
+    static DBCGiftReward[] ReadDay(JsonDictionary day)
+    {
+        var offer = day.GetJsonDictionary("mhd");
+        DBCGiftReward?[] rewards =
+        [
+            Thing("c", COINS), Thing("h", HINTS_A), Thing("ph", HINTS_C), Thing("mh", HINTS_B),
+            (Number(offer, "d"), Number(offer, "t")) is ({ } discount, { } minutes)
+                ? new(LIMITTED_TIME_HINT_OFFER, 0, TokenHintType.Hint_B, discount, minutes)
+                : null,
+            Thing("pf", PET_FOOD), Thing("pc", COLLECTABLE_CARD),
+        ];
+        return [.. rewards.OfType<DBCGiftReward>()];
+
+        DBCGiftReward? Thing(string key, GiftRewardType type) => Number(day, key) is { } n ? new(type, n) : null;
+    }
+
+    static int? Number(JsonDictionary? from, string key) =>
+        int.TryParse(from?.GetSafeString(key), out var number) ? number : null;
+
+    static bool Play(Component asker, Action pay, Action<bool> then) => RewardedVideo.IsReady &&
+        RewardedVideo.Show(asker, HeyZapAdTag.rewarded_popup_auto, pay, then, "Post Daily Bonus Rewarded Video Ad");
+
+    static void TellNoVideo(TZMessagePopup? message, Func<bool>? tryAgain) => message?.SetupMessage(
+        Texts.Say("no_video_upper", "NO VIDEO AVAILABLE"),
+        Texts.Say("video_unavailable_explanation", "No Rewarded Video Available."),
+        [true, false], [Texts.Say("try_again_upper", "TRY AGAIN"), "NULL"], showClose: true, [tryAgain]);
+
+    void ResetConsecutiveLogin()
+    {
+        var missed = (int)Gap - 1;
+        Me.DailyBonusCalenderMisLoginDays = missed > Me.Age ? 0 : missed;
+        FirstDBCCollectDT = Today;
+        Me.DailyBonusCalendarCollectedRewards.Clear();
+    }
+}

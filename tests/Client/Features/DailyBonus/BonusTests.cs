@@ -1,0 +1,107 @@
+using Glyphora.Client.Features.DailyBonus;
+using Glyphora.Client.Features.Pets;
+using static Glyphora.Client.GiftRewardType;
+
+namespace Glyphora.Client.Tests;
+
+public sealed class BonusTests : WindowFixture
+{
+    readonly TZDailyBonusManager bonus;
+
+    public BonusTests()
+    {
+        bonus = new SceneObject("Daily bonus").Add<TZDailyBonusManager>();
+        App.Player.CreatedAt = DateTimeCheat.UtcNow;
+    }
+
+    /// <param name="visits">Days since the player began, on each of which they take the chest.</param>
+    [Theory]
+    [InlineData(new int[0], 0, 0, 0, "C0")]
+    [InlineData(new[] { 1, 2, 3 }, 3, 3, 0, "C4")]
+    [InlineData(new[] { 1, 2, 3 }, 4, 3, 0, "C3")]
+    [InlineData(new[] { 1, 2 }, 4, 0, 0, "L1")]
+    [InlineData(new[] { 1, 2, 5 }, 5, 1, 2, "C1")]
+    public void Days_count_while_none_is_missed(int[] visits, int today, int inRow, int missed, string userType)
+    {
+        var start = Today.Now;
+        foreach (var day in visits)
+        {
+            Today.Now = start.AddDays(day);
+            Assert.False(bonus.IsDBCTodayRewardsCollected);
+            Collect();
+            Assert.True(bonus.IsDBCTodayRewardsCollected);
+        }
+
+        Today.Now = start.AddDays(today);
+        Assert.Equal(
+            (inRow, missed, userType),
+            (bonus.ConsecutiveLoginDays, App.Player.DailyBonusCalenderMisLoginDays, bonus.GetUserType()));
+    }
+
+    [Fact]
+    public void The_tuning_replaces_the_days_that_it_names_and_skips_what_is_no_number()
+    {
+        PetFixture.GiveFed(KLVPetName.HUSKY);
+        var second = bonus.GetDBCGiftRewards(2);
+        Tune("""
+            {"en": "TRUE", "rew": {"np": {"1": {"pc": 2, "h": "x", "mhd": {"d": 5}, "c": "9"}}}, "w2e": {"np": 7}}
+            """);
+
+        Assert.True(TZDailyBonusManager.IsDBCAvailable);
+        Assert.Equal([new(COINS, 9), new(COLLECTABLE_CARD, 2)], bonus.GetDBCGiftRewards(1));
+        Assert.Equal(9 + KLVPetsManager.BonusCoins, bonus.GetDBCGiftRewards()[0].Amount);
+        Assert.Equal([new(COINS, 7)], bonus.GetDBCW2eGiftRewards());
+        Assert.Equal(second, bonus.GetDBCGiftRewards(2));
+        Assert.Equal(bonus.GetDBCGiftRewards(7), bonus.GetDBCGiftRewards(11));
+        Assert.Equal(bonus.GetDBCGiftRewards(8), bonus.GetDBCGiftRewards(10));
+    }
+
+    [Fact]
+    public void Without_pets_there_is_neither_food_nor_card()
+    {
+        Tune("""{"rew": {"np": {"1": {"c": 9, "pf": 1, "pc": 2}}}}""");
+        Assert.Equal([new(COINS, 9)], bonus.GetDBCGiftRewards());
+    }
+
+    [Fact]
+    public void A_day_pays_once_whichever_form_takes_it()
+    {
+        App.Player.Level = 9;
+        Today.Now += TimeSpan.FromDays(1);
+        Assert.False(bonus.CheckAvailable()); // nobody has said yet that there is no calendar
+        Tune("{}");
+        Assert.True(bonus.CheckAvailable());
+        bonus.HandleCollected(GiftRewardSource.DailyBonusRegular);
+        Assert.True(bonus.IsDBCTodayRewardsCollected);
+
+        Today.Now += TimeSpan.FromDays(1);
+        Collect();
+        Assert.False(bonus.TryShowDailyBonus());
+    }
+
+    [Theory]
+    [InlineData(2, 1, 7)]
+    [InlineData(19, 6, 21)]
+    public void The_ladder_reaches_to_tomorrow_and_has_sixteen_rungs_at_most(int collected, int first, int last)
+    {
+        Today.Now += TimeSpan.FromDays(30);
+        bonus.LastDBCCollectDT = DateTimeCheat.Now.Date.AddDays(-1);
+        bonus.FirstDBCCollectDT = DateTimeCheat.Now.Date.AddDays(-collected);
+        var popup = Windows.ShowUGUIMonolith<TZDailyBonusCalendarPopup>().Object;
+        Seconds(Opening);
+
+        var rungs = popup.FindAll<TZDailyBonusCalendarDayButton>().OrderBy(rung => rung.Object.Y);
+        Assert.Equal(Enumerable.Range(first, last - first + 1), rungs.Select(rung => rung.LoginDay));
+        Assert.Equal(last > 7, popup.Find<ScrollView>()!.MostOffset > 0);
+    }
+
+    void Collect()
+    {
+        var rewards = bonus.GetDBCGiftRewards();
+        bonus.UpdateConsecutiveLogin();
+        bonus.DBCCollectedRewards(rewards);
+        Assert.Equal(bonus.ConsecutiveLoginDays, App.Player.DailyBonusCalendarCollectedRewards.Count);
+    }
+
+    void Tune(string section) => bonus.OnDBCUpdateFromServer(new(Json.ReadObject(section)));
+}
