@@ -94,7 +94,7 @@ public sealed class LetterBankEventPopup : EventPopup
         if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } gift)
             return;
 
-        isCovered = true;
+        isCovered = Get<VLMWindow>() is not TZFlyoutWindow; // behind another flyout it waits for its turn
         gift.Setup(rewards, GiftRewardSource.LetterBank);
         gift.OnPopupClosed += () =>
         {

@@ -9,7 +9,11 @@ sealed class LetterBankSamples : IPopupSamples
         [("Granny Pat", 612), ("Ann", 480), ("Fay by the Sea", 431), ("Marzipan", 397), ("Hugo", 280), ("Ines", 140)];
 
     public IEnumerable<Sample> Samples =>
-        [With(isInClub: true, mayWin: true), With(isInClub: true, mayWin: false), With(isInClub: false, mayWin: false)];
+    [
+        With(isInClub: true, mayWin: true) with { Seconds = 2 },
+        With(isInClub: true, mayWin: false) with { Seconds = 2 },
+        With(isInClub: false, mayWin: false),
+    ];
 
     static Sample With(bool isInClub, bool mayWin) => Sample.Of<LetterBankEventPopup>(popup =>
     {
@@ -32,5 +36,5 @@ sealed class LetterBankSamples : IPopupSamples
         };
         popup.Handler = new LetterBankEventHandler();
         popup.Handler.Init(new() { TimeEnd = DateTimeCheat.UtcNow.AddHours(26.5), EventDataJson = Json.Write(data) });
-    }) with { Seconds = 2 };
+    });
 }
