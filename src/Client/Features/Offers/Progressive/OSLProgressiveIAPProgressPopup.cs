@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.Offers.OSLProgressiveIAPHandler;
@@ -11,11 +12,11 @@ namespace Glyphora.Client.Features.Offers;
 /// </summary>
 public sealed class OSLProgressiveIAPProgressPopup : Popup
 {
-    const float Step = 0.3f, GiftSize = 420;
+    const float Step = 0.3f, GiftSize = 420, GiftY = 120;
 
     ProgressBar fillBar = null!;
     Label fillText = null!, freeText = null!;
-    SceneObject banner = null!;
+    SceneObject banner = null!, rays = null!;
     Artwork gift = null!;
     Engine.Button openGiftButton = null!;
     bool isGiftTapped;
@@ -23,6 +24,7 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
     public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false });
+        rays = ui.Rays();
         ui.Card(width: 860, content: card =>
         {
             banner = card.Place;
@@ -35,7 +37,7 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
         fillText = new SceneObject("Count", fillBar.Object).Fill()
             .Add(new Label("", TextStyles.Prize(40)) { Wraps = false });
 
-        freeText = new SceneObject("Bonus", ui.Window) { Y = -320, Size = new(1000, 150) }
+        freeText = new SceneObject("Bonus", ui.Window) { Y = GiftY - 320, Size = new(1000, 150) }
             .Add(new Label("", TextStyles.Prize(96)) { Wraps = false, SmallestFit = 0.6f });
         gift.IsTouchable = true;
         openGiftButton = gift.Object.Add(new Engine.Button { IsInteractable = false });
@@ -76,7 +78,7 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
 
         box.MoveTo(Object);
         banner.Fade(0, 0.15f);
-        box.Move(default, 0.4f, Ease.InOutSine);
+        box.Move(new(0, GiftY), 0.4f, Ease.InOutSine);
         box.Resize(new(GiftSize), 0.4f, Ease.OutBack);
         openGiftButton.IsInteractable = true;
         var patience = Object.Sequence().Wait(0.5f);
@@ -88,7 +90,8 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
         yield return Wait.Seconds(Step);
 
         var (old, now) = (handler.BonusOf(handler.Tier - 1), handler.BonusOf(handler.Tier));
-        gift.Name = OfferArt.OpenGift;
+        (gift.Name, rays.IsOn) = (OfferArt.OpenGift, true);
+        rays.Fade(1, 0.2f, from: 0);
         Write(old);
         Sound.Play("ProgressEndOpenReward");
         yield return freeText.Object.Fade(1, 0.2f, from: 0);
