@@ -56,6 +56,22 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
     public static string FormatTime(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 }
 
+/// <summary>Above the bundles in the classic store, while one is on sale.</summary>
+public sealed class LimitedTimeBundlesHeader : Component
+{
+    protected override void OnCreate()
+    {
+        Object.Height = 92;
+        Object.Add(new LayoutItem { Fills = true });
+        Object.Add(new Painting(CategoryBar.Paint, margin: 6, state: "category"));
+        new SceneObject("Words", Object).Fill()
+            .Add(new Label(BundleOnSale.Header, Theme.Skin.OnDark(44)) { Wraps = false });
+        GameStoreUI.OnRefreshDisplay.Add(OnRefreshDisplay);
+    }
+
+    void OnRefreshDisplay(GameStoreUI _) => Object.IsOn = BundleOnSale.All.Count > 0;
+}
+
 /// <summary>A bundle in the classic store, while it is on sale.</summary>
 public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
 {

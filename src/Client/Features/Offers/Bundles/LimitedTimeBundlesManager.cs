@@ -169,6 +169,7 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
             return;
 
         var block = store.GetOrCreateCategory("bundles", showTitle: false, GameStoreUI.BUNLDES_CAT_INDEX);
+        new SceneObject("Header", block.Object).Add<LimitedTimeBundlesHeader>();
         foreach (var bundle in GetAllBundles())
             block.Add(new LimitedTimeBundlePackDisplay(store), IdOf(bundle)).Show(bundle);
     }
