@@ -1,5 +1,6 @@
 using System.Numerics;
 using Glyphora.Client;
+using Glyphora.Client.Features.Offers;
 using Glyphora.Engine;
 
 namespace Glyphora.Player;
@@ -114,7 +115,7 @@ public sealed class Solver(Session session)
         })
         .FirstOrDefault();
 
-    static bool Costs(Button button) => button is PushButton push &&
+    static bool Costs(Button button) => button.Get<LimitedTimeSaleButton>() != null || button is PushButton push &&
         (push.Tone == Tone.Price || push.Text.Any(letter =>
             char.GetUnicodeCategory(letter) == System.Globalization.UnicodeCategory.CurrencySymbol));
 

@@ -15,13 +15,10 @@ public abstract class OfferPopup : Popup
     readonly List<BuyButton> buyButtons = [];
     SceneObject? payout;
 
-    sealed class Tally
-    {
-        public int Shown;
-    }
+    sealed class History : List<string>;
 
-    /// <summary>How often an offer has opened since the game started.</summary>
-    public static int TimesShown => Stage.One<Tally>().Shown;
+    /// <summary>The offers that have opened since the game started, each with the last purchase point.</summary>
+    public static IReadOnlyList<string> Shown => Stage.One<History>();
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -78,7 +75,7 @@ public abstract class OfferPopup : Popup
 
     protected override void OnEnable()
     {
-        Stage.One<Tally>().Shown++;
+        Stage.One<History>().Add($"{GetType().Name} {PurchaseProxy.CurrentPurchasePoint}");
         Setup();
     }
 

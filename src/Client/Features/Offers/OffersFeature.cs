@@ -37,7 +37,7 @@ public sealed class OffersFeature : Feature
         LevelScreen.Add(LevelEntry.TopUpTag, TZTopUpQuickBuyTooltipUI.Build);
 
         Facts.Tell("offer", () => Stage.Current.Scenes.Find<OfferPopup>()?.GetType().Name ?? "none");
-        Facts.Tell("offers shown", () => OfferPopup.TimesShown);
+        Facts.Tell("offers shown", () => OfferPopup.Shown);
         Facts.Tell("stands", entry => LevelScreen.Instance?.Find(Enum.Parse<LevelEntry>(entry)) != null);
     }
 
