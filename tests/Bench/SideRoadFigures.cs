@@ -19,8 +19,8 @@ static class SideRoadFigures
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null), profile.Folder);
         var script = new Script(session, TextWriter.Null);
-        Do("given level 151", $"given {CorrectSpellingManager.NextLevelKey} 151", "start", "clock +970d", "kill");
-        Do("start", "window 972 1728", "until SpellingBee");
+        Do("given level 151", $"given {CorrectSpellingManager.NextLevelKey} 151", "until SpellingBee", "kill");
+        Do("clock +970d", "start", "window 972 1728", "until SpellingBee");
         ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
 
         figures.Add("From the tap to the packs' first picture", Open<CategoryPackButton>("Categories"), 250, "ms");

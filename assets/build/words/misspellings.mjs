@@ -75,11 +75,11 @@ const slips = {
 
 /** Spellings that some dictionaries allow, and ours may not know. */
 const variants = {
-    en: 'aeroplane chile chilli chillie donut jewelery pickax plough racoon sirup theatre fondu beatle',
+    en: 'aeroplane chile chilli chillie donut jewelery pickax plough racoon sirup theatre fondu beatle snorkle vampyre',
     es: 'biquini bróculi beisbol banyo cacto coala coctel confetti futbol karate quimono vóleibol zebra ' +
         'zombie pissa harmónica hamster sandwich sanduche bumerang',
-    fr: 'ognon cuiller cuillere cacahouètes cacahuetes clef nénufar spaghetti zombi canoé paëlla paélia moufette',
-    de: 'delphin mikrophon megaphon saxophon telephon spagetti broccoli brokoli känguruh bretzel brezn schier',
+    fr: 'ognon cuiller cuillere cacahouètes cacahuetes clef nénufar spagettis zombi canoé paëlla paélia moufette',
+    de: 'delphin mikrophon megaphon saxophon telephon spagetti broccoli brokoli känguruh bretzel brezn kamping',
 };
 
 /** Gives a test that is true of what is no word of the language, no accepted variant, and hurts nobody. */

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.DailyChest;
 
 namespace Glyphora.Client;
@@ -6,9 +7,12 @@ namespace Glyphora.Client;
 /// <param name="Chest">Null when there is a gift at the end.</param>
 public sealed record LevelBar(string Title, int Before, int After, int Target, ChestAdvance? Chest = null)
 {
-    const int LevelsPerPackChapter = 20;
+    const int LevelsPerPackChapter = CategoryPacksManager.LevelsPerChapter;
 
     public static readonly LevelBar None = new("", 0, 0, 1);
+
+    /// <summary>What waits at its end when that is no chest.</summary>
+    public string Picture { get; init; } = "gift";
 
     public bool IsFull => After >= Target;
 
@@ -36,7 +40,9 @@ public sealed record LevelBar(string Title, int Before, int After, int Target, C
     {
         var chapter = (done - 1) / LevelsPerPackChapter;
         var after = done - chapter * LevelsPerPackChapter;
-        return OfChapter(chapter + 1, after, LevelsPerPackChapter);
+        var bar = OfChapter(chapter + 1, after, LevelsPerPackChapter);
+        var paysGift = chapter + 1 < CategoryPacksManager.TOTAL_CHAPTERS_PER_PACK;
+        return paysGift ? bar : bar with { Picture = WaxSeal.Picture };
     }
 
     /// <param name="level">The one that was just finished.</param>

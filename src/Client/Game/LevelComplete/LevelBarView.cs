@@ -69,7 +69,8 @@ public sealed class LevelBarView : Component
         if (bar.Chest is { Chest: var chest })
             ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
         else
-            new SceneObject("Gift", Prize) { Y = GiftY, Size = new(PrizeWidth) }.Add(new Artwork { Name = "gift" });
+            new SceneObject("Gift", Prize) { Y = GiftY, Size = new(PrizeWidth) }
+                .Add(new Artwork { Name = bar.Picture });
         info.IsOn = bar.Chest != null;
         ShowTime();
     }

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>On the window after a pack's level: how far the whole pack has come, and in the end its seal.</summary>
+/// <summary>On the window after a pack's level: how far the whole pack has come, and in the end that it is done.</summary>
 public sealed class CategoryPackCompleteDisplay : Component
 {
     public const float Height = 180;
@@ -30,8 +30,8 @@ public sealed class CategoryPackCompleteDisplay : Component
 
     IEnumerator ShowPackCompleteMessage(CategoryPackInfo pack)
     {
-        var icon = WaxSeal.Add(Object, Height);
-        icon.X = -290;
+        var icon = new SceneObject("Icon", Object) { X = -290, Size = new(Height) };
+        icon.Add(new Artwork { Name = pack.Picture });
         yield return WaxSeal.Stamp(icon);
 
         var words = string.Format(Texts.Say("pack_finished", "You have found every word of {0}!"), pack.FullTitle);
