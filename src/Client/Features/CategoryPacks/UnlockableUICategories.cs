@@ -30,9 +30,7 @@ public sealed class UnlockableUICategories : TZUnlockableUIElement
     }
 
     protected override void UpdateButton() => Get<LobbyButton>()!.Badge =
-        !FeatureLocked && CategoryPacksManager.Instance?.HasNewlyDiscoveredPacks == true
-            ? Texts.Say("pack_new_upper", "NEW")
-            : "";
+        !FeatureLocked && CategoryPacksManager.Instance?.HasNewlyDiscoveredPacks == true ? "!" : "";
 
     protected override void SetNewState(UiLockedState newState)
     {
