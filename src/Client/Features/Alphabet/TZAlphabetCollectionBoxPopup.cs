@@ -53,7 +53,7 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         alphabetCoinParticle = new SceneObject("Coins", flights).Add(new Particles("coin")
         {
             Speed = (380, 620), Direction = (55, 125), Gravity = new(0, -1700), Life = (0.6f, 0.8f), Size = (48, 62),
-            Sizes = [1, 1, 1, 0], Spin = (-200, 200),
+            Sizes = [1, 1, 1, 0], Spin = (-200, 200), Colours = [Palette.White],
         });
         ftuxTooltip = BuildTooltip();
         CurrencyStatView.AddOnTop(ui.Window, Currency.Coins);

@@ -104,9 +104,9 @@ public sealed class TZAlphabetCollectionPopup : Popup
         var rain = new SceneObject("Rain", wordRegion.Object) { Anchor = new(0.5f, 1), Y = -30 };
         rain.Add(new Particles("coin")
         {
-            Rate = 24, Duration = CelebrationSeconds - 0.6f, Area = new(wordRegion.Object.Width - 80, 0), Life = 0.9f,
+            Rate = 36, Duration = CelebrationSeconds - 0.6f, Area = new(wordRegion.Object.Width - 80, 0), Life = 0.9f,
             Direction = 270, Speed = (40, 200), Gravity = new(0, -800), Size = (48, 72), Sizes = [0, 1, 1, 1, 1, 0],
-            Spin = (-180, 180),
+            Spin = (-180, 180), Colours = [Palette.White],
         }).Play();
         TZAudioController.Play("EventWon");
         foreach (var (row, line) in wordRegion.Lines.Index())

@@ -74,7 +74,7 @@ sealed class TZChallengeProgressDisplay
         yield return stamp.Grow(1, 0.18f, Ease.InQuad, from: 2.6f);
 
         TZAudioController.Play("GoalStamp");
-        yield return row.Punch(-0.03f, 0.2f);
+        yield return row.Punch(-0.03f, 0.4f);
     }
 
     /// <summary>The new target turns in as on a counter.</summary>

@@ -11,6 +11,9 @@ public sealed class TZChallengeWindow : Popup
 {
     const float Rim = 22, Head = 54;
 
+    /// <summary>Short, since the next goal waits for it.</summary>
+    const float CountingSeconds = 0.5f;
+
     readonly Dictionary<ChallengeType, TZChallengeProgressDisplay> progressDisplays = [];
     Label checkLaterMessage = null!;
     bool waitForAnimation, inRequest;
@@ -67,6 +70,7 @@ public sealed class TZChallengeWindow : Popup
     {
         waitForAnimation = true;
         yield return row.Stamp();
+        GridCoinCollectAnimationInstantiator.On(Object).TextTweenTime = CountingSeconds;
         yield return CoinGrid.Play(Object, Goals.ChallengeReward, from: row.CollectButton.Object);
         SetupUI();
         row.RollIn();
