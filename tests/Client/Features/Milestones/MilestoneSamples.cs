@@ -17,5 +17,6 @@ sealed class MilestoneSamples : IPopupSamples
         (milestones.CompletedGoals, milestones.CurrentGoalIndex) = (stars, Math.Min(stars, 4));
         milestones.CurrentProgress = milestones.CurrentGoal.Target * 2 / 5;
         popup.Setup(state);
-    }) with { Seconds = 2 };
+    }) with
+    { Seconds = 2 };
 }
