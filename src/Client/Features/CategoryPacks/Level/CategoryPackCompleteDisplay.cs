@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.CategoryPacks;
 
-/// <summary>On the window after a pack's level: how far the whole pack has come, and in the end that it is done.</summary>
+/// <summary>On the window after a pack's level: how far the whole pack has come, or that it is done.</summary>
 public sealed class CategoryPackCompleteDisplay : Component
 {
     public const float Height = 180;
