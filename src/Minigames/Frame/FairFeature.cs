@@ -26,6 +26,7 @@ public sealed class FairFeature : Feature
         Facts.Tell("checkpoint", () => Host?.CurrentPlayerData.CheckpointLevel);
         Facts.Tell("wins", () => Host?.Game.Wins);
         Facts.Tell("losses", () => Host?.Game.Losses);
+        Facts.Tell("spelled", () => Host?.Game.Object.Find<AnswerTray>()?.Text);
         Facts.Show("bot", wish => Host is { IsWaiting: false } host ? host.Game.NextTouch(toWin: wish == "wins") : []);
     }
 

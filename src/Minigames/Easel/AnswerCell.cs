@@ -1,0 +1,139 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Minigames;
+
+/// <summary>One place of the answer: a well in the felt, with a cream tile or a hint's golden one.</summary>
+public sealed class AnswerCell : Engine.Button
+{
+    const float LandSeconds = 0.45f;
+
+    readonly SceneObject tile;
+    readonly Face face = new();
+    Tween? motion;
+
+    internal AnswerCell(SceneObject place, int index)
+    {
+        Index = index;
+        place.Add(new Painting((canvas, look, box) => Tile.Empty(canvas, look, box), 4, "well") { IsTouchable = true });
+        tile = new SceneObject("Tile", place, active: false).Fill();
+        tile.Add(face);
+    }
+
+    /// <summary>Among the answer's letters; spaces don't count.</summary>
+    public int Index { get; }
+
+    public char? Letter { get; private set; }
+
+    /// <summary>The key that the player took its letter from.</summary>
+    public LetterKey? Key { get; private set; }
+
+    /// <summary>By a hint: it stays.</summary>
+    public bool IsGiven { get; private set; }
+
+    public bool IsAnimating => motion is { IsOver: false };
+
+    public void Put(LetterKey key)
+    {
+        key.Hide();
+        Key = key;
+        Land(key.Letter, null);
+    }
+
+    /// <param name="isGolden">Else it looks like the player's own.</param>
+    public void Give(char letter, bool isGolden = true)
+    {
+        Key?.Show();
+        (Key, IsGiven) = (null, true);
+        Land(letter, isGolden ? Tone.Price : null);
+    }
+
+    /// <summary>The player's letter goes back to its key. It counts as gone at once, and is seen to go later.</summary>
+    public void TakeBack(float delay = 0)
+    {
+        if (Key is not { } key)
+            return;
+
+        key.Show();
+        (Key, Letter) = (null, null);
+        Begin().Wait(delay).Append(tile.MoveY(-16, 0.1f, Ease.InQuad)).Call(() => tile.IsOn = false);
+    }
+
+    /// <summary>Shows what should have stood here.</summary>
+    public void Correct(char letter, float delay) =>
+        Begin().Wait(delay).Call(() => Show(letter, Tone.Price)).Append(tile.Punch(0.275f, 0.3f, elasticity: 0.5f));
+
+    /// <summary>Its part in the wave.</summary>
+    public void Hop(float delay) => Begin().Wait(delay).Call(() => face.Tone = Tone.Primary)
+        .Append(tile.Jump(default, height: Object.Height * 0.3f, seconds: 0.28f))
+        .Join(tile.Punch(0.12f, 0.28f));
+
+    /// <summary>Red while it is part of a wrong answer.</summary>
+    public void Blush(bool isWrong) => face.Tone = IsGiven ? face.Tone : isWrong ? Tone.Alert : null;
+
+    void Land(char letter, Tone? tone)
+    {
+        Letter = letter;
+        Show(letter, tone);
+        Begin().Append(tile.Grow(1, LandSeconds, Ease.OutBounce, from: 1.15f))
+            .Join(tile.MoveY(0, LandSeconds, Ease.OutQuart, from: -33));
+    }
+
+    void Show(char letter, Tone? tone) => (face.Letter, face.Tone, tile.IsOn) = (letter, tone, true);
+
+    Sequence Begin()
+    {
+        motion?.Stop();
+        (tile.Position, tile.Scale) = (default, Vector2.One);
+        var sequence = Object.Sequence();
+        motion = sequence;
+        return sequence;
+    }
+
+    sealed class Face : Painting
+    {
+        public char Letter
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        /// <summary>Null for cream.</summary>
+        public Tone? Tone
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => (Letter, Tone);
+
+        protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 18, 24);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+            FairTile.Paint(canvas, look, box, Letter, Tone);
+    }
+}
+
+/// <summary>A tile as on the board, or one of its shape in enamel.</summary>
+public static class FairTile
+{
+    public static void Paint(SKCanvas canvas, Look look, SKRect box, char letter, Tone? tone)
+    {
+        if (tone is not { } role)
+        {
+            Tile.Letter(canvas, look, box, $"{letter}");
+            return;
+        }
+
+        var (enamel, size) = (look.Skin.Enamel(role), box.Width);
+        using var body = Shapes.Rounded(box, size * look.Skin.Corners.Tile);
+        canvas.DropShadow(body, look.Skin.Shadow.Opacity(0.5f), drop: size * 0.05f, blur: size * 0.12f);
+        canvas.Fill(body, enamel.Lip);
+
+        var front = box with { Bottom = box.Bottom - size * 0.07f };
+        using var top = Shapes.Rounded(front, size * look.Skin.Corners.Tile);
+        Surfaces.Enamel(canvas, enamel, top);
+        look.Letters.WriteLetter(canvas, $"{letter}", front.Centre, enamel.Label(size * 0.8f));
+    }
+}

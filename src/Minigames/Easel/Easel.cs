@@ -1,0 +1,138 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Minigames;
+
+/// <summary>
+/// What the spelling games are played on: the clue on paper in a wooden frame, the answer in a tray on the ledge,
+/// enamel letters below and the hint beside them. It shows and tells of taps; what they do is each game's own rule.
+/// </summary>
+public sealed class Easel
+{
+    const float Width = 1050, FrameWidth = 900, Paper = 44;
+
+    readonly SceneObject legs, frame;
+
+    public Easel(SceneObject field)
+    {
+        (legs, frame) = Stand(field);
+        Clue = new SceneObject("Clue", frame).Fill(Paper, Paper, Paper, Paper);
+        Tray = AnswerTray.Add(field);
+        Tray.LeastWidth = FrameWidth + 80;
+        Keyboard = Keyboard.Add(field);
+        Hang(Tray.Object);
+        Hang(Keyboard.Object);
+        Mark = Mark.Add(frame);
+        (Mark.Object.Anchor, Mark.Object.Position) = (new(1, 1), new(-50, -60));
+        Hint = HintButton.Add(field);
+        Guide = new(field);
+        field.Add(new Shaped(Arrange));
+    }
+
+    /// <summary>The paper, for the game to fill. Its height follows the window, from 300 to 670.</summary>
+    public SceneObject Clue { get; }
+
+    public AnswerTray Tray { get; }
+
+    public Keyboard Keyboard { get; }
+
+    public HintButton Hint { get; }
+
+    public Mark Mark { get; }
+
+    public Guide Guide { get; }
+
+    /// <summary>A new puzzle, without the mark and the lesson of the last.</summary>
+    /// <param name="letters">Of the keys, in their order.</param>
+    /// <param name="answer">Its lines.</param>
+    public void Lay(IReadOnlyList<char> letters, params IReadOnlyList<string> answer)
+    {
+        Mark.Hide();
+        Guide.End();
+        Tray.Lay(answer);
+        Keyboard.Lay(letters);
+        Arrange(new(frame.Stage.Screen.Canvas.Y));
+        Clue.Fade(1, 0.25f, from: 0);
+        Clue.Grow(1, 0.3f, Ease.OutBack, from: 0.9f);
+    }
+
+    /// <summary>The tick and the wave, or the cross and a shake of the head.</summary>
+    public void ShowVerdict(bool isRight)
+    {
+        Guide.End();
+        Mark.Show(isRight);
+        if (isRight)
+            Tray.Wave();
+        else
+            Tray.Refuse();
+    }
+
+    public IEnumerable<Vector2> NextTouch(bool toWin) => Tray.NextTouch(Keyboard, toWin);
+
+    /// <summary>The bare easel, for a game that furnishes it otherwise. Both hang from the field's top.</summary>
+    internal static (SceneObject Legs, SceneObject Frame) Stand(SceneObject field)
+    {
+        var (legs, frame) = (Hang(new("Legs", field)), Hang(new("Frame", field)));
+        legs.Add(new Painting(PaintLegs, margin: 40, state: "easel's legs"));
+        frame.Add(new Painting(
+            (canvas, look, box) => Client.Painters.Card.Paint(canvas, look, box, frame: 22, corner: 36), 70, "clue"));
+        return (legs, frame);
+    }
+
+    /// <summary>The field's height above the row of hint and lesson.</summary>
+    internal static float Room(Shape shape) => shape.Height - MinigamesCheckpointSlider.Height - Foot(shape);
+
+    /// <param name="top">Of the frame, below the field's.</param>
+    internal static void ArrangeFoot(Shape shape, SceneObject legs, float top, HintButton hint, Guide guide)
+    {
+        var (foot, tips) = (Foot(shape), top - shape.Pick(36, 70, 90));
+        (legs.Y, legs.Size) = (-tips, new(FrameWidth - 100, Room(shape) - tips + foot * 0.6f));
+        (hint.Object.Anchor, hint.Object.Position) = (new(1, 0), new(-104, foot / 2 + 14));
+        guide.Slip.Y = foot / 2;
+    }
+
+    static float Foot(Shape shape) => shape.Pick(170, 230, 300);
+
+    static void PaintLegs(SKCanvas canvas, Look look, SKRect box)
+    {
+        Leg(box.At(0.5f, 0.02f), box.At(0.5f, 0.9f), shade: 0.35f);
+        Leg(box.At(0.44f, 0), box.At(0.04f, 1), shade: 0);
+        Leg(box.At(0.56f, 0), box.At(0.96f, 1), shade: 0);
+
+        void Leg(SKPoint top, SKPoint foot, float shade)
+        {
+            using var shadow = Shapes.Oval(Geometry.BoxAround(foot, 110, 26));
+            canvas.Fill(shadow, look.Skin.Shadow.Opacity(0.4f), blur: 12);
+            using var line =
+                Shapes.Polygon(top.Moved(-16, 8), top.Moved(16, 8), foot.Moved(20, -8), foot.Moved(-20, -8));
+            using var leg = line.Thickened(8);
+            using var wood = leg.Simplify();
+            canvas.Fill(wood, Gradient.Down(box, look.Skin.Wood.Light, look.Skin.Wood.Deep));
+            Grain.Along(canvas, wood, look.Skin.Wood, upright: true);
+            canvas.EdgeInside(wood, look.Skin.Wood.Lip.Opacity(0.7f), y: 0, blur: 6, x: 8);
+            canvas.Fill(wood, look.Skin.Wood.Line.Opacity(shade));
+            canvas.Stroke(wood, look.Skin.Wood.Line.Opacity(0.6f), 2);
+        }
+    }
+
+    static SceneObject Hang(SceneObject thing)
+    {
+        thing.Anchor = thing.Pivot = new(0.5f, 1);
+        return thing;
+    }
+
+    void Arrange(Shape shape)
+    {
+        var top = shape.Pick(56, 110, 190);
+        var ledge = top + shape.Pick(390, 590, 760);
+        (frame.Y, frame.Size) = (-top, new(FrameWidth, ledge - top));
+        Tray.Room = new(Width, shape.Pick(220, 290, 320));
+        Tray.Object.Y = -ledge + 12;
+
+        var keysTop = ledge + Tray.Object.Height + shape.Pick(10, 36, 60);
+        Keyboard.Room = new(Width, Room(shape) - keysTop);
+        Keyboard.Object.Y = -keysTop - (Keyboard.Room.Y - Keyboard.Object.Height) * 0.4f;
+        ArrangeFoot(shape, legs, top, Hint, Guide);
+    }
+}

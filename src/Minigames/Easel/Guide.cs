@@ -1,0 +1,62 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Minigames;
+
+/// <summary>A first lesson: a few words on a slip of glass, and a hand that shows what to tap.</summary>
+public sealed class Guide
+{
+    public const float Height = 120;
+
+    readonly SceneObject field;
+    readonly Label words;
+    SceneObject? hand;
+    Tween? coming;
+
+    public Guide(SceneObject field)
+    {
+        this.field = field;
+        Slip = new SceneObject("Lesson", field, active: false) { Anchor = new(0.5f, 0), Size = new(940, Height) };
+        Slip.Add(new Painting(PaintSlip, margin: 4, state: "lesson's slip"));
+        words = new SceneObject("Words", Slip).Fill(left: 36, top: 10, right: 36, bottom: 10)
+            .Add(new Label("", Theme.Skin.OnDark(40)));
+    }
+
+    public SceneObject Slip { get; }
+
+    /// <param name="text">Null takes the slip away.</param>
+    public void Say(string? text) => (words.Text, Slip.IsOn) = (text ?? "", text != null);
+
+    /// <summary>The hand leaves where it is, and comes to the target after so many seconds.</summary>
+    /// <param name="flashes">It fades in and out for as long as it stays.</param>
+    public void Point(SceneObject target, float after = 0, bool flashes = false)
+    {
+        HideHand();
+        coming = field.Sequence().Wait(after).Call(() =>
+        {
+            hand = PointingHand.Add(field, target, fromBelow: true);
+            hand.IsCalm = flashes;
+            hand.Fade(1, flashes ? 1 : 0.2f, from: 0).Yoyo(times: flashes ? 0 : 1);
+        });
+    }
+
+    public void HideHand()
+    {
+        coming?.Stop();
+        hand?.Destroy();
+        hand = null;
+    }
+
+    public void End()
+    {
+        Say(null);
+        HideHand();
+    }
+
+    static void PaintSlip(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var slip = Shapes.Rounded(box, look.Skin.Corners.Row);
+        canvas.Fill(slip, look.Skin.Felt.Shade.Opacity(0.6f));
+        Surfaces.Glass(canvas, look, slip);
+    }
+}

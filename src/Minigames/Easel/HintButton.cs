@@ -1,0 +1,57 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Minigames;
+
+/// <summary>The bulb. It shows the host's price and takes it; a player who is short is led to the store.</summary>
+public sealed class HintButton : Component
+{
+    public const float Size = 136;
+
+    readonly Client.RoundButton button;
+
+    HintButton(Client.RoundButton button) => this.button = button;
+
+    /// <summary>The coins are taken: give a letter.</summary>
+    public event Action? Paid;
+
+    /// <summary>While this says no, a tap does nothing and costs nothing.</summary>
+    public Func<bool> CanGive { get; set; } = () => true;
+
+    public TrackerPurchasePoints PurchasePoint { get; set; }
+
+    public bool ShowsPrice { get; set; } = true;
+
+    static MinigameManager Host => MinigameManager.Instance!;
+
+    public static HintButton Add(SceneObject parent)
+    {
+        var place = new SceneObject("Hint", parent) { Size = new(Size) };
+        return place.Add(new HintButton(place.Add(new Client.RoundButton { Picture = "light-bulb", IsSilent = true })));
+    }
+
+    public void Press()
+    {
+        if (!CanGive())
+            return;
+
+        var source = $"MG {Host.CurrentMinigameName} HINT";
+        if (!CurrencyController.DebitBalance(Host.GetCurrentHintCost, source, animated: false))
+        {
+            TZStoreProxy.Open(PurchasePoint, outOfCredits: true);
+            return;
+        }
+
+        App.Player.Properties.MGHintsCount++;
+        Paid?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        button.Clicked += Press;
+        Host.Changed += ShowPrice;
+        ShowPrice();
+    }
+
+    void ShowPrice() => button.Price =
+        ShowsPrice ? Host.GetCurrentHintCost.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers) : "";
+}

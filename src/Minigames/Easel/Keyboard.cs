@@ -1,0 +1,114 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Minigames;
+
+/// <summary>Enamel letters in rows, on a board that hugs them.</summary>
+public sealed class Keyboard : Component
+{
+    const float Gap = 10, Rim = 22;
+
+    readonly List<LetterKey> keys = [];
+    int columns = 1, rows = 1;
+
+    public event Action<LetterKey>? Tapped;
+
+    public IReadOnlyList<LetterKey> Keys => keys;
+
+    /// <summary>A key is so large where there is room.</summary>
+    public float IdealSize { get; set; } = 133;
+
+    /// <summary>What the board may take.</summary>
+    public Vector2 Room
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrange();
+        }
+    } = new(1040, 440);
+
+    public static Keyboard Add(SceneObject parent, bool onBoard = true)
+    {
+        var place = new SceneObject("Keys", parent);
+        if (onBoard)
+            place.Add(new Painting(PaintBoard, margin: 50, state: "keys' board"));
+        return place.Add<Keyboard>();
+    }
+
+    /// <summary>The further the player has come, the more letters there are to choose from.</summary>
+    public static int KeysAt(int level) => level switch
+    {
+        <= 25 => 8,
+        <= 75 => 10,
+        <= 125 => 12,
+        <= 200 => 14,
+        <= 300 => 16,
+        <= 400 => 18,
+        _ => 21,
+    };
+
+    public static int ColumnsFor(int keys) => keys switch
+    {
+        8 or 16 => 8,
+        10 => 5,
+        12 or 18 => 6,
+        _ => 7,
+    };
+
+    /// <param name="perRow">Left out, as many as suit their number.</param>
+    public void Lay(IReadOnlyList<char> letters, int? perRow = null)
+    {
+        Object.DestroyChildren();
+        keys.Clear();
+        columns = perRow ?? ColumnsFor(letters.Count);
+        rows = (letters.Count + columns - 1) / columns;
+        foreach (var letter in letters)
+        {
+            var hollow = new SceneObject($"Slot_{keys.Count}", Object);
+            hollow.Add(new Painting(PaintHollow, state: "key's hollow"));
+            var key = LetterKey.Add(hollow, letter);
+            key.Clicked += () => Tapped?.Invoke(key);
+            key.Object.Parent!.Grow(1, 0.25f, Ease.OutBack, from: 0.6f);
+            keys.Add(key);
+        }
+
+        Arrange();
+    }
+
+    /// <summary>The first one with this letter that isn't used.</summary>
+    public LetterKey? Free(char letter) => keys.Find(key => key.Letter == letter && !key.IsUsed);
+
+    /// <summary>Lights one key and lets no other be tapped; with null, all that are free can be again.</summary>
+    public void AllowOnly(LetterKey? allowed)
+    {
+        foreach (var key in keys)
+            (key.IsInteractable, key.IsLit) = (allowed == null ? !key.IsUsed : key == allowed, key == allowed);
+    }
+
+    void Arrange()
+    {
+        var grid = new Vector2(columns, rows);
+        var most = (Room - new Vector2(2 * Rim - Gap)) / grid - new Vector2(Gap);
+        var size = MathF.Floor(Math.Min(IdealSize, Math.Min(most.X, most.Y)));
+        Object.Size = grid * (size + Gap) + new Vector2(2 * Rim - Gap);
+        foreach (var (i, key) in keys.Index())
+        {
+            var hollow = key.Object.Parent!.Parent!;
+            hollow.Size = new(size);
+            hollow.Position = new Vector2(i % columns - (columns - 1) / 2f, (rows - 1) / 2f - i / columns) *
+                (size + Gap);
+        }
+    }
+
+    static void PaintBoard(SKCanvas canvas, Look look, SKRect box) =>
+        Client.Painters.Card.Paint(canvas, look, box, frame: 10, corner: 46);
+
+    static void PaintHollow(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var hollow = Shapes.Rounded(box.Shrunk(4), box.Width * 0.22f);
+        Surfaces.Inset(canvas, look, hollow);
+    }
+}
