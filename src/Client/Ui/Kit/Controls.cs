@@ -199,8 +199,10 @@ sealed class Field(TextField input, string hint) : Painting, IText
             ? (WidthOf(text[..start]), WidthOf(text[..end]))
             : default;
         Painters.TextField.Paint(
-            canvas, look, box, text, hint, input.IsFocused, input.ShowsCaret ? caret : null, selected, scrolled);
+            canvas, look, box, Markup.Escape(text), hint, input.IsFocused, input.ShowsCaret ? caret : null, selected,
+            scrolled);
     }
 
-    static float WidthOf(string text) => text == "" ? 0 : Theme.Look.Letters.Width(text, Theme.Skin.Body);
+    static float WidthOf(string text) =>
+        text == "" ? 0 : Theme.Look.Letters.Width(Markup.Escape(text), Theme.Skin.Body);
 }

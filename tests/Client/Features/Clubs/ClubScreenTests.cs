@@ -74,6 +74,13 @@ public sealed class ClubScreenTests : WindowFixture
     public void A_line_of_chat_is_drawn_as_it_was_written(string entry, string drawn) =>
         Assert.Equal(drawn, ((IText)new Label(ChatLines.Chat(entry), new(40, default))).Text);
 
+    [Fact]
+    public void A_field_shows_the_tags_that_are_typed_into_it()
+    {
+        Page().Field(out var field, "", "", limit: 20);
+        Assert.True(field.Measure!("<b>a</b>") > 4 * field.Measure("a"));
+    }
+
     [Theory]
     [InlineData("", 4)]
     [InlineData("b", 2)]

@@ -57,7 +57,7 @@ public sealed class LeaguesUIChatView : Component
     {
         toEnd |= view.Offset >= view.MostOffset - NearTheEnd;
         var club = DAO.MyGuild;
-        Write(club == null ? [] : showingChat ? FormatChatMessages(club) : club.Log.Select(ChatLines.Log));
+        Write(club == null ? [] : showingChat ? FormatChatMessages(club) : FormatLogMessages(club));
         if (club?.Chat.LastOrDefault() is { } last)
             Stage.Settings.SetString(LeaguesUI_MyClubTabsNotifs.LeaguesChatLastMessagePref, last);
 
@@ -125,6 +125,8 @@ public sealed class LeaguesUIChatView : Component
             DAO.GetGuildLog();
         SetTextBlock(toEnd: true);
     }
+
+    static IEnumerable<string> FormatLogMessages(Guild club) => club.Log.Select(ChatLines.Log);
 
     IEnumerable<string> FormatChatMessages(Guild club) => club.Chat.Select(ChatLines.Chat).Concat(
         unsentMessages.Select(message => ChatLines.Unsent(DAO.MyProfile.Name, message.Text, message.HasFailed)));

@@ -160,12 +160,17 @@ public sealed class LeaguesUI_MyClubDetails : Component
         Show(greenZone, (1 - track.GreenZone(myClub.Tier)) * TrackWidth - GreenZoneFudge);
         Show(redZone, track.RedZone(myClub.Tier) * TrackWidth - RedZoneFudge);
 
-        while (clubRacerList.Count < MAX_CLUBS)
-            clubRacerList.Add(LeaguesUIClubRacerItem.Add(racers));
+        CreateClubRacerItems();
         SetupClubRacerItems([.. track.Racers(TrackWidth)]);
 
         static void Show(SceneObject zone, float? width) =>
             (zone.IsOn, zone.Width) = (width != null, Beyond + width ?? 0);
+    }
+
+    void CreateClubRacerItems()
+    {
+        while (clubRacerList.Count < MAX_CLUBS)
+            clubRacerList.Add(LeaguesUIClubRacerItem.Add(racers));
     }
 
     /// <summary>Neighbours in the race ride in different ruts, and those in front are drawn last.</summary>

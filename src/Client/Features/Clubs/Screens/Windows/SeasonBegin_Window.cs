@@ -71,14 +71,19 @@ public sealed class SeasonBegin_Window : Popup
             yield return crest.Object.Grow(new Vector2(0, 1.12f), HalfTurn, Ease.InQuad);
         }
 
-        tierDisplay.UpdateTierUI(Tier);
-        crest.Object.Grow(1, 2 * HalfTurn, Ease.OutBack);
-        tierName.Object.Punch(0.2f, 0.4f);
+        ShowNewRank();
         if (wasPromoted)
         {
             TZAudioController.Play("EventWon");
             confetti.IsOn = true;
             Sparks.Burst(crest.Object, reach: 3.5f);
         }
+    }
+
+    void ShowNewRank()
+    {
+        tierDisplay.UpdateTierUI(Tier);
+        crest.Object.Grow(1, 2 * HalfTurn, Ease.OutBack);
+        tierName.Object.Punch(0.2f, 0.4f);
     }
 }
