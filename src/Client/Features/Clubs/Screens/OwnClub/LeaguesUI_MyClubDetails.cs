@@ -177,7 +177,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
     void SetupClubRacerItems(List<(Guild Club, float X, bool IsShown)> all)
     {
         var ruts = Math.Clamp((int)(raceTrack.Height / RutHeight), 3, 9) | 1; // odd, so that steps of two get to all
-        var pitch = (raceTrack.Height - 70) / (ruts - 1);
+        var pitch = (raceTrack.Height - 100) / (ruts - 1);
         foreach (var (i, racer) in clubRacerList.Index().OrderBy(racer => 2 * racer.Index % ruts))
         {
             racer.Object.IsOn = i < all.Count && all[i].IsShown;
