@@ -69,13 +69,16 @@ sealed class Print
                 surface.Canvas.DrawPicture(steps);
             }
 
-            var used = Used(surface);
+            var used = surface.Used();
             return (surface.Snapshot(used), new(-area.Left - used.Left, -area.Top - used.Top));
         }
     }
+}
 
+public static class SurfaceExtensions
+{
     /// <summary>The part that isn't clear, with an edge that keeps it smooth when it is turned.</summary>
-    static SKRectI Used(SKSurface surface)
+    public static SKRectI Used(this SKSurface surface)
     {
         using var pixels = surface.PeekPixels();
         var all = pixels.GetPixelSpan<uint>();

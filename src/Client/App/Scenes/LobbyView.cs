@@ -6,7 +6,7 @@ namespace Glyphora.Client;
 /// <summary>The orchard with the great tree and the game's name, which the splash hands over to the lobby.</summary>
 static class LobbyView
 {
-    public const float SunX = 968; // beside the tree
+    const float SunX = 968; // beside the tree
 
     public static void Add(SceneObject screen, out SceneObject name)
     {

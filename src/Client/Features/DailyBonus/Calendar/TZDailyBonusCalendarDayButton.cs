@@ -54,6 +54,8 @@ public sealed class TZDailyBonusCalendarDayButton : Component
         return row.Add(new TZDailyBonusCalendarDayButton(row, day, isCollected, isToday));
     }
 
+    public void LetChestGo() => ChestIconClosed.IsOn = light.IsOn = false;
+
     public Tween ShowTodayLabel() => todayTag.Fade(1, 0.35f);
 
     public Tween ShowTomorrowLabel() => Object.Sequence().Wait(0.5f)

@@ -13,7 +13,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
     const float HeartY = -180, RowHeight = TZDailyBonusCalendarDayButton.Height;
 
     /// <summary>The ladder leaves room for tags at its right, and for grass below its first rung.</summary>
-    const float LadderX = -70, Foot = 70;
+    const float LadderX = -70, Foot = 70, AboveRungs = 200, LargestScale = 1.04f;
 
     readonly List<TZChestRevealGiftRewardUI> giftRewardsUI = [];
     ScrollView scrollRect = null!;
@@ -74,15 +74,14 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         view.Add(new Shaped(FitLadder));
     }
 
-    /// <summary>Seven rungs fit below the title. Fewer than eight don't scroll.</summary>
+    /// <summary>Seven rungs fit below the title, and more on a tall screen.</summary>
     void FitLadder(Shape shape)
     {
-        const float aboveRungs = 200;
         var (view, rungs) =
             (scrollRect.Object, scrollRect.Content.FindAll<TZDailyBonusCalendarDayButton>(true).Count());
-        var scale = Math.Min((shape.Height - aboveRungs) / (MinRecordsCount * RowHeight + Foot), 1.04f);
+        var scale = Math.Min((shape.Height - AboveRungs) / (MinRecordsCount * RowHeight + Foot), LargestScale);
         (view.Scale, view.Size) = (new(scale), new(Screen.CanvasWidth, shape.Height / scale));
-        scrollRect.Content.Height = Math.Max(rungs * RowHeight + Foot + aboveRungs / scale - 1, view.Height);
+        scrollRect.Content.Height = Math.Max(rungs * RowHeight + Foot + AboveRungs / scale - 1, view.Height);
     }
 
     void BuildClaimWindow(SceneObject window)
@@ -106,7 +105,8 @@ public sealed class TZDailyBonusCalendarPopup : Popup
     void UpdateUI()
     {
         var (day, ladder) = (Bonus.TodaysDay, scrollRect.Content);
-        var last = Math.Max(day + 1, MinRecordsCount);
+        var fitting = (int)(((Stage.Screen.Canvas.Y - AboveRungs) / LargestScale - Foot) / RowHeight);
+        var last = Math.Max(day + 1, Math.Max(fitting, MinRecordsCount));
         var first = Math.Max(last - MaxRecordsCount, 0) + 1;
         foreach (var old in ladder.Children.ToList())
             old.DestroyNow();
@@ -155,7 +155,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
 
         var (small, day) = (today.ChestIconClosed, today.LoginDay);
         var big = NewChest();
-        small.IsOn = false;
+        today.LetChestGo();
         Sound.Play("CalendarChestLeaps");
         yield return big.FlyFrom(small, seconds: day <= 3 ? 0.75f : day == 4 ? 0.65f : 0.55f);
 

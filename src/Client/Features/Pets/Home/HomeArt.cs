@@ -9,11 +9,16 @@ static class HomeArt
     /// <summary>Where the chosen pet sits, from the lower edge.</summary>
     public static float BlanketY(Shape shape) => shape.Pick(720, 870, 1000);
 
-    public static void Knoll(SKCanvas canvas, Vista vista)
+    /// <summary>Whatever light the player's book has, here it is the one that suits all coats.</summary>
+    public static void Backdrop(SKCanvas canvas, Look look, SKRect box)
     {
-        var blanket = vista.View.Bottom - BlanketY(new(vista.View.Height));
-        Painters.Knoll.Paint(canvas, vista, new(470, blanket - 230));
-        GreatTree.Paint(canvas, Theme.Look, vista.Scenery, new(50, blanket - 190), blanket * 1.56f);
+        var beside = (box.Width - Screen.CanvasWidth) / 2;
+        var blanket = box.Bottom - BlanketY(new(box.Height));
+        canvas.Translate(beside, 0);
+        var vista = new Vista(box.Moved(-beside, 0), look.Skin.Scenery ?? default, SunX: 968);
+        Orchard.Paint(canvas, vista);
+        Knoll.Paint(canvas, vista, new(470, blanket - 230));
+        GreatTree.Paint(canvas, look, vista.Scenery, new(50, blanket - 190), blanket * 1.56f);
     }
 
     public static void Blanket(SKCanvas canvas, Look look, SKRect box) =>

@@ -52,7 +52,7 @@ public sealed class KLVPetProfile : FrameSkipper
         panel.Add(new Shaped(shape =>
         {
             (desk.Y, desk.Scale) = (shape.Pick(356, 420, 480), new(shape.Pick(0.86f, 1, 1)));
-            (stage.Y, stage.Scale) = (HomeArt.BlanketY(shape), new(shape.Pick(0.68f, 1, 1.16f)));
+            (stage.Y, stage.Scale) = (HomeArt.BlanketY(shape), new(shape.Pick(0.68f, 1, 1.05f)));
         }));
 
         PushButton AddButton(string name, float x, Tone tone, Action click, out SceneObject arrow)

@@ -23,6 +23,18 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
         set => Stage.One<Wish>().Pet = value;
     }
 
+    /// <summary>Has what takes longest painted before the first visit.</summary>
+    public static void Prepare()
+    {
+        var unseen = new SceneObject("Pets' home to come", active: false) { Size = Stage.Current.Screen.View };
+        unseen.Add(Backdrop()).Bake();
+        foreach (var picture in new[] { PetArt.Packs[0], PetArt.Arrow })
+            new SceneObject(picture, unseen) { Size = new(96) }.Add(new Artwork { Name = picture }).Bake();
+        foreach (var pet in KLVPetsManager.AllPetsCollection)
+            PetFigure.Add(unseen, height: 60).Show(pet); // a painter's first stroke is its slowest
+        unseen.Destroy();
+    }
+
     /// <summary>Shows a pet, and all cards as they are now.</summary>
     public void Refresh(KLVPet? highlightPet)
     {
@@ -38,14 +50,8 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
     protected override void InitMonoSingleton()
     {
         var ground = new SceneObject("Ground", Object).CoverScreen();
-        ground.Add(new Sheet(default) { IsTouchable = true });
+        ground.Add(Backdrop());
         ground.Add(new Opaque());
-
-        // Whatever light the player's book has, here it is the one that suits all coats.
-        new SceneObject("Landscape", Object).Add(new Landscape
-        {
-            Scenery = Theme.Skin.Scenery ?? default, SunX = LobbyView.SunX, Front = HomeArt.Knoll,
-        });
 
         var panel = new SceneObject("Profile", Object) { Anchor = new(0.5f, 0) };
         petProfile = panel.Add(new KLVPetProfile(panel));
@@ -82,6 +88,8 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
         void AddBalance(Currency currency, float x, Action? open) => CurrencyStatView.Add(
             new(currency.Picture, Object) { Anchor = Vector2.One, Position = new(x, -72) }, currency, open);
     }
+
+    static Painting Backdrop() => new(HomeArt.Backdrop, state: "pets' home") { Sharpness = 0.5f, IsTouchable = true };
 
     static void BackToLobby() => KLVPetsScreenUI.Instance?.BackButtonPressed();
 

@@ -13,6 +13,12 @@ public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
             spot.ShowWhile(KLVPetsManager.IsFeatureUnlocked);
     }
 
+    protected override void SetNewState(UiLockedState newState)
+    {
+        if (newState == UiLockedState.Unlocked && button is ShelfItem)
+            Object.Sequence().Call(PetsScreenMain.Prepare, at: 0.6f); // the lobby's own pictures come first
+    }
+
     protected override void OnClickLocked()
     {
     }

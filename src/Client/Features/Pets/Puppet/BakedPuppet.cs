@@ -72,13 +72,16 @@ sealed class BakedPuppet : Puppet, IDisposable
         if (steps.CullRect.IsEmpty)
             return null;
 
-        // With a clear rim, it stays smooth when it is turned.
-        var box = SKRect.Inflate(steps.CullRect, 2 / resolution, 2 / resolution);
-        var pixels = new SKImageInfo((int)(box.Width * resolution), (int)(box.Height * resolution));
-        using var surface = SKSurface.Create(pixels);
-        surface.Canvas.Scale(pixels.Width / box.Width, pixels.Height / box.Height);
-        surface.Canvas.DrawPicture(steps, -box.Left, -box.Top);
-        return new(surface.Snapshot(), box);
+        var all = SKRect.Inflate(steps.CullRect, 2 / resolution, 2 / resolution);
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)(all.Width * resolution), (int)(all.Height * resolution)));
+        surface.Canvas.Scale(resolution);
+        surface.Canvas.DrawPicture(steps, -all.Left, -all.Top);
+
+        // Every pixel that is turned costs, even a clear one.
+        var used = surface.Used();
+        var place = SKMatrix.CreateScaleTranslation(1 / resolution, 1 / resolution, all.Left, all.Top);
+        return new(surface.Snapshot(used), place.MapRect(used));
     }
 
     static SKPoint Knot(SKRect box, int index) => new(
