@@ -7,5 +7,8 @@ public static class All
     [
         new FairFeature(),
         new Booth<WordMemory.WordMemoryManager>("WordMemory"),
+        new Booth<WordFill.WordFillManager>("WordFill"),
+        new Booth<Bubbles.WordBubblesController>("WordBubbles"),
+        new Booth<WordBalloon.WordBalloonManager>("WordBalloons"),
     ];
 }

@@ -24,6 +24,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["club-screens"] = ClubScreenFigures.Measure,
     ["side-roads"] = SideRoadFigures.Measure,
     ["pets"] = PetFigures.Measure,
+    ["boards"] = BoardMakerFigures.Measure,
     ["ads"] = AdFigures.Measure,
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,

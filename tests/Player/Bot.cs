@@ -7,7 +7,7 @@ namespace Glyphora.Player;
 /// <summary>Plays the open minigame by touches alone. It asks the game where to touch, as one asks a friend.</summary>
 public sealed class Bot(Session session)
 {
-    const double Glance = 0.1, Patience = 180, SecondsPerStep = 0.05;
+    const double Glance = 0.1, Patience = 400, SecondsPerStep = 0.05;
     const int MostTurns = 20; // of the mouse wheel
 
     /// <summary>The windows that it leaves by itself, on its way to the next level.</summary>

@@ -40,7 +40,11 @@ public class BootstrapperTests : GameFixture
     public void No_server_keeps_the_player_from_the_lobby(int status, string reply)
     {
         ExpectErrors(status == 500 ? ["Internal Server Error"] : []);
-        using var server = new FakeServer { Answer = _ => (status, reply) };
+        var emptyBundle = "PK\u0005\u0006" + new string('\0', 18);
+        using var server = new FakeServer
+        {
+            Answer = request => request.Target.Contains("/files/") ? (200, emptyBundle) : (status, reply),
+        };
         App.NetworkManager.ServerURL = server.Address;
         Start();
         InRealTime(() => server.Requests.Count > 1);

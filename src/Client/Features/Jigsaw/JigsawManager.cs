@@ -16,6 +16,9 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     const int FewPieces = 12;
 
     int unlockLevel = 10;
+
+    /// <summary>The feed may answer before the settings, which know the real level.</summary>
+    bool hasSettings;
     Dictionary<int, int> rewardsPayer = [], rewardsNonPayer = [];
 
     public static DateTime CurrentTime => GenericEventsManager.CurrentTime;
@@ -35,7 +38,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     public bool IsEntryCooldownCriteriaMet => ActivatedJigsawEvent is { } run && run.IsActive() &&
         ((run.EndDateTime - CurrentTime).TotalMinutes > run.EntryCooldownMins || CurrentJigsawProgress != null);
 
-    public bool CanJoin => IsUnlock && IsEntryCooldownCriteriaMet;
+    public bool CanJoin => hasSettings && IsUnlock && IsEntryCooldownCriteriaMet;
 
     public bool IsEventStarted => IsActive && CanJoin;
 
@@ -193,7 +196,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     void OnJigsawUpdateFromServer(JsonDictionary settings)
     {
-        unlockLevel = settings.GetInt("ul", unlockLevel);
+        (unlockLevel, hasSettings) = (settings.GetInt("ul", unlockLevel), true);
         (rewardsPayer, rewardsNonPayer) = (Read("p"), Read("np"));
 
         Dictionary<int, int> Read(string players) => (settings.GetJsonDictionary("rew")?.GetList(players) ?? [])

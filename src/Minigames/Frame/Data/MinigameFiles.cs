@@ -12,6 +12,19 @@ public static class MinigameFiles
     /// <summary>What is the same in all languages.</summary>
     public static string ReadShared(string game, string file) => Stage.Resources.Text($"minigames/{game}/{file}");
 
+    /// <summary>A game's first lesson, from the "lessons.json" of its feature.</summary>
+    public static T Lesson<T>(string feature) where T : class =>
+        Json.Read<Dictionary<string, T>>(Stage.Resources.Text($"game/features/{feature}/lessons"))![Language];
+
+    /// <summary>Words by their length, from three letters on. Each field has those of one, joined by "-".</summary>
+    public static Dictionary<int, string[]> ByLength(IEnumerable<string> fields) => fields.Index().ToDictionary(
+        field => field.Index + 3,
+        field => field.Item.ToUpperInvariant()
+            .Split('-', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+
+    /// <summary>Any of them.</summary>
+    public static T Draw<T>(this IReadOnlyList<T> things) => things[Stage.Current.Dice.Next(things.Count)];
+
     /// <summary>A history means nothing in another language, so each has its own.</summary>
     public static string Key(string key) => Language == "en" ? key : $"{key}_{Language}";
 }

@@ -167,6 +167,7 @@ public sealed class JigsawTests : BoardFixture
             """)!;
         foreach (var (key, value) in Json.ReadObject(changes)!)
             run[key] = value;
+        SettingsHandler.Instance.OnServerUpdate([]);
         Jigsaw.OnGetEventData([run]);
         Jigsaw.OnGetEventInfoCompleted(new() { ["event"] = run });
     }

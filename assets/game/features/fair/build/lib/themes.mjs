@@ -48,3 +48,8 @@ function flawsOf({ words }, known) {
         words.length < fewestWords && `has only ${words.length} words`,
     ].filter(Boolean);
 }
+
+/** The theme's words of three letters, then those of four, and so on to eight. */
+export function byLength({ words }) {
+    return [3, 4, 5, 6, 7, 8].map(length => words.filter(word => word.length === length));
+}

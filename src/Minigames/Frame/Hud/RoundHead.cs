@@ -1,0 +1,47 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Minigames;
+
+/// <summary>Over a game against the clock: the theme on a ribbon, and below it the time and the lives.</summary>
+public sealed class RoundHead
+{
+    public const float Height = 228;
+
+    /// <summary>The bar is painted anew only when it has changed by so much.</summary>
+    const float FillSteps = 300;
+
+    const float LittleTime = 0.25f;
+
+    readonly Client.Ribbon theme;
+    readonly RankGroove time;
+
+    public RoundHead(SceneObject field)
+    {
+        Plaque = new SceneObject("Time", field) { Anchor = new(0.5f, 1), Y = -176, Size = new(860, 96) };
+        Plaque.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
+        new SceneObject("Clock", Plaque) { X = -372, Size = new(52) }.Add(new Painting(
+            (canvas, look, box) => LineIcon.Clock.Paint(canvas, box.Centre, box.Width, look.Skin.Chalk), 4, "clock"));
+        time = new SceneObject("Bar", Plaque) { X = -92, Size = new(480, 36) }.Add(new RankGroove());
+        Lives = new(new SceneObject("Lives", Plaque) { X = 282, Scale = new(0.9f) });
+        theme = new SceneObject("Theme", field) { Anchor = new(0.5f, 1), Y = -66, Size = new(680, 104) }
+            .Add(new Client.Ribbon { Tone = Tone.Alert });
+    }
+
+    public SceneObject Plaque { get; }
+
+    public MinigameLivesDisplay Lives { get; }
+
+    public void ShowTheme(string title)
+    {
+        theme.Text = title.ToUpperInvariant();
+        theme.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
+    }
+
+    /// <param name="left">Of the time, from 0 to 1.</param>
+    /// <param name="fillsUp">The bar shows what has passed, not what is left.</param>
+    public void ShowTime(float left, bool fillsUp = false)
+    {
+        time.Fill = MathF.Round((fillsUp ? 1 - left : left) * FillSteps) / FillSteps;
+        time.Color = left < LittleTime ? Theme.Skin.Alert.Deep : Theme.Skin.Primary.Deep;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Glyphora.Minigames.WordBalloon;
+
+/// <summary>The letters that are left. What lies below a popped one rises, and an empty column closes.</summary>
+public sealed class WordBalloonGrid(WordBalloonLevelData level)
+{
+    readonly List<List<BalloonLetter>> columns = [.. level.Columns.Select(column => column.ToList())];
+    readonly List<string> remainingWords = [.. level.RequiredWords];
+
+    public IReadOnlyList<IReadOnlyList<BalloonLetter>> Columns => columns;
+
+    public IReadOnlyList<string> RemainingWords => remainingWords;
+
+    public static string Spell(IEnumerable<BalloonLetter> letters) => string.Concat(letters.Select(one => one.Letter));
+
+    /// <returns>Column and row; a column of -1 for one that has been popped.</returns>
+    public (int Column, int Row) PlaceOf(BalloonLetter letter)
+    {
+        var column = columns.FindIndex(letters => letters.Contains(letter));
+        return (column, column < 0 ? 0 : columns[column].IndexOf(letter));
+    }
+
+    /// <summary>All from one letter to another, as one reads: to the right, or downwards.</summary>
+    /// <returns>Null when they are in no unbroken line.</returns>
+    public List<BalloonLetter>? Between(BalloonLetter one, BalloonLetter other)
+    {
+        var (from, to) = (PlaceOf(one), PlaceOf(other));
+        if (from.Column < 0 || to.Column < 0)
+            return null;
+
+        if (from.CompareTo(to) > 0)
+            (from, to) = (to, from);
+        return from.Column == to.Column ? Line(from, isUpright: true, to.Row - from.Row + 1)
+            : from.Row == to.Row ? Line(from, isUpright: false, to.Column - from.Column + 1)
+            : null;
+    }
+
+    /// <returns>Whether the line spelled a word that was still to be found.</returns>
+    public bool Pop(IReadOnlyList<BalloonLetter> line)
+    {
+        if (!remainingWords.Remove(Spell(line)))
+            return false;
+
+        columns.ForEach(column => column.RemoveAll(line.Contains));
+        columns.RemoveAll(column => column.Count == 0);
+        return true;
+    }
+
+    /// <summary>A word that can be popped now: in its own letters if any can, else in whichever spell it.</summary>
+    public List<BalloonLetter>? GetSolvableSlotSequence()
+    {
+        var lines = (
+            from word in Enumerable.Reverse(remainingWords)
+            from first in columns.SelectMany(column => column).Where(letter => letter.Letter == word[0])
+            from isUpright in new[] { false, true }
+            let line = Line(PlaceOf(first), isUpright, word.Length)
+            where line != null && Spell(line) == word
+            select line).ToList();
+        return lines.Find(line => line.TrueForAll(letter => letter.Word == Spell(line))) ?? lines.LastOrDefault();
+    }
+
+    List<BalloonLetter>? Line((int Column, int Row) from, bool isUpright, int length)
+    {
+        var line = Enumerable.Range(0, length)
+            .Select(i => columns.ElementAtOrDefault(from.Column + (isUpright ? 0 : i))?
+                .ElementAtOrDefault(from.Row + (isUpright ? i : 0)))
+            .OfType<BalloonLetter>().ToList();
+        return line.Count == length ? line : null;
+    }
+}

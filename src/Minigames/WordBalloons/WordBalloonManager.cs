@@ -1,0 +1,177 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Minigames.WordBalloon;
+
+/// <summary>
+/// Words hang as balloons under an awning, and are popped by a straight stroke. It counts no levels: one board follows
+/// the other, and only one that can't be finished is the host's matter.
+/// </summary>
+public sealed class WordBalloonManager : Minigame
+{
+    /// <summary>Only tests store another level than 1: 0 is the lesson, and higher ones have more words.</summary>
+    const string StoredLevel = "wordballoon_level";
+
+    const int MINIMUM_LENGTH_PER_WORD = 2;
+    const float EndSeconds = 1.5f;
+
+    WordBalloonUIController screen = null!;
+    WordBalloonLevelData currentLevelData = null!;
+    WordBalloonGrid grid = null!;
+    List<BalloonLetter> currentInputQueue = [];
+    List<BalloonLetter>? taught;
+    BalloonLetter? origin;
+    Routine? lessonStep;
+    int currentPlayerLevel = Stage.Settings.GetInt(StoredLevel, 1);
+    bool isActive;
+
+    bool IsFTUX => currentPlayerLevel < 1;
+
+    public override void Build(SceneObject field)
+    {
+        screen = new(field, new Tracing(RegisterSlotForInput, ResolveInput), Hint, Reset, NewBoard);
+        Facts.Tell("balloon words", () => grid.RemainingWords);
+        Facts.Show("pop", word => grid.Between(new(word, 0), new(word, word.Length - 1)) is { } line
+            ? screen.Stroke(line)
+            : []);
+    }
+
+    /// <summary>To lose, it pops a word that is not the latest, in the hope of tearing another.</summary>
+    public override IEnumerable<Vector2> NextTouch(bool toWin)
+    {
+        if (!isActive || screen.IsMoving || IsFTUX && taught == null)
+            return [];
+
+        var early = toWin || IsFTUX ? null : grid.RemainingWords
+            .Select(word => grid.Between(new(word, 0), new(word, word.Length - 1)))
+            .FirstOrDefault(line => line != null && grid.RemainingWords.Contains(WordBalloonGrid.Spell(line)));
+        return screen.Stroke(early ?? grid.GetSolvableSlotSequence()!);
+    }
+
+    /// <summary>The first theme of a visit is drawn and passed over.</summary>
+    protected override void Begin()
+    {
+        _ = Draw();
+        StartLevel();
+    }
+
+    protected override void StartLevel() => BeginGame(Draw());
+
+    protected override void OnContinue() => BeginGame(currentLevelData);
+
+    WordBalloonLevelData Draw() => IsFTUX
+        ? WordBalloonDataManager.GetFTUXLevelData()
+        : WordBalloonDataManager.Instance.CreateLevel(WordBalloonDataManager.GetAmountOfWords(currentPlayerLevel));
+
+    void BeginGame(WordBalloonLevelData level)
+    {
+        StopRoutines();
+        (currentLevelData, grid, isActive) = (level, new(level), true);
+        (origin, taught, currentInputQueue) = (null, null, []);
+        screen.CreateGrid(grid, level.Category, showsHint: !IsFTUX);
+        if (IsFTUX)
+            lessonStep = Run(ShowFTUXStep());
+    }
+
+    void Reset()
+    {
+        if (isActive)
+            BeginGame(currentLevelData);
+    }
+
+    void NewBoard()
+    {
+        if (isActive)
+            StartLevel();
+    }
+
+    void Hint()
+    {
+        if (!isActive)
+            return;
+
+        MinigameAudioController.PlayButtonSound(3);
+        if (grid.GetSolvableSlotSequence() is { } word)
+            screen.HighlightSlots(word);
+        else
+            screen.ShowFlyoutStatus(Texts.Say("balloons_no_hints", "No hints found!"));
+    }
+
+    void RegisterSlotForInput(Vector2 point, bool isPress)
+    {
+        if (!isActive || screen.LetterAt(point) is not { } letter || IsFTUX && taught?.Contains(letter) != true)
+            return;
+
+        origin ??= letter;
+        if (grid.Between(origin, letter) is not { } line || line.SequenceEqual(currentInputQueue))
+            return;
+
+        currentInputQueue = line;
+        screen.Select(line);
+        MinigameAudioController.PlayGameSpecificSound("PlaceLetter", pitch: 1 + 0.06f * line.Count);
+    }
+
+    void ResolveInput()
+    {
+        var line = currentInputQueue;
+        (origin, currentInputQueue) = (null, []);
+        screen.Select([]);
+        if (!isActive || line.Count < MINIMUM_LENGTH_PER_WORD)
+            return;
+
+        if (!grid.Pop(line))
+        {
+            MinigameAudioController.PlayGameSpecificSound("Wrong");
+            screen.ShowFlyoutStatus(string.Format(
+                Texts.Say("balloons_wrong_word", "{0} is not used in this level"), WordBalloonGrid.Spell(line)));
+            return;
+        }
+
+        lessonStep?.Stop();
+        screen.EndLesson();
+        screen.Pop(line);
+        if (grid.RemainingWords.Count == 0)
+            Run(CompleteLevel());
+        else if (grid.GetSolvableSlotSequence() == null)
+            Run(EndGame());
+        else if (IsFTUX)
+            lessonStep = Run(ShowFTUXStep());
+    }
+
+    /// <summary>Two words are shown at once. The third the player may find alone, for a while.</summary>
+    IEnumerator ShowFTUXStep()
+    {
+        var found = currentLevelData.RequiredWords.Count - grid.RemainingWords.Count;
+        taught = found < 2 ? null : [.. grid.Columns.SelectMany(column => column)];
+        screen.Say(found switch
+        {
+            0 => Texts.Say("balloons_lesson_find", "Find words to pop Balloons"),
+            1 => Texts.Say("balloons_lesson_every", "Pop every Balloon to complete the level"),
+            _ => null,
+        });
+        yield return Wait.Seconds(found < 2 ? 0.1 : 3);
+        taught = grid.GetSolvableSlotSequence()!;
+        screen.Show(taught);
+    }
+
+    IEnumerator CompleteLevel()
+    {
+        (isActive, currentPlayerLevel) = (false, Math.Max(currentPlayerLevel, 1));
+        yield return Wait.Seconds(0.5);
+        MinigameAudioController.PlayGameSpecificSound("Win");
+        screen.Verdict.Show(right: true);
+        yield return Wait.Seconds(EndSeconds - 0.5);
+        Wins++;
+        StartLevel();
+    }
+
+    IEnumerator EndGame()
+    {
+        isActive = false;
+        screen.ShowFlyoutStatus(Texts.Say(
+            "balloons_no_moves", "<b><size=90>No Moves Left</size></b>\nPlan ahead to identify every word!"));
+        MinigameAudioController.PlayGameSpecificSound("Lose");
+        yield return Wait.Seconds(EndSeconds);
+        Lose();
+    }
+}
