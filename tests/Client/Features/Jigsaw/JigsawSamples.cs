@@ -47,7 +47,6 @@ sealed class JigsawSamples : IPopupSamples
         Stage.Settings.SetString(JigsawManager.PLAYERPREFS_JIGSAW_EVENT, Json.Write(Run("peacock", "garden")));
         Stage.Settings.SetString(JigsawManager.PLAYERPREFS_JIGSAW_PROGRESS, Json.Write(Progress));
         Manager.Load();
-        SettingsHandler.Instance.OnServerUpdate([]);
     }
 
     static void PointAtCard(JigsawEventFTUXpopup tip)
