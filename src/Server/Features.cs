@@ -26,6 +26,7 @@ static class Features
         SpellingBee.SpellingBeeFeature.Plug,
         DailyVerse.DailyVerseFeature.Plug,
         Clubs.ClubsFeature.Plug,
+        Leaderboard.LeaderboardFeature.Plug,
         Fair.FairFeature.Plug,
         LetterBank.LetterBankFeature.Plug,
     ];

@@ -51,6 +51,7 @@ public static class All
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
         new Clubs.ClubScreensFeature(),
+        new Leaderboard.LeaderboardFeature(),
         new LetterBank.LetterBankFeature(),
     ];
 }

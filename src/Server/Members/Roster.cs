@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Glyphora.Server.Members;
 
 /// <summary>Somebody as others see them. Unlike a player's id, a member's is for everybody to know.</summary>
@@ -20,6 +22,15 @@ sealed record Member(int Id)
     public bool UsesSocialPicture { get; init; }
 
     public bool IsComputer => Computers.Is(Id);
+
+    /// <summary>Begins their row of a ranking. Only the own row has "is_me": the game looks for the key.</summary>
+    public JsonObject AsRow(bool isMe)
+    {
+        var row = new JsonObject { ["name"] = Name, ["avatar_id"] = Avatar, ["portrait_id"] = Portrait };
+        if (isMe || IsComputer)
+            row[isMe ? "is_me" : "cpu"] = true;
+        return row;
+    }
 }
 
 /// <summary>The members of this server: one for each player, in a club or not, and the computer players.</summary>

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Leaderboard;
 
 namespace Glyphora.Client.Features.Clubs;
 
@@ -48,6 +49,11 @@ public sealed partial class LeaguesDataController
         }
 
         CopyBalance(App.Player.Stars);
+        if (TZLeaderboardManager.Instance is not { } leaderboard)
+            return;
+
+        Log.Note($"League sync golden currency to {MyProfile.GoldenCurrency}");
+        leaderboard.LeagueInfoAlreadyUpdated = true;
     }
 
     /// <summary>Sends the profile with the player's numbers, whatever its name and its face are.</summary>

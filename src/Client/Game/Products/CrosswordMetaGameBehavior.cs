@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Leaderboard;
 using Glyphora.Client.Features.Milestones;
 using Glyphora.Client.Features.Offers;
 
@@ -50,6 +51,7 @@ public abstract class CrosswordMetaGameBehavior : MetaGameBehavior
 
     public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals)
     {
+        TZLeaderboardManager.Instance?.AppendGlobals(globals);
         globals["Welcome Gift Awarded"] = TZWelcomeGiftManager.HasWelcomeGiftAwarded;
         NewUserMilestonesManager.Instance?.AppendGlobals(globals);
     }

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Leaderboard;
 using Glyphora.Client.Features.Milestones;
 using Glyphora.Client.Features.Offers;
 
@@ -89,6 +90,7 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     public override void InjectGameSpecificGlobals(Dictionary<string, object?> globals)
     {
         globals["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
+        TZLeaderboardManager.Instance?.AppendGlobals(globals);
         globals["Welcome Gift Awarded"] = TZWelcomeGiftManager.HasWelcomeGiftAwarded;
         NewUserMilestonesManager.Instance?.AppendGlobals(globals);
     }

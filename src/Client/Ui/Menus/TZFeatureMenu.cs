@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Leaderboard;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
@@ -144,6 +145,7 @@ public sealed class TZFeatureMenu : Popup
         {
             yield return Wait.EndOfFrame;
             popup.Object.Destroy();
+            TZLeaderboardManager.Instance?.LeagueInfoAlreadyUpdated = false;
         }
     }
 

@@ -1,0 +1,48 @@
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Identity;
+
+/// <summary>A row of any ranking: a place, a face, a name and golden currency. The player's own is enamelled.</summary>
+public abstract class RankRow<T> : ListRow<T>
+{
+    Artwork medal = null!;
+    Label rank = null!, name = null!, score = null!;
+    AvatarSlotUGUI face = null!;
+    SceneObject computerMark = null!;
+
+    protected SceneObject NamePlace => name.Object;
+
+    protected SceneObject ScorePlace => score.Object.Parent!;
+
+    protected void AddWho(Flow row)
+    {
+        var place = row.Put("Place", 92, 92);
+        medal = place.Pin("Medal", default, new(100)).Draw();
+        rank = place.Pin("Rank", default, new(108, 70)).Caption(Theme.Skin.Heading);
+        face = ClubKit.AddFace(row.Put("Face", 92, 92));
+        computerMark = face.Object.Pin("Computer", new(36, -30), new(38)).Draw("clubs/computer").Object;
+        row.Literal(out name);
+    }
+
+    protected void AddScore(Flow row)
+    {
+        var place = row.Put("Score", 184, 70);
+        score = place.Pin("Number", new(-30, 0), new(124, 70)).Caption(Theme.Skin.Heading);
+        place.Pin("Apple", new(66, 2), new(52)).Draw("apple");
+    }
+
+    /// <param name="place">From 1.</param>
+    protected void ShowRank(int place, Profile who, string points, bool isMe, bool hasMedals = true)
+    {
+        var isMedal = hasMedals && place is >= 1 and <= 3;
+        (medal.Name, rank.Text) = isMedal ? ($"medal/{place}", "") : ("", $"{place}");
+        (name.Text, score.Text, computerMark.IsOn) = (who.Name, points, who.IsComputer);
+        face.Setup(who);
+
+        Tone = isMe ? Client.Tone.Info : null;
+        var figures = isMe ? Theme.Skin.Info.Label(42) : Theme.Skin.Heading;
+        (rank.Style, score.Style) = (figures, figures with { Anchor = Side.Right });
+        name.Style = (isMe ? figures : Theme.Skin.Body).Left();
+    }
+}

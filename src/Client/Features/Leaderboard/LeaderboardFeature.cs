@@ -1,0 +1,49 @@
+namespace Glyphora.Client.Features.Leaderboard;
+
+/// <summary>All golden currency counts towards a place among all players.</summary>
+public sealed class LeaderboardFeature : Feature
+{
+    public override string Tip => "All your #currency_l count on the leaderboard. Each month is a new race!";
+
+    static TZLeaderboardManager? Manager => TZLeaderboardManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<TZLeaderboardManager>();
+        Lobby.Add(LobbyEntry.Leaderboard, UnlockableUILeaderboard.Build);
+        GameFlow.Current.OnAfterLevel.Add(_ => Manager?.LeagueInfoAlreadyUpdated = false);
+
+        Facts.Tell("leaderboard", () => $"{Manager?.GeoType} {Manager?.Interval}");
+        Facts.Tell("leaderboard rows", () => Manager?.RankedPlayersInfo.Count);
+        Facts.Tell("leaderboard rank", () => Manager?.PlayerInfo?.Rank);
+        Facts.Tell("leaderboard total", () => Manager?.PlayerInfo?.Apples);
+    }
+}
+
+/// <summary>The medal beside the play sign.</summary>
+public sealed class UnlockableUILeaderboard : TZUnlockableUIElement
+{
+    protected override int UnlockLevel =>
+        TZLeaderboardManager.Instance != null ? TZLeaderboardManager.LEADERBOARD_UNLOCK_LEVEL : base.UnlockLevel;
+
+    public static void Build(LobbySpot spot)
+    {
+        var netWorkedButton = new UGUINetworkedButton
+        {
+            BehaveAsNormalButton = true, OnConnectionClick = OnConnectionClicked,
+        };
+        var button = spot.Button("leaderboard", netWorkedButton.CheckConnectivity);
+        spot.Object.Add(netWorkedButton);
+        spot.Object.Add(new UnlockableUILeaderboard { ButtonToLock = button, LockImage = button.Padlock });
+    }
+
+    static void OnConnectionClicked(bool isConnected)
+    {
+        if (isConnected)
+            TZLeaderboardManager.ShowLeaderboardWindow();
+        else if (TZWindowManager.Instance is { } windows && !windows.HasQueuedWindows())
+            windows.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
+        else
+            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+    }
+}

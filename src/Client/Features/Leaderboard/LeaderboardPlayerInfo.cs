@@ -1,0 +1,74 @@
+using Glyphora.Client.Features.Identity;
+
+namespace Glyphora.Client.Features.Leaderboard;
+
+public enum LeaderboardGeoType { Global, Country }
+
+public enum LeaderboardInterval { Monthly, Lifetime }
+
+/// <summary>One line of the leaderboard.</summary>
+public class LeaderboardPlayerInfo
+{
+    /// <summary>From 1.</summary>
+    public virtual int Rank { get; set; }
+
+    public virtual string Name { get; set; } = "";
+    public virtual int Apples { get; set; }
+    public virtual int Avatar { get; set; }
+    public virtual string Portrait { get; set; } = "";
+    public virtual string Fbid { get; set; } = "";
+    public bool IsMe { get; init; }
+    public bool IsComputer { get; init; }
+
+    public Profile ToProfile() => new()
+    {
+        Name = Name,
+        AvatarId = Avatar,
+        Portrait_ID = Portrait,
+        FacebookId = Fbid,
+        UseFacebook = Fbid != "",
+        IsComputer = IsComputer,
+    };
+}
+
+public sealed class LeaderboardPlayerInfo_Self : LeaderboardPlayerInfo
+{
+    /// <summary>As the server last reported it.</summary>
+    public int LifetimeBalance { get; init; }
+}
+
+/// <summary>The player's line of an event's leaderboard, which the device keeps.</summary>
+public sealed class LeaderboardEventPlayerInfo_Self : LeaderboardPlayerInfo
+{
+    const string RankKey = "ldbd_rk", ApplesKey = "ldbd_apple_ct", RewardedKey = "lbd_rw_plyr";
+
+    public override int Rank
+    {
+        get => Stage.Settings.GetInt(RankKey, -1);
+        set => Stage.Settings.SetInt(RankKey, value);
+    }
+
+    public override int Apples
+    {
+        get => Stage.Settings.GetInt(ApplesKey);
+        set => Stage.Settings.SetInt(ApplesKey, value);
+    }
+
+    public override string Name => SocialManager.ProfileName;
+
+    public bool Rewarded
+    {
+        get => Stage.Settings.GetInt(RewardedKey) == 1;
+        set => Stage.Settings.SetInt(RewardedKey, value ? 1 : 0);
+    }
+
+    public bool NotifyRankup { get; set; }
+    public int RankIndex { get; set; } = 1;
+    public int Reward { get; set; }
+
+    public static void DeletePlayerPref(string key) => Stage.Settings.DeleteKey(key);
+
+    public static void ClearData() => Array.ForEach([RankKey, ApplesKey, RewardedKey], DeletePlayerPref);
+
+    public void UpdateRank(int rank) => (NotifyRankup, Rank) = (NotifyRankup || rank < Rank, rank);
+}

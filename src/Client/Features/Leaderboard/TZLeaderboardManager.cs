@@ -1,0 +1,180 @@
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.Identity;
+using Parameters = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.Leaderboard;
+
+/// <summary>Tells the server of all golden currency, and holds the ranking that was last asked for.</summary>
+public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
+{
+    public const int TotalLeaderboardRanks = 200, LEADERBOARD_UNLOCK_LEVEL = 10;
+
+    /// <summary>On the bus: the ranking has come, or it won't.</summary>
+    public const string RefreshLeaderboard = nameof(RefreshLeaderboard), LeaderboardFailed = nameof(LeaderboardFailed);
+
+    const string Api = "/api/leaderboards";
+    const int Timeout = 20;
+
+    string? currentCountry;
+    string qaHackRawLeaderboardData = "";
+    DateTime qaHackLastLeaderboardDataTime;
+    bool isRegistered;
+    int asked;
+
+    public LeaderboardPlayerInfo_Self? PlayerInfo { get; private set; }
+
+    public List<LeaderboardPlayerInfo> RankedPlayersInfo { get; private set; } = [];
+
+    public LeaderboardGeoType GeoType { get; private set; }
+
+    public LeaderboardInterval Interval { get; private set; }
+
+    /// <summary>The clubs have been told of what this level's streaks have won.</summary>
+    public bool LeagueInfoAlreadyUpdated { get; set; }
+
+    /// <summary>Three letters, once the server has named a country.</summary>
+    public string LeaderBoardCountry => currentCountry == null
+        ? Texts.Say("leaderboard_country", "Country")
+        : Stage.One<Countries>().GetValueOrDefault(currentCountry, currentCountry);
+
+    static bool HasId => App.Player.Id != Player.NoId;
+
+    static string OwnPath => $"{Api}/{App.Player.Id}";
+
+    public static void ShowLeaderboardWindow()
+    {
+        if (TZWindowManager.Instance?.IsWindowInQueue<LevelCompletePopup>() is { } afterLevel)
+        {
+            AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.leaderboard_lc_button;
+            afterLevel.OpenStackingMonolith<TZLeaderboardWindow>();
+        }
+        else
+            App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZLeaderboardWindow>(showNext: true);
+    }
+
+    public static void UpdateGoldenCurrency(int amount)
+    {
+        if (HasId && amount > 0)
+            App.NetworkManager.DoPut(OwnPath, new Parameters { ["value"] = amount }, null, Timeout);
+    }
+
+    /// <summary>Asks for a ranking. What comes for an earlier choice is dropped.</summary>
+    public void Refresh(LeaderboardGeoType geoType, LeaderboardInterval interval, bool toInitialize = false)
+    {
+        (GeoType, Interval) = (geoType, interval);
+        var (turn, known) = (++asked, PlayerInfo?.LifetimeBalance);
+        if (!HasId)
+            NotificationCenter.DefaultCenter.PostNotification(this, LeaderboardFailed);
+        else if (toInitialize || interval == LeaderboardInterval.Lifetime && known != App.Player.Stars)
+            Resync();
+        else
+            Get();
+
+        void Resync()
+        {
+            Log.Note($"Lifetime value resync, is this a Initialize call: {toInitialize} From Last Get: {known}, " +
+                $"Local value: {App.Player.Stars}");
+            Log.Note($"Has League info updated: {LeagueInfoAlreadyUpdated}");
+            var streaks = LeagueInfoAlreadyUpdated ? 0 : MainController.Instance?.GameLevel?.GoldenApplesStreaks ?? 0;
+            if (streaks > 0)
+                Log.Note($"Level complete lifetime resync to add: {streaks}");
+            App.NetworkManager.DoPut(
+                OwnPath, new Parameters { ["value"] = streaks, ["update_lifetime"] = "true" }, (_, _) => Get(), Timeout);
+        }
+
+        void Get() => App.NetworkManager.DoGet(OwnPath, (_, reply) =>
+        {
+            if (turn == asked)
+                OnLeaderboardDataUpdated(new(reply));
+        }, new Parameters
+        {
+            ["type"] = $"{geoType}".ToLowerInvariant(),
+            ["interval"] = $"{interval}".ToLowerInvariant(),
+        }, Timeout);
+    }
+
+    public void ResetLeaderboardGeoAndInterval() => (GeoType, Interval) = (default, default);
+
+    public void AppendGlobals(Parameters globals)
+    {
+        if (PlayerInfo != null)
+            globals["Lifetime Golden Currency"] = PlayerInfo.LifetimeBalance;
+    }
+
+    public string QAHack_GetLeaderboardDataHUD() =>
+        $"{qaHackRawLeaderboardData}\nLast Update: {DateTimeCheat.ServerNow - qaHackLastLeaderboardDataTime}\n";
+
+    protected override void InitMonoSingleton()
+    {
+        GoldenApplesManager.OnAppleAwarded.Add(UpdateGoldenCurrency);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+    }
+
+    /// <summary>Called by the message bus. A new player has no id before the first sync.</summary>
+    void OnServerSync()
+    {
+        if (HasId && !isRegistered)
+            Initialize();
+    }
+
+    void Initialize()
+    {
+        isRegistered = true;
+        App.NetworkManager.DoPost(Api, new Parameters { ["user_id"] = App.Player.Id }, (_, reply) =>
+        {
+            isRegistered = new JsonDictionary(reply).GetBool("success");
+            if (isRegistered)
+                Refresh(GeoType, Interval, toInitialize: true);
+        }, Timeout);
+    }
+
+    void OnLeaderboardDataUpdated(JsonDictionary reply)
+    {
+        var isGood = reply.GetBool("success");
+        if (isGood)
+            ParseData(reply);
+        NotificationCenter.DefaultCenter.PostNotification(this, isGood ? RefreshLeaderboard : LeaderboardFailed);
+    }
+
+    void ParseData(JsonDictionary reply)
+    {
+        if (CompanyDevices.Instance.CompanyDevice)
+        {
+            qaHackRawLeaderboardData = PrettyPrint.PrintJSON(reply.Data);
+            qaHackLastLeaderboardDataTime = DateTimeCheat.ServerNow;
+        }
+
+        var (name, me) = (SocialManager.ProfileName, LeaguesManager.DAO?.MyProfile);
+        currentCountry = reply.GetSafeString("country") is { Length: > 0 } country ? country : currentCountry;
+        PlayerInfo = new()
+        {
+            IsMe = true,
+            Name = name,
+            Avatar = me?.AvatarId ?? SocialManager.AvatarID,
+            Portrait = me?.Portrait_ID ?? "",
+            Apples = reply.GetInt("total"),
+            LifetimeBalance = reply.GetInt("lifetime_value"),
+            Rank = reply.GetInt("rank"),
+        };
+        RankedPlayersInfo = [.. JsonDictionary.Each(reply.GetList("rankings")).Take(TotalLeaderboardRanks).Select(Read)];
+
+        LeaderboardPlayerInfo Read(JsonDictionary line)
+        {
+            var isMe = line.Contains("is_me");
+            return new()
+            {
+                IsMe = isMe,
+                IsComputer = line.GetBool("cpu"),
+                Rank = line.GetInt("rank"),
+                Apples = line.GetInt("value"),
+                Name = isMe ? name : line.GetSafeString("name"),
+                Avatar = isMe ? PlayerInfo.Avatar : line.GetInt("avatar_id"),
+                Portrait = isMe ? PlayerInfo.Portrait : line.GetSafeString("portrait_id"),
+            };
+        }
+    }
+
+    sealed class Countries() : Dictionary<string, string>(
+        Stage.Resources.Text("game/features/leaderboard/countries").Split('\n')
+            .Select(line => KeyValuePair.Create(line[..2], line[3..])));
+}
