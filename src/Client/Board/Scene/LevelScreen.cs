@@ -46,6 +46,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>The streak's praise. It shares its place with the compliment, clear of the board's letters.</summary>
     public SceneObject? Praise { get; init; }
 
+    /// <summary>Drifts along the preview's row. While it is switched on, what stands there makes way for it.</summary>
+    public SceneObject? Passer { get; set; }
+
     /// <summary>Puts a thing into its place in every level.</summary>
     /// <param name="build">
     /// Fills an object that has its size and position already. While that is switched off, it leaves no gap.
@@ -149,7 +152,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
             var isReached = place.Band == LevelBand.Preview && entry != LevelEntry.Streak && word > 0 &&
                 word / 2 + BesideWord > nearest;
             slot.StandAt(left + size.X / 2, y);
-            slot.MakeWay(isReached);
+            slot.MakeWay(isReached || place.Band == LevelBand.Preview && IsPassed(left, left + size.X));
             left += size.X + place.Gap;
         }
     }
@@ -169,6 +172,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
 
         return height;
     }
+
+    bool IsPassed(float left, float right) => Passer is { IsOn: true } passer &&
+        Math.Abs(passer.X - Math.Clamp(passer.X, left, right)) < passer.Width * passer.Scale.X / 2;
 
     bool IsFilled(LevelEntry entry) => slots.TryGetValue(entry, out var slot) && slot.IsFilled;
 

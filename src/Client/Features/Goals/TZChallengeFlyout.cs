@@ -9,12 +9,11 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Hidden = 333, BubbleWidth = 430, BelowMedal = 84;
+    const float Hidden = 333, BubbleWidth = 430, BubbleHeight = 84, BesideMedal = 78;
 
     SceneObject progressFlyout = null!, completeFlyout = null!;
     Artwork picture = null!;
     Label progressText = null!;
-    SpeechBubble bubble = null!;
     bool isComplete;
 
     public override void Build(Ui ui)
@@ -27,10 +26,15 @@ public sealed class TZChallengeFlyout : Popup
         progressFlyout.Get<Painting>()!.IsTouchable = true;
         progressFlyout.Add<Button>().Clicked += OpenList;
 
-        completeFlyout = new SceneObject("Rewards", ui.Window) { Pivot = new(0.5f, 1), Width = BubbleWidth };
-        bubble = completeFlyout.Add(
-            new SpeechBubble { Text = Texts.Say("rewards_avail", "Rewards Available!"), IsTouchable = true });
-        completeFlyout.Height = bubble.NeededHeight;
+        // It stays in the medal's row, clear of the board.
+        completeFlyout = new SceneObject("Rewards", ui.Window)
+        {
+            Pivot = new(1, 0.5f), Size = new(BubbleWidth, BubbleHeight),
+        };
+        completeFlyout.Add(new SpeechBubble
+        {
+            Text = Texts.Say("rewards_avail", "Rewards Available!"), Target = new(BubbleWidth, 0), IsTouchable = true,
+        });
         completeFlyout.Add<Button>().Clicked += OpenList;
         progressFlyout.IsOn = completeFlyout.IsOn = false;
     }
@@ -54,7 +58,7 @@ public sealed class TZChallengeFlyout : Popup
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
             Close();
         if (completeFlyout.IsOn && LevelScreen.Instance?.Find(LevelEntry.Goals) is { } medal)
-            PointAt(completeFlyout.PositionOn(medal));
+            completeFlyout.Position = completeFlyout.PositionOn(medal) - new Vector2(BesideMedal, 0);
     }
 
     IEnumerator ProgressAnim()
@@ -84,13 +88,6 @@ public sealed class TZChallengeFlyout : Popup
         }
 
         Close();
-    }
-
-    void PointAt(Vector2 medal)
-    {
-        var x = Math.Min(medal.X, (Screen.CanvasWidth - BubbleWidth) / 2 - 24);
-        completeFlyout.Position = new(x, medal.Y - BelowMedal);
-        bubble.Target = new(MathF.Round(medal.X - x), BelowMedal);
     }
 
     void OpenList()

@@ -8,6 +8,9 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
 {
     const float Size = 270, Beyond = (Screen.CanvasWidth + Size) / 2, Sway = 16, SecondsAfterTap = 2;
 
+    /// <summary>The width that the buttons on its way leave to it.</summary>
+    const float Berth = 200;
+
     /// <summary>While the player spells, the word shows through it.</summary>
     const float Faint = 0.35f;
 
@@ -33,7 +36,8 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
 
     protected override void InitMonoSingleton()
     {
-        balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0) };
+        balloon = new SceneObject("Flight", Object, active: false) { Anchor = new(0.5f, 0), Width = Berth };
+        LevelScreen.Instance?.Passer = balloon;
         balloon.Add(new Shaped(shape =>
         {
             balloon.Scale = new(shape.Pick(0.62f, 1, 1));

@@ -44,6 +44,19 @@ public sealed class BalloonTests : GuestFixture
     }
 
     [Fact]
+    public void What_stands_in_its_row_makes_way_while_it_passes()
+    {
+        var slot = LevelScreen.Instance!.Put(LevelEntry.VowelSale).Parent!.Get<Group>()!;
+        Balloons.CheckEligibility();
+        var isThere = new[] { 2, 3.5, 3.5 }.Select(seconds =>
+        {
+            Seconds(seconds);
+            return slot.Alpha > 0;
+        });
+        Assert.Equal([true, false, true], isThere);
+    }
+
+    [Fact]
     public void A_kill_keeps_the_sessions_levels_and_quitting_ends_them()
     {
         Solve();
