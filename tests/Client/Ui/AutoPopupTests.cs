@@ -62,10 +62,11 @@ public sealed class AutoPopupTests : BoardFixture
     [InlineData(PetTutorial, true)]
     [InlineData(DailyBonus, false)]
     [InlineData(WaterfallSale, false)]
-    public void After_some_nothing_more_comes(PopupStep step, bool stops)
+    public void After_some_nothing_more_comes_but_the_welcome_gift(PopupStep step, bool stops)
     {
         Walk(step);
-        Assert.Equal((stops ? step : SceneExtras, stops ? 0 : 1), (asked[^1], done));
+        Assert.Equal(stops ? [step, WelcomeGift] : [VideoButtonPrompt, SceneExtras], asked[^2..]);
+        Assert.Equal(stops ? 0 : 1, done);
     }
 
     [Theory]

@@ -39,7 +39,10 @@ public static class AutoPopups
                 continue;
             if (step is CalendarHint or AppreciationPack or AdvancedPlayer or
                 HintTutorial or EventTutorial or PetTutorial)
+            {
+                Acts(WelcomeGift, fromMinimize); // it has but one level, and can't wait for the next arrival
                 return false;
+            }
 
             hasOffered |= step is StarterPack or LimitedPack or UpstreamSale or WaterfallSale or AdsControl;
         }
