@@ -64,7 +64,7 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
     public void OpenStore()
     {
         Close();
-        TZStoreProxy.Open(PurchasePoint, outOfCredits: true, () => puzzle?.ShowPiecePopup());
+        VisitStore();
     }
 
     protected override void OnStart() => Present();
@@ -116,9 +116,13 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
         Close();
         PurchaseProxy.CurrentPurchasePoint = PurchasePoint;
         starterPack.AccessPoint = TrackerPurchasePoints.StarterPackOOCFlow;
-        App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZStarterPackPopup>();
-        puzzle?.ShowPiecePopup();
+        App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZStarterPackPopup>()?.Then = (ComeBack, VisitStore);
     }
+
+    void VisitStore() => TZStoreProxy.Open(PurchasePoint, outOfCredits: true, ComeBack)?.IsAwaited = true;
+
+    /// <summary>The level's end waits until the piece is kept.</summary>
+    void ComeBack() => puzzle?.ShowPiecePopup();
 
     void OnClick_AddToPuzzle()
     {

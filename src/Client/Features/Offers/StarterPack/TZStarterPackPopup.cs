@@ -8,6 +8,9 @@ public sealed class TZStarterPackPopup : CoinOfferPopup
 {
     bool hasFailed;
 
+    /// <summary>For a popup that has made way for it, and knows where its player goes on.</summary>
+    public (Action Bought, Action Refused)? Then { get; set; }
+
     protected override TimeSpan TimeLeft => Controller.TimeRemaining;
 
     protected override TrackerPurchasePoints PurchasePoint => Controller.Instance?.AccessPoint ?? default;
@@ -18,7 +21,9 @@ public sealed class TZStarterPackPopup : CoinOfferPopup
             return;
 
         base.Close();
-        if (!MadePurchase && (PurchasePoint == TrackerPurchasePoints.StarterPackOOCFlow || hasFailed && IsOver))
+        if (Then is var (bought, refused))
+            (MadePurchase ? bought : refused)();
+        else if (!MadePurchase && (PurchasePoint == TrackerPurchasePoints.StarterPackOOCFlow || hasFailed && IsOver))
             TZStoreProxy.Open(PurchaseProxy.CurrentPurchasePoint);
     }
 
@@ -38,6 +43,8 @@ public sealed class TZStarterPackPopup : CoinOfferPopup
     }
 
     protected override void OnPurchaseFailed() => hasFailed = true;
+
+    protected override void OnGoodsArrived() => Close();
 }
 
 /// <summary>While the pack runs, its clock stands in the place of the video's button.</summary>

@@ -15,6 +15,9 @@ public sealed class TZStoreProxy : Popup
     bool oocFlow, hasBegun, isOver;
     Action? onClose;
 
+    /// <summary>Whoever opened it can't go on without its close action, so that follows a bought sale too.</summary>
+    public bool IsAwaited { get; set; }
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Opens the store now. A popup that is shown stays below it, and is there again afterwards.</summary>
@@ -62,7 +65,7 @@ public sealed class TZStoreProxy : Popup
         {
             if (hasBoughtSale)
             {
-                OnCloseCallback(purchased: true, forcedClose: true);
+                OnCloseCallback(purchased: true, forcedClose: !IsAwaited);
                 return;
             }
 
