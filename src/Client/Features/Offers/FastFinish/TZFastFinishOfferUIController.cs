@@ -86,6 +86,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         words.OnWordFound.Add(_ => GetRemainingWordsLetterCount());
         words.OnHintUsed.Add(OnHintUsed);
         words.OnMegaHintUsed.Add(OnHintUsed);
+        words.OnHintUsedAtLocation.Add(OnLetterRevealed);
         words.OnBeforeLevelComplete.Add(OnBeforeLevelComplete);
         Stage.Quitting += SaveCountdown;
     }
@@ -124,6 +125,13 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         Kept.HintUsed = true;
         isCounting &= IsOfferPossibleInLevel;
         GetRemainingWordsLetterCount();
+    }
+
+    /// <summary>A letter that came without a hint, as from the shelf, isn't paid for twice.</summary>
+    void OnLetterRevealed(Cell cell)
+    {
+        if (Kept.IsOfferButtonShown)
+            GetRemainingWordsLetterCount();
     }
 
     void OnBeforeLevelComplete(GameLevel level)

@@ -9,6 +9,7 @@ namespace Glyphora.Client.Features.Offers;
 public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTooltipUI>
 {
     readonly PaperTag purchaseButton;
+    SceneObject? storeButtonGlow;
     bool isBuying;
 
     TZTopUpQuickBuyTooltipUI(SceneObject place)
@@ -30,6 +31,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
             return;
 
         tag.IsOn = show;
+        (storeButtonGlow ??= AddGlow())?.IsOn = show;
         if (show)
             tag.Turn(0, 0.9f, Ease.OutElastic, from: 9); // it swings out on its strings
     }
@@ -52,6 +54,27 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
         App.Player.OnCreditsChanged.Add(OnCreditsChanged);
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintInventoryChanged);
         Manager.ToggleOffer(true);
+    }
+
+    /// <summary>A steady ring of light around the plus of the balance.</summary>
+    static SceneObject? AddGlow()
+    {
+        if (MainController.Instance?.CoinStatView?.Object is not { } balance)
+            return null;
+
+        var glow = new SceneObject("Glow", balance)
+        {
+            Anchor = new(1, 0.5f), X = -balance.Height / 2, Size = new(balance.Height),
+        };
+        glow.Add(new Painting(PaintGlow, margin: 30, state: "top-up's glow"));
+        return glow;
+    }
+
+    static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var ring = Shapes.Circle(box.Centre, box.Width * 0.46f);
+        canvas.Stroke(ring, Palette.Glow, 10, blur: 12);
+        canvas.Stroke(ring, Palette.Glow, 4);
     }
 
     void OnCreditsChanged(int change) => OnHintInventoryChanged();
