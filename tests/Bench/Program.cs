@@ -31,6 +31,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["lightning"] = LightningFigures.Measure,
     ["jigsaw"] = JigsawFigures.Measure,
     ["guests"] = GuestFigures.Measure,
+    ["calm"] = CalmFigures.Measure,
     ["start"] = StartFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
 };

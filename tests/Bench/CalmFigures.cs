@@ -1,0 +1,61 @@
+using Glyphora.Client;
+using Glyphora.Client.Features.Offers;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// A bot plays 250 levels in five weeks with the shipped tuning, short of coins, and the last of them offline.
+/// </summary>
+static class CalmFigures
+{
+    const int Weeks = 5, LastLevel = 250;
+
+    public static void Measure(Figures figures)
+    {
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        var script = new Script(session, TextWriter.Null);
+        var (opened, standing) = (0, 0);
+
+        Play(10);
+        for (var week = 0; week < Weeks; week++)
+        {
+            Restart("clock +3d");
+            Do("play 0", "tap Credits", "until Back", "tap Back");
+            Play(22);
+            Do("sweep 1", "sweep each letters", "wait 1", "sweep 2"); // a broken streak, and a word after it
+            Look();
+            Do("clock +4d");
+            Play(22);
+        }
+
+        Restart("server down");
+        Play(20);
+        Do($"expect level {LastLevel + 1}");
+
+        figures.Add("Paid offers that opened by themselves", opened + OfferPopup.Shown.Count, most: 0);
+        figures.Add("Times that one stood on the level's screen", standing, most: 0);
+        session.Errors.Judge();
+
+        void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+
+        void Look() => standing += new[] { LevelEntry.TopUpTag, LevelEntry.StarterPack }
+            .Count(entry => LevelScreen.Instance!.Find(entry) != null);
+
+        void Play(int levels)
+        {
+            for (var i = 0; i < levels; i++)
+            {
+                Do("play 1");
+                Look();
+            }
+        }
+
+        void Restart(string meanwhile)
+        {
+            opened += OfferPopup.Shown.Count;
+            Do("kill", "given coins 0", meanwhile, "start");
+        }
+    }
+}
