@@ -6,6 +6,10 @@ public static class All
     public static IEnumerable<Feature> Features =>
     [
         new FairFeature(),
+        new Booth<WordQuiz.WordQuizManager>("WordQuiz"),
+        new Booth<WordChain.WordChainManager>("WordChain"),
+        new Booth<WordJumble.WordJumbleGameplayController>("WordJumble"),
+        new Booth<WordLadder.WordLadderController>("WordLadder"),
         new Booth<WordMemory.WordMemoryManager>("WordMemory"),
         new Booth<WordFill.WordFillManager>("WordFill"),
         new Booth<Bubbles.WordBubblesController>("WordBubbles"),

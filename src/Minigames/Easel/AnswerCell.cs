@@ -32,6 +32,13 @@ public sealed class AnswerCell : Engine.Button
     /// <summary>By a hint: it stays.</summary>
     public bool IsGiven { get; private set; }
 
+    /// <summary>Of its tile; null for cream.</summary>
+    public Tone? Tone
+    {
+        get => face.Tone;
+        set => face.Tone = value;
+    }
+
     public bool IsAnimating => motion is { IsOver: false };
 
     public void Put(LetterKey key)
@@ -46,7 +53,7 @@ public sealed class AnswerCell : Engine.Button
     {
         Key?.Show();
         (Key, IsGiven) = (null, true);
-        Land(letter, isGolden ? Tone.Price : null);
+        Land(letter, isGolden ? Client.Tone.Price : null);
     }
 
     /// <summary>The player's letter goes back to its key. It counts as gone at once, and is seen to go later.</summary>
@@ -62,15 +69,16 @@ public sealed class AnswerCell : Engine.Button
 
     /// <summary>Shows what should have stood here.</summary>
     public void Correct(char letter, float delay) =>
-        Begin().Wait(delay).Call(() => Show(letter, Tone.Price)).Append(tile.Punch(0.275f, 0.3f, elasticity: 0.5f));
+        Begin().Wait(delay).Call(() => Show(letter, Client.Tone.Price))
+            .Append(tile.Punch(0.275f, 0.3f, elasticity: 0.5f));
 
     /// <summary>Its part in the wave.</summary>
-    public void Hop(float delay) => Begin().Wait(delay).Call(() => face.Tone = Tone.Primary)
+    public void Hop(float delay) => Begin().Wait(delay).Call(() => Tone = Client.Tone.Primary)
         .Append(tile.Jump(default, height: Object.Height * 0.3f, seconds: 0.28f))
         .Join(tile.Punch(0.12f, 0.28f));
 
     /// <summary>Red while it is part of a wrong answer.</summary>
-    public void Blush(bool isWrong) => face.Tone = IsGiven ? face.Tone : isWrong ? Tone.Alert : null;
+    public void Blush(bool isWrong) => Tone = IsGiven ? Tone : isWrong ? Client.Tone.Alert : null;
 
     void Land(char letter, Tone? tone)
     {

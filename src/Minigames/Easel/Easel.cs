@@ -92,28 +92,28 @@ public sealed class Easel
         guide.Slip.Y = foot / 2;
     }
 
+    /// <summary>A length of wood that stands on the ground.</summary>
+    internal static void PaintPole(SKCanvas canvas, Look look, SKPoint top, SKPoint foot, float shade = 0)
+    {
+        using var shadow = Shapes.Oval(Geometry.BoxAround(foot, 110, 26));
+        canvas.Fill(shadow, look.Skin.Shadow.Opacity(0.4f), blur: 12);
+        using var line = Shapes.Polygon(top.Moved(-16, 8), top.Moved(16, 8), foot.Moved(20, -8), foot.Moved(-20, -8));
+        using var thick = line.Thickened(8);
+        using var pole = thick.Simplify();
+        canvas.Fill(pole, Gradient.Down(pole.Bounds, look.Skin.Wood.Light, look.Skin.Wood.Deep));
+        Grain.Along(canvas, pole, look.Skin.Wood, upright: true);
+        canvas.EdgeInside(pole, look.Skin.Wood.Lip.Opacity(0.7f), y: 0, blur: 6, x: 8);
+        canvas.Fill(pole, look.Skin.Wood.Line.Opacity(shade));
+        canvas.Stroke(pole, look.Skin.Wood.Line.Opacity(0.6f), 2);
+    }
+
     static float Foot(Shape shape) => shape.Pick(170, 230, 300);
 
     static void PaintLegs(SKCanvas canvas, Look look, SKRect box)
     {
-        Leg(box.At(0.5f, 0.02f), box.At(0.5f, 0.9f), shade: 0.35f);
-        Leg(box.At(0.44f, 0), box.At(0.04f, 1), shade: 0);
-        Leg(box.At(0.56f, 0), box.At(0.96f, 1), shade: 0);
-
-        void Leg(SKPoint top, SKPoint foot, float shade)
-        {
-            using var shadow = Shapes.Oval(Geometry.BoxAround(foot, 110, 26));
-            canvas.Fill(shadow, look.Skin.Shadow.Opacity(0.4f), blur: 12);
-            using var line =
-                Shapes.Polygon(top.Moved(-16, 8), top.Moved(16, 8), foot.Moved(20, -8), foot.Moved(-20, -8));
-            using var leg = line.Thickened(8);
-            using var wood = leg.Simplify();
-            canvas.Fill(wood, Gradient.Down(box, look.Skin.Wood.Light, look.Skin.Wood.Deep));
-            Grain.Along(canvas, wood, look.Skin.Wood, upright: true);
-            canvas.EdgeInside(wood, look.Skin.Wood.Lip.Opacity(0.7f), y: 0, blur: 6, x: 8);
-            canvas.Fill(wood, look.Skin.Wood.Line.Opacity(shade));
-            canvas.Stroke(wood, look.Skin.Wood.Line.Opacity(0.6f), 2);
-        }
+        PaintPole(canvas, look, box.At(0.5f, 0.02f), box.At(0.5f, 0.9f), shade: 0.35f);
+        PaintPole(canvas, look, box.At(0.44f, 0), box.At(0.04f, 1));
+        PaintPole(canvas, look, box.At(0.56f, 0), box.At(0.96f, 1));
     }
 
     static SceneObject Hang(SceneObject thing)

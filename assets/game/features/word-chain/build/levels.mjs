@@ -1,0 +1,50 @@
+// The chains. They are written by hand, three words each and parted by commas.
+
+import { germanForms } from '#build/words/sources.mjs';
+import { fold, spellingsOf } from '#build/words/spellings.mjs';
+import { linesOf, prove, repeatsIn, writeData } from '../../fair/build/lib/puzzles.mjs';
+import { englishSenses } from '../../fair/build/lib/senses.mjs';
+import { languages } from '../../fair/build/lib/themes.mjs';
+
+export const folder = 'minigames/WordChain';
+
+const fewest = { en: 400, es: 200, fr: 200, de: 200 };
+
+const fileOf = language => `game/features/word-chain/build/chains/${language}.txt`;
+
+export const jobs = () =>
+    languages.map(language => ({ language, sources: [fileOf(language), `game/words/${language}`] }));
+
+export async function build(outputFolder, { language }) {
+    const known = await spellingsOf(language);
+    const compounds = compoundsOf(language, known);
+    const middles = compounds.size > 0 ? [...known].filter(word => word.length <= 8) : [];
+    const chains = linesOf(fileOf(language)).flatMap(line => line.split(', '))
+        .map(chain => fold(chain, language).split(' '));
+
+    prove(fileOf(language), [
+        chains.length < fewest[language] && `${chains.length} chains are too few`,
+        ...repeatsIn(chains.map(([first, , last]) => `${first} … ${last}`)).map(ends => `${ends} stands twice`),
+        ...chains.flatMap(chain => flawsOf(chain).filter(Boolean).map(flaw => `${chain.join(' ')} ${flaw}`)),
+    ]);
+    writeData(outputFolder, language, 'word_data.json', chains);
+
+    function flawsOf([first, answer, last, ...more]) {
+        const joins = word => word !== answer && compounds.has(first + word) && compounds.has(word + last);
+        const rivals = middles.filter(word => word.length === answer.length && joins(word));
+        return [
+            (!last || more.length > 0) && 'is not three words',
+            (!known.has(answer) || answer.length < 3 || answer.length > 8) && 'has an unknown or unfit answer',
+            ![first, last].every(word => known.has(word)) && 'has an unknown or unfit end',
+            rivals.length > 0 && `is also joined by ${rivals.join(', ')}`,
+        ];
+    }
+}
+
+/** Written as one word. No dictionary has the set phrases of Spanish and French. */
+function compoundsOf(language, known) {
+    const all = language === 'en' ? [...known, ...englishSenses().keys()]
+        : language === 'de' ? [...germanForms(new Map()).forms]
+        : [];
+    return new Set(all.map(compound => compound.toUpperCase().replace(/[-_]/g, '')));
+}

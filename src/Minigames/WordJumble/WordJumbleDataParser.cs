@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Glyphora.Minigames.WordJumble;
+
+public sealed record WordJumbleLevel(string Category, IReadOnlyList<string> LevelWords);
+
+/// <summary>Makes levels: a theme that wasn't played lately, and a word of it for each length of the level.</summary>
+/// <param name="wordData">For each theme and length, words joined by "-".</param>
+/// <param name="perLevelData">For each level from 0 on, its lengths joined by "-".</param>
+public sealed class WordJumbleDataParser(string wordData, string perLevelData)
+{
+    readonly Dictionary<string, Dictionary<string, string>> availableData = Read(wordData);
+    readonly Dictionary<string, Dictionary<string, string>> levelData = Read(perLevelData);
+    readonly ThemeHistory usedKeys = new([]);
+
+    /// <summary>Beyond the last level, that one comes again.</summary>
+    public WordJumbleLevel GetLevel(int level)
+    {
+        var category = usedKeys.Draw(availableData.Keys);
+        var lengths = levelData[Math.Clamp(level, 0, levelData.Count - 1).ToString(CultureInfo.InvariantCulture)];
+        return new(category, [.. lengths["WordLength"].Split('-')
+            .Select(length => availableData[category][length].Split('-'))
+            .Select(words => words[Stage.Current.Dice.Next(words.Length)])]);
+    }
+
+    static Dictionary<string, Dictionary<string, string>> Read(string text) =>
+        Json.Read<Dictionary<string, Dictionary<string, string>>>(text)!;
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Minigames.WordJumble;
+
+/// <summary>Words of one theme with their letters mixed up. A level is won when all stand; none is lost.</summary>
+public sealed class WordJumbleGameplayController : Minigame
+{
+    const int LessonLevel = 1;
+
+    readonly WordJumbleDataParser parser =
+        new(MinigameFiles.Read("WordJumble", "word_data"), MinigameFiles.ReadShared("WordJumble", "level_data"));
+
+    readonly List<WordJumbleWordArea> wordAreas = [];
+    SceneObject legs = null!, frame = null!, wordAreaParent = null!;
+    Client.Ribbon theme = null!;
+    HintButton hint = null!;
+    Guide guide = null!;
+    Mark mark = null!;
+
+    public IReadOnlyList<WordJumbleWordArea> WordAreas => wordAreas;
+
+    public override void Build(SceneObject field)
+    {
+        (legs, frame) = Easel.Stand(field);
+        wordAreaParent = new("Words", frame);
+        theme = new SceneObject("Theme", frame) { Anchor = new(0.5f, 1), Size = new(680, 104) }
+            .Add(new Client.Ribbon());
+        mark = Mark.Add(frame);
+        (mark.Object.Anchor, mark.Object.Position) = (new(1, 1), new(-70, -60));
+
+        hint = HintButton.Add(field);
+        hint.PurchasePoint = TrackerPurchasePoints.MG_WordJambalaya_Hint_OOC;
+        hint.CanGive = () => hint.Object.IsOn && wordAreas.Exists(area => area.IsOpen);
+        hint.Paid += Hint;
+        guide = new(field);
+        field.Add(new Shaped(Arrange));
+    }
+
+    public override IEnumerable<Vector2> NextTouch(bool toWin) =>
+        wordAreas.Find(area => !area.IsCompleted) is { } area ? area.AnswerArea.NextTouch(area.InputArea, toWin) : [];
+
+    public void HACK_InstantWin() => HandleComplete();
+
+    protected override void StartLevel()
+    {
+        var level = parser.GetLevel(Host.CurrentPlayerLevel);
+        StopRoutines();
+        guide.End();
+        mark.Hide();
+        theme.Text = level.Category.ToUpperInvariant();
+        wordAreaParent.DestroyChildren();
+        wordAreas.Clear();
+        wordAreas.AddRange(level.LevelWords.Select(word => new WordJumbleWordArea(wordAreaParent, word)));
+        wordAreas.ForEach(area => area.OnWordComplete += OnWordComplete);
+        Arrange(new(Stage.Screen.Canvas.Y));
+
+        hint.Object.IsOn = Host.CurrentPlayerLevel != LessonLevel;
+        if (Host.CurrentPlayerLevel == LessonLevel)
+            WordJumbleFTUX.Init(wordAreas[0], guide);
+    }
+
+    protected override void OnKey(Key key)
+    {
+        if (key == Key.Space)
+            hint.Press();
+    }
+
+    void Hint()
+    {
+        var open = wordAreas.FindAll(area => area.IsOpen);
+        MinigameAudioController.PlayButtonSound(3);
+        open[Stage.Dice.Next(open.Count)].Hint();
+    }
+
+    void OnWordComplete()
+    {
+        hint.Object.IsOn |= wordAreas[0].IsCompleted; // the lesson's slip has left its place
+        if (wordAreas.TrueForAll(area => area.IsCompleted))
+            Run(Celebrate());
+    }
+
+    IEnumerator Celebrate()
+    {
+        yield return Wait.Seconds(0.4);
+        mark.Show(right: true);
+        MinigameAudioController.PlayGameSpecificSound("Win");
+        yield return Wait.Seconds(0.7);
+        HandleComplete();
+    }
+
+    void HandleComplete()
+    {
+        if (!Win())
+            StartLevel();
+    }
+
+    /// <summary>The paper is as high as its words, and they as large as the window lets them be.</summary>
+    void Arrange(Shape shape)
+    {
+        const float margin = 90, between = 84; // around all words, and what a word takes besides two rows of tiles
+        var (top, words) = (shape.Pick(76, 130, 210), Math.Max(wordAreas.Count, 1));
+        var room = Easel.Room(shape) - top;
+        var step = Math.Min((room - margin) / words, shape.Pick(350, 390, 420));
+        var tile = MathF.Floor(Math.Min((step - between) / 2, 118));
+        frame.Size = new(1010, step * words + margin);
+        frame.Y = -top - (room - frame.Height) * 0.3f;
+        foreach (var (index, area) in wordAreas.Index())
+            area.Arrange(((words - 1) / 2f - index) * step - 14, tile);
+        Easel.ArrangeFoot(shape, legs, top: -frame.Y + 30, hint, guide);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Glyphora.Minigames.WordJumble;
+
+/// <summary>One word: its empty tray, and below it its own letters in another order.</summary>
+public sealed class WordJumbleWordArea
+{
+    readonly SceneObject place;
+
+    public WordJumbleWordArea(SceneObject parent, string word)
+    {
+        place = new SceneObject("Word", parent);
+        AnswerArea = AnswerTray.Add(place);
+        InputArea = Keyboard.Add(place, onBoard: false);
+        AnswerArea.Tapped += AnswerLetterClicked;
+        InputArea.Tapped += LetterTileClicked;
+
+        List<char> letters = [.. word];
+        while (letters.SequenceEqual(word) && word.Distinct().Count() > 1)
+            letters.Shuffle();
+        AnswerArea.Lay(word);
+        InputArea.Lay(letters, perRow: word.Length);
+    }
+
+    /// <summary>After each letter that the player has put in.</summary>
+    public event Action? OnLetterSubmitted;
+
+    public event Action? OnWordComplete;
+
+    public AnswerTray AnswerArea { get; }
+
+    public Keyboard InputArea { get; }
+
+    public bool IsCompleted { get; private set; }
+
+    /// <summary>The lesson spells it: nothing can be taken back, and hints go elsewhere.</summary>
+    public bool IsGuided { get; set; }
+
+    public bool IsOpen => !IsCompleted && !IsGuided;
+
+    /// <param name="tile">The side of a letter.</param>
+    public void Arrange(float y, float tile)
+    {
+        (AnswerArea.IdealSize, InputArea.IdealSize) = (tile, tile);
+        AnswerArea.Room = InputArea.Room = new Vector2(Screen.CanvasWidth);
+        (place.Y, AnswerArea.Object.Y, InputArea.Object.Y) = (y, tile / 2 + 8, -tile / 2 - 36);
+    }
+
+    /// <summary>The player's letters go back, and one right letter comes for good.</summary>
+    public void Hint()
+    {
+        AnswerArea.TakeBack(from: 0);
+        var viable = AnswerArea.Cells.Where(cell => !cell.IsGiven).ToList();
+        var slot = viable[place.Stage.Dice.Next(viable.Count)];
+        var letter = AnswerArea.Answer[slot.Index];
+        InputArea.Free(letter)!.Hide();
+        slot.Give(letter);
+        SubmitWord();
+    }
+
+    void LetterTileClicked(LetterKey tile)
+    {
+        AnswerArea.FirstEmpty!.Put(tile);
+        MinigameAudioController.PlayGameSpecificSound("PlaceLetter");
+        OnLetterSubmitted?.Invoke();
+        SubmitWord();
+    }
+
+    void AnswerLetterClicked(AnswerCell slot)
+    {
+        if (!IsOpen || slot.Letter == null)
+            return;
+
+        AnswerArea.TakeBack(slot.Index);
+        MinigameAudioController.PlayButtonSound(2);
+    }
+
+    void SubmitWord()
+    {
+        if (!AnswerArea.IsFull)
+            return;
+
+        IsCompleted = AnswerArea.IsRight;
+        Log.Note(IsCompleted ? "Correct Answer" : "Wrong Answer");
+        MinigameAudioController.PlayGameSpecificSound(IsCompleted ? "Correct" : "Wrong");
+        if (!IsCompleted)
+        {
+            AnswerArea.Refuse();
+            return;
+        }
+
+        AnswerArea.Wave();
+        OnWordComplete?.Invoke();
+    }
+}
