@@ -10,6 +10,12 @@ if (args is [Marathon.Argument, var levels, .. var product])
     return figures.End();
 }
 
+if (args is [FairFigures.Argument, .. var choice])
+{
+    FairFigures.Measure(figures, choice);
+    return figures.End();
+}
+
 // The first one needs a process that has read no words yet.
 OrderedDictionary<string, Action<Figures>> all = new()
 {
@@ -37,7 +43,8 @@ OrderedDictionary<string, Action<Figures>> all = new()
 };
 if (args.Except(all.Keys).Any())
 {
-    Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT]");
+    Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT], " +
+        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…]");
     return 2;
 }
 

@@ -59,6 +59,8 @@ public sealed class WordLadderUIController
     /// <summary>Where the word stands on top of its rungs.</summary>
     float WordY => rungs.Y + rungs.Children.Count(rung => !rung.IsDestroyed) * rungStep + word.Object.Height / 2 + 20;
 
+    float ArrowY => WordY - word.Object.Height / 2 - 6;
+
     public Vector2 PlaceOf(int tile) => word.Cells[tile].Object.ToWorld.Translation;
 
     public Vector2 PlaceOf(char key) => keyboard.Keys[key - 'A'].Object.ToWorld.Translation;
@@ -92,7 +94,7 @@ public sealed class WordLadderUIController
             cell.Tone = cell.Index == index ? Tone.Price : null;
 
         var x = word.Cells[index].Object.X;
-        arrow.Position = new(arrow.IsOn ? arrow.X : x, WordY - word.Object.Height / 2 - 6);
+        arrow.Position = new(arrow.IsOn ? arrow.X : x, ArrowY);
         arrow.IsOn = true;
         arrow.MoveX(x, 0.2f, Ease.OutCubic);
         ShowKeys(offered);
@@ -186,6 +188,6 @@ public sealed class WordLadderUIController
         ArrangeRungs();
         word.Object.StopTweens();
         word.Object.Y = WordY;
-        arrow.Y = WordY - word.Object.Height / 2 - 6;
+        arrow.Position = new(word.Cells.FirstOrDefault(cell => cell.Tone != null)?.Object.X ?? 0, ArrowY);
     }
 }

@@ -1,0 +1,83 @@
+using Glyphora.Engine;
+using Glyphora.Minigames;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>The bot plays each game of the fair up to its last rank, in each language. Nothing is drawn.</summary>
+static class FairFigures
+{
+    public const string Argument = "fair";
+
+    const int AllLevels = 600;
+    const double Frame = 16;
+
+    static readonly string[] Languages = ["en", "es", "fr", "de"];
+
+    /// <param name="choice">In any order: a number of levels, games' ids, languages. Left out, all of them.</param>
+    public static void Measure(Figures figures, string[] choice)
+    {
+        var levels = choice.Select(word => int.TryParse(word, out var count) ? count : 0).FirstOrDefault(n => n > 0);
+        var languages = choice.Intersect(Languages).ToArray();
+        var games = choice.Except(languages).Where(word => !int.TryParse(word, out _)).ToArray();
+        foreach (var game in games.Length > 0 ? games : Enabled())
+        {
+            foreach (var language in languages.Length > 0 ? languages : Languages)
+                Play(figures, game, language, levels > 0 ? levels : AllLevels);
+        }
+    }
+
+    static string[] Enabled()
+    {
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        session.Start();
+        return [.. MinigamesConfig.Current.Enabled.Select(game => game.Id)];
+    }
+
+    static void Play(Figures figures, string game, string language, int levels)
+    {
+        var (name, won, errors, memory) = ($"{game}, {language}", 0, 0, 0d);
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null, Language: language), profile.Folder);
+        var bot = new Bot(session);
+        Log.Written += Count;
+        try
+        {
+            session.Give("level", 400);
+            bot.Enter(game);
+            for (; won < levels; won++)
+            {
+                if (won == levels / 2) // by then the windows and most letters have been needed once
+                    memory = Memory();
+                bot.Win(1);
+            }
+
+            figures.Add($"{name}: objects, to those after half the levels", Memory() / memory, 1.15);
+            figures.Add($"{name}: a new level", Figures.Time(() => NewLevel(session), runs: 40), Frame, "ms");
+        }
+        catch (Failure stall)
+        {
+            Console.WriteLine(stall.Message);
+        }
+
+        Log.Written -= Count;
+        figures.Add($"{name}: levels not won, and errors", levels - won + errors, 0);
+
+        void Count(LogLevel level, string text, Exception? cause) => errors += level == LogLevel.Error ? 1 : 0;
+    }
+
+    /// <summary>With the frame that takes the old one away.</summary>
+    static void NewLevel(Session session)
+    {
+        MinigameManager.Instance!.HandleGameRestart();
+        session.Stage.Frame(0);
+    }
+
+    static double Memory()
+    {
+        if (Facts.Ask("heard", out var heard))
+            (heard as List<string>)?.Clear(); // kept for tests, and none of the game's memory
+        return GC.GetTotalMemory(forceFullCollection: true);
+    }
+}
