@@ -41,10 +41,11 @@ static class FairFigures
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null, Language: language), profile.Folder);
         var bot = new Bot(session);
-        Log.Written += Count;
+        session.Give("level", 400);
+        session.Start();
+        Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
         try
         {
-            session.Give("level", 400);
             bot.Enter(game);
             for (; won < levels; won++)
             {
@@ -61,10 +62,7 @@ static class FairFigures
             Console.WriteLine(stall.Message);
         }
 
-        Log.Written -= Count;
         figures.Add($"{name}: levels not won, and errors", levels - won + errors, 0);
-
-        void Count(LogLevel level, string text, Exception? cause) => errors += level == LogLevel.Error ? 1 : 0;
     }
 
     /// <summary>With the frame that takes the old one away.</summary>
