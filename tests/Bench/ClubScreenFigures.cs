@@ -22,7 +22,7 @@ static class ClubScreenFigures
         session.Resize(972, 1728);
         ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
 
-        foreach (var text in new[] { "LEAGUE", "Snowdrop Society", "JOIN CLUB", "SKIP" })
+        foreach (var text in new[] { "Clubs", "Snowdrop Society", "JOIN CLUB", "SKIP" })
             Tap(text);
         session.Pass(2);
         figures.Add("The race at rest, each frame", Enumerable.Range(0, 120).Average(_ => Pass()), most: Frame, "ms");

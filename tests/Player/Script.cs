@@ -31,6 +31,7 @@ public sealed partial class Script(Session session, TextWriter output)
         // The world. A FILE lies beside the script; the clock goes as in +3d, +26h or -30s.
         new("start", _ => session.Start(), StartsGame: false),
         new("kill", _ => session.Kill()),
+        new("kill when FACT", words => KillWhen(words[0].Text)),
         new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
         new("offer everything", _ => session.Offer("everything"), StartsGame: false),
         new("offer FILE", words => session.Offer(Path.Combine(folder, words[0].Text)), StartsGame: false),
@@ -242,6 +243,14 @@ public sealed partial class Script(Session session, TextWriter output)
         var obstacle = "";
         if (!session.PassUntil(() => session.Eyes.Find(what.Text, what.IsQuoted, out obstacle) != null, limit))
             throw new Failure($"Not within {limit} seconds. {obstacle}");
+    }
+
+    /// <summary>After the first frame in which it holds. A request that left in it has reached the server.</summary>
+    void KillWhen(string fact)
+    {
+        if (!session.PassUntil(() => Facts.Ask(fact, out var value) && value is true, Patience))
+            throw new Failure($"Not within {Patience} seconds: {fact}.");
+        session.Kill();
     }
 
     /// <summary>Does what a feature has shown, such as to sweep a word, or "each" one of a list.</summary>

@@ -31,6 +31,9 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
         }
     }
 
+    /// <summary>A post has left, and its answer is awaited.</summary>
+    public bool IsUnanswered => isUnderWay && Unanswered != null;
+
     PointsPost? Unanswered =>
         Json.Read<PointsPost>(Stage.Settings.GetString(postKey)) is { Id.Length: > 0, Points: > 0 } post ? post : null;
 

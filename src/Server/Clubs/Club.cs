@@ -109,6 +109,9 @@ sealed class Standing
 
     public int SeasonAlone { get; set; }
 
+    /// <summary>The last of their game's bills that were granted, the oldest first.</summary>
+    public List<string> Granted { get; init; } = [];
+
     public bool HasFirstReward { get; set; }
     public string Pro { get; set; } = "";
 }

@@ -60,6 +60,7 @@ sealed partial class Visit
         if (club.Level >= league.Economy.TopLevel)
             throw new Refusal("Maximum reached");
 
+        GrantBill();
         club.SeatOf(me.Id)!.Coins += (long)coins;
         Standing.Contributed = league.Now;
         league.Talk.Tell(club, News.Gave, me.Id, $"{(long)coins}");
@@ -75,6 +76,7 @@ sealed partial class Visit
         if (club.Multiplier + step > HighestMultiplier)
             throw new Refusal("Maximum reached");
 
+        GrantBill();
         club.Multiplier += step;
         league.Reckon();
         league.Talk.Tell(club, News.Multiplied, me.Id, club.Multiplier.ToString("0.0#", CultureInfo.InvariantCulture));

@@ -14,6 +14,8 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     /// <summary>More invitations than these wait for nobody; the oldest goes.</summary>
     const int MostInvitations = 10, MostComputerInvitations = 3;
 
+    const int BillsKept = 8;
+
     static readonly JsonSerializerOptions AsTuned = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
     Member me = league.Roster.Of(player) with { Player = player.Id };
@@ -30,6 +32,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         reply["season_remaining"] = league.Season.End - league.Now;
         reply["rolling"] = false; // a season is closed within one request
         reply["myself"] = league.Describe(me, MyClub, me);
+        reply["granted"] = Texts(Standing.Granted);
         if (league.UnpaidResult(me.Id) is { } result)
         {
             foreach (var (name, part) in result)
@@ -134,6 +137,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     public JsonObject Found()
     {
+        GrantBill();
         var isFirst = Standing.FirstJoined == 0;
         return Welcome(league.Found(me.Id, TakeSettings), isFirst);
     }
@@ -185,6 +189,15 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     {
         if (changed != me)
             league.Roster.Save(me = changed);
+    }
+
+    /// <summary>The game pays when it hears the yes. It may miss the reply, so all later ones name its bill.</summary>
+    void GrantBill()
+    {
+        if (said.Has("bill"))
+            Standing.Granted.Add(Typed.Text(said.Text("bill"), LongestId));
+        if (Standing.Granted.Count > BillsKept)
+            Standing.Granted.RemoveAt(0);
     }
 
     Club ClubOf(int id) => league.Find(id) ?? throw new Refusal("No such club");

@@ -14,6 +14,9 @@ static class Computers
     /// <summary>The last face is a prize, which they never win.</summary>
     const int Faces = 30;
 
+    /// <summary>From one id's name to the next one's: far, since the list is sorted, and round all of it.</summary>
+    const long Stride = 157;
+
     public static readonly string[] Names = Lines.Of("Members/names.txt");
 
     public static bool Is(int id) => id >= FirstId;
@@ -23,7 +26,7 @@ static class Computers
         var level = 30 + (int)(1500 * Math.Pow(Luck.Of(id, 1), 2));
         return new(id)
         {
-            Name = Names[id * 7L % Names.Length],
+            Name = Names[id * Stride % Names.Length],
             Avatar = Luck.Below(Faces, id, 2),
             Level = level,
             GoldenCurrency = level * 55,

@@ -22,6 +22,8 @@ public sealed class ClubsFeature : Feature
         Facts.Tell("club chat", () => Clubs?.MyGuild?.Chat.LastOrDefault());
         Facts.Tell("points", () => Clubs?.MyProfile.LeaguePoints);
         Facts.Tell("unsent points", () => LeaguesManager.Instance?.Points.Cached);
+        Facts.Tell("points under way", () => LeaguesManager.Instance?.Points.IsUnanswered);
+        Facts.Tell("bill under way", () => Clubs?.Bills.IsUnderWay);
         Facts.Tell("season prize", () => Clubs?.SeasonRewardAmount);
     }
 

@@ -80,13 +80,13 @@ public sealed partial class LeaguesDataController
 
         Pref_CreatedGuild = true;
         var guild = Guild.Create(name, avatarId, motto, MyProfile, inviteRequired, vipLevel);
-        Api.CreateGuild(guild, Founded, failed: _ => result?.Invoke(false));
+        var bill = Bills.Write(cost, "Club Creation", inCoins: true);
+        Api.CreateGuild(guild, bill, Founded, Unpaid(bill, result));
         return guild;
 
         void Founded(JsonDictionary reply)
         {
-            App.Player.AddCredits(-cost, "Club Creation");
-            CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+            Bills.Pay(bill);
             ReadGuild(reply);
             rankedGuilds.Clear();
             Manager.OnGuildStatusChanged(createGuild);
@@ -243,15 +243,18 @@ public sealed partial class LeaguesDataController
 
     public void ContributeCoins(decimal amount, Action<bool>? result = null)
     {
-        if (MyGuild is { } guild)
-            Api.ContributeCoins(MyProfile, guild, amount, Given, failed: _ => result?.Invoke(false));
+        if (MyGuild is not { } guild)
+            return;
+
+        var bill = Bills.Write(amount, "Club Contribution", Meta.LeaguesContributeCostCoins);
+        Api.ContributeCoins(MyProfile, guild, bill, Given, Unpaid(bill, result));
 
         void Given(JsonDictionary reply)
         {
             ReadGuild(reply);
             result?.Invoke(true);
-            Track(amount, "Club Level", Meta.LeaguesContributeCostCoins);
-            Charge(amount, "Club Contribution", Meta.LeaguesContributeCostCoins);
+            Track(bill, "Club Level");
+            Bills.Pay(bill);
         }
     }
 
@@ -259,15 +262,18 @@ public sealed partial class LeaguesDataController
     /// <param name="multiplier">What the club's is to grow by.</param>
     public void ContributeMultiplier(int option, decimal multiplier, decimal cost, Action<bool>? result = null)
     {
-        if (MyGuild is { } guild)
-            Api.ContributeMultiplier(MyProfile, guild, multiplier, Bought, failed: _ => result?.Invoke(false));
+        if (MyGuild is not { } guild)
+            return;
+
+        var bill = Bills.Write(cost, $"Leagues Multiplier Option {option}", Meta.LeaguesMultiplierCostCoins);
+        Api.ContributeMultiplier(MyProfile, guild, multiplier, bill, Bought, Unpaid(bill, result));
 
         void Bought(JsonDictionary reply)
         {
             MyGuild?.LeaguePointsMultiplier = reply.GetDecimal("points_multiplier", MyGuild.LeaguePointsMultiplier);
-            Charge(cost, $"Leagues Multiplier Option {option}", Meta.LeaguesMultiplierCostCoins);
+            Bills.Pay(bill);
             result?.Invoke(true);
-            Track(cost, "Leagues Multiplier", Meta.LeaguesMultiplierCostCoins);
+            Track(bill, "Leagues Multiplier");
         }
     }
 
@@ -314,22 +320,19 @@ public sealed partial class LeaguesDataController
         guilds.Update(reply.GetList("guilds"));
     }
 
-    static void Charge(decimal amount, string source, bool inCoins)
+    static void Track(Bill bill, string source)
     {
-        if (inCoins)
-            App.Player.AddCredits(-amount, source);
+        if (bill.InCoins)
+            LeaguesTracker.AddDirectCreditContribution(bill.Amount, source);
         else
-            App.Player.AddGems(-amount.Whole(), source);
-        CurrencyController.HandleBalanceChanged(inCoins ? CurrencyType.Credits : CurrencyType.Gems);
+            LeaguesTracker.AddDirectGemContribution(bill.Amount, source);
     }
 
-    static void Track(decimal amount, string source, bool inCoins)
+    Action<string> Unpaid(Bill bill, Action<bool>? result) => _ =>
     {
-        if (inCoins)
-            LeaguesTracker.AddDirectCreditContribution(amount, source);
-        else
-            LeaguesTracker.AddDirectGemContribution(amount, source);
-    }
+        Bills.Fail(bill);
+        result?.Invoke(false);
+    };
 
     void ReadGuild(JsonDictionary reply) => DecodeAndAddOrMergeGuild(reply.GetDictionary("guild"));
 

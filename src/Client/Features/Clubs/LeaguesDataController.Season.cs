@@ -69,7 +69,9 @@ public sealed partial class LeaguesDataController
 
         if (SeasonRewardAmount != 0 && NeedToShowSeasonResultsThisSession)
         {
-            StatusChangeToShowThisSession = GuildStateChange.seasonRollover;
+            // The season's end is also when a steady player is made co-leader, and that news must wait its turn.
+            if (StatusChangeToShowThisSession == GuildStateChange.none)
+                StatusChangeToShowThisSession = GuildStateChange.seasonRollover;
             Manager.OnGuildStatusChanged(GuildStateChange.seasonRollover, forDisplayOnly: true);
         }
     }

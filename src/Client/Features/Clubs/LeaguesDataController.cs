@@ -26,6 +26,7 @@ public sealed partial class LeaguesDataController : Component
     readonly GuildMembers knownMembers = [];
     Profile? dummyProfile;
 
+    public Bills Bills { get; } = new();
     public bool FirstGuild { get; set; }
     public bool HasCollectedFirstGuildReward { get; set; } = true;
     public decimal DailyRewardAmount { get; set; }
@@ -89,6 +90,7 @@ public sealed partial class LeaguesDataController : Component
         if (reply.Contains("first_rew"))
             HasCollectedFirstGuildReward = reply.GetBool("first_rew");
 
+        Bills.Settle(reply.GetList("granted"));
         Manager.ReadSeason(reply);
         ReadSeasonResults(reply);
         if (Logger.Leagues && reply.Data.TryGetValue("tournament_info", out var tournament))

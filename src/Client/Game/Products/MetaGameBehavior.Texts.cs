@@ -18,8 +18,8 @@ public partial class MetaGameBehavior
     /// <summary>Where the way to the tester's panel lies, as an anchor: in the middle of the upper edge.</summary>
     public virtual Vector2 DebugTriggerAlignment => new(0.5f, 1);
 
-    public virtual string LeaguesBenefitsDescription =>
-        $"Free Coins each day when earning first {GetGoldenAppleNameForGame()}";
+    public virtual string LeaguesBenefitsDescription => Localization.Localize(
+        "league_benefit_info1", $"Free Coins each day when earning first {GetGoldenAppleNameForGame()}");
 
     /// <summary>What the clubs say while they load: each a key with its English words.</summary>
     public virtual List<(string Key, string Text)> LeagueHints =>

@@ -179,6 +179,27 @@ public sealed class ClubManagerTests : GameFixture
         Assert.Equal((decimal)paid, day.Data["My Coin Contribution"]);
     }
 
+    [Theory]
+    [InlineData(80, 30)]
+    [InlineData(20, 0)] // spent meanwhile
+    public void A_gift_whose_answer_was_lost_is_paid_once_when_the_server_names_it(int coins, int left)
+    {
+        Hear("""  "guild": { "id": 12 },""");
+        ExpectErrors("500");
+        server.Answer = _ => (500, "");
+        var hasFailed = false;
+        Clubs.ContributeCoins(50, success => hasFailed = !success);
+        Settle(() => hasFailed);
+        App.Player.SetCredits(coins);
+
+        Hear("""  "granted": ["another"],""");
+        Assert.Equal(coins, App.Player.Credits);
+        var granted = $"""  "granted": ["{server.Last("/api/league/clubs/12/coins/").Body!["bill"]}"],""";
+        Hear(granted);
+        Hear(granted);
+        Assert.Equal(left, App.Player.Credits);
+    }
+
     [Fact]
     public void A_removal_keeps_other_replies_from_the_screens_until_it_is_answered()
     {

@@ -59,8 +59,8 @@ public partial class LeaguesServerController
 
     // Getting in.
 
-    public void CreateGuild(Guild guild, LeaguesReply? done, Action<string>? failed = null) =>
-        DoRequest(POST, Clubs, AsPlayer(("guild", guild.Encode())), done, onFailure: failed);
+    public void CreateGuild(Guild guild, Bill bill, LeaguesReply? done, Action<string> failed) =>
+        DoRequest(POST, Clubs, AsPlayer(("guild", guild.Encode()), ("bill", bill.Id)), done, onFailure: failed);
 
     public void JoinGuild(Guild guild, LeaguesReply? done) =>
         DoRequest(POST, $"{Clubs}{guild.ServerId}/join/", AsPlayer(), done);
@@ -80,14 +80,16 @@ public partial class LeaguesServerController
     public void ContributePointsNoGuild(Profile me, PointsPost post, LeaguesReply? done, Action<string> failed) =>
         DoRequest(POST, $"{Clubs}non_club_points", Carrying(me, post), done, onFailure: failed);
 
-    public void ContributeCoins(Profile me, Guild guild, decimal coins, LeaguesReply? done, Action<string> failed) =>
-        DoRequest(POST, $"{Clubs}{guild.ServerId}/coins/", As(me, ("coins", Text(coins))), done, onFailure: failed);
+    public void ContributeCoins(Profile me, Guild guild, Bill bill, LeaguesReply? done, Action<string> failed) =>
+        DoRequest(
+            POST, $"{Clubs}{guild.ServerId}/coins/", As(me, ("coins", Text(bill.Amount)), ("bill", bill.Id)), done,
+            onFailure: failed);
 
     public void ContributeMultiplier(
-        Profile me, Guild guild, decimal multiplier, LeaguesReply? done, Action<string> failed) =>
+        Profile me, Guild guild, decimal multiplier, Bill bill, LeaguesReply? done, Action<string> failed) =>
         DoRequest(
-            POST, $"{Clubs}{guild.ServerId}/points_multiplier/", As(me, ("multiplier", Text(multiplier))), done,
-            onFailure: failed);
+            POST, $"{Clubs}{guild.ServerId}/points_multiplier/",
+            As(me, ("multiplier", Text(multiplier)), ("bill", bill.Id)), done, onFailure: failed);
 
     // Leading.
 

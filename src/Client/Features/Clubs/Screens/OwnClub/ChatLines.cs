@@ -25,8 +25,12 @@ public static partial class ChatLines
     public static string WithoutTags(string typed) => Tags().Replace(typed, "");
 
     static string Said(string head, string words, string color) =>
-        $"<color=#{Tag}>{Escape(head)}</color><color=#{color}>{Escape(words)}</color>";
+        $"<color=#{Tag}>{Escape(head)}</color><color=#{color}>{Escape(LongWord().Replace(words, "$0 "))}</color>";
 
     [GeneratedRegex("<.*>")]
     private static partial Regex Tags();
+
+    /// <summary>As much of a word as fits a line. Without a blank after it, the rest would run off the board.</summary>
+    [GeneratedRegex(@"[^\s\p{Cs}]{32}(?=[^\s\p{M}])")]
+    private static partial Regex LongWord();
 }

@@ -134,7 +134,8 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
             return;
 
         DAO.NeedToShowSeasonResultsThisSession = false;
-        MarkShown();
+        if (DAO.StatusChangeToShowThisSession == GuildStateChange.seasonRollover)
+            MarkShown();
         Windows?.ShowUGUIMonolith<SeasonResult_Window>().Show();
     }
 
@@ -200,6 +201,7 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
         (OpenDirectlyToContainer, DoOnStart) = (-1, null);
         first?.Invoke();
 
+        DAO.NeedToShowSeasonResultsThisSession |= DAO.SeasonRewardAmount != 0; // the last visit may have left it lying
         LeaguesManager.Instance?.ResetRefreshTime();
         if (Meta.PlayMusicInLeaugues && Music is { CurrentType: not MusicType.Menu } music)
             music.PlayRandomMusicTrack(MusicType.Menu);
