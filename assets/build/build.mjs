@@ -27,7 +27,7 @@ try {
 
     await installPackages();
     const files = await allOf(findSteps().map(run));
-    publish(files.flat(), output, path.join(work, 'published.json'));
+    publish(withLinks(files.flat()), output, path.join(work, 'published.json'));
     trimCache();
 
     fs.writeFileSync(stamp, '');
@@ -71,6 +71,16 @@ async function run({ name, home, script }) {
             ({ name: path.posix.join(folder, file), made: path.join(result.folder, file), origin }));
     }));
     return made.flat();
+}
+
+/** A file that is the `same` as one that a job has made is that file under a second name. */
+function withLinks(files) {
+    const made = new Map(files.map(file => [file.name, file.made]));
+    return files.map(({ same, ...file }) => {
+        if (same && !made.get(same))
+            throw new Error(`${file.origin}: ${file.name} is to be the same as ${same}, which no step makes.`);
+        return same ? { ...file, made: made.get(same) } : file;
+    });
 }
 
 /** Lets the others finish when one fails: what they make is kept for the next try. */

@@ -10,6 +10,7 @@ public static class All
         new Booth<WordChain.WordChainManager>("WordChain"),
         new Booth<WordJumble.WordJumbleGameplayController>("WordJumble"),
         new Booth<WordLadder.WordLadderController>("WordLadder"),
+        new Booth<ImageQuiz.ImageQuizMinigameManager>("ImageQuiz"),
         new Booth<WordMemory.WordMemoryManager>("WordMemory"),
         new Booth<WordFill.WordFillManager>("WordFill"),
         new Booth<Bubbles.WordBubblesController>("WordBubbles"),

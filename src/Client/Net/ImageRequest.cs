@@ -94,7 +94,7 @@ public static class ImageLoadingController
     /// <summary>The picture in the file; null when there is no file or no picture in it.</summary>
     public static SKImage? GetTexture2D(string path) => File.Exists(path) ? Decode(File.ReadAllBytes(path)) : null;
 
-    internal static SKImage? Decode(byte[] content)
+    public static SKImage? Decode(byte[] content)
     {
         // An encoded image decodes itself when it is first drawn, which would hold that frame.
         using var encoded = SKImage.FromEncodedData(content);

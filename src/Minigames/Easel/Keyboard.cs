@@ -10,6 +10,7 @@ public sealed class Keyboard : Component
     const float Gap = 10, Rim = 22;
 
     readonly List<LetterKey> keys = [];
+    readonly List<SceneObject> hollows = [];
     int columns = 1, rows = 1;
 
     public event Action<LetterKey>? Tapped;
@@ -18,6 +19,9 @@ public sealed class Keyboard : Component
 
     /// <summary>A key is so large where there is room.</summary>
     public float IdealSize { get; set; } = 133;
+
+    /// <summary>With fewer letters than this, the other hollows stay empty.</summary>
+    public int LeastSlots { get; set; }
 
     /// <summary>What the board may take.</summary>
     public Vector2 Room
@@ -63,12 +67,18 @@ public sealed class Keyboard : Component
     {
         Object.DestroyChildren();
         keys.Clear();
-        columns = perRow ?? ColumnsFor(letters.Count);
-        rows = (letters.Count + columns - 1) / columns;
-        foreach (var letter in letters)
+        hollows.Clear();
+        var slots = Math.Max(letters.Count, LeastSlots);
+        columns = perRow ?? ColumnsFor(slots);
+        rows = (slots + columns - 1) / columns;
+        for (var i = 0; i < slots; i++)
         {
-            var hollow = new SceneObject($"Slot_{keys.Count}", Object);
-            hollow.Add(new Painting(PaintHollow, state: "key's hollow"));
+            hollows.Add(new($"Slot_{i}", Object));
+            hollows[i].Add(new Painting(PaintHollow, state: "key's hollow"));
+        }
+
+        foreach (var (hollow, letter) in hollows.Zip(letters))
+        {
             var key = LetterKey.Add(hollow, letter);
             key.Clicked += () => Tapped?.Invoke(key);
             key.Object.Parent!.Grow(1, 0.25f, Ease.OutBack, from: 0.6f);
@@ -94,9 +104,8 @@ public sealed class Keyboard : Component
         var most = (Room - new Vector2(2 * Rim - Gap)) / grid - new Vector2(Gap);
         var size = MathF.Floor(Math.Min(IdealSize, Math.Min(most.X, most.Y)));
         Object.Size = grid * (size + Gap) + new Vector2(2 * Rim - Gap);
-        foreach (var (i, key) in keys.Index())
+        foreach (var (i, hollow) in hollows.Index())
         {
-            var hollow = key.Object.Parent!.Parent!;
             hollow.Size = new(size);
             hollow.Position = new Vector2(i % columns - (columns - 1) / 2f, (rows - 1) / 2f - i / columns) *
                 (size + Gap);

@@ -27,6 +27,7 @@ public sealed class FairFeature : Feature
         Facts.Tell("wins", () => Host?.Game.Wins);
         Facts.Tell("losses", () => Host?.Game.Losses);
         Facts.Tell("spelled", () => Host?.Game.Object.Find<AnswerTray>()?.Text);
+        Facts.Tell("hinted", () => Host?.Game.Object.Find<AnswerTray>()?.Cells.Count(cell => cell.IsGiven));
         Facts.Show("bot", wish => Host is { IsWaiting: false } host ? host.Game.NextTouch(toWin: wish == "wins") : []);
     }
 

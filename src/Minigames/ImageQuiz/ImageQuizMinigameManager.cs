@@ -1,0 +1,137 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Minigames.ImageQuiz;
+
+public enum GameState
+{
+    /// <summary>A new run waits for its first pictures.</summary>
+    Preparation,
+    Active,
+    GameOver,
+}
+
+/// <summary>A picture, and its name to be spelled. One wrong answer ends the run.</summary>
+public sealed class ImageQuizMinigameManager : Minigame
+{
+    ImageQuizUIController screen = null!;
+    int continuesUsed;
+
+    public ImageQuizDataManager Data { get; private set; } = null!;
+
+    public GameState MinigameState { get; private set; }
+
+    /// <summary>The quiz's own count. A run starts it within the rank, so each rank begins with the lesson.</summary>
+    public int CurrentPlayerLevel { get; private set; }
+
+    public bool IsFTUX => CurrentPlayerLevel < 1;
+
+    public bool HasLevelData => Data.QuizLevels.Count > 0;
+
+    public ImageQuizLevelInfo GetCurrentQuizLevel => Data.QuizLevels.Peek();
+
+    public override void Build(SceneObject field)
+    {
+        Data = new SceneObject("Levels", field).Add(new ImageQuizDataManager(this));
+        Data.OnDataLoaded += OnMinigameDataLoadComplete;
+        screen = new(field, SubmitWord);
+    }
+
+    public override IEnumerable<Vector2> NextTouch(bool toWin) => screen.NextTouch(toWin);
+
+    protected override void Begin()
+    {
+        Host.OnInjectTracking += report => report["Total Continues Used"] = continuesUsed;
+        StartNewGame();
+    }
+
+    protected override void OnRestart() => StartNewGame();
+
+    protected override void OnContinue()
+    {
+        Data.ConsumeCurrentLevel();
+        StartLevel();
+    }
+
+    protected override void StartLevel() => Run(PlayMinigame());
+
+    static void ShowLoadErrorMessage() => MinigamesUIController.ShowMessage(
+        Localization.Localize("error_upper", "ERROR"),
+        Localization.Localize("image_quiz_load_failed", "Failed to load new level."),
+        Localization.Localize("home_upper", "HOME"), Host.HandleHomeClicked);
+
+    void StartNewGame()
+    {
+        (continuesUsed, MinigameState) = (0, GameState.Preparation);
+        CurrentPlayerLevel = Host.CurrentPlayerData.CheckpointLevel;
+        screen.ShowLoading();
+        Data.StopLoading();
+        Data.QuizLevels.Clear();
+        Data.LoadQuizLevels();
+    }
+
+    /// <summary>Later loads may fail unnoticed, as long as there is a level to play.</summary>
+    void OnMinigameDataLoadComplete(bool isSuccess)
+    {
+        if (MinigameState != GameState.Preparation)
+            return;
+
+        if (isSuccess)
+            BeginGame();
+        else
+            GiveUpLoading();
+    }
+
+    IEnumerator PlayMinigame()
+    {
+        if (!HasLevelData)
+        {
+            Log.Note("Quiz minigame data not ready yet.");
+            screen.ShowLoading();
+            Data.LoadQuizLevels();
+            yield return Wait.Until(() => HasLevelData || !Data.IsLoading);
+        }
+
+        if (HasLevelData)
+            BeginGame();
+        else
+            GiveUpLoading();
+    }
+
+    void GiveUpLoading()
+    {
+        screen.HideLoading();
+        ShowLoadErrorMessage();
+    }
+
+    void BeginGame()
+    {
+        MinigameState = GameState.Active;
+        screen.DisplayLevel(GetCurrentQuizLevel, withLesson: IsFTUX);
+    }
+
+    void SubmitWord(string word) => Run(word == GetCurrentQuizLevel.Word ? OnLevelComplete() : OnMinigameEnd());
+
+    IEnumerator OnLevelComplete()
+    {
+        CurrentPlayerLevel++;
+        Data.ConsumeCurrentLevel();
+        screen.ShowVerdict(isRight: true);
+        if (HasLevelData)
+            screen.Prepare(GetCurrentQuizLevel);
+        yield return Wait.Seconds(0.5);
+        if (!Win())
+            StartLevel();
+    }
+
+    IEnumerator OnMinigameEnd()
+    {
+        MinigameState = GameState.GameOver;
+        continuesUsed++;
+        screen.ShowVerdict(isRight: false);
+        yield return Wait.Seconds(0.5);
+        screen.ShowAnswer();
+        yield return Wait.Seconds(1.5);
+        Lose();
+    }
+}
