@@ -143,8 +143,9 @@ public sealed class TZLoveStoriesPopup : EventPopup
         if (CurrencyController.GetBalance() < stories.Econ.RedrawCost)
         {
             MakeRoom();
-            TZStoreProxy.Open(
+            var store = TZStoreProxy.Open(
                 TrackerPurchasePoints.Love_Stories_OOC, outOfCredits: true, () => stories.ShowPieceGetPopup(duplicate));
+            store?.IsAwaited = true;
             return;
         }
 
