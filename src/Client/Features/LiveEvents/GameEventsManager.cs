@@ -58,8 +58,13 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     }
 
     /// <summary>Tells the server of the player's progress. What fails is not sent again.</summary>
-    public void PutUpdate(int eventId, Dictionary<string, object?> data) =>
-        App.NetworkManager.DoPut($"{ApiUrl}/{eventId}", Signed(data), PutResponse, Timeout);
+    public void PutUpdate(int eventId, Dictionary<string, object?> data)
+    {
+        // A handler lasts to the end of its level, but the server knows no run that has expired.
+        Purge();
+        if (eventList.Exists(record => record.Id == eventId))
+            App.NetworkManager.DoPut($"{ApiUrl}/{eventId}", Signed(data), PutResponse, Timeout);
+    }
 
     /// <summary>Adds a record that a feature has made up, unless there is one of its type.</summary>
     public void UpdateGameEvent(GameEventV2 record)

@@ -36,6 +36,20 @@ public sealed class RegistryTests : EventFixture
     }
 
     [Fact]
+    public void The_server_hears_no_more_of_a_run_that_has_expired()
+    {
+        Announce(Run("A", 1, end: 10), Run("B", 2));
+        Today.Now += TimeSpan.FromSeconds(11);
+        Manager.PutUpdate(1, []);
+        Manager.PutUpdate(2, []);
+        Announce();
+        InRealTime(() => Told(2));
+        Assert.False(Told(1));
+
+        bool Told(int id) => Server.Requests.Any(request => request.Target == $"{GameEventsManager.ApiUrl}/{id}");
+    }
+
+    [Fact]
     public void The_next_run_gets_a_fresh_handler_and_is_told_of_the_level_that_stands()
     {
         Announce(Run("A", 1, end: 10));
