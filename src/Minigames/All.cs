@@ -11,6 +11,8 @@ public static class All
         new Booth<WordJumble.WordJumbleGameplayController>("WordJumble"),
         new Booth<WordLadder.WordLadderController>("WordLadder"),
         new Booth<ImageQuiz.ImageQuizMinigameManager>("ImageQuiz"),
+        new Booth<Just2Emojis.Just2EmojisManager>("Just2Emojis"),
+        new Booth<EmojiMatch.EmojiMatchController>("EmojiMatch"),
         new Booth<WordMemory.WordMemoryManager>("WordMemory"),
         new Booth<WordFill.WordFillManager>("WordFill"),
         new Booth<Bubbles.WordBubblesController>("WordBubbles"),

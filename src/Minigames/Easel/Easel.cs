@@ -109,7 +109,7 @@ public sealed class Easel
 
     static float Foot(Shape shape) => shape.Pick(170, 230, 300);
 
-    static void PaintLegs(SKCanvas canvas, Look look, SKRect box)
+    internal static void PaintLegs(SKCanvas canvas, Look look, SKRect box)
     {
         PaintPole(canvas, look, box.At(0.5f, 0.02f), box.At(0.5f, 0.9f), shade: 0.35f);
         PaintPole(canvas, look, box.At(0.44f, 0), box.At(0.04f, 1));

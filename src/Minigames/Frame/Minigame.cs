@@ -17,6 +17,9 @@ public abstract class Minigame : Component
     /// <summary>Without a pause, its button and the back key lead home.</summary>
     public virtual bool CanPause => true;
 
+    /// <summary>For a moment: a verdict is on its way.</summary>
+    public virtual bool IsPauseIgnored => false;
+
     protected static MinigameManager Host => MinigameManager.Instance!;
 
     /// <summary>Furnishes the field, which is this component's object. It runs once, before anything wakes.</summary>

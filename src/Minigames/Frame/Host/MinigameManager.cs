@@ -107,7 +107,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public void HandlePauseClicked()
     {
-        if (IsWaiting)
+        if (IsWaiting || Game.IsPauseIgnored)
             return;
 
         MinigamesUIController.Show<MinigamesPause_Window>();

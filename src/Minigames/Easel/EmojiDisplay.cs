@@ -1,0 +1,45 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Glyphora.Minigames;
+
+/// <summary>Knows which picture a key of the picture games' levels stands for.</summary>
+public sealed class EmojiManagerMinigames
+{
+    readonly Dictionary<string, string> emojiLookup =
+        Json.Read<Dictionary<string, string>>(MinigameFiles.ReadShared("Just2Emojis", "emoji_lookup")) ?? [];
+
+    /// <returns>The picture's file; null, and an error in the log, where there is none.</returns>
+    public string? GetEmojiPrefab(string key)
+    {
+        key = key.Trim();
+        if (!emojiLookup.TryGetValue(key.ToUpperInvariant(), out var name))
+            Log.Error($"no translated key value for {key}");
+
+        var file = name == null ? null : Assets.Find($"minigames/emoji/{name.ToLowerInvariant()}");
+        if (file == null)
+            Log.Error($"trying to get an emoji with key of \"{name}\" for {key}, but there is no such picture");
+        return file;
+    }
+}
+
+/// <summary>Shows the pictures of keys. One that is unknown leaves its place empty.</summary>
+public static class EmojiDisplay
+{
+    public static void DisplayEmoji(this CluePicture place, string key)
+    {
+        var file = FileOf(key);
+        place.Show(file ?? "", () => Open(file));
+    }
+
+    /// <summary>Has it painted now, for a place of this size.</summary>
+    public static void Prepare(string key, Vector2 size)
+    {
+        if (FileOf(key) is { } file)
+            CluePicture.Prepare(file, () => Open(file), size);
+    }
+
+    static string? FileOf(string key) => Stage.One<EmojiManagerMinigames>().GetEmojiPrefab(key);
+
+    static SKImage? Open(string? file) => file == null ? null : SKImage.FromEncodedData(File.ReadAllBytes(file));
+}

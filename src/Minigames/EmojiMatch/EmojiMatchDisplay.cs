@@ -1,0 +1,156 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Minigames.EmojiMatch;
+
+public enum MatchDisplayState
+{
+    Unselected,
+    Selected,
+    Correct,
+    Incorrect,
+}
+
+/// <summary>A paper on the board, with a pin to which the twine is tied. Its rim and its pin tell its state.</summary>
+public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
+{
+    /// <summary>What the pin takes of the paper's height.</summary>
+    protected const float PinRoom = 60;
+
+    readonly MatchTable table;
+    readonly Paper paper;
+    readonly Mark mark;
+    readonly int pinSide;
+
+    /// <param name="pinSide">1 for its upper edge, -1 for its lower.</param>
+    protected EmojiMatchDisplay(SceneObject place, MatchTable table, int pinSide)
+    {
+        (Place, this.table, this.pinSide) = (place, table, pinSide);
+        paper = place.Add(new Paper(pinSide) { Margin = 40 });
+        Content = new SceneObject("Content", place) { Y = -pinSide * PinRoom / 3 };
+        mark = Mark.Add(place, size: 84);
+        (mark.Object.Anchor, mark.Object.Position) = (new(1, 0.5f + pinSide / 2f), new(-36, -pinSide * 14));
+    }
+
+    public SceneObject Place { get; }
+
+    /// <summary>A card and a phrase of the same one belong together.</summary>
+    public required int Index { get; init; }
+
+    public bool Completed { get; private set; }
+
+    protected SceneObject Content { get; }
+
+    /// <summary>Of its pin, on the table.</summary>
+    public Vector2 GetLinePosition() => Place.Position + new Vector2(0, pinSide * (Place.Height - PinRoom - 8) / 2);
+
+    public virtual void Lie(Vector2 at, Vector2 size) =>
+        (Place.Position, Place.Size, Content.Size) = (at, size, size - new Vector2(32, PinRoom + 10));
+
+    public void SetState(MatchDisplayState state) => paper.Shown = state;
+
+    public void CompleteMe(bool matched)
+    {
+        Completed |= matched;
+        SetState(matched ? MatchDisplayState.Correct : MatchDisplayState.Incorrect);
+        mark.Show(matched);
+        if (matched)
+            Content.Punch(0.14f, 0.4f, vibrato: 3);
+        else
+            Place.PunchRotation(4, seconds: 0.4f, vibrato: 5);
+    }
+
+    public void OnPress(Pointer pointer) => SelectMe();
+
+    public void OnClick(Pointer pointer) => SelectMe();
+
+    public void OnEnter(Pointer pointer)
+    {
+        if (table.IsDragging)
+            SelectMe();
+    }
+
+    /// <summary>A mouse that isn't pressed may wander off: what it has clicked stays selected.</summary>
+    public void OnExit(Pointer pointer)
+    {
+        if (pointer.IsDown && !Completed)
+            table.MaybeDeselect(this, dragging: true);
+    }
+
+    void SelectMe()
+    {
+        if (!Completed)
+            table.Select(this);
+    }
+
+    sealed class Paper(int pinSide) : Painting
+    {
+        public MatchDisplayState Shown
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => (Shown, pinSide);
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            var tone = Shown switch
+            {
+                MatchDisplayState.Selected => look.Skin.Price,
+                MatchDisplayState.Correct => look.Skin.Primary,
+                MatchDisplayState.Incorrect => look.Skin.Alert,
+                _ => null,
+            };
+            using var sheet = Shapes.Rounded(box, 20);
+            canvas.DropShadow(sheet, look.Skin.Shadow.Opacity(0.55f), drop: 8, blur: 16);
+            if (tone != null)
+                canvas.Stroke(sheet, tone.Light.Opacity(0.7f), 22, blur: 16);
+            Surfaces.Paper(canvas, look, sheet);
+            if (tone != null)
+                canvas.Stroke(sheet, tone.Deep, 9);
+
+            var centre = box.Centre.Moved(0, -pinSide * (box.Height - PinRoom - 8) / 2);
+            using var head = Shapes.Circle(centre, 21);
+            canvas.DropShadow(head, look.Skin.Shadow.Opacity(0.6f), drop: 6, blur: 6);
+            if (tone == null)
+                Surfaces.Brass(canvas, look, head);
+            else
+                Surfaces.Enamel(canvas, tone, head);
+            using var glint = Shapes.Circle(centre.Moved(6, -8), 5);
+            canvas.Fill(glint, Palette.White.Opacity(0.75f), blur: 2);
+        }
+    }
+}
+
+/// <summary>One picture, or several side by side.</summary>
+public sealed class EmojiMatchCardDisplay : EmojiMatchDisplay
+{
+    public EmojiMatchCardDisplay(SceneObject place, MatchTable table, string[] emojis) : base(place, table, pinSide: -1)
+    {
+        foreach (var (position, key) in emojis.Index())
+            new SceneObject($"Emoji_{position}", Content).Add<CluePicture>().DisplayEmoji(key);
+    }
+
+    /// <summary>Of each picture, on a card of this size.</summary>
+    public static Vector2 CellSize(Vector2 card, int emojis) =>
+        new(MathF.Floor(Math.Min((card.X - 20) / emojis, card.Y - PinRoom - 30)));
+
+    public override void Lie(Vector2 at, Vector2 size)
+    {
+        base.Lie(at, size);
+        var (count, cell) = (Content.Children.Count, CellSize(size, Content.Children.Count));
+        foreach (var (i, emoji) in Content.Children.Index())
+            (emoji.X, emoji.Size) = ((i - (count - 1) / 2f) * cell.X, cell);
+    }
+}
+
+public sealed class EmojiMatchPhraseDisplay : EmojiMatchDisplay
+{
+    public EmojiMatchPhraseDisplay(SceneObject place, MatchTable table, string phrase) : base(place, table, pinSide: 1)
+    {
+        var style = Theme.Skin.Heading with { Size = 62 };
+        Content.Add(new Label(phrase, style) { Wraps = phrase.Contains(' '), SmallestFit = 0.45f });
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Minigames.EmojiMatch;
+
+/// <summary>A cord of two strands, one of them pale, that hangs a little between its ends.</summary>
+public sealed class Twine : Graphic
+{
+    const float Width = 13, Slack = 0.14f;
+
+    SKPoint from, to;
+    float swing;
+
+    public required SKColor Colour { get; init; }
+
+    /// <summary>Both lie around the object's pivot; y points up.</summary>
+    public void Tie(Vector2 one, Vector2 other)
+    {
+        (from, to) = (new(one.X, -one.Y), new(other.X, -other.Y));
+        Redraw();
+    }
+
+    /// <summary>It is pulled tight, and hums.</summary>
+    public void Pluck() => Object.Animate(0, 1, 0.5f, time =>
+    {
+        swing = MathF.Sin(time * 6 * MathF.PI) * (1 - time) * 60;
+        Redraw();
+    }, Ease.Linear);
+
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+    {
+        var middle = new SKPoint((from.X + to.X) / 2 + swing, (from.Y + to.Y) / 2 + Math.Abs(to.X - from.X) * Slack);
+        using var cord = Shapes.Build(path =>
+        {
+            path.MoveTo(from);
+            path.QuadTo(middle, to);
+        });
+        using var shadow = cord.Moved(0, 7);
+        using var twist = SKPathEffect.CreateDash([5, 17], 0);
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
+        Strand(shadow, Theme.Skin.Shadow.Opacity(0.3f * opacity), Width + 2);
+        Strand(cord, Theme.Skin.Paper.Top.Opacity(opacity), Width + 5);
+        Strand(cord, Colour.Opacity(opacity), Width);
+        paint.PathEffect = twist;
+        Strand(cord, Theme.Skin.Paper.Top.Opacity(0.55f * opacity), Width / 2);
+
+        void Strand(SKPath path, SKColor colour, float width)
+        {
+            (paint.Color, paint.StrokeWidth) = (colour, width);
+            canvas.DrawPath(path, paint);
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Minigames.Just2Emojis;
+
+/// <summary>Two pictures stand for a word or a phrase, to be spelled from tiles among which are others.</summary>
+public sealed class Just2EmojisManager : Minigame
+{
+    const int LongestLesson = 9;
+
+    readonly J2ELevelPool pool = new(MinigameFiles.Read("Just2Emojis", "emojis_levels"));
+    Easel easel = null!;
+    Just2EmojisUIController screen = null!;
+    Just2EmojisFTUXManager lesson = null!;
+    J2ELevel? currentLevel, upcoming;
+    bool isJudged, isTakingBack, isHintWaiting;
+    int continuesUsed;
+
+    public string CurrentLevelInfo => $"{currentLevel}";
+
+    AnswerTray Tray => easel.Tray;
+
+    bool TakesTaps => !isJudged && !isTakingBack;
+
+    public override void Build(SceneObject field)
+    {
+        easel = new(field);
+        (screen, lesson) = (new(easel), new(easel));
+        easel.Keyboard.Tapped += LetterClick;
+        Tray.Tapped += AnswerClick;
+        (easel.Hint.PurchasePoint, easel.Hint.CanGive) = (TrackerPurchasePoints.MG_Just2emojis_Hint_OOC, AskForHint);
+        easel.Hint.Paid += Hint;
+    }
+
+    public override IEnumerable<Vector2> NextTouch(bool toWin) => TakesTaps ? easel.NextTouch(toWin) : [];
+
+    public string ReturnWordPool() => pool.ReturnWordPool();
+
+    protected override void Begin()
+    {
+        Host.OnInjectTracking += report => report["Total Continues Used"] = continuesUsed;
+        StartLevel();
+    }
+
+    protected override void OnRestart() => ResetLevel();
+
+    /// <summary>The next level lies ready behind the window.</summary>
+    protected override void OnCheckpointRankUpContinue()
+    {
+    }
+
+    protected override void StartLevel()
+    {
+        (currentLevel, upcoming) = (upcoming ?? Draw(Host.CurrentPlayerLevel), null);
+        (isJudged, isTakingBack, isHintWaiting) = (false, false, false);
+        screen.StartLevel(currentLevel);
+        lesson.StartLevel(Host.CurrentPlayerLevel);
+    }
+
+    J2ELevel Draw(int playerLevel) =>
+        pool.Draw(lesson.IsRunning ? LongestLesson : J2ELevel.GetNumberOfLettersForIndex(playerLevel));
+
+    void ResetLevel()
+    {
+        (continuesUsed, upcoming) = (0, null);
+        StartLevel();
+    }
+
+    void LetterClick(LetterKey tile)
+    {
+        if (!TakesTaps || !lesson.Accepts(tile) || Tray.FirstEmpty is not { } cell)
+            return;
+
+        MinigameAudioController.PlayButtonSound();
+        cell.Put(tile);
+        lesson.Advance();
+        CheckForAnswer();
+    }
+
+    void AnswerClick(AnswerCell block)
+    {
+        if (!TakesTaps || lesson.IsRunning || block.Letter == null)
+            return;
+
+        MinigameAudioController.PlayButtonSound();
+        Run(DelayedReturn(block.Index));
+    }
+
+    IEnumerator DelayedReturn(int from)
+    {
+        isTakingBack = true;
+        foreach (var block in Tray.Cells.Skip(from).Where(block => block.Key != null).Reverse())
+        {
+            block.TakeBack();
+            MinigameAudioController.PlayButtonSound();
+            yield return Wait.Seconds(0.05);
+        }
+
+        isTakingBack = false;
+        if (isHintWaiting)
+            easel.Hint.Press();
+    }
+
+    /// <summary>While letters are on their way back, the hint waits for them.</summary>
+    bool AskForHint()
+    {
+        isHintWaiting = isTakingBack;
+        return TakesTaps;
+    }
+
+    /// <summary>An empty cell gets its letter for good, and all that the player has placed goes back.</summary>
+    void Hint()
+    {
+        var empty = Tray.Cells.Where(cell => cell.Letter == null).ToList();
+        var block = empty[Stage.Dice.Next(empty.Count)];
+        var letter = Tray.Answer[block.Index];
+        if (easel.Keyboard.Free(letter) == null)
+            Tray.Cells.Last(cell => cell.Key?.Letter == letter).TakeBack();
+
+        MinigameAudioController.PlayButtonSound();
+        block.Give(letter);
+        easel.Keyboard.Free(letter)!.Hide();
+        if (Tray.Cells.All(cell => cell.IsGiven))
+            CheckForAnswer();
+        else
+            Run(DelayedReturn(from: 0));
+    }
+
+    void CheckForAnswer()
+    {
+        if (!Tray.IsFull)
+            return;
+
+        isJudged = true;
+        screen.MarkAnswer(Tray.IsRight);
+        Run(Tray.IsRight ? Solved() : Failed());
+    }
+
+    IEnumerator Solved()
+    {
+        upcoming = Draw(Host.CurrentPlayerLevel + 1);
+        screen.Prepare(upcoming);
+        yield return Wait.Seconds(0.5);
+        Win();
+        continuesUsed = 0;
+        StartLevel();
+    }
+
+    IEnumerator Failed()
+    {
+        yield return Wait.Seconds(0.5);
+        screen.DisplayAnswer();
+        yield return Wait.Seconds(1);
+        continuesUsed++;
+        Lose();
+    }
+}
