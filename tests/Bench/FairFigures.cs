@@ -1,10 +1,12 @@
+using Glyphora.Client;
 using Glyphora.Engine;
 using Glyphora.Minigames;
 using Glyphora.Player;
+using SkiaSharp;
 
 namespace Glyphora.Bench;
 
-/// <summary>The bot plays each game of the fair up to its last rank, in each language. Nothing is drawn.</summary>
+/// <summary>The bot plays each game of the fair up to its last rank, in each language.</summary>
 static class FairFigures
 {
     public const string Argument = "fair";
@@ -55,7 +57,7 @@ static class FairFigures
             }
 
             figures.Add($"{name}: objects, to those after half the levels", Memory() / memory, 1.15);
-            figures.Add($"{name}: a new level", Figures.Time(() => NewLevel(session), runs: 40), Frame, "ms");
+            figures.Add($"{name}: a new level", NewLevel(session), Frame, "ms");
         }
         catch (Failure stall)
         {
@@ -65,11 +67,22 @@ static class FairFigures
         figures.Add($"{name}: levels not won, and errors", levels - won + errors, 0);
     }
 
-    /// <summary>With the frame that takes the old one away.</summary>
-    static void NewLevel(Session session)
+    /// <summary>With its first frame, drawn at 972 x 1728 without a graphics card.</summary>
+    static double NewLevel(Session session)
     {
-        MinigameManager.Instance!.HandleGameRestart();
-        session.Stage.Frame(0);
+        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
+        session.Resize(972, 1728);
+        var host = (HeadlessHost)session.Stage.Host;
+        host.Canvas = surface.Canvas;
+        MinigamesWindowManager.Instance!.CurrentWindow?.Get<Popup>()?.Close();
+        session.Pass(1);
+        var time = Figures.Time(runs: 40, action: () =>
+        {
+            MinigameManager.Instance!.HandleGameRestart();
+            session.Stage.Frame(Frame / 1000);
+        });
+        host.Canvas = null;
+        return time;
     }
 
     static double Memory()

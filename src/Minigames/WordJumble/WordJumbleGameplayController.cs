@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.WordJumble;
 
@@ -14,7 +15,7 @@ public sealed class WordJumbleGameplayController : Minigame
 
     readonly List<WordJumbleWordArea> wordAreas = [];
     SceneObject legs = null!, frame = null!, wordAreaParent = null!;
-    Client.Ribbon theme = null!;
+    Label theme = null!;
     HintButton hint = null!;
     Guide guide = null!;
     Mark mark = null!;
@@ -25,8 +26,12 @@ public sealed class WordJumbleGameplayController : Minigame
     {
         (legs, frame) = Easel.Stand(field);
         wordAreaParent = new("Words", frame);
-        theme = new SceneObject("Theme", frame) { Anchor = new(0.5f, 1), Size = new(680, 104) }
-            .Add(new Client.Ribbon());
+
+        // The title is apart from its ribbon, which takes too long to be painted for every level.
+        var ribbon = new SceneObject("Ribbon", frame) { Anchor = new(0.5f, 1), Size = new(680, 104) };
+        ribbon.Add(new Client.Ribbon());
+        theme = new SceneObject("Theme", ribbon).Fill(left: 50, right: 50)
+            .Add(new Label("", Theme.Skin.Primary.Label(55)) { Wraps = false, SmallestFit = 0.6f });
         mark = Mark.Add(frame);
         (mark.Object.Anchor, mark.Object.Position) = (new(1, 1), new(-70, -60));
 
@@ -99,11 +104,12 @@ public sealed class WordJumbleGameplayController : Minigame
     /// <summary>The paper is as high as its words, and they as large as the window lets them be.</summary>
     void Arrange(Shape shape)
     {
-        const float margin = 90, between = 84; // around all words, and what a word takes besides two rows of tiles
+        const float margin = 90;
+        var between = shape.Pick(92, 116, 116); // what a word takes besides its two rows of tiles
         var (top, words) = (shape.Pick(76, 130, 210), Math.Max(wordAreas.Count, 1));
         var room = Easel.Room(shape) - top;
         var step = Math.Min((room - margin) / words, shape.Pick(350, 390, 420));
-        var tile = MathF.Floor(Math.Min((step - between) / 2, 118));
+        var tile = MathF.Floor(Math.Min((step - between) / 2, 114));
         frame.Size = new(1010, step * words + margin);
         frame.Y = -top - (room - frame.Height) * 0.3f;
         foreach (var (index, area) in wordAreas.Index())

@@ -43,7 +43,7 @@ public sealed class WordJumbleWordArea
     {
         (AnswerArea.IdealSize, InputArea.IdealSize) = (tile, tile);
         AnswerArea.Room = InputArea.Room = new Vector2(Screen.CanvasWidth);
-        (place.Y, AnswerArea.Object.Y, InputArea.Object.Y) = (y, tile / 2 + 8, -tile / 2 - 36);
+        (place.Y, AnswerArea.Object.Y, InputArea.Object.Y) = (y, tile / 2 + 6, -tile / 2 - 39);
     }
 
     /// <summary>The player's letters go back, and one right letter comes for good.</summary>

@@ -17,10 +17,12 @@ export const jobs = () =>
 
 export async function build(outputFolder, { language }) {
     const known = await spellingsOf(language);
-    const compounds = compoundsOf(language, known);
-    const middles = compounds.size > 0 ? [...known].filter(word => word.length <= 8) : [];
     const chains = linesOf(fileOf(language)).flatMap(line => line.split(', '))
         .map(chain => fold(chain, language).split(' '));
+    const compounds = new Set([
+        ...compoundsOf(language, known), ...chains.flatMap(([first, answer, last]) => [first + answer, answer + last]),
+    ]);
+    const middles = [...known].filter(word => word.length <= 8);
 
     prove(fileOf(language), [
         chains.length < fewest[language] && `${chains.length} chains are too few`,
@@ -41,10 +43,10 @@ export async function build(outputFolder, { language }) {
     }
 }
 
-/** Written as one word. No dictionary has the set phrases of Spanish and French. */
+/** Written as one word. Of the set phrases of Spanish and French we know only those in our own chains. */
 function compoundsOf(language, known) {
     const all = language === 'en' ? [...known, ...englishSenses().keys()]
         : language === 'de' ? [...germanForms(new Map()).forms]
         : [];
-    return new Set(all.map(compound => compound.toUpperCase().replace(/[-_]/g, '')));
+    return all.map(compound => compound.toUpperCase().replace(/[-_]/g, ''));
 }
