@@ -49,6 +49,12 @@ public sealed class WordLadderController : Minigame
             : [screen.PlaceOf(chosenLetter == null ? fewest : (chosenLetter.Value + 1) % word.Length)];
     }
 
+    protected override void Begin()
+    {
+        StartLevel();
+        Log.Note("Controller has been initialized");
+    }
+
     /// <summary>Every level is played once before any comes again.</summary>
     protected override void StartLevel()
     {
