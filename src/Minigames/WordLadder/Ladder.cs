@@ -20,15 +20,12 @@ public static class Ladder
             PaintRung(canvas, look, Geometry.BoxAround(new(box.MidX, y), box.Width + 30, 40));
     }
 
-    public static void PaintRung(SKCanvas canvas, Look look, SKRect box)
+    /// <summary>A rung with a slip of paper for its word.</summary>
+    public static void PaintWordRung(SKCanvas canvas, Look look, SKRect box)
     {
-        using var board = Shapes.Rounded(box, 14);
-        canvas.DropShadow(board, look.Skin.Shadow.Opacity(0.45f), drop: 8, blur: 12);
-        canvas.DropShadow(board, look.Skin.Wood.Lip, drop: 5, blur: 0);
-        Surfaces.WoodBoard(canvas, look, board);
-        canvas.Fill(board, look.Skin.Paper.Top.Opacity(0.25f));
-        using var nails = Shapes.Circles([(box.At(0, 0.5f).Moved(42, 0), 6), (box.At(1, 0.5f).Moved(-42, 0), 6)]);
-        canvas.Fill(nails, look.Skin.Wood.Line);
+        PaintRung(canvas, look, box);
+        using var slip = Shapes.Rounded(SKRect.Inflate(box, -70, -box.Height * 0.1f), 8);
+        Surfaces.Paper(canvas, look, slip);
     }
 
     public static void PaintArrow(SKCanvas canvas, Look look, SKRect box)
@@ -36,5 +33,15 @@ public static class Ladder
         using var point = Shapes.Polygon(box.At(0.5f, 0), box.At(1, 1), box.At(0, 1));
         canvas.Stroke(point, look.Skin.Price.Lip, 9);
         canvas.Fill(point, Gradient.Down(box, look.Skin.Price.Light, look.Skin.Price.Deep));
+    }
+
+    static void PaintRung(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var board = Shapes.Rounded(box, 14);
+        canvas.DropShadow(board, look.Skin.Shadow.Opacity(0.45f), drop: 8, blur: 12);
+        canvas.DropShadow(board, look.Skin.Wood.Lip, drop: 5, blur: 0);
+        Surfaces.WoodBoard(canvas, look, board);
+        using var nails = Shapes.Circles([(box.At(0, 0.5f).Moved(42, 0), 6), (box.At(1, 0.5f).Moved(-42, 0), 6)]);
+        canvas.Fill(nails, look.Skin.Wood.Line);
     }
 }

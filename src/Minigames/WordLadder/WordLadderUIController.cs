@@ -150,7 +150,7 @@ public sealed class WordLadderUIController
         foreach (var (index, found) in level!.Ladder.Index())
         {
             var rung = new SceneObject("Rung", rungs) { Anchor = new(0.5f, 0) };
-            rung.Add(new Painting(Ladder.PaintRung, margin: 20, state: "rung"));
+            rung.Add(new Painting(Ladder.PaintWordRung, margin: 20, state: "rung"));
             new SceneObject("Word", rung).Fill(bottom: 2).Add(new Label(found, Theme.Skin.Heading));
             if (index == level.Ladder.Count - 1)
                 rung.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
@@ -164,7 +164,7 @@ public sealed class WordLadderUIController
         foreach (var (index, rung) in rungs.Children.Where(rung => !rung.IsDestroyed).Index())
         {
             (rung.Y, rung.Size) = ((index + 0.5f) * rungStep, new(Ladder.Width + 50 - index * 14, rungStep * 0.8f));
-            rung.Find<Label>()!.Style = Theme.Skin.Heading with { Size = rungStep * 0.58f, Spacing = 10 };
+            rung.Find<Label>()!.Style = Theme.Skin.Heading with { Size = rungStep * 0.56f, Spacing = 10 };
         }
     }
 
