@@ -4,7 +4,16 @@ namespace Glyphora.Client.Tests;
 [Collection(RealTime.Name)]
 public class BootstrapperTests : GameFixture
 {
+    FakeServer? fake;
+
     string Scene => Stage.Scenes.Active.Name;
+
+    /// <summary>The server goes last: while it closes, it says 404 to whatever is still asked.</summary>
+    public override void Dispose()
+    {
+        using (fake)
+            base.Dispose();
+    }
 
     void Start()
     {
@@ -41,7 +50,7 @@ public class BootstrapperTests : GameFixture
     {
         ExpectErrors(status == 500 ? ["Internal Server Error"] : []);
         var emptyBundle = "PK\u0005\u0006" + new string('\0', 18);
-        using var server = new FakeServer
+        var server = fake = new FakeServer
         {
             Answer = request => request.Target.Contains("/files/") ? (200, emptyBundle) : (status, reply),
         };

@@ -143,6 +143,9 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
         App.Player.SaveState();
     }
 
+    /// <summary>The pack ends with the scene that is on, even if that has asked for the pack's next level.</summary>
+    public void LeaveWithScene() => categoryLevelQueued = false;
+
     public void ExitMode() => CurrentCategoryPackInfo = null;
 
     /// <summary>For testers: the next level ends the chapter.</summary>
@@ -184,6 +187,7 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
             Json.Read<Dictionary<int, List<int>>>(Stage.Settings.GetString(PREFKEY_PACKLVLSEQ, "{}")) ?? [];
         PackData.ReadWindows(Econ.GameplayKnobs);
         Econ.OnKnobsRead.Add(PackData.ReadWindows);
+        GameFlow.Current.OnLeavingScene.Add(next => categoryLevelQueued &= next == SceneType.Game);
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneUnloaded);
     }

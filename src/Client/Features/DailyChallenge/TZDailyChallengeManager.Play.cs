@@ -106,6 +106,7 @@ public sealed partial class TZDailyChallengeManager
         ResetSessionTracking();
         SceneOfEntry = Meta.GetActiveSceneType();
         (PlayingMorning, PlayingEvening, LastPlayedDailyChallenge) = (isMorning, !isMorning, DateTimeCheat.Now);
+        LevelContext.Current.PackInPlay?.LeaveWithScene();
         Meta.PlayGame();
     }
 

@@ -57,7 +57,7 @@ public sealed partial class JigsawManager
 
     bool TryShowFTUX()
     {
-        if (IsLevelEnding || ShowingFTUX || !IsEventStarted || Joined is not { Ftux: false, CollectedPiecesCount: > 1 })
+        if (MustKeepQuiet || ShowingFTUX || !IsEventStarted || Joined is not { Ftux: false, CollectedPiecesCount: > 1 })
             return false;
 
         ShowingFTUX = true;

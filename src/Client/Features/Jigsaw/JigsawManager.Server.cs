@@ -117,6 +117,7 @@ public sealed partial class JigsawManager
         // On the way into a scene, its popup would be swept away. The next poll comes soon enough.
         if (ActivatedJigsawEvent is not { } run || !jigsawEventList.ContainsKey(run.EventId) ||
             jigsawEventList.Values.Any(other => other.IsRunning()) || Joined?.IsCompleted() != false ||
+            TavroEventsController.StandStill ||
             Meta.IsLoadingScene || Meta.GetActiveSceneType() is not (SceneType.Lobby or SceneType.Game))
         {
             return;

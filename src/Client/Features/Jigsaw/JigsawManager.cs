@@ -60,7 +60,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     static bool IsInNormalGameplay => App.GetBehavior().GameplayBehavior.IsPlayingNormalGameplay;
 
-    static bool IsLevelEnding => MainController.Instance?.IsGameComplete == true ||
+    /// <summary>A level is ending, or belongs to a pack.</summary>
+    static bool MustKeepQuiet => TavroEventsController.StandStill || MainController.Instance?.IsGameComplete == true ||
         WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
 
     public static void JigsawDialogTrack(string popup, int collectedPieces = 0)
@@ -277,7 +278,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
 
     void TryShowPuzzleSolved()
     {
-        if (!IsLevelEnding && IsEventStarted && Joined is { IsAllCollected: true, RewardCollected: false })
+        if (!MustKeepQuiet && IsEventStarted && Joined is { IsAllCollected: true, RewardCollected: false })
             JigsawEventPopup.Open()?.Init(ActivatedJigsawEvent!);
     }
 

@@ -46,9 +46,6 @@ public sealed class LevelChallengeHandler : TZEventHandler
 
     public override void OnLevelComplete(int levelsProgressed)
     {
-        if (InCategoryPack)
-            return;
-
         HackAddLevels(1);
         if (!IsWon && GetWinsRemaining() > 0)
             Meta.ShowUGUIFlyOut<TZLevelChallengeProgressPopup>();

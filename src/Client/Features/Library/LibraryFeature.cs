@@ -13,6 +13,7 @@ public sealed class LibraryFeature : Feature
         AddManager<Librarian>();
         AddScene(Meta.GetSceneNameFromSceneType(SceneType.Library), TheLibraryUI.Build);
         Lobby.Add(LobbyEntry.Library, UnlockableUILibrary.Build);
+        FeatureMenu.Add(MenuEntry.Library, Describe);
         GameFlow.Current.OnLevelComplete.Add(RememberWord);
         Reports.Current.OnReportingUser.Add(Report);
         Reports.Current.OnReportingSessionEnd.Add(TrackSessionEnd);
@@ -22,6 +23,21 @@ public sealed class LibraryFeature : Feature
         Facts.Tell("books on server", () => BooksOnServer);
         Facts.Tell("collections", () => CountCompletedCollections());
         Facts.Tell("next book", () => BookList.BookInfos.GetValueOrDefault(GetCurrentBookUnlockTarget())?.Title);
+    }
+
+    static FeatureMenuItemConfig Describe(TZFeatureMenu menu)
+    {
+        return new("books", Texts.Say("library_upper", "LIBRARY"), Open)
+        {
+            Enabled = LifetimeBooksEarned > 0,
+            FeatureUnlockLevel = ChapterBookLogic.GetFirstLevelOfSecondBook(),
+        };
+
+        void Open()
+        {
+            TheLibraryUI.ShowFromMenu();
+            menu.Close();
+        }
     }
 
     static void RememberWord(GameLevel level)

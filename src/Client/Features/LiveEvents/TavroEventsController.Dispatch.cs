@@ -8,9 +8,13 @@ public sealed partial class TavroEventsController : IBoardGuest
 {
     IEnumerable<int> IBoardGuest.OccupiedLines => GetMovingItemsIndices();
 
+    /// <summary>Events stand still in a pack: its levels count for none of them, and none speaks up there.</summary>
+    internal static bool StandStill => LevelContext.Current.PackInPlay != null;
+
     // What is asked.
 
-    public bool TryShowFtux() => CurrentEventHandlers.ToArray().Any(each => Ask(each, it => it.TryShowFtux()));
+    public bool TryShowFtux() =>
+        !StandStill && CurrentEventHandlers.ToArray().Any(each => Ask(each, it => it.TryShowFtux()));
 
     public GameLevel? CheckEventForGameLevel(GameLevel reference)
     {
@@ -36,7 +40,7 @@ public sealed partial class TavroEventsController : IBoardGuest
     /// <summary>An event without a part in the daily challenge keeps its popups for the next ordinary level.</summary>
     public void OnGameSceneBegan()
     {
-        if (!Meta.CanShowGameSceneEventUpdates)
+        if (!Meta.CanShowGameSceneEventUpdates || StandStill)
             return;
 
         var isDaily = LevelContext.Current.IsPlayingDailyChallenge;
@@ -85,9 +89,9 @@ public sealed partial class TavroEventsController : IBoardGuest
         flow.OnLeavingScene.Add(_ => LeaveLevel());
         flow.OnLevelComing.Add(OnLevelComing);
         flow.OnGameSceneBegan.Add(_ => OnGameSceneInit());
-        flow.OnBeforeLevelComplete.Add(_ => TellUnfinished(handler => handler.OnBeforeLevelComplete(1)));
+        flow.OnBeforeLevelComplete.Add(_ => CountLevel(handler => handler.OnBeforeLevelComplete(1)));
         flow.OnReportingLevel.Add(report => TellAll(handler => handler.AppendLevelCompleteData(report)));
-        flow.OnLevelComplete.Add(_ => TellUnfinished(handler => handler.OnLevelComplete(1)));
+        flow.OnLevelComplete.Add(_ => CountLevel(handler => handler.OnLevelComplete(1)));
         flow.OnWindowStateChanged.Add(any => TellAll(handler => handler.OnWindowsStateChange(any)));
         flow.OnReportingGemsSpent.Add(spend => TellAll(handler => handler.AppendGemSpentTracking(spend.Properties)));
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
@@ -167,6 +171,9 @@ public sealed partial class TavroEventsController : IBoardGuest
     void TellAll(Action<TZEventHandler> what) => TellThose(_ => true, what);
 
     void TellUnfinished(Action<TZEventHandler> what) => TellThose(handler => !handler.IsChallengeCompleted(), what);
+
+    void CountLevel(Action<TZEventHandler> what) =>
+        TellThose(handler => !StandStill && !handler.IsChallengeCompleted(), what);
 
     void TellThose(Func<TZEventHandler, bool> that, Action<TZEventHandler> what) =>
         Those(that).ForEach(handler => Tell(handler, what));

@@ -90,6 +90,9 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     /// <summary>For the round button: one with a reward, or the last that has moved, or the next to end.</summary>
     public TZEventHandler? GetGameSceneOrderedEventHandler(bool inDailyChallenge)
     {
+        if (StandStill)
+            return null;
+
         var shown = Those(handler => IsListed(handler) && handler.ShouldShowInDailyChallenge(inDailyChallenge));
         return shown.Find(handler => handler.NeedsRoundButton()) ??
             shown.Find(handler => handler.IsRewardReadyToCollect()) ??

@@ -110,7 +110,7 @@ public sealed class SaverHeart : Component
 
     static LoveStoriesEventHandler? Broken =>
         LoveStoriesEventHandler.Instance is { ProgressData.LeftHearts: < LoveStoriesEventHandler.HeartMax } stories &&
-        stories.IsEventValid() && stories.ActivelyPlayingGameMode()
+        stories.IsEventValid() && stories.ActivelyPlayingGameMode() && !LevelContext.Current.IsPlayingDailyChallenge
             ? stories
             : null;
 

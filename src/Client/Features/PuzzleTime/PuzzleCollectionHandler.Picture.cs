@@ -181,7 +181,7 @@ public sealed partial class PuzzleCollectionHandler
             return;
 
         PictureArrived?.Invoke();
-        if (IsNewCycle && SceneDictator.IsInGameScene)
+        if (IsNewCycle && SceneDictator.IsInGameScene && !InCategoryPack)
             ShowPuzzleProgressPopup();
     }
 

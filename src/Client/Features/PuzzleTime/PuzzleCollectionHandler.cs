@@ -128,8 +128,6 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
         LevelIsReset = false;
         eventProgress.LevelsLapsed += levelsProgressed;
         eventProgress.Save();
-        if (InCategoryPack)
-            return;
 
         var hasPiece = Board.ObtainedPuzzlePiece && eventProgress.LastLevel == App.Player.Level - levelsProgressed;
         Board.ResetPuzzleLevelUI();

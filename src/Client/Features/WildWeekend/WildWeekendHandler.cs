@@ -160,7 +160,7 @@ public sealed class WildWeekendHandler : TZEventHandler
 
     void GainLevelComplete(int levels)
     {
-        if (!IsAvailable || InCategoryPack)
+        if (!IsAvailable)
             return;
 
         Properties.WWWEventProgress = Math.Max(GetLevelsComplete + levels, 0);

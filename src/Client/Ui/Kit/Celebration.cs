@@ -7,6 +7,7 @@ namespace Glyphora.Client;
 public sealed class Celebration : Component
 {
     SceneObject rays = null!;
+    SceneObject? confetti;
     SKImage? light;
 
     /// <summary>Where the prize is, in design units from the middle of the screen.</summary>
@@ -15,8 +16,16 @@ public sealed class Celebration : Component
     /// <summary>0.4 for an everyday joy, 0.6 for a great one.</summary>
     public float Strength { get; init; } = 0.5f;
 
-    /// <summary>Say no, before it appears, for a prize that is only looked at again.</summary>
-    public bool HasConfetti { get; set; } = true;
+    /// <summary>Say no, before it appears, for a prize that is only looked at again. A later yes bursts.</summary>
+    public bool HasConfetti
+    {
+        get;
+        set
+        {
+            field = value;
+            confetti?.IsOn = value;
+        }
+    } = true;
 
     protected override void OnCreate()
     {
@@ -25,7 +34,8 @@ public sealed class Celebration : Component
         dusk.Add(new Opaque());
         rays = new SceneObject("Rays", Object) { Y = HeartY, IsCalm = true };
         rays.Add(new Haze(DrawRays));
-        new SceneObject("Confetti", Object, active: HasConfetti) { Y = HeartY }.Add(new Burst());
+        confetti = new("Confetti", Object, active: HasConfetti) { Y = HeartY };
+        confetti.Add(new Burst());
     }
 
     protected override void OnUpdate() => rays.Rotation -= 12 * Stage.Clock.RealDelta;

@@ -1,7 +1,10 @@
 namespace Glyphora.Client;
 
 /// <summary>The items of the feature menu, from top to bottom.</summary>
-public enum MenuEntry { DailyChallenge, League, Pets, Categories, Difficulty, AdControl, Tournaments, Store, Restore }
+public enum MenuEntry
+{
+    DailyChallenge, League, Pets, Library, Categories, Difficulty, AdControl, Tournaments, Store, Restore,
+}
 
 /// <summary>What an item of the feature menu shows, and what a tap on it does.</summary>
 /// <param name="ItemSprite">Its picture.</param>

@@ -29,7 +29,7 @@ public sealed class TZMenuPopup : Popup
             .Tile(out homeButton, "house", "home_upper", "HOME", OnClick_Home)
             .Tile(out settingsButton, "gear", "settings_upper", "SETTINGS", OnClickSettingsButton)
             .Tile(out difficultyButton, "fire", "difficulty_upper", "DIFFICULTY", OnClick_Difficulty)
-            .Tile(out libraryButton, "books", "library_upper", "LIBRARY", OnClick_Library)
+            .Tile(out libraryButton, "books", "library_upper", "LIBRARY", TheLibraryUI.ShowFromMenu)
             .Tile(out bookRewardsButton, "trophy", "book_rewards_upper", "MY BOOKS", OnClick_BookRewards)
             .Tile(out categoriesButton, "card-index", "categories_upper", "CATEGORIES", OnClick_Categories)
             .Tile(out storeButton, "shopping-bags", "store_upper", "STORE", OnClickStore)
@@ -64,15 +64,6 @@ public sealed class TZMenuPopup : Popup
         if (SceneDictator.IsInGameScene)
             Meta.OnClickHome();
         Close();
-    }
-
-    void OnClick_Library()
-    {
-        AmplitudePluginHelper.LastFeatureAccessPoint = Where(
-            lobby: FeatureAccessPoints.library_lobbymenu_library_button,
-            level: FeatureAccessPoints.library_gameplaypause_library_button,
-            challenge: FeatureAccessPoints.library_dcpause_library_button);
-        TheLibraryUI.ShowTheLibrary();
     }
 
     void OnClick_BookRewards()

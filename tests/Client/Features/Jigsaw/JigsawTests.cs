@@ -104,8 +104,9 @@ public sealed class JigsawTests : BoardFixture
         Collect(30);
         Press(Open(Jigsaw.ActivatedJigsawEvent!), "CONTINUE");
         Seconds(8);
+        Assert.True(Stage.Scenes.Find<JigsawCompletedPopup>()!.IsWorking); // else the level would show in between
         Press(Stage.Scenes.Find<TZChestRevealPopup>()!, "CLAIM");
-        Until(Windows.ShowingWindow<JigsawCompletedPopup>);
+        Seconds(1);
 
         Assert.Equal((coins + 60, 30), (Player.Credits, Progress.RevealedPiecesCount));
         Assert.Equal(["Jigsaw Event", "Jigsaw Reward", "Jigsaw Claim", "Jigsaw Complete"],

@@ -15,8 +15,8 @@ public sealed class BeeTests : GameFixture
 
     public override void Dispose()
     {
-        server.Dispose();
-        base.Dispose();
+        using (server)
+            base.Dispose();
     }
 
     [Theory]

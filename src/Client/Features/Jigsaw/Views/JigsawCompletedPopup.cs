@@ -13,7 +13,8 @@ public sealed class JigsawCompletedPopup : Popup
     Label titleText = null!;
     FactScroll scroll = null!;
     PushButton continueButton = null!;
-    SceneObject confettiBlast = null!, confettiShower = null!;
+    Celebration confettiBlast = null!;
+    SceneObject confettiShower = null!;
     bool isFullReveal;
 
     public override void Build(Ui ui) => ui.Reward(heartY: 0, content: reward =>
@@ -21,7 +22,8 @@ public sealed class JigsawCompletedPopup : Popup
         reward.Place.Add(new FitScreen { Edge = -30 });
         confettiShower =
             new SceneObject("Shower", ui.Window, active: false) { SiblingIndex = 1, Anchor = new(0.5f, 1) };
-        confettiBlast = ui.Window.Find<Celebration>(evenInactive: true)!.Object;
+        confettiBlast = ui.Window.Find<Celebration>(evenInactive: true)!;
+        confettiBlast.HasConfetti = false; // until the picture can be seen
         themeText = reward.Put("Title", 700, 124).Add(new Ribbon { Tone = Tone.Alert });
         frame = JigsawFrame.Add(reward);
         titleText = reward.Put("Name", 940, 84).Add(new Label("", TextStyles.Prize(70))
@@ -36,17 +38,17 @@ public sealed class JigsawCompletedPopup : Popup
     public void Init(JigsawEventData run, bool doFullRevealAnimation)
     {
         isFullReveal = frame.Seams.IsOn = doFullRevealAnimation;
-        confettiBlast.Get<Celebration>()!.HasConfetti = doFullRevealAnimation;
         themeText.Text = JigsawRecord.Say(run.Theme).ToUpperInvariant();
         (titleText.Text, scroll.Text) = (JigsawRecord.Say(run.Title), JigsawRecord.Say(run.FunFacts));
         frame.Show(run, run.TotalPieces);
-        JigsawManager.JigsawDialogTrack("Jigsaw Complete");
     }
 
     protected override void OnStart() => Run(Present());
 
     IEnumerator Present()
     {
+        yield return Wait.While(() => TZFlyoutManager.Instance?.IsWindowInQueue<TZChestRevealPopup>() != null);
+        JigsawManager.JigsawDialogTrack("Jigsaw Complete");
         AddFrameLight(side: 1);
         AddFrameLight(side: -1);
         if (isFullReveal)
@@ -71,7 +73,7 @@ public sealed class JigsawCompletedPopup : Popup
 
     void LetConfettiFall()
     {
-        confettiShower.IsOn = true;
+        confettiShower.IsOn = confettiBlast.HasConfetti = true;
         confettiShower.Add(new Particles((canvas, box) => canvas.DrawColor(SKColors.White))
         {
             Rate = 40, Duration = 3, Area = new(Screen.CanvasWidth, 0), Life = (3, 4), Speed = (300, 520),

@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.Jigsaw;
 /// <summary>The jigsaw so far. New pieces go in while the player watches; the last one brings the chest.</summary>
 public sealed class JigsawEventPopup : Popup
 {
-    const float RevealSeconds = 0.5f;
+    const float RevealSeconds = 0.5f, FadeSeconds = 1;
     const int ChestSize = 4;
 
     Ribbon themeText = null!;
@@ -202,9 +202,9 @@ public sealed class JigsawEventPopup : Popup
             CallbackOnCollect = () => JigsawManager.JigsawDialogTrack("Jigsaw Reward"),
             CallbackOnClaim = () => JigsawManager.JigsawDialogTrack("Jigsaw Claim"),
         });
-        chest?.OnPopupClosed += () => GoOn(withFanfare: true);
-        if (chest == null)
-            GoOn(withFanfare: true);
+
+        // Behind the chest, the finished picture takes this one's place: nothing else shows when the chest goes.
+        Object.Sequence().Wait(FadeSeconds).Call(() => GoOn(withFanfare: true));
     }
 
     void GoOn(bool withFanfare)
@@ -217,9 +217,9 @@ public sealed class JigsawEventPopup : Popup
 
     void FadeAllButPicture()
     {
-        windowBackground.Get<Painting>()!.TintTo(SKColors.White.WithAlpha(0), 1);
+        windowBackground.Get<Painting>()!.TintTo(SKColors.White.WithAlpha(0), FadeSeconds);
         foreach (var part in windowBackground.Children.Except([themeText.Object, frame.Object]))
-            part.Fade(0, 1);
+            part.Fade(0, FadeSeconds);
     }
 
     void OnClickPlay()

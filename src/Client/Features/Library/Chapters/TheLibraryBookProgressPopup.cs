@@ -46,6 +46,7 @@ public sealed class TheLibraryBookProgressPopup : Popup
             LevelContext.Current is not { IsPlayingDailyChallenge: false, PackInPlay: null })
         {
             TZDailyChallengeManager.Instance?.Leave();
+            LevelContext.Current.PackInPlay?.LeaveWithScene();
             AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.game_chaptersmenu_play_button;
             App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Game);
         }

@@ -45,6 +45,16 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
         Enter(library => library.Push<TheLibraryMainScreen>());
     }
 
+    /// <summary>The analytics hear whose menu it was.</summary>
+    public static void ShowFromMenu()
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint =
+            LevelContext.Current.IsPlayingDailyChallenge ? FeatureAccessPoints.library_dcpause_library_button
+            : SceneDictator.IsInGameScene ? FeatureAccessPoints.library_gameplaypause_library_button
+            : FeatureAccessPoints.library_lobbymenu_library_button;
+        ShowTheLibrary();
+    }
+
     public static void ShowTheLibraryCollection(string collection, bool trackLibraryAccessed)
     {
         if (trackLibraryAccessed)

@@ -115,7 +115,8 @@ public sealed class EventButtonPanel(EventButtonPanel.LayoutType layout, EventBu
 
     void Show(TZEventHandler handler, int slot, IDictionary? data)
     {
-        if (!handler.ShowEventUI(layout, context) || layout == LayoutType.EventProgress &&
+        if (TavroEventsController.StandStill || !handler.ShowEventUI(layout, context) ||
+            layout == LayoutType.EventProgress &&
             LevelContext.Current.IsPlayingDailyChallenge && !handler.ShouldShowInDailyChallenge(true))
             return;
 

@@ -13,7 +13,7 @@ public sealed class PiggyBankV3Button(PigMedal medal, bool isAfterLevel) : Compo
     {
         spot.Object.IsOn = false;
         spot.Object.Add(new PiggyBankV3Button(PigMedal.AddTo(spot.Object), spot.IsLevelComplete));
-        spot.ShowWhile(() => Handler.IsFeatureActive);
+        spot.ShowWhile(() => Handler.IsFeatureActive && LevelContext.Current.PackInPlay == null);
     }
 
     public void Refresh()

@@ -95,7 +95,7 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
 
     public void OnLevelComplete()
     {
-        if (!IsFeatureActive || BankFull)
+        if (!IsFeatureActive || BankFull || LevelContext.Current.PackInPlay != null)
             return;
 
         var add = Math.Min(COIN_INCREMENT_KNOB, Room - GoldCurrencyGained);

@@ -82,7 +82,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     static bool IsPayer => Me.TotalPurchased > 0;
 
-    bool IsFilling => IsEnabled && !IsLocked;
+    bool IsFilling => IsEnabled && !IsLocked && LevelContext.Current.PackInPlay == null;
 
     /// <summary>The tier's place in the list; 0 for one that isn't in it.</summary>
     public static int GetTierTrackingValue(string? tier) => Tiers.Index().FirstOrDefault(one => one.Item == tier).Index;
@@ -155,7 +155,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     public void OnLevelComplete(GameLevel? level)
     {
-        if (IsLocked)
+        if (IsLocked && LevelContext.Current.PackInPlay == null)
             Me.PiggyBankV4LevelsToUnlock--;
         Me.SaveState();
     }
