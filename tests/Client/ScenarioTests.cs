@@ -37,6 +37,9 @@ public class ScenarioTests
         Assert.True(player.ExitCode == 0, await said);
     }
 
+    /// <summary>A file among the scripts, for the tests that play in their own process.</summary>
+    internal static string PathOf(string name) => Path.Combine(Folder(), name);
+
     static string Folder([CallerFilePath] string here = "") =>
         Path.Combine(Path.GetDirectoryName(here)!, "../Player/scenarios");
 }

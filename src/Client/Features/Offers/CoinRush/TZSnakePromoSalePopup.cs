@@ -149,21 +149,19 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
     static IEnumerator ShowPets(SceneObject window, List<KLVPet> cards)
     {
         var pets = cards.CountBy(pet => pet).ToList();
-        var (across, rows) = (Math.Min(pets.Count, MostPetsAcross), (pets.Count - 1) / MostPetsAcross + 1);
+        var rows = (pets.Count - 1) / MostPetsAcross + 1;
         foreach (var (index, (pet, count)) in pets.Index())
         {
+            var (row, column) = int.DivRem(index, MostPetsAcross);
+            var across = Math.Min(pets.Count - row * MostPetsAcross, MostPetsAcross);
             var card = new SceneObject("Pet", window)
             {
-                Position = new((index % across - (across - 1) / 2f) * 330, ((rows - 1) / 2f - index / across) * 420),
-                Size = new(300),
+                Position = new((column - (across - 1) / 2f) * 340, ((rows - 1) / 2f - row) * 460),
                 Scale = default,
             };
-            card.Add(new Artwork { Name = pet.Info.CardIcon });
-            var bar = new SceneObject("Cards", card) { Y = -186, Size = new(240, PetProgress.Height) }
-                .Add(new PetProgress());
-            bar.Show(pet, pet.Cards - count);
-            card.Sequence().Wait(0.12f * index).Append(card.Grow(1, 0.4f, Ease.OutBack)).Wait(0.3f)
-                .Call(() => bar.Rise(pet, pet.Cards));
+            var view = PetsCardStatView.Setup(card, pet, pet.Cards - count, count);
+            card.Sequence().Wait(0.12f * index).Append(card.Grow(1.3f, 0.4f, Ease.OutBack)).Wait(0.3f)
+                .Call(() => view.OnPetCardRewardAction(pet.Cards));
         }
 
         yield return Wait.Seconds(PetsSeconds);
