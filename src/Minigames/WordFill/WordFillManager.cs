@@ -55,6 +55,11 @@ public sealed class WordFillManager : Minigame
 
     protected override void OnRestart() => ResetLevel();
 
+    /// <summary>The won level goes on to its end, and starts the next.</summary>
+    protected override void OnCheckpointRankUpContinue()
+    {
+    }
+
     protected override void OnUpdate()
     {
         if (!isRunning || lesson.RequiredFtuxAnswer != null)
@@ -152,16 +157,17 @@ public sealed class WordFillManager : Minigame
         Run(ShowFTUXElements());
     }
 
+    /// <summary>It counts with the last word, so that quitting loses no checkpoint. A window holds the rest.</summary>
     IEnumerator BeatLevel()
     {
         isRunning = false;
         screen.EndLesson();
+        Win();
         yield return Wait.Seconds(0.4);
         MinigameAudioController.PlayGameSpecificSound("Win");
         screen.Verdict.Show(right: true);
         yield return Wait.Seconds(1.1);
-        if (!Win())
-            StartLevel();
+        StartLevel();
     }
 
     IEnumerator LostLife()

@@ -25,6 +25,8 @@ public sealed class HostTests : IDisposable
     [InlineData(0, 75, 25, "MinigamesRankup_Window", 100, """{"rank":1,"checkpoint":0,"cps_reached":1}""")]
     [InlineData(5, 75, 25, "MinigamesRankup_Window", 500, """{"rank":5,"checkpoint":0,"cps_reached":1}""")]
     [InlineData(9, 0, 5, "MinigamesCheckpoint_Window", 505, """{"rank":9,"checkpoint":5,"cps_reached":1}""")]
+    [InlineData(-3, 75, 25, "MinigamesRankup_Window", 100, """{"rank":1,"checkpoint":0,"cps_reached":1}""")]
+    [InlineData(0, 120, 1, "MinigamesRankup_Window", 100, """{"rank":1,"checkpoint":0,"cps_reached":1}""")]
     public void Levels_lead_to_checkpoints_and_ranks(
         int rank, int checkpoint, int won, string? window, int level, string stored)
     {

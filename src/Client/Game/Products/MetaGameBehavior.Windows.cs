@@ -8,8 +8,8 @@ public partial class MetaGameBehavior
 
     /// <summary>Shows a popup; see <see cref="VLMWindowManager{TManager, TWindow}.ShowUGUIMonolith"/>.</summary>
     public W? ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new() => Show<W>(showNext,
+        GameStoreWindowManager.Instance is { CanShowWindows: true } store ? store : null, // it covers all others
         MinigamesWindowManager.Instance,
-        GameStoreWindowManager.Instance is { CanShowWindows: true } store ? store : null,
         LeaguesWindowManager.Instance,
         Tournaments2WindowManager.Instance is { CanShowWindows: true } tournaments ? tournaments : null,
         LibraryWindowManager.Instance is { CanShowWindows: true } library ? library : null,

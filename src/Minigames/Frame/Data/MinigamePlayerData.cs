@@ -21,6 +21,8 @@ public sealed class MinigamePlayerData : EncodableModel
     {
         var data = new MinigamePlayerData();
         data.Decode(Json.ReadObject(Stage.Settings.GetString(minigameId, "{}")) ?? []);
+        (data.RankIndex, data.CheckpointLevel, data.CheckpointsReached) =
+            (Math.Max(data.RankIndex, 0), Math.Max(data.CheckpointLevel, 0), Math.Max(data.CheckpointsReached, 0));
         return data;
     }
 

@@ -76,6 +76,11 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     IReadOnlyList<MinigameLevelRank> Ranks => CurrentRankData.Ranks;
 
+    bool HasNextRank => CurrentPlayerData.RankIndex < Ranks.Count - 1;
+
+    /// <summary>Asked apart from the checkpoints, which a changed table may have left all behind.</summary>
+    bool IsRankOver => CurrentPlayerLevel >= (HasNextRank ? GetNextRank.RankLevel : GetMaximumPlayerLevel);
+
     /// <summary>A stored rank may lie beyond a table that has become shorter.</summary>
     public MinigameLevelRank RankAt(int index) => Ranks[Math.Clamp(index, 0, Ranks.Count - 1)];
 
@@ -84,7 +89,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     {
         CurrentPlayerLevel++;
         var reached = GetCurrentRank.RankCheckpoints.LastOrDefault(at => at <= GetPlayerLevelInCurrentRank);
-        var isNew = reached > CurrentPlayerData.CheckpointLevel;
+        var isNew = reached > CurrentPlayerData.CheckpointLevel || IsRankOver;
         if (isNew)
             Reach(reached);
         Changed?.Invoke();
@@ -162,22 +167,22 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     void LoadCurrentPlayerData()
     {
         CurrentPlayerData = MinigamePlayerData.Load(CurrentMinigameId);
-        CurrentPlayerLevel = GetCurrentRank.RankLevel + Math.Max(CurrentPlayerData.CheckpointLevel, 0);
+        CurrentPlayerLevel = GetCurrentRank.RankLevel + CurrentPlayerData.CheckpointLevel;
         Changed?.Invoke();
     }
 
     /// <summary>After the last level of all, the last rank begins again.</summary>
     void Reach(int checkpoint)
     {
-        var data = CurrentPlayerData;
-        var isAtTop = CurrentPlayerLevel >= GetMaximumPlayerLevel;
-        var ranksUp = isAtTop || GetNextRank != GetCurrentRank && CurrentPlayerLevel >= GetNextRank.RankLevel;
+        var (data, ranksUp) = (CurrentPlayerData, IsRankOver);
         data.CheckpointsReached++;
         data.CheckpointLevel = ranksUp ? 0 : checkpoint;
-        if (isAtTop)
+        if (ranksUp)
+        {
+            data.RankIndex += HasNextRank ? 1 : 0;
             CurrentPlayerLevel = GetCurrentRank.RankLevel;
-        else if (ranksUp)
-            data.RankIndex++;
+        }
+
         SaveCurrentPlayerData();
 
         if (ranksUp)
