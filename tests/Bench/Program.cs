@@ -38,6 +38,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["jigsaw"] = JigsawFigures.Measure,
     ["guests"] = GuestFigures.Measure,
     ["calm"] = CalmFigures.Measure,
+    ["rota"] = RotaFigures.Measure,
     ["start"] = StartFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
 };
