@@ -17,5 +17,10 @@ public static class All
         new Booth<WordFill.WordFillManager>("WordFill"),
         new Booth<Bubbles.WordBubblesController>("WordBubbles"),
         new Booth<WordBalloon.WordBalloonManager>("WordBalloons"),
+        new Booth<Whack.WhackGameManager>("Whack"),
+        new Booth<TwistyArrow.TwistyGameManager>("TwistyArrow"),
+        new Booth<SnackBlock.SnakeBlockManager>("SnakeBlock"),
+        new Booth<Snake.SnakeGameManager>("Snake"),
+        new Booth<WordDrop.WordDropManager>("WordDrop"),
     ];
 }

@@ -44,6 +44,7 @@ static class FairFigures
         using var session = new Session(new RealGame(), new("", null, Language: language), profile.Folder);
         var bot = new Bot(session);
         session.Give("level", 400);
+        session.Give("coins", 10_000_000); // for continues
         session.Start();
         Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
         try

@@ -29,6 +29,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["league"] = LeagueFigures.Measure,
     ["club-screens"] = ClubScreenFigures.Measure,
     ["side-roads"] = SideRoadFigures.Measure,
+    ["arcade"] = ArcadeFigures.Measure,
     ["pets"] = PetFigures.Measure,
     ["boards"] = BoardMakerFigures.Measure,
     ["ads"] = AdFigures.Measure,

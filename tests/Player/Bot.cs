@@ -13,6 +13,10 @@ public sealed class Bot(Session session)
     /// <summary>The windows that it leaves by itself, on its way to the next level.</summary>
     static readonly string[] Celebrations = ["MinigamesCheckpoint_Window", "MinigamesRankup_Window"];
 
+    readonly Hand hand = new(session);
+
+    static Handling Handling => MinigameManager.Instance?.Game.Handling ?? Handling.Calm;
+
     static string? Window => MinigamesWindowManager.Instance?.CurrentWindow?.Name;
 
     /// <summary>By way of the lobby, the tent and the list.</summary>
@@ -60,6 +64,24 @@ public sealed class Bot(Session session)
         return found ?? throw new Failure(obstacle);
     }
 
+    void Tap(SceneObject button) => session.Touch([session.Eyes.Middle(button)], 0);
+
+    /// <summary>Until a window opens. Here it may lose when it means to win, and then pays to go on.</summary>
+    void PlayLive(string wish, Func<bool> until)
+    {
+        if (Window == null)
+        {
+            var end = session.Stage.Clock.RealNow + Patience;
+            hand.Play(Handling, () => [.. Facts.Way("bot", wish)!],
+                until: () => until() || Window != null || session.Stage.Clock.RealNow > end);
+            return;
+        }
+
+        if (Window == nameof(MinigamesContinue_Window) && session.Eyes.Find("Pay", false, out _) is { } pay)
+            Tap(pay);
+        session.Pass(Glance);
+    }
+
     void Play(string wish, Func<bool> until)
     {
         var end = session.Stage.Clock.RealNow + Patience;
@@ -69,7 +91,12 @@ public sealed class Bot(Session session)
                 throw new Failure($"The bot is stuck at level {Count("minigame level")}. {session.Eyes.Visible()}");
 
             if (Celebrations.Contains(Window) && session.Eyes.Find("continue_upper", false, out _) is { } button)
-                session.Touch([session.Eyes.Middle(button)], 0);
+                Tap(button);
+            else if (Handling != Handling.Calm)
+            {
+                PlayLive(wish, until);
+                continue;
+            }
             else if (Facts.Way("bot", wish)!.Select(session.Stage.Screen.ToPixels).ToList() is [_, ..] way)
                 session.Touch(way, SecondsPerStep);
             session.PassUntil(until, Glance);

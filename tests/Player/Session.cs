@@ -9,8 +9,8 @@ namespace Glyphora.Player;
 /// </summary>
 public sealed class Session(IGame game, Options options, string profile) : IDisposable
 {
-    const double FrameLength = 1 / 60.0;
-    const int Finger = 1; // a mouse would stay where it was, and light up what lies there
+    public const double FrameLength = 1 / 60.0;
+    public const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
     static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
 

@@ -29,6 +29,7 @@ public enum Key
     Enter,
     Tab,
     Space,
+    T,
     Backspace,
     Delete,
     Left,

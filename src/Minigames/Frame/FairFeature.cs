@@ -25,6 +25,7 @@ public sealed class FairFeature : Feature
         Facts.Tell("rank", () => Host?.GetCurrentRank.RankName);
         Facts.Tell("checkpoint", () => Host?.CurrentPlayerData.CheckpointLevel);
         Facts.Tell("wins", () => Host?.Game.Wins);
+        Facts.Tell("lives", () => Host?.Game.LivesLeft);
         Facts.Tell("losses", () => Host?.Game.Losses);
         Facts.Tell("spelled", () => Host?.Game.Object.Find<AnswerTray>()?.Text);
         Facts.Tell("hinted", () => Host?.Game.Object.Find<AnswerTray>()?.Cells.Count(cell => cell.IsGiven));

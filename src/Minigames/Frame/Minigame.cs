@@ -2,12 +2,30 @@ using System.Numerics;
 
 namespace Glyphora.Minigames;
 
+/// <summary>What a game asks of the hand.</summary>
+public enum Handling
+{
+    Calm,
+
+    /// <summary>Taps that have to come in time.</summary>
+    Timed,
+
+    /// <summary>One long drag, by which a piece is led sideways.</summary>
+    Steered,
+}
+
 /// <summary>
 /// A game at the fair. The host gives it a field below the bar, and tells it what the player has chosen in its windows.
 /// While a window is open the field stands still, with all its clocks, routines and motions, and takes no input.
 /// </summary>
 public abstract class Minigame : Component
 {
+    /// <summary>Where the hand has to be quick, a script's acts so long after it has asked.</summary>
+    public const float ReactionSeconds = 0.3f;
+
+    /// <summary>What games with lives add to the report of a session.</summary>
+    protected const string TotalLivesUsed = "Total Lives Used";
+
     /// <summary>In this visit.</summary>
     public int Wins { get; protected set; }
 
@@ -20,6 +38,11 @@ public abstract class Minigame : Component
     /// <summary>For a moment: a verdict is on its way.</summary>
     public virtual bool IsPauseIgnored => false;
 
+    public virtual Handling Handling => Handling.Calm;
+
+    /// <summary>For scripts, from a game that has them.</summary>
+    public virtual int? LivesLeft => null;
+
     protected static MinigameManager Host => MinigameManager.Instance!;
 
     /// <summary>Furnishes the field, which is this component's object. It runs once, before anything wakes.</summary>
@@ -27,7 +50,7 @@ public abstract class Minigame : Component
 
     /// <summary>
     /// For whoever plays from a script: where the pointer has to go next, on the canvas. One point is a tap, several
-    /// are a drag, and none says to wait.
+    /// are a drag, and none says to wait. A piece that is steered gives its place and its goal.
     /// </summary>
     public abstract IEnumerable<Vector2> NextTouch(bool toWin);
 

@@ -1,4 +1,5 @@
 using Glyphora.Client.Painters;
+using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
@@ -27,6 +28,8 @@ public sealed class RoundHead
             .Add(new Client.Ribbon { Tone = Tone.Alert });
     }
 
+    public SceneObject Title => theme.Object;
+
     public SceneObject Plaque { get; }
 
     public MinigameLivesDisplay Lives { get; }
@@ -39,9 +42,9 @@ public sealed class RoundHead
 
     /// <param name="left">Of the time, from 0 to 1.</param>
     /// <param name="fillsUp">The bar shows what has passed, not what is left.</param>
-    public void ShowTime(float left, bool fillsUp = false)
+    public void ShowTime(float left, bool fillsUp = false, SKColor? color = null)
     {
         time.Fill = MathF.Round((fillsUp ? 1 - left : left) * FillSteps) / FillSteps;
-        time.Color = left < LittleTime ? Theme.Skin.Alert.Deep : Theme.Skin.Primary.Deep;
+        time.Color = color ?? (left < LittleTime ? Theme.Skin.Alert.Deep : Theme.Skin.Primary.Deep);
     }
 }

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Minigames.TwistyArrow;
+
+/// <summary>The target with its five regions. Their words go round with them, but stay upright to be read.</summary>
+public sealed class TwistyWheel
+{
+    public const float RegionDegrees = 72;
+
+    const float SpeedMultiplierIncre = 0.25f, Radius = TwistyArrowLogic.WheelRadius, WordRadius = 214;
+
+    readonly SceneObject place, spin, face, hits;
+    readonly Label[] wordTexts;
+    float baseRotationSpeed;
+
+    public TwistyWheel(SceneObject range)
+    {
+        place = new SceneObject("Wheel", range) { Size = new(2 * Radius) };
+        spin = new SceneObject("Spin", place).Fill();
+        face = new SceneObject("Face", spin).Fill();
+        face.Add(new Painting(Archery.PaintTarget, margin: 8, state: "target"));
+        hits = new SceneObject("Hits", spin);
+        StuckArrowsContainer = new SceneObject("Stuck", spin);
+        wordTexts = [.. Enumerable.Range(0, TwistyGameManager.ExpectedWordCount).Select(_ =>
+            new SceneObject("Word", place) { Size = new(232, 70) }.Add(
+                new Label("", Theme.Skin.Heading with { Size = 52, Color = Archery.Ink })
+                {
+                    Wraps = false, SmallestFit = 0.65f, Drifts = true,
+                }))];
+    }
+
+    public SceneObject StuckArrowsContainer { get; }
+
+    public float SpeedMultiplier { get; private set; } = 1;
+
+    public bool IsSpinning { get; set; }
+
+    /// <summary>In degrees against the clock.</summary>
+    public float Angle
+    {
+        get => spin.Rotation;
+        set
+        {
+            spin.Rotation = value % 360;
+            for (var region = 0; region < wordTexts.Length; region++)
+            {
+                var (sin, cos) = MathF.SinCos(float.DegreesToRadians(value - region * RegionDegrees));
+                wordTexts[region].Object.Position = new Vector2(sin, -cos) * WordRadius;
+            }
+        }
+    }
+
+    /// <summary>In degrees a second.</summary>
+    public float Rate => IsSpinning ? -360 * baseRotationSpeed * SpeedMultiplier : 0;
+
+    /// <summary>The one at the lowest point.</summary>
+    public static int RegionAt(float angle) =>
+        (int)((angle % 360 + 360 + RegionDegrees / 2) % 360 / RegionDegrees);
+
+    public void Setup(IReadOnlyList<string> words, float secondsPerRotation)
+    {
+        if (words.Count != wordTexts.Length)
+            Log.Error("Words length doesn't match WordTexts length.");
+        foreach (var (text, word) in wordTexts.Zip(words))
+        {
+            text.Text = word;
+            text.Object.Grow(1, 0.25f, Ease.OutBack, from: 0);
+        }
+
+        var dice = place.Stage.Dice;
+        (baseRotationSpeed, SpeedMultiplier) = (1 / Math.Abs(secondsPerRotation), 1);
+        Angle = dice.NextSingle() * 360;
+        face.Rotation = dice.Next(wordTexts.Length) * RegionDegrees; // or the bad word would be known by its colour
+        hits.DestroyChildren();
+    }
+
+    /// <returns>By how many degrees.</returns>
+    public float Turn(float seconds)
+    {
+        Angle += Rate * seconds;
+        return Rate * seconds;
+    }
+
+    public void IncreSpeed() => SpeedMultiplier += SpeedMultiplierIncre;
+
+    public void TakeHit()
+    {
+        MinigameAudioController.PlayGameSpecificSound("Wheel", volume: 0.9f);
+        place.PunchPosition(new Vector2(0, 10), seconds: 0.2f);
+    }
+
+    /// <summary>A target that is hit turns gold, the bad word red.</summary>
+    public void Paint(int region, bool isTarget)
+    {
+        var sector = new SceneObject("Hit", hits)
+        {
+            Pivot = new(0.5f, 1), Size = Archery.SectorSize, Rotation = -region * RegionDegrees,
+        };
+        sector.Add(new Painting(
+            (canvas, look, box) => Archery.PaintHit(canvas, box, isTarget ? look.Skin.Price : look.Skin.Alert),
+            margin: 4, state: ("sector", isTarget)));
+        sector.Fade(1, 0.15f, from: 0);
+        if (isTarget)
+            Sparks.Burst(wordTexts[region].Object, reach: 1.4f);
+    }
+}
