@@ -79,7 +79,11 @@ static class FairFigures
         session.Pass(1);
         var time = Figures.Time(runs: 40, action: () =>
         {
-            MinigameManager.Instance!.HandleGameRestart();
+            var host = MinigameManager.Instance!;
+        if (host.CurrentMinigameId == "ImageQuiz") // its restart lays out nothing before pictures have come
+            host.HandleCheckpointRankUpContinue();
+        else
+            host.HandleGameRestart();
             session.Stage.Frame(Frame / 1000);
         });
         host.Canvas = null;

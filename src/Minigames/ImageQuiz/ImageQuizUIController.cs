@@ -64,7 +64,8 @@ public sealed class ImageQuizUIController
         HideLoading();
         (gameplayUIGroup.Alpha, gameplayUIGroup.ReceivesTouches) = (1, true);
         clueImageDisplay.Show(NameOf(level), () => level.ImageTexture);
-        shown?.ImageTexture.Dispose();
+        if (shown != level)
+            shown?.ImageTexture.Dispose();
         shown = level;
 
         List<char> letters = [.. level.LetterPool];
