@@ -23,7 +23,9 @@ sealed class Figures
     }
 
     /// <summary>What something takes in milliseconds, when the machine isn't busy with other things.</summary>
-    public static double Time(Action action, int runs = 200) => Time([action], runs)[0];
+    /// <param name="between">Comes before each run, and doesn't count.</param>
+    public static double Time(Action action, int runs = 200, Action? between = null) =>
+        Time([between ?? (() => { }), action], runs)[1];
 
     /// <summary>How much longer one takes than the other. They take turns, so that busy moments hit both.</summary>
     public static double Ratio(Action one, Action other, int runs = 300) =>

@@ -76,7 +76,7 @@ public sealed class EmojiMatchController : Minigame
     /// <summary>The next board's pictures must not be painted on its own time.</summary>
     IEnumerator PrepareNext()
     {
-        yield return Wait.Seconds(0.3);
+        yield return null;
         Table.Prepare(upcoming = boards.GetLevel());
     }
 

@@ -108,6 +108,8 @@ public sealed class ImageQuizMinigameManager : Minigame
     {
         MinigameState = GameState.Active;
         screen.DisplayLevel(GetCurrentQuizLevel, withLesson: IsFTUX);
+        if (Data.QuizLevels.ElementAtOrDefault(1) is { } next)
+            screen.Prepare(next);
     }
 
     void SubmitWord(string word) => Run(word == GetCurrentQuizLevel.Word ? OnLevelComplete() : OnMinigameEnd());
@@ -117,8 +119,6 @@ public sealed class ImageQuizMinigameManager : Minigame
         CurrentPlayerLevel++;
         Data.ConsumeCurrentLevel();
         screen.ShowVerdict(isRight: true);
-        if (HasLevelData)
-            screen.Prepare(GetCurrentQuizLevel);
         yield return Wait.Seconds(0.5);
         if (!Win())
             StartLevel();

@@ -64,8 +64,7 @@ public sealed class ImageQuizUIController
         HideLoading();
         (gameplayUIGroup.Alpha, gameplayUIGroup.ReceivesTouches) = (1, true);
         clueImageDisplay.Show(NameOf(level), () => level.ImageTexture);
-        if (shown != level)
-            shown?.ImageTexture.Dispose();
+        shown?.ImageTexture.Dispose();
         shown = level;
 
         List<char> letters = [.. level.LetterPool];

@@ -52,18 +52,24 @@ public sealed class Just2EmojisManager : Minigame
 
     protected override void StartLevel()
     {
-        (currentLevel, upcoming) = (upcoming ?? Draw(Host.CurrentPlayerLevel), null);
+        var most = lesson.IsRunning ? LongestLesson : J2ELevel.GetNumberOfLettersForIndex(Host.CurrentPlayerLevel);
+        (currentLevel, upcoming) = (upcoming?.LettersSet.Count <= most ? upcoming : pool.Draw(most), null);
         (isJudged, isTakingBack, isHintWaiting) = (false, false, false);
         screen.StartLevel(currentLevel);
         lesson.StartLevel(Host.CurrentPlayerLevel);
+        Run(PrepareNext());
     }
 
-    J2ELevel Draw(int playerLevel) =>
-        pool.Draw(lesson.IsRunning ? LongestLesson : J2ELevel.GetNumberOfLettersForIndex(playerLevel));
+    /// <summary>It is drawn early, so that its pictures are painted by the time that it is wanted.</summary>
+    IEnumerator PrepareNext()
+    {
+        yield return null;
+        screen.Prepare(upcoming = pool.Draw(J2ELevel.GetNumberOfLettersForIndex(Host.CurrentPlayerLevel + 1)));
+    }
 
     void ResetLevel()
     {
-        (continuesUsed, upcoming) = (0, null);
+        continuesUsed = 0;
         StartLevel();
     }
 
@@ -139,12 +145,9 @@ public sealed class Just2EmojisManager : Minigame
 
     IEnumerator Solved()
     {
-        upcoming = Draw(Host.CurrentPlayerLevel + 1);
-        screen.Prepare(upcoming);
         yield return Wait.Seconds(0.5);
         Win();
-        continuesUsed = 0;
-        StartLevel();
+        ResetLevel();
     }
 
     IEnumerator Failed()
