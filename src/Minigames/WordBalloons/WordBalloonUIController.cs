@@ -10,7 +10,7 @@ public sealed class WordBalloonUIController
 
     readonly Dictionary<BalloonLetter, WordBalloonLetterTile> tiles = [];
     readonly SceneObject field, sky, hintButton, flyout;
-    readonly Client.Ribbon categoryLabel;
+    readonly ThemeRibbon categoryLabel;
     readonly Label flyoutLabel;
     readonly Guide guide;
     WordBalloonGrid? grid;
@@ -29,8 +29,7 @@ public sealed class WordBalloonUIController
         {
             Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Y = -14, Size = new(Screen.CanvasWidth, AwningHeight),
         }.Add(new Painting(Stall.Awning, margin: 50, state: "awning"));
-        categoryLabel = new SceneObject("Theme", field) { Anchor = new(0.5f, 1), Y = -56, Size = new(680, 104) }
-            .Add(new Client.Ribbon { Tone = Tone.Info });
+        categoryLabel = new(field, y: -56, Tone.Info);
 
         var foot = new SceneObject("Buttons", field)
         {
@@ -69,7 +68,8 @@ public sealed class WordBalloonUIController
         sky.DestroyChildren();
         tiles.Clear();
         flyout.IsOn = false;
-        (grid, categoryLabel.Text, hintButton.IsOn) = (shown, category.ToUpperInvariant(), showsHint);
+        (grid, hintButton.IsOn) = (shown, showsHint);
+        categoryLabel.Show(category);
         most = (grid.Columns.Count, grid.Columns.Max(column => column.Count));
         Fit(new(field.Stage.Screen.Canvas.Y));
 

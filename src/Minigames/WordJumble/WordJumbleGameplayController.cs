@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.Store;
-using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.WordJumble;
 
@@ -15,7 +14,7 @@ public sealed class WordJumbleGameplayController : Minigame
 
     readonly List<WordJumbleWordArea> wordAreas = [];
     SceneObject legs = null!, frame = null!, wordAreaParent = null!;
-    Label theme = null!;
+    ThemeRibbon theme = null!;
     HintButton hint = null!;
     Guide guide = null!;
     Mark mark = null!;
@@ -26,12 +25,7 @@ public sealed class WordJumbleGameplayController : Minigame
     {
         (legs, frame) = Easel.Stand(field);
         wordAreaParent = new("Words", frame);
-
-        // The title is apart from its ribbon, which takes too long to be painted for every level.
-        var ribbon = new SceneObject("Ribbon", frame) { Anchor = new(0.5f, 1), Size = new(680, 104) };
-        ribbon.Add(new Client.Ribbon());
-        theme = new SceneObject("Theme", ribbon).Fill(left: 50, right: 50)
-            .Add(new Label("", Theme.Skin.Primary.Label(55)) { Wraps = false, SmallestFit = 0.6f });
+        theme = new(frame);
         mark = Mark.Add(frame);
         (mark.Object.Anchor, mark.Object.Position) = (new(1, 1), new(-70, -60));
 
@@ -54,7 +48,7 @@ public sealed class WordJumbleGameplayController : Minigame
         StopRoutines();
         guide.End();
         mark.Hide();
-        theme.Text = level.Category.ToUpperInvariant();
+        theme.Show(level.Category);
         wordAreaParent.DestroyChildren();
         wordAreas.Clear();
         wordAreas.AddRange(level.LevelWords.Select(word => new WordJumbleWordArea(wordAreaParent, word)));

@@ -17,7 +17,7 @@ public sealed class WordMemoryUIController
     readonly List<CardItem> cards = [];
     readonly Action<CardItem> pressed;
     readonly SceneObject table, cardParent, heart;
-    readonly Client.Ribbon theme;
+    readonly ThemeRibbon theme;
     readonly Label livesText;
     int[] rows = Layout[0];
 
@@ -27,8 +27,7 @@ public sealed class WordMemoryUIController
         table = new SceneObject("Table", field);
         table.Add(new Painting(Tray.Paint, margin: 70, state: "table"));
         cardParent = new SceneObject("Cards", table) { Y = -10 };
-        theme = new SceneObject("Theme", table) { Anchor = new(0.5f, 1), Y = 14, Size = new(680, 104) }
-            .Add(new Client.Ribbon());
+        theme = new(table, y: 14);
 
         var plaque = new SceneObject("Lives", table) { Anchor = new(0.5f, 0), Y = -14, Size = new(300, 92) };
         plaque.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
@@ -45,7 +44,7 @@ public sealed class WordMemoryUIController
     {
         cardParent.DestroyChildren();
         cards.Clear();
-        theme.Text = category.ToUpperInvariant();
+        theme.Show(category);
         rows = Layout[words.Count / 2 - 3];
         foreach (var word in words)
         {

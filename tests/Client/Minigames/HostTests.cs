@@ -62,6 +62,7 @@ public sealed class HostTests : IDisposable
         Assert.Contains("77", Stage.Current.Scenes.FindAll<IText>().Select(text => text.Text));
 
         Tune(host, """{"ranks":[{"level":3,"pct":9,"name":"<b>Tin","checkpoints":[2]}]}""");
+        Assert.Equal(0, host.GetPlayerLevelInCurrentRank);
         Stage.Current.Input.Back.Press();
         game.Pass(1);
         Assert.Equal("MinigamesGameOver_Window", Window);

@@ -141,8 +141,14 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
         CurrentKnobsData = section;
         var econ = section.GetJsonDictionary("econ") ?? new();
-        if (econ.Contains("ranks"))
-            CurrentRankData = MinigameRankData.Read(econ.GetList("ranks")) ?? CurrentRankData;
+        if (econ.Contains("ranks") && MinigameRankData.Read(econ.GetList("ranks")) is { } table)
+        {
+            // The rank may now begin elsewhere; the player stays as far into it.
+            var inRank = GetPlayerLevelInCurrentRank;
+            CurrentRankData = table;
+            CurrentPlayerLevel = GetCurrentRank.RankLevel + inRank;
+        }
+
         GetCurrentCheckpointReward = Price("cn_rwd", GetCurrentCheckpointReward);
         GetCurrentHintCost = Price("h_p", GetCurrentHintCost);
         continueCost = Price("c_p", continueCost);

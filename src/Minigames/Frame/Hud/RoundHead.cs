@@ -13,7 +13,7 @@ public sealed class RoundHead
 
     const float LittleTime = 0.25f;
 
-    readonly Client.Ribbon theme;
+    readonly ThemeRibbon theme;
     readonly RankGroove time;
 
     public RoundHead(SceneObject field)
@@ -24,8 +24,7 @@ public sealed class RoundHead
             (canvas, look, box) => LineIcon.Clock.Paint(canvas, box.Centre, box.Width, look.Skin.Chalk), 4, "clock"));
         time = new SceneObject("Bar", Plaque) { X = -92, Size = new(480, 36) }.Add(new RankGroove());
         Lives = new(new SceneObject("Lives", Plaque) { X = 282, Scale = new(0.9f) });
-        theme = new SceneObject("Theme", field) { Anchor = new(0.5f, 1), Y = -66, Size = new(680, 104) }
-            .Add(new Client.Ribbon { Tone = Tone.Alert });
+        theme = new(field, y: -66, Tone.Alert);
     }
 
     public SceneObject Title => theme.Object;
@@ -36,7 +35,7 @@ public sealed class RoundHead
 
     public void ShowTheme(string title)
     {
-        theme.Text = title.ToUpperInvariant();
+        theme.Show(title);
         theme.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
     }
 
