@@ -35,7 +35,7 @@ public abstract class Minigame : Component
     /// <summary>Without a pause, its button and the back key lead home.</summary>
     public virtual bool CanPause => true;
 
-    /// <summary>For a moment: a verdict is on its way.</summary>
+    /// <summary>For a moment, and so is the way home: a verdict is on its way, and leaving would lose it.</summary>
     public virtual bool IsPauseIgnored => false;
 
     public virtual Handling Handling => Handling.Calm;

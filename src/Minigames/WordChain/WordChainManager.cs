@@ -6,6 +6,8 @@ namespace Glyphora.Minigames.WordChain;
 /// <summary>SUN, FLOWER, POT: the answer goes with the word before it, and with the one after.</summary>
 public sealed record WordChainLevel(string Word1, string Answer, string Word2) : IQuizLevel
 {
+    public int KeyboardLetterNum { get; set; }
+
     public static List<WordChainLevel> Parse(string wordData) =>
         [.. WordQuizLevel.Rows(wordData).Select(row =>
             new WordChainLevel(row[0].ToUpperInvariant(), row[1].ToUpperInvariant(), row[2].ToUpperInvariant()))];

@@ -19,8 +19,7 @@ public sealed class WordJumbleDataParser(string wordData, string perLevelData)
         var category = usedKeys.Draw(availableData.Keys);
         var lengths = levelData[Math.Clamp(level, 0, levelData.Count - 1).ToString(CultureInfo.InvariantCulture)];
         return new(category, [.. lengths["WordLength"].Split('-')
-            .Select(length => availableData[category][length].Split('-'))
-            .Select(words => words[Stage.Current.Dice.Next(words.Length)])]);
+            .Select(length => availableData[category][length].Split('-').Draw())]);
     }
 
     static Dictionary<string, Dictionary<string, string>> Read(string text) =>

@@ -12,6 +12,7 @@ public sealed class WordJumbleGameplayController : Minigame
     readonly WordJumbleDataParser parser =
         new(MinigameFiles.Read("WordJumble", "word_data"), MinigameFiles.ReadShared("WordJumble", "level_data"));
 
+    readonly Mixer mixer = new(Json.Read<string[]>(MinigameFiles.Read("WordJumble", "refused"))!);
     readonly List<WordJumbleWordArea> wordAreas = [];
     SceneObject legs = null!, frame = null!, wordAreaParent = null!;
     ThemeRibbon theme = null!;
@@ -20,6 +21,10 @@ public sealed class WordJumbleGameplayController : Minigame
     Mark mark = null!;
 
     public IReadOnlyList<WordJumbleWordArea> WordAreas => wordAreas;
+
+    public override bool IsPauseIgnored => IsSolved;
+
+    bool IsSolved => wordAreas.TrueForAll(area => area.IsCompleted);
 
     public override void Build(SceneObject field)
     {
@@ -51,7 +56,8 @@ public sealed class WordJumbleGameplayController : Minigame
         theme.Show(level.Category);
         wordAreaParent.DestroyChildren();
         wordAreas.Clear();
-        wordAreas.AddRange(level.LevelWords.Select(word => new WordJumbleWordArea(wordAreaParent, word)));
+        wordAreas.AddRange(level.LevelWords.Select(word =>
+            new WordJumbleWordArea(wordAreaParent, word, mixer.Mix(word))));
         wordAreas.ForEach(area => area.OnWordComplete += OnWordComplete);
         Arrange(new(Stage.Screen.Canvas.Y));
 
@@ -68,15 +74,14 @@ public sealed class WordJumbleGameplayController : Minigame
 
     void Hint()
     {
-        var open = wordAreas.FindAll(area => area.IsOpen);
         MinigameAudioController.PlayButtonSound(3);
-        open[Stage.Dice.Next(open.Count)].Hint();
+        wordAreas.FindAll(area => area.IsOpen).Draw().Hint();
     }
 
     void OnWordComplete()
     {
         hint.Object.IsOn |= wordAreas[0].IsCompleted; // the lesson's slip has left its place
-        if (wordAreas.TrueForAll(area => area.IsCompleted))
+        if (IsSolved)
             Run(Celebrate());
     }
 

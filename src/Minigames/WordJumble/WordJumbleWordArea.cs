@@ -7,7 +7,7 @@ public sealed class WordJumbleWordArea
 {
     readonly SceneObject place;
 
-    public WordJumbleWordArea(SceneObject parent, string word)
+    public WordJumbleWordArea(SceneObject parent, string word, string mixed)
     {
         place = new SceneObject("Word", parent);
         AnswerArea = AnswerTray.Add(place);
@@ -15,11 +15,8 @@ public sealed class WordJumbleWordArea
         AnswerArea.Tapped += AnswerLetterClicked;
         InputArea.Tapped += LetterTileClicked;
 
-        List<char> letters = [.. word];
-        while (letters.SequenceEqual(word) && word.Distinct().Count() > 1)
-            letters.Shuffle();
         AnswerArea.Lay(word);
-        InputArea.Lay(letters, perRow: word.Length);
+        InputArea.Lay([.. mixed], perRow: word.Length);
     }
 
     /// <summary>After each letter that the player has put in.</summary>
@@ -50,8 +47,7 @@ public sealed class WordJumbleWordArea
     public void Hint()
     {
         AnswerArea.TakeBack(from: 0);
-        var viable = AnswerArea.Cells.Where(cell => !cell.IsGiven).ToList();
-        var slot = viable[place.Stage.Dice.Next(viable.Count)];
+        var slot = AnswerArea.Cells.Where(cell => !cell.IsGiven).ToList().Draw();
         var letter = AnswerArea.Answer[slot.Index];
         InputArea.Free(letter)!.Hide();
         slot.Give(letter);

@@ -22,6 +22,8 @@ public sealed class WordLadderController : Minigame
 
     public override bool CanPause => false;
 
+    public override bool IsPauseIgnored => CurrentLevel is { IsComplete: true };
+
     bool TakesTaps => !IsGameOver && !CurrentLevel.IsComplete && !screen.IsFlying;
 
     public override void Build(SceneObject field) => screen = new(field, LetterChosen, SubmitLetter);

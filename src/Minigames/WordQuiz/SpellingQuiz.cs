@@ -8,13 +8,16 @@ public interface IQuizLevel
 {
     /// <summary>In capitals.</summary>
     string Answer { get; }
+
+    /// <summary>How many keys it was last played with.</summary>
+    int KeyboardLetterNum { get; set; }
 }
 
 /// <summary>
 /// A clue, and its answer to be spelled from keys among which are others. One wrong answer ends the run. No puzzle
 /// comes twice before all have been played.
 /// </summary>
-public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : IQuizLevel
+public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQuizLevel
 {
     const string Vocabulary = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
@@ -24,10 +27,12 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : IQuizLevel
     readonly RandomSet randomSet = new();
     List<int> hintOrder = [];
 
-    public TLevel CurrentLevel { get; private set; } = default!;
+    public TLevel CurrentLevel { get; private set; } = null!;
 
     /// <summary>A verdict is being shown, and taps do nothing.</summary>
     public bool IsPaused { get; private set; }
+
+    public sealed override bool IsPauseIgnored => IsPaused;
 
     public Easel Easel { get; private set; } = null!;
 
@@ -62,10 +67,10 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : IQuizLevel
         hintOrder = [.. Enumerable.Range(0, level.Answer.Length)];
         hintOrder.Shuffle();
 
-        var keyboardLetterNum = Keyboard.KeysAt(Host.CurrentPlayerLevel);
-        var letters = GetRandomizedLetters(level.Answer, keyboardLetterNum);
+        level.KeyboardLetterNum = Keyboard.KeysAt(Host.CurrentPlayerLevel);
+        var letters = GetRandomizedLetters(level);
         letters.Shuffle();
-        Easel.Keyboard.IdealSize = Keyboard.ColumnsFor(keyboardLetterNum) >= 8 ? 115 : 133;
+        Easel.Keyboard.IdealSize = Keyboard.ColumnsFor(level.KeyboardLetterNum) >= 8 ? 115 : 133;
         Easel.Lay(letters, level.Answer);
         Show(level);
 
@@ -123,10 +128,10 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : IQuizLevel
             ShowHint();
     }
 
-    List<char> GetRandomizedLetters(string answer, int keys) =>
+    List<char> GetRandomizedLetters(TLevel level) =>
     [
-        .. answer,
-        .. Enumerable.Range(0, Math.Max(keys - answer.Length, 0))
+        .. level.Answer,
+        .. Enumerable.Range(0, Math.Max(level.KeyboardLetterNum - level.Answer.Length, 0))
             .Select(_ => Vocabulary[Stage.Dice.Next(Vocabulary.Length)]),
     ];
 

@@ -4,6 +4,8 @@ namespace Glyphora.Minigames.WordQuiz;
 
 public sealed record WordQuizLevel(string Word, string Definition) : IQuizLevel
 {
+    public int KeyboardLetterNum { get; set; }
+
     string IQuizLevel.Answer => Word;
 
     /// <summary>A row is the word, an item that isn't read, and the definition, perhaps split at its commas.</summary>
@@ -24,4 +26,7 @@ public sealed record WordQuizLevel(string Word, string Definition) : IQuizLevel
                 Log.Error($"The puzzle [{string.Join(", ", row)}] is incomplete.");
         }
     }
+
+    public override string ToString() =>
+        $"Word: {Word} | Definition: {Definition} | KeyboardLetterNum | {KeyboardLetterNum}";
 }

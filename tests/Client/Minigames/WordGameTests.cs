@@ -110,7 +110,7 @@ public sealed class WordGameTests : IDisposable
     public void A_jumbled_word_stays_while_it_is_wrong_and_cannot_be_taken_apart_once_it_is_right()
     {
         Fair.Enter("WordJumble");
-        var area = new WordJumbleWordArea(new("Test"), "PEAR");
+        var area = new WordJumbleWordArea(new("Test"), "PEAR", "EPRA");
         Spell(area.InputArea, "REAP");
         Assert.Equal(("REAP", false), (area.AnswerArea.Text, area.IsCompleted));
 
@@ -119,6 +119,17 @@ public sealed class WordGameTests : IDisposable
         Spell(area.InputArea, string.Concat("PEAR".Except(area.AnswerArea.Text)));
         Tap(area.AnswerArea.Cells[0]);
         Assert.Equal(("PEAR", true), (area.AnswerArea.Text, area.IsCompleted));
+    }
+
+    [Theory]
+    [InlineData("PEAR", "RAPE")]
+    [InlineData("CARP", "CRAP")]
+    public void A_jumbled_word_never_comes_out_as_itself_or_as_a_foul_one(string word, string foul)
+    {
+        var mixer = new Mixer(Json.Read<string[]>(MinigameFiles.Read("WordJumble", "refused"))!);
+        var orders = Enumerable.Range(0, 400).Select(_ => mixer.Mix(word)).ToHashSet();
+        Assert.Empty(orders.Intersect([word, foul]));
+        Assert.InRange(orders.Count, 18, 22);
     }
 
     [Fact]
@@ -173,6 +184,29 @@ public sealed class WordGameTests : IDisposable
         Assert.Equal((level.RequiredWord, null), (tray.Text, ladder.Object.Find<Keyboard>()));
         game.Pass(3);
         Assert.Equal((1, 0), (ladder.Wins, ladder.Losses));
+    }
+
+    [Theory]
+    [InlineData("WordQuiz")]
+    [InlineData("WordChain")]
+    [InlineData("WordJumble")]
+    [InlineData("WordLadder")]
+    public void Nobody_leaves_between_the_last_letter_and_the_count(string id)
+    {
+        var host = Fair.Enter(id, checkpoint: 5);
+        new SceneObject("Bootstrapper").Add<Bootstrapper>(); // the way home
+        while (host.Game.NextTouch(toWin: true).ToList() is [var place])
+        {
+            Tap(Stage.Current.Scenes.FindAll<Engine.Button>().Where(button => button.IsUsable)
+                .MinBy(button => (button.Object.ToWorld.Translation - place).Length())!);
+            game.Pass(0.25);
+        }
+
+        MinigamesCheckpointSlider.Instance!.OnPauseButton();
+        Assert.False(host.IsWaiting || Bootstrapper.IsLoadingScene);
+        game.Pass(2);
+        MinigamesCheckpointSlider.Instance.OnPauseButton();
+        Assert.Equal((1, true), (host.Game.Wins, host.IsWaiting || Bootstrapper.IsLoadingScene));
     }
 
     static WordQuizManager Quiz(string word, int rank = 0, int checkpoint = 5)

@@ -72,7 +72,7 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
     {
         if (canPause)
             Host.HandlePauseClicked();
-        else
+        else if (!Host.Game.IsPauseIgnored)
             Host.HandleHomeClicked();
     }
 

@@ -1,5 +1,7 @@
 // The jumble's themes by word length, and its levels: two short words at first, and all four lengths in the end.
 
+import { readWords } from '#build/words/lists.mjs';
+import { fold } from '#build/words/spellings.mjs';
 import { prove, repeatsIn, writeData } from '../../fair/build/lib/puzzles.mjs';
 import { languages, themeSources, themesOf } from '../../fair/build/lib/themes.mjs';
 
@@ -24,6 +26,8 @@ export async function build(outputFolder, { language }) {
     const wordsOf = ({ words }, length) => words.filter(word => word.length === length).join('-');
     writeData(outputFolder, language, 'word_data.json', Object.fromEntries(themes.map(theme =>
         [theme.title, Object.fromEntries(lengths.map(length => [length, wordsOf(theme, length)]))])));
+    writeData(outputFolder, language, 'refused.json',
+        readWords(language, 'offensive').map(entry => fold(entry, language)));
 
     if (language === 'en')
         writeData(outputFolder, language, 'level_data.json', { ...levels().map(WordLength => ({ WordLength })) });

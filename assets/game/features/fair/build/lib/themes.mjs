@@ -35,13 +35,14 @@ function fileOf(language) {
     return `game/features/fair/build/themes/${language}.txt`;
 }
 
-function flawsOf({ words }, known) {
+function flawsOf({ title, words }, known) {
     const letters = words.map(word => [...word].sort().join(''));
     const strangers = words.filter(word => !known.has(word) || word.length < 3 || word.length > 8);
     const anagrams = words.filter((_, i) => letters.indexOf(letters[i]) !== letters.lastIndexOf(letters[i]));
     const rareLengths = [4, 5, 6, 7, 8]
         .filter(length => words.filter(word => word.length === length).length < fewestOfALength);
     return [
+        title.includes('ß') && 'has a letter that stays small in a title of capitals',
         strangers.length > 0 && `has unknown or unfit words: ${strangers.join(' ')}`,
         anagrams.length > 0 && `has words of the same letters: ${anagrams.join(' ')}`,
         rareLengths.length > 0 && `has too few words of length ${rareLengths.join(', ')}`,
