@@ -8,6 +8,9 @@ public sealed class Guide
 {
     public const float Height = 120;
 
+    /// <summary>What the hand needs between its target and the slip, or it comes from above.</summary>
+    const float HandRoom = 180;
+
     readonly SceneObject field;
     readonly Label words;
     SceneObject? hand;
@@ -34,7 +37,8 @@ public sealed class Guide
         HideHand();
         coming = field.Sequence().Wait(after).Call(() =>
         {
-            hand = PointingHand.Add(field, target, fromBelow: true);
+            var room = Math.Abs(Slip.PositionOn(target).Y - Slip.Y) - (target.Height + Height) / 2;
+            hand = PointingHand.Add(field, target, fromBelow: room >= HandRoom);
             hand.IsCalm = flashes;
             hand.Fade(1, flashes ? 1 : 0.2f, from: 0).Yoyo(times: flashes ? 0 : 1);
         });

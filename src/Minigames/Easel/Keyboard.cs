@@ -15,6 +15,9 @@ public sealed class Keyboard : Component
 
     public event Action<LetterKey>? Tapped;
 
+    /// <summary>The numbers of keys that fill their rows.</summary>
+    public static IReadOnlyList<int> Layouts { get; } = [8, 10, 12, 14, 16, 18, 21];
+
     public IReadOnlyList<LetterKey> Keys => keys;
 
     /// <summary>A key is so large where there is room.</summary>

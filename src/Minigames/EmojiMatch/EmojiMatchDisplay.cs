@@ -29,6 +29,8 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
         (Place, this.table, this.pinSide) = (place, table, pinSide);
         paper = place.Add(new Paper(pinSide) { Margin = 40 });
         Content = new SceneObject("Content", place) { Y = -pinSide * PinRoom / 3 };
+        new SceneObject("Middle", place) { AnchorMin = new(0.3f), AnchorMax = new(0.7f), Size = default }
+            .Add(new Middle(this));
         mark = Mark.Add(place, size: 84);
         (mark.Object.Anchor, mark.Object.Position) = (new(1, 0.5f + pinSide / 2f), new(-36, -pinSide * 14));
     }
@@ -65,10 +67,11 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
 
     public void OnClick(Pointer pointer) => SelectMe();
 
+    /// <summary>The straight way to a far word grazes the next picture. That must not change what is tied.</summary>
     public void OnEnter(Pointer pointer)
     {
-        if (table.IsDragging)
-            SelectMe();
+        if (!table.HasSelectionLike(this))
+            Cross();
     }
 
     /// <summary>A mouse that isn't pressed may wander off: what it has clicked stays selected.</summary>
@@ -78,10 +81,22 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
             table.MaybeDeselect(this, dragging: true);
     }
 
+    void Cross()
+    {
+        if (table.IsDragging)
+            SelectMe();
+    }
+
     void SelectMe()
     {
         if (!Completed)
             table.Select(this);
+    }
+
+    /// <summary>A drag that comes here means this paper, whichever of its row was selected.</summary>
+    sealed class Middle(EmojiMatchDisplay paper) : Component, IHover
+    {
+        public void OnEnter(Pointer pointer) => paper.Cross();
     }
 
     sealed class Paper(int pinSide) : Painting

@@ -13,7 +13,7 @@ public sealed class MatchBoards(string pairData)
 
     public MatchPair[] GetLevel()
     {
-        var board = levelData[Stage.Current.Dice.Next(levelData.Count)];
+        var board = levelData.Draw();
         levelData.Remove(board);
         usedData.Enqueue(board);
         if (usedData.Count >= Remembered || levelData.Count == 0)

@@ -96,6 +96,9 @@ public sealed class MatchTable : Component, IDrag
         }
     }
 
+    /// <summary>Whether one of its row is selected.</summary>
+    public bool HasSelectionLike(EmojiMatchDisplay item) => SelectionOf(item) != null;
+
     public void Select(EmojiMatchDisplay item)
     {
         ref var selection = ref SelectionOf(item);

@@ -50,8 +50,7 @@ public sealed class ImageQuizDisplayWord(Easel easel, Action<string> submit) : C
     /// <summary>Everything typed goes back, and one letter comes to stay.</summary>
     public void GiveLetterHint()
     {
-        var open = Tray.Cells.Where(cell => !cell.IsGiven).ToList();
-        var chosen = open[Stage.Dice.Next(open.Count)];
+        var chosen = Tray.Cells.Where(cell => !cell.IsGiven).ToList().Draw();
         var letter = Tray.Answer[chosen.Index];
         Erase(from: 0);
         chosen.Give(letter);

@@ -30,6 +30,9 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     public ImageQuizLevelInfo GetCurrentQuizLevel => Data.QuizLevels.Peek();
 
+    /// <summary>Another picture is there or on its way. Else nobody is asked to pay for going on.</summary>
+    bool CanGoOn => Data.QuizLevels.Count > 1 || Data.IsLoading;
+
     public override void Build(SceneObject field)
     {
         Data = new SceneObject("Levels", field).Add(new ImageQuizDataManager(this));
@@ -85,17 +88,22 @@ public sealed class ImageQuizMinigameManager : Minigame
     IEnumerator PlayMinigame()
     {
         if (!HasLevelData)
-        {
-            Log.Note("Quiz minigame data not ready yet.");
-            screen.ShowLoading();
-            Data.LoadQuizLevels();
-            yield return Wait.Until(() => HasLevelData || !Data.IsLoading);
-        }
+            yield return Fetch(until: () => HasLevelData);
 
         if (HasLevelData)
             BeginGame();
         else
             GiveUpLoading();
+    }
+
+    /// <summary>It also ends when the load has failed.</summary>
+    IEnumerator Fetch(Func<bool> until)
+    {
+        Log.Note("Quiz minigame data not ready yet.");
+        screen.ShowLoading();
+        Data.LoadQuizLevels();
+        yield return Wait.Until(() => until() || !Data.IsLoading);
+        screen.HideLoading();
     }
 
     void GiveUpLoading()
@@ -132,6 +140,16 @@ public sealed class ImageQuizMinigameManager : Minigame
         yield return Wait.Seconds(0.5);
         screen.ShowAnswer();
         yield return Wait.Seconds(1.5);
-        Lose();
+        if (!CanGoOn)
+            yield return Fetch(until: () => Data.QuizLevels.Count > 1);
+
+        if (CanGoOn)
+        {
+            Lose();
+            yield break;
+        }
+
+        Losses++;
+        MinigamesUIController.ShowGameOver();
     }
 }

@@ -6,9 +6,6 @@ namespace Glyphora.Minigames.ImageQuiz;
 /// <summary>The picture on the easel, the apples that hop until there is one, and the lesson.</summary>
 public sealed class ImageQuizUIController
 {
-    /// <summary>The keys' grids that there are. Any other number of letters lies in the largest.</summary>
-    static readonly int[] Grids = [8, 10, 12, 14, 16, 18, 21];
-
     readonly Group gameplayUIGroup;
     readonly SceneObject loadingIndicator;
     readonly Easel easel;
@@ -69,7 +66,7 @@ public sealed class ImageQuizUIController
 
         List<char> letters = [.. level.LetterPool];
         letters.Shuffle();
-        easel.Keyboard.LeastSlots = Grids.Contains(letters.Count) ? 0 : Grids[^1];
+        easel.Keyboard.LeastSlots = Keyboard.Layouts.Contains(letters.Count) ? 0 : Keyboard.Layouts[^1];
         easel.Lay(letters, level.Word);
         wordInputDisplay.Initialize();
 

@@ -6,8 +6,6 @@ public sealed class J2ELevel
     /// <summary>The most characters of several words that stand in one line.</summary>
     const int LongestLine = 10;
 
-    static readonly int[] TileLayouts = [8, 10, 12, 14, 16, 18, 21];
-
     readonly int levelIndex;
 
     public J2ELevel(int levelIndex, string answer, IReadOnlyList<string> emojis)
@@ -41,7 +39,7 @@ public sealed class J2ELevel
     public static int GetNumberOfLettersForIndex(int playerLevel) => Keyboard.KeysAt(playerLevel);
 
     public static int GetNumberOfTilesForLetters(int letters) =>
-        TileLayouts.FirstOrDefault(tiles => tiles >= letters, TileLayouts[^1]);
+        Keyboard.Layouts.FirstOrDefault(tiles => tiles >= letters, Keyboard.Layouts[^1]);
 
     public override string ToString() => $"Level index: {levelIndex}, Answer: {Answer}, " +
         $"Letterblocks: {Json.Write(LettersSet.Select(letter => $"{letter}"))}, Emojis: {Json.Write(Emojis)}";

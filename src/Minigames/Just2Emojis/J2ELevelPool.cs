@@ -19,9 +19,9 @@ public sealed class J2ELevelPool
     /// <summary>One that is too long is drawn again, but not for ever.</summary>
     public J2ELevel Draw(int mostLetters)
     {
-        var drawn = Any();
+        var drawn = levels.Draw();
         for (var redraws = 0; redraws < levels.Count && drawn.LettersSet.Count > mostLetters; redraws++)
-            drawn = Any();
+            drawn = levels.Draw();
 
         if (hasAdded)
             removedLevels.Add(drawn);
@@ -30,8 +30,6 @@ public sealed class J2ELevelPool
         if (levels.Count < FewestLeft)
             LoadData();
         return drawn;
-
-        J2ELevel Any() => levels[Stage.Current.Dice.Next(levels.Count)];
     }
 
     /// <summary>For the debug menu.</summary>

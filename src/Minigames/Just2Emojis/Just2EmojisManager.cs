@@ -118,8 +118,7 @@ public sealed class Just2EmojisManager : Minigame
     /// <summary>An empty cell gets its letter for good, and all that the player has placed goes back.</summary>
     void Hint()
     {
-        var empty = Tray.Cells.Where(cell => cell.Letter == null).ToList();
-        var block = empty[Stage.Dice.Next(empty.Count)];
+        var block = Tray.Cells.Where(cell => cell.Letter == null).ToList().Draw();
         var letter = Tray.Answer[block.Index];
         if (easel.Keyboard.Free(letter) == null)
             Tray.Cells.Last(cell => cell.Key?.Letter == letter).TakeBack();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Minigames;
 using Glyphora.Minigames.EmojiMatch;
 using Glyphora.Minigames.ImageQuiz;
@@ -178,6 +179,64 @@ public sealed class PictureGameTests : IDisposable
     [InlineData(600, 1.664)]
     public void Boards_grow_quicker(int level, double seconds) =>
         Assert.Equal(seconds, EmojiMatchController.GetLevelDuration(level)!.Value, tolerance: 0.002);
+
+    [Theory]
+    [InlineData(0.45f, true)]
+    [InlineData(0, false)]
+    public void A_drag_keeps_its_picture_unless_it_goes_through_the_middle_of_another(float offMiddle, bool isTied)
+    {
+        Fair.Enter("EmojiMatch", checkpoint: 5);
+        game.Pass(0.5);
+        var table = Game.Object.Find<MatchTable>()!;
+        var (card, phrase) = table.FirstPair;
+        var other = card.Place.Parent!.Children
+            .First(paper => paper != card.Place && paper.Get<EmojiMatchCardDisplay>() != null);
+        var (start, across) = (card.Place.ToWorld.Translation, other.ToWorld.Translation);
+        var lower = Vector2.Normalize(new(0, phrase.Place.ToWorld.Translation.Y - start.Y)) * other.Height * offMiddle;
+
+        Send(InputKind.Down, start + lower);
+        Send(InputKind.Move, across + lower);
+        Send(InputKind.Move, across with { Y = phrase.Place.ToWorld.Translation.Y });
+        Send(InputKind.Up, phrase.Place.ToWorld.Translation);
+        game.Pass(0.1);
+        Assert.Equal((isTied, !isTied), (card.Completed, table.BlockInput));
+
+        static void Send(InputKind kind, Vector2 at) =>
+            Stage.Current.Input.Add(new(kind, Stage.Current.Screen.ToPixels(at)));
+    }
+
+    [Theory]
+    [InlineData("ImageQuiz")]
+    [InlineData("Just2Emojis")]
+    public void However_wildly_one_taps_each_letter_is_in_one_place(string id)
+    {
+        if (id == "ImageQuiz")
+            Quiz(checkpoint: 5, [.. "ABCDEFGHIJKL".Select(letter => $"BANANA{letter}")]);
+        else
+            Fair.Enter(id, checkpoint: 5);
+        App.Player.AddCredits(100_000, "Test");
+
+        var dice = new Random(1);
+        for (var tap = 0; tap < 600; tap++)
+        {
+            if (MinigameManager.Instance!.IsWaiting)
+            {
+                Fair.Enter(id, checkpoint: 5);
+                game.Pass(1);
+            }
+
+            var choice = dice.Next(10);
+            if (choice == 0)
+                Hint.Press();
+            else if (choice < 3)
+                Tray.Cells.Draw().Click();
+            else if (Keys.Keys.Draw() is { IsUsed: false } key)
+                key.Click();
+            game.Pass(0.02 * dice.Next(5));
+            Assert.Equal(Tray.Cells.Select(cell => cell.Letter).OfType<char>().Order(),
+                Keys.Keys.Where(each => each.IsUsed).Select(each => each.Letter).Order());
+        }
+    }
 
     static void Spell(string letters)
     {
