@@ -74,6 +74,7 @@ static class FairFigures
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
         session.Resize(972, 1728);
         var host = (HeadlessHost)session.Stage.Host;
+        session.Pass(1); // the last level may have a window on its way
         host.Canvas = surface.Canvas;
         MinigamesWindowManager.Instance!.CurrentWindow?.Get<Popup>()?.Close();
         session.Pass(1);
