@@ -25,8 +25,9 @@ static class Crowd
             if (home >= 0 && (number + number / Computers.Names.Length) % Countries.Length != home)
                 continue;
 
-            var id = FirstId + number;
-            var daily = 1400 / (1 + number / 80.0) * Luck.Between(0.85, 1.15, id, 3);
+            // The last hardly play, so that a newcomer passes somebody with every level.
+            var (id, zeal) = (FirstId + number, Math.Pow(1 - (double)number / Size, 2));
+            var daily = 1400 / (1 + number / 80.0) * zeal * Luck.Between(0.85, 1.15, id, 3);
             var played = days + Pace.Done(id, today, today + Pace.Day, time);
             yield return (id, (long)(daily * (isMonthly
                 ? played * Luck.Between(0.7, 1, id, now.Year, now.Month)

@@ -22,6 +22,7 @@ sealed class LeaderboardFeature(Backend server)
     {
         server.Records.Execute(Table);
         var (board, records) = (new LeaderboardFeature(server), server.Records);
+        server.Roster.Abandoned += member => records.Execute("DELETE FROM leaderboard WHERE member = $1", member.Id);
         server.Routes.MapPost(Path, (Caller caller, Body body) =>
             records.Transact(() => board.Add(caller.Own(body.Number("user_id", least: 1)), points: 0)));
         server.Routes.MapPut(Own, (int id, Caller caller, Body body) =>

@@ -52,6 +52,23 @@ public sealed class LeaderboardTests
     }
 
     [Theory]
+    [InlineData("monthly")]
+    [InlineData("lifetime")]
+    public async Task A_newcomer_climbs_with_every_level(string interval)
+    {
+        await using var server = await TestServer.Start();
+        var path = $"/api/leaderboards/{await server.NewPlayer()}";
+
+        for (var (level, before) = (1, 5001); level <= 5; level++)
+        {
+            await server.Send("PUT", path, """{ "value": 20 }""", "phone");
+            var rank = (int)(await server.Get($"{path}?type=global&interval={interval}"))["rank"]!;
+            Assert.InRange(rank, 201, before - 1);
+            before = rank;
+        }
+    }
+
+    [Theory]
     [InlineData("POST", "", """{ "user_id": "ID" }""", "other", HttpStatusCode.Forbidden)]
     [InlineData("PUT", "/ID", """{ "value": 1 }""", "other", HttpStatusCode.Forbidden)]
     [InlineData("GET", "/ID?type=global&interval=monthly", null, "other", HttpStatusCode.Forbidden)]

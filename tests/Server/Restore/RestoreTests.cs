@@ -80,6 +80,7 @@ public sealed class RestoreTests
         foreach (var (id, device) in new[] { (old, "phone"), (fresh, "desk") })
         {
             await server.Send("POST", "/api/league/clubs/", $$"""{"guild": {"name": "Club {{device}}"} }""", device);
+            await server.Send("PUT", $"/api/leaderboards/{id}", """{ "value": 100000 }""", device);
             await Verify(server, id, device, await AskForCode(server, id, device));
         }
 
@@ -88,6 +89,8 @@ public sealed class RestoreTests
         foreach (var device in new[] { "phone", "desk" })
             Assert.Equal("Club phone", $"{(await server.Get("/api/league/clubs/", device))["guild"]!["name"]}");
         Assert.Single((await server.Get("/api/league/clubs/search/?q=club"))["guilds"]!.AsArray());
+        var best = await server.Get($"/api/leaderboards/{old}?type=global&interval=monthly");
+        Assert.Single(best["rankings"]!.AsArray(), row => row!["cpu"] == null);
     }
 
     [Theory]
