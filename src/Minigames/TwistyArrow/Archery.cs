@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
@@ -10,45 +9,29 @@ public static class Archery
 {
     public static readonly SKColor Ink = Hex("#3A2418");
 
-    public static readonly Vector2 SectorSize = new(400, Cloth);
+    public static readonly SKColor Twine = Hex("#8A4A26"), Linen = Hex("#FFF6E2");
 
-    /// <summary>The radii of the painted cloth, and of the bull's eye on it.</summary>
-    const float Cloth = 334, Eye = 62;
+    /// <summary>The radius of the painted cloth.</summary>
+    public const float Cloth = 334;
 
-    static readonly SKColor Straw = Hex("#E4B955"), Twine = Hex("#8A4A26"), Linen = Hex("#FFF6E2");
+    static readonly SKColor Straw = Hex("#E4B955");
 
-    /// <summary>None of them could be taken for gold.</summary>
-    static readonly SKColor[] Paints = [Hex("#A5DCEB"), Hex("#F8C2CE"), Hex("#BFE5A6"), Hex("#D6C4F0"), Hex("#F4F1EA")];
-
-    /// <summary>It turns, so no light falls on it from a side.</summary>
+    /// <summary>What looks the same at any angle: the straw, the light on the cloth, and the bull's eye.</summary>
     public static void PaintTarget(SKCanvas canvas, Look look, SKRect box)
     {
-        var (centre, radius) = (box.Centre, box.Width / 2);
-        PaintStraw(canvas, centre, radius);
-        foreach (var (region, paint) in Paints.Index())
-        {
-            using var sector = Sector(centre, region);
-            canvas.Fill(sector, Gradient.Around(centre, Cloth, (0.2f, paint.Towards(White, 0.55f)), (1, paint)));
-            canvas.Stroke(sector, Linen, 7);
-        }
-
-        using var hem = Shapes.Circle(centre, Cloth + 3);
+        var centre = box.Centre;
+        using var hem = Shapes.Circle(centre, Cloth);
+        PaintStraw(canvas, centre, box.Width / 2, hem);
+        canvas.Fill(hem, Gradient.Around(centre, Cloth, (0.2f, White.Opacity(0.55f)), (1, White.Opacity(0))));
+        canvas.EdgeInside(hem, Twine.Opacity(0.45f), y: 6, blur: 12);
         canvas.Stroke(hem, Twine, 5);
-        foreach (var (ring, colour) in new[] { Twine, look.Skin.Alert.Deep, Linen, look.Skin.Alert.Deep }.Index())
+
+        var red = look.Skin.Alert.Deep;
+        foreach (var (radius, colour) in new[] { (62, Twine), (58, red), (40, Linen), (22, red) })
         {
-            using var disc = Shapes.Circle(centre, ring == 0 ? Eye : Eye + 14 - ring * 18);
+            using var disc = Shapes.Circle(centre, radius);
             canvas.Fill(disc, colour);
         }
-    }
-
-    /// <summary>The lowest sector; the wheel's middle is that of the box's upper edge.</summary>
-    public static void PaintHit(SKCanvas canvas, SKRect box, EnamelTone tone)
-    {
-        var centre = box.At(0.5f, 0);
-        using var sector = Sector(centre, 0);
-        canvas.Fill(sector, Gradient.Around(
-            centre, Cloth, (0.2f, tone.Light.Towards(White, 0.5f)), (0.65f, tone.Light), (1, tone.Deep)));
-        canvas.Stroke(sector, Linen, 7);
     }
 
     /// <summary>With the wheel's shadow. The wheel's middle is 380 below the upper edge.</summary>
@@ -111,10 +94,11 @@ public static class Archery
         }
     }
 
-    static void PaintStraw(SKCanvas canvas, SKPoint centre, float radius)
+    static void PaintStraw(SKCanvas canvas, SKPoint centre, float radius, SKPath hem)
     {
-        using var bale = Shapes.Circle(centre, radius);
-        canvas.Stroke(bale, Straw.Darker(0.5f), 5);
+        using var outline = Shapes.Circle(centre, radius);
+        using var bale = Shapes.Ring(outline, hem);
+        canvas.Stroke(outline, Straw.Darker(0.5f), 5);
         canvas.Fill(bale, Gradient.Around(
             centre, radius, (0.89f, Straw.Darker(0.3f)), (0.945f, Straw), (1, Straw.Darker(0.22f))));
 
@@ -126,21 +110,5 @@ public static class Archery
                 Geometry.OnCircle(centre, from + dice.Next(-5, 7), angle + 0.09f));
             canvas.Stroke(stalk, i % 3 == 0 ? Straw.Darker(0.3f) : Straw.Towards(White, 0.45f), 2);
         }
-
-        for (var angle = 0f; angle < MathF.Tau - 0.1f; angle += MathF.Tau / 20)
-        {
-            using var band = Shapes.Polygon(
-                Geometry.OnCircle(centre, Cloth, angle), Geometry.OnCircle(centre, radius, angle + 0.012f));
-            canvas.Stroke(band, Twine, 7);
-        }
     }
-
-    static SKPath Sector(SKPoint centre, int region) => Shapes.Build(path =>
-    {
-        const float sweep = TwistyWheel.RegionDegrees;
-        var start = 90 + (region - 0.5f) * sweep;
-        path.ArcTo(Geometry.BoxAround(centre, 2 * Cloth, 2 * Cloth), start, sweep, true);
-        path.ArcTo(Geometry.BoxAround(centre, 2 * Eye + 6, 2 * Eye + 6), start + sweep, -sweep, false);
-        path.Close();
-    });
 }

@@ -11,17 +11,18 @@ public sealed class TwistyWheel
 
     const float SpeedMultiplierIncre = 0.25f, Radius = TwistyArrowLogic.WheelRadius, WordRadius = 214;
 
-    readonly SceneObject place, spin, face, hits;
+    readonly SceneObject place, spin;
+    readonly Sectors sectors;
     readonly Label[] wordTexts;
     float baseRotationSpeed;
 
     public TwistyWheel(SceneObject range)
     {
         place = new SceneObject("Wheel", range) { Size = new(2 * Radius) };
+        sectors = new SceneObject("Sectors", place).Fill().Add<Sectors>();
+        new SceneObject("Straw", place).Fill().Add(new Painting(Archery.PaintTarget, margin: 8, state: "target"));
         spin = new SceneObject("Spin", place).Fill();
-        face = new SceneObject("Face", spin).Fill();
-        face.Add(new Painting(Archery.PaintTarget, margin: 8, state: "target"));
-        hits = new SceneObject("Hits", spin);
+        spin.Add<Bindings>();
         StuckArrowsContainer = new SceneObject("Stuck", spin);
         wordTexts = [.. Enumerable.Range(0, TwistyGameManager.ExpectedWordCount).Select(_ =>
             new SceneObject("Word", place) { Size = new(232, 70) }.Add(
@@ -43,7 +44,7 @@ public sealed class TwistyWheel
         get => spin.Rotation;
         set
         {
-            spin.Rotation = value % 360;
+            sectors.Object.Rotation = spin.Rotation = value % 360;
             for (var region = 0; region < wordTexts.Length; region++)
             {
                 var (sin, cos) = MathF.SinCos(float.DegreesToRadians(value - region * RegionDegrees));
@@ -69,11 +70,9 @@ public sealed class TwistyWheel
             text.Object.Grow(1, 0.25f, Ease.OutBack, from: 0);
         }
 
-        var dice = place.Stage.Dice;
         (baseRotationSpeed, SpeedMultiplier) = (1 / Math.Abs(secondsPerRotation), 1);
-        Angle = dice.NextSingle() * 360;
-        face.Rotation = dice.Next(wordTexts.Length) * RegionDegrees; // or the bad word would be known by its colour
-        hits.DestroyChildren();
+        Angle = place.Stage.Dice.NextSingle() * 360;
+        sectors.Shuffle();
     }
 
     /// <returns>By how many degrees.</returns>
@@ -94,14 +93,7 @@ public sealed class TwistyWheel
     /// <summary>A target that is hit turns gold, the bad word red.</summary>
     public void Paint(int region, bool isTarget)
     {
-        var sector = new SceneObject("Hit", hits)
-        {
-            Pivot = new(0.5f, 1), Size = Archery.SectorSize, Rotation = -region * RegionDegrees,
-        };
-        sector.Add(new Painting(
-            (canvas, look, box) => Archery.PaintHit(canvas, box, isTarget ? look.Skin.Price : look.Skin.Alert),
-            margin: 4, state: ("sector", isTarget)));
-        sector.Fade(1, 0.15f, from: 0);
+        sectors.TurnTo(region, isTarget ? Theme.Skin.Price.Deep : Theme.Skin.Alert.Light);
         if (isTarget)
             Sparks.Burst(wordTexts[region].Object, reach: 1.4f);
     }

@@ -44,14 +44,15 @@ public static class IceCream
     public static void PaintCart(SKCanvas canvas, Look look, SKRect box)
     {
         using var cloth = Shapes.Rectangle(box);
-        canvas.Fill(cloth, Gradient.Down(box, look.Skin.Felt.Top.Opacity(0.86f), look.Skin.Felt.Bottom.Opacity(0.93f)));
+        canvas.Fill(cloth, Gradient.Down(box, look.Skin.Felt.Top, look.Skin.Felt.Bottom));
         for (var x = 120; x < box.Width; x += 240)
         {
             using var stripe = Shapes.Rectangle(box with { Left = x, Right = x + 120 });
             canvas.Fill(stripe, White.Opacity(0.045f));
         }
 
-        canvas.Fill(cloth, Gradient.Around(box.At(0.5f, 0.1f), 900, (0, Glow.Opacity(0.22f)), (1, Glow.Opacity(0))));
+        canvas.Fill(cloth, Gradient.Around(box.At(0.5f, 0.25f), 900, (0, Glow.Opacity(0.22f)), (1, Glow.Opacity(0))));
+        box.Top += MinigamesCheckpointSlider.Height + 40; // the posts end below the awning
         foreach (var x in (ReadOnlySpan<float>)[box.Left, box.Right - PostWidth])
         {
             using var post = Shapes.Rectangle(box with { Left = x, Right = x + PostWidth });

@@ -25,7 +25,10 @@ public sealed class IceCreamController : Component
     readonly SceneObject world, tailparent, fallen;
     readonly List<Link> myTails = [];
     readonly Link cone;
-    float x, coneLooseFor;
+    float coneLooseFor;
+
+    /// <summary>From -0.5 at the left edge to 0.5 at the right one.</summary>
+    float across;
 
     /// <summary>The chain hangs so much higher for a moment, or it would jump when a scoop comes or goes.</summary>
     float lift;
@@ -38,7 +41,7 @@ public sealed class IceCreamController : Component
         world.Add(new DestroyByBoundary(fallen));
     }
 
-    public Vector2 At => new(x, Height);
+    public Vector2 At => new(across * world.Width / IceCream.Unit, Height);
 
     public int Count => myTails.Count;
 
@@ -47,8 +50,8 @@ public sealed class IceCreamController : Component
     /// <summary>It takes what it meets on the way.</summary>
     public void HandleHorizInput(float step)
     {
-        var (width, falling) = (world.Width / IceCream.Unit, game.WordDropController.Falling);
-        x = Math.Clamp(x + width * step, -width / 2, width / 2);
+        var falling = game.WordDropController.Falling;
+        across = Math.Clamp(across + step, -0.5f, 0.5f);
         for (var i = falling.Count - 1; i >= 0 && !game.IsPaused; i--)
             Catch(falling[i], from: falling[i].At.Y);
     }
@@ -80,7 +83,7 @@ public sealed class IceCreamController : Component
     {
         var scoop = IceCream.AddScoop(tailparent, word, flavour, At);
         scoop.Name = $"tail {Count + 1}";
-        myTails.Insert(0, new(word, flavour) { View = scoop, X = x });
+        myTails.Insert(0, new(word, flavour) { View = scoop, X = At.X });
         if (Count > 1)
             lift = Math.Min(lift + LinkLength, 2 * LinkLength);
         scoop.Punch(new Vector2(0.18f, -0.22f), seconds: 0.4f, vibrato: 5);
@@ -106,7 +109,7 @@ public sealed class IceCreamController : Component
         foreach (var (index, link) in myTails.Index())
         {
             if (index == 0)
-                link.X = x;
+                link.X = hinge.X;
             else
                 hinge = link.Swing(hinge, seconds);
             Show(link, hinge);
@@ -148,7 +151,7 @@ public sealed class IceCreamController : Component
             link.View.SiblingIndex = 0;
         }
 
-        (link.View.Position, link.View.Rotation) = (at * IceCream.Unit, link.Lean * 30);
+        (link.View.Position, link.View.Rotation) = (at * IceCream.Unit, MathF.Round(link.Lean * 30, 1));
     }
 
     /// <summary>A scoop of the stack, or the cone.</summary>

@@ -7,7 +7,7 @@ public sealed class WordDropController(WordDropManager game, SceneObject world, 
     const float FirstSeconds = 5, LessonSeconds = 7;
     const int DropsInAGroup = 4;
 
-    readonly SceneObject dropHolder = new("Drops", world);
+    readonly SceneObject dropHolder = new SceneObject("Drops", world).Fill();
     readonly List<WordScoopBehavior> falling = [];
     readonly RandomSet randomSet = new();
     string[] myWords = [];
@@ -86,9 +86,8 @@ public sealed class WordDropController(WordDropManager game, SceneObject world, 
 
     void CreateWordScoop(int position)
     {
-        var strip = (world.Width - IceCream.ScoopSize.X - 2 * IceCream.PostWidth) / IceCream.Unit;
-        var (x, flavour) = ((Stage.Dice.NextSingle() - 0.5f) * strip, Stage.Dice.Next(IceCream.Flavours));
-        falling.Add(new(dropHolder, x, game.LevelSpeed, myWords[position], isCorrect: position != 0, flavour));
+        var (across, flavour) = (Stage.Dice.NextSingle() - 0.5f, Stage.Dice.Next(IceCream.Flavours));
+        falling.Add(new(dropHolder, across, game.LevelSpeed, myWords[position], isCorrect: position != 0, flavour));
     }
 
     void Fall(WordScoopBehavior scoop)

@@ -15,7 +15,9 @@ public sealed class WordDropUIController
     public WordDropUIController(SceneObject field)
     {
         InputEventsHandler = field.Add<InputEventsHandler>();
-        new SceneObject("Cart", field).Fill(top: 40).Add(new Painting(IceCream.PaintCart, state: "ice cream cart"));
+        var cart = new SceneObject("Cart", field).Fill(top: -MinigamesCheckpointSlider.Height);
+        cart.Add(new Painting(IceCream.PaintCart, state: "ice cream cart"));
+        cart.Add<Opaque>();
         var view = new SceneObject("View", field).Fill();
         view.Add<Mask>();
         World = new SceneObject("World", view);

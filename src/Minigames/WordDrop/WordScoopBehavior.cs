@@ -3,15 +3,17 @@ using System.Numerics;
 namespace Glyphora.Minigames.WordDrop;
 
 /// <summary>A scoop on its way down.</summary>
+/// <param name="across">From -0.5 at the left post to 0.5 at the right one, whatever the window becomes.</param>
 /// <param name="mySpeed">Seconds for the whole fall.</param>
 public sealed class WordScoopBehavior(
-    SceneObject dropHolder, float x, float mySpeed, string word, bool isCorrect, int flavour)
+    SceneObject dropHolder, float across, float mySpeed, string word, bool isCorrect, int flavour)
 {
     const float Top = 5, Bottom = -5.05f, KillHeight = -5;
 
+    readonly SceneObject holder = dropHolder;
     float delta;
 
-    public SceneObject Object { get; } = IceCream.AddScoop(dropHolder, word, flavour, new(x, Top));
+    public SceneObject Object { get; } = IceCream.AddScoop(dropHolder, word, flavour, new(0, 2 * Top));
 
     public string Word => word;
 
@@ -21,9 +23,11 @@ public sealed class WordScoopBehavior(
     public int Flavour => flavour;
 
     /// <summary>In the world's units.</summary>
-    public Vector2 At => new(x, float.Lerp(Top, Bottom, Math.Min(delta / mySpeed, 1)));
+    public Vector2 At => new(across * Strip, float.Lerp(Top, Bottom, Math.Min(delta / mySpeed, 1)));
 
     public bool IsDown => At.Y <= KillHeight;
+
+    float Strip => (holder.Width - IceCream.ScoopSize.X - 2 * IceCream.PostWidth) / IceCream.Unit;
 
     public void Fall(float seconds)
     {

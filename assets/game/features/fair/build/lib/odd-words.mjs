@@ -15,6 +15,7 @@ const neighbours = [
     'food animals plants body', 'food house', 'house work', 'house places', 'nature places', 'nature plants',
     'nature clothes', 'nature travel', 'nature animals', 'people work', 'sport travel', 'sport arts', 'body clothes',
     'qualities plants', 'qualities clothes', 'qualities food', 'school work', 'school nature',
+    'school qualities', 'house travel',
 ].map(line => line.split(' '));
 
 export const oddWordJobs = () =>
