@@ -26,6 +26,8 @@ static class Features
         SpellingBee.SpellingBeeFeature.Plug,
         DailyVerse.DailyVerseFeature.Plug,
         Clubs.ClubsFeature.Plug,
+        Cup.CupFeature.Plug,
+        TierTournaments.TiersFeature.Plug,
         Leaderboard.LeaderboardFeature.Plug,
         Fair.FairFeature.Plug,
         LetterBank.LetterBankFeature.Plug,

@@ -27,6 +27,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["store"] = StoreFigures.Measure,
     ["library"] = LibraryFigures.Measure,
     ["league"] = LeagueFigures.Measure,
+    ["rankings"] = RankingFigures.Measure,
     ["club-screens"] = ClubScreenFigures.Measure,
     ["side-roads"] = SideRoadFigures.Measure,
     ["arcade"] = ArcadeFigures.Measure,

@@ -70,7 +70,8 @@ public sealed class Solver(Session session)
         Progress();
         for (var calm = 0; calm < calmGlances; session.Pass(Glance))
         {
-            var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true;
+            var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true ||
+                Find("LeaveCup") != null;
             calm = !isBusy && Find("Play") != null ? calm + 1 : 0;
             if ((Find("home_upper") ?? (isBusy ? WayOut() : Find("Pause"))) is { Object.Name: not "Play" } button)
                 Tap(button);
@@ -103,7 +104,8 @@ public sealed class Solver(Session session)
     Button? WayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing
-            : button.Object.Name is "Play" or "SpellingBee" or "skip_upper" || Idle > Hesitation && Windows.Count > 0)
+            : button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" ||
+                Idle > Hesitation && Windows.Count > 0)
         .Where(button => !Costs(button) && session.Eyes.CanTouch(button.Object))
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)))
         .ThenBy(button => button switch

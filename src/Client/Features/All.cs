@@ -51,6 +51,8 @@ public static class All
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
         new Clubs.ClubScreensFeature(),
+        new Cup.CupFeature(),
+        new TierTournaments.TiersFeature(),
         new Leaderboard.LeaderboardFeature(),
         new LetterBank.LetterBankFeature(),
     ];

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Cup;
+
 namespace Glyphora.Client.Features.DailyChallenge;
 
 /// <summary>What a finish pays.</summary>
@@ -47,6 +49,8 @@ public sealed partial class TZDailyChallengeManager
             return null;
 
         ForgetReward();
+        if (reward.Apples > 0)
+            Tournaments2Manager.Instance?.OnLevelComplete(reward.Apples);
         CurrencyController.CreditBalance(reward.Coins, FREE_COINS_SOURCE,
             new Dictionary<string, object?> { ["Base Reward"] = reward.Coins }, animated: false);
         GoldenApplesManager.CreditBalance(reward.Apples, FREE_COINS_SOURCE, ignoreSubscriptionBonus: true,

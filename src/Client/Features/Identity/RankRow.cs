@@ -40,8 +40,8 @@ public abstract class RankRow<T> : ListRow<T>
         (name.Text, score.Text, computerMark.IsOn) = (who.Name, points, who.IsComputer);
         face.Setup(who);
 
-        Tone = isMe ? Client.Tone.Info : null;
-        var figures = isMe ? Theme.Skin.Info.Label(42) : Theme.Skin.Heading;
+        Tone = isMe ? Client.Tone.Own : null;
+        var figures = isMe ? Theme.Skin.Enamel(Client.Tone.Own).Label(42) : Theme.Skin.Heading;
         (rank.Style, score.Style) = (figures, figures with { Anchor = Side.Right });
         name.Style = (isMe ? figures : Theme.Skin.Body).Left();
     }

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Cup;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.SpellingBee;
 
@@ -234,7 +235,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (IsInNormalGameplay && jigsawLevelWindowConfig is { } window)
             PlacePieces(window);
-        else if (Meta.GetActiveSceneType() == SceneType.Lobby && !CorrectSpellingManager.AvailableNoData)
+        else if (Meta.GetActiveSceneType() == SceneType.Lobby && !CorrectSpellingManager.AvailableNoData &&
+            Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
             TryShowEventStartPopup();
     }
 

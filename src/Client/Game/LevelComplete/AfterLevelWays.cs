@@ -19,18 +19,30 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         menu.Add(new RoundButton { Icon = LineIcon.Menu }).Clicked += OpenMenu;
         menu.Grow(1, 0.3f, Ease.OutBack, from: 0);
 
-        var edge = new SceneObject("Edge", card) { Anchor = new(1, 0.5f), Position = new(8, -BelowRibbon / 2) };
-        edge.Add(new LayoutItem { IsIgnored = true });
-        var column = new SceneObject("Column", edge) { Size = new(MedalSize, card.Height - BelowRibbon) };
-        var lobby = edge.Add(new Lobby { AfterLevel = host });
-        lobby.Furnish(LobbyPlace.AfterLevel, column);
-        edge.Fade(1, 0.3f, from: 0);
+        var lobby = ShowColumn();
+        lobby.Get<Group>()!.ReceivesTouches = true;
 
         // The siblings have their coins in the corner itself.
         var x = host.LevelClearPopup is SiblingLevelClearPopup ? -400 : -108;
         var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = x, Scale = new(OfferScale) };
         lobby.Furnish(LobbyPlace.RightOfSign, corner);
         corner.MoveY(OfferY, 0.3f, Ease.OutBack, from: -OfferY);
+    }
+
+    /// <summary>It may come early, for something to fly to. Nobody can touch it before the way on is open.</summary>
+    public Lobby ShowColumn()
+    {
+        if (card.Find<Lobby>() is { } shown)
+            return shown;
+
+        var edge = new SceneObject("Edge", card) { Anchor = new(1, 0.5f), Position = new(8, -BelowRibbon / 2) };
+        edge.Add(new LayoutItem { IsIgnored = true });
+        var column = new SceneObject("Column", edge) { Size = new(MedalSize, card.Height - BelowRibbon) };
+        var lobby = edge.Add(new Lobby { AfterLevel = host });
+        lobby.Furnish(LobbyPlace.AfterLevel, column);
+        edge.Fade(1, 0.3f, from: 0);
+        edge.GetOrAdd<Group>().ReceivesTouches = false;
+        return lobby;
     }
 
     void OpenMenu() => host.OpenStackingMonolith<TZFeatureMenu>()?.LevelCompletePopup = host;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.CategoryPacks;
+using Glyphora.Client.Features.Cup;
 using Glyphora.Client.Features.DailyChest;
 using Glyphora.Client.Features.GoldenMultiplier;
 using Glyphora.Client.Features.Library;
@@ -253,7 +254,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     {
         yield return Wait.Seconds(IsSkipped ? 0 : 0.1);
         yield return Play(PlayStartAnims());
-        if (apples > 0)
+        if (apples > 0 && Tournaments2Manager.Instance is { Running: not null } cups && cups.IsTournamentStarted())
+            yield return FillCup();
+        else if (apples > 0)
             yield return Play(PlayAcornsCreditAnimation(total, apples, balance));
 
         foreach (var happening in GameFlow.Current.Events.ToArray())
@@ -278,6 +281,17 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         buttonSkip.Object.IsOn = false;
         foreach (var happening in GameFlow.Current.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
+    }
+
+    /// <summary>While a cup runs, the apples fly into its trophy, and their balance only counts them.</summary>
+    IEnumerator FillCup()
+    {
+        var column = sideWays.ShowColumn();
+        yield return null; // its medals take their places
+        yield return Play(column.Stands(LobbyEntry.Cup) && column.Object.Find<Tournaments2Button>() is { } cup
+            ? cup.Gather(Object, apple, apples)
+                .Insert(0.45f, Object.Count(balance - apples, balance, 0.5f, total.Text.Set))
+            : PlayAcornsCreditAnimation(total, apples, balance));
     }
 
     /// <summary>Lets a live event have its say. If it fails, the player goes on all the same.</summary>

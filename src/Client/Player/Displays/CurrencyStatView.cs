@@ -33,7 +33,7 @@ public sealed class CurrencyStatView : Component
         number.Add(Text);
 
         if ((open ?? currency.Explain) is { } tap)
-            pill.Add<Engine.Button>().Clicked += tap;
+            pill.Add<Engine.Button>().Clicked += () => (Diversion ?? tap)();
     }
 
     public CurrencyType Type => currency.Type;
@@ -45,6 +45,9 @@ public sealed class CurrencyStatView : Component
 
     /// <summary>Follow the player's balance. An animation switches it off to tell its own story.</summary>
     public bool AutoUpdate { get; set; } = true;
+
+    /// <summary>What a tap does for now, in place of what it usually does.</summary>
+    public Action? Diversion { get; set; }
 
     /// <summary>Count to this and not to the player's balance, which may be further already.</summary>
     public decimal? ArtificalTargetBalance { get; set; }

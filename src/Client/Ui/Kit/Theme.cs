@@ -19,6 +19,9 @@ public enum Tone
 
     /// <summary>Calm titles and tabs.</summary>
     Info,
+
+    /// <summary>The player's own among others': plum, in every theme.</summary>
+    Own,
 }
 
 /// <summary>The look that the whole game wears.</summary>
@@ -57,6 +60,7 @@ public static class Theme
         Tone.Price => skin.Price,
         Tone.Alert => skin.Alert,
         Tone.Info => skin.Info,
+        Tone.Own => new(Palette.Hex("#B45CC8"), Palette.Hex("#7E3496"), Palette.Hex("#481A5A"), Palette.White),
         _ => skin.Quiet,
     };
 }

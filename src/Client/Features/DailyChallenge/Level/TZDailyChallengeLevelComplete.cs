@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Cup;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
@@ -20,6 +21,7 @@ public sealed class TZDailyChallengeLevelComplete : Popup
     SceneObject stage = null!, lessStarsGroup = null!, progressParent = null!, rewards = null!, gifts = null!;
     Particles sparks = null!;
     DailyChallengeProgressUI? weeklyProgressUI, monthlyProgressUI;
+    Tournaments2Button? tournamentsButton;
     decimal retryCost;
 
     static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
@@ -60,6 +62,9 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         gifts = Put("Gifts", -810, 980, DailyChallengeProgressUI.Height);
         if (DcRevamp)
             (weeklyProgressUI, monthlyProgressUI) = DailyChallengeProgressUI.AddBoth(gifts);
+        if (Tournaments2Manager.Instance?.Running is { } cup)
+            tournamentsButton =
+                Tournaments2Button.Add(new("Cup place", ui.Window) { Position = new(440, HeartY) }, cup);
 
         SceneObject Put(string name, float y, float width, float height) =>
             new(name, stage) { Y = y, Size = new(width, height) };
@@ -140,8 +145,11 @@ public sealed class TZDailyChallengeLevelComplete : Popup
         {
             lessStarsGroup.Fade(0, 0.2f);
             CurrencyCollectAnimation.Add(Object, Currency.GoldenApples)
-                .Play(App.Player.Stars - reward.Apples, App.Player.Stars, originObject: appleReward.Object);
+                .Play(App.Player.Stars - reward.Apples, App.Player.Stars,
+                    destinationObject: tournamentsButton?.Object, originObject: appleReward.Object);
             yield return CoinGrid.Play(Object, reward.Coins, from: coinReward.Object);
+            if (tournamentsButton != null)
+                yield return tournamentsButton.TrophyGlowExplosion();
         }
 
         ShowDailyChallengePopup();

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.TierTournaments;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Features.Clubs.ClubKit;
@@ -12,7 +13,7 @@ public sealed class EditProfileButton : Component
 
     public bool IsLevelComplete { get; private init; }
 
-    public static bool ProfileUnlocked() =>
+    public static bool ProfileUnlocked() => TournamentsManager.IsEnabled ||
         GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().LeaguesUnlockLevel);
 
     public static void Build(LobbySpot spot)

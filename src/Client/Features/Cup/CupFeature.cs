@@ -1,0 +1,42 @@
+namespace Glyphora.Client.Features.Cup;
+
+/// <summary>The Harvest Cup: each week, every finished level lifts the player past rivals, towards a chest.</summary>
+public sealed class CupFeature : Feature
+{
+    public override string Tip => "Every level lifts you in the Harvest Cup. The best five win a chest!";
+
+    /// <summary>Its prizes are for pets.</summary>
+    public override bool IsInProduct => Meta.SupportsPets;
+
+    static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+
+    static Tournament2Data? Cup => Manager?.ActivePrimaryTournamentData;
+
+    protected override void Register()
+    {
+        AddManager<Tournaments2Manager>();
+        AddScene(Meta.GetSceneNameFromSceneType(SceneType.Tournaments), Tournaments2MainScreen.Build);
+        Lobby.Add(LobbyEntry.Cup, Tournaments2Button.Build);
+        CupStage.AddPictures();
+
+        var flow = GameFlow.Current;
+        flow.OnLevelComplete.Add(level => Manager?.OnLevelComplete(level.TotalApplesEarned));
+        flow.OnGameSceneBegan.Add(OnGameSceneBegan);
+        flow.OnLeavingScene.Add(_ => Tournaments2MainScreen.Instance?.Unload());
+        flow.OnLeavingScene.Add(_ => Manager?.ReleaseFTUX());
+        flow.CallsToLobby.Add(() => Manager?.CheckForStartFTUX() == Tournament2FTUXStep.Button);
+
+        Facts.Tell("cup", () => Cup?.EventUid ?? "none");
+        Facts.Tell("cup group", () => Cup?.PlayerLevelGroup);
+        Facts.Tell("cup score", () => Cup?.PlayerScore);
+        Facts.Tell("cup rank", () => Cup?.PlayerRank);
+        Facts.Tell("cup lesson", () => $"{Manager?.ActivatedFTUX}");
+    }
+
+    static void OnGameSceneBegan(MainController level)
+    {
+        level.GoldenAppleStatView?.Object.GetOrAdd<KLVGameAppleStatView>();
+        Manager?.OnSceneChanged(SceneType.Game);
+        Manager?.CheckGameSceneFTUX();
+    }
+}

@@ -1,0 +1,187 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Features.Cup;
+
+/// <summary>One cup, as the server has told of it.</summary>
+public class Tournament2Data
+{
+    public Tournament2Data()
+    {
+    }
+
+    public Tournament2Data(JsonDictionary data, bool isLocalData) => ParseData(data, isLocalData);
+
+    public string? EventType { get; set; }
+    public string? EventUid { get; set; }
+
+    /// <summary>Only shown to testers: the settings say when cups begin.</summary>
+    public int UnlockLevel { get; set; } = -1;
+
+    public DateTime StartDateTime { get; set; }
+    public DateTime StartDateTimeServer { get; set; }
+    public DateTime EndDateTime { get; set; }
+    public DateTime LastUpdate { get; set; }
+    public Dictionary<string, Tournament2NotificationInfo>? Notifications { get; set; }
+    public float EntryCooldownMins { get; set; } = -1;
+
+    /// <summary>By place, the first at 0. They aren't stored.</summary>
+    public List<List<GiftReward>>? Rewards { get; set; }
+
+    public int TournamentPlayerId { get; set; }
+    public List<Tournament2LeaderboardEntry>? Leaderboard { get; set; }
+    public int PlayerLevelGroup { get; set; }
+    public bool IsRewardClaimed { get; set; }
+
+    /// <summary>From 1.</summary>
+    public int PlayerRank { get; set; } = -1;
+
+    public int PlayerScore { get; set; } = -1;
+
+    /// <summary>From 0: where the own row stood before the last reply.</summary>
+    public int PreviousRank { get; set; } = -1;
+
+    public bool HasRows => Leaderboard is [_, ..];
+
+    /// <summary>What the player's place wins; null beyond the places that do.</summary>
+    public List<GiftReward>? Prize => Rewards?.ElementAtOrDefault(PlayerRank - 1);
+
+    public TimeSpan TimeLeft => EndDateTime - Now;
+
+    static DateTime Now => Tournaments2Manager.CurrentTime;
+
+    Tournament2LeaderboardEntry? Me => Leaderboard?.Find(row => row.IsMe);
+
+    public static DateTime DateTimeParse(string text) =>
+        DateTime.TryParse(
+            WithoutZone(text), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
+            ? time
+            : DateTimeCheat.UtcNow;
+
+    /// <summary>The time as it is written, in whatever zone.</summary>
+    public static DateTime ServerDateTimeParse(string text) =>
+        DateTimeOffset.TryParse(
+            WithoutZone(text), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
+            ? time.DateTime
+            : default;
+
+    public static List<int> ParseJsonArrayToIntList(object? value) =>
+        (value as List<object?> ?? Json.ReadList($"{value}") ?? []).ConvertAll(Leniently.Whole);
+
+    public virtual void ParseData(JsonDictionary data, bool isLocalData)
+    {
+        (EventType, EventUid) = (data.TextAt("event_type"), data.TextAt("id"));
+        UnlockLevel = data.WholeAt("unlock_level", UnlockLevel);
+        if (data.TextAt("start_at") is { } start)
+            (StartDateTime, StartDateTimeServer) = (DateTimeParse(start), ServerDateTimeParse(start));
+        if (data.TextAt("end_at") is { } end)
+            EndDateTime = DateTimeParse(end);
+        if (data.TextAt("entry_cooldown") is { } cooldown)
+            EntryCooldownMins = float.TryParse(cooldown, CultureInfo.InvariantCulture, out var minutes) ? minutes : 0;
+        Notifications = data.GetDictionary("notifications")?.ToDictionary(
+            slot => slot.Key,
+            slot => new Tournament2NotificationInfo(slot.Key, new(slot.Value as Dictionary<string, object?>)))
+            ?? Notifications;
+        PlayerLevelGroup = data.WholeAt("level_group", PlayerLevelGroup);
+        IsRewardClaimed = data.FlagAt("rewarded", IsRewardClaimed);
+        PlayerRank = data.WholeAt("player_rank", PlayerRank);
+        PlayerScore = data.WholeAt("player_score", PlayerScore);
+        PreviousRank = data.WholeAt("previous_rank", PreviousRank);
+        ParseLeaderboard(data, isLocalData: false);
+    }
+
+    public void ParseLeaderboard(JsonDictionary data, bool isLocalData)
+    {
+        TournamentPlayerId = data.WholeAt("tournament_user_id", TournamentPlayerId);
+        PlayerLevelGroup = data.WholeAt("leaderboard_group", PlayerLevelGroup);
+        IsRewardClaimed |= !string.IsNullOrWhiteSpace(data.TextAt("rewarded_at"));
+        if (!isLocalData && HasRows)
+            PreviousRank = Leaderboard!.FindIndex(row => row.IsMe);
+        if (data.GetList("leaderboard") is { } rows)
+        {
+            Leaderboard = [.. JsonDictionary.Each(rows).Select(row => new Tournament2LeaderboardEntry(row))];
+            if (Me is { } me)
+                (PlayerRank, PlayerScore) = (Leaderboard.IndexOf(me) + 1, me.Score);
+        }
+
+        ParseRewards(data.GetDictionary("rewards"));
+        LastUpdate = Now;
+    }
+
+    /// <summary>A card's pet is drawn when it is paid: how often the server answers must not move the dice.</summary>
+    public void ParseRewards(Dictionary<string, object?>? columns)
+    {
+        if (columns == null)
+            return;
+
+        var (coins, food, cards, offers) = (Column("coins"), Column("food"), Column("cards"), Column("mh_d"));
+        var places = new[] { coins, food, cards, offers }.Max(column => column.Count);
+        Rewards = [.. Enumerable.Range(0, places).Select(place => RewardsOf(
+            coins.ElementAtOrDefault(place), food.ElementAtOrDefault(place), cards.ElementAtOrDefault(place),
+            offers.ElementAtOrDefault(place)))];
+
+        List<int> Column(string name) =>
+            columns.GetValueOrDefault(name) is { } list ? ParseJsonArrayToIntList(list) : [];
+    }
+
+    public bool IsUnlocked() => GameEcon.IsEnabledAndLevelMet(App.Player.Level, Tournaments2Manager.UnlockLevel);
+
+    public virtual bool IsActive() => StartDateTime <= Now && Now < EndDateTime;
+
+    public virtual bool CanPlayerJoin() =>
+        IsUnlocked() && StartDateTime <= Now && TimeLeft.TotalMinutes > EntryCooldownMins;
+
+    public virtual bool HasPlayerJoined() => PlayerScore >= 0;
+
+    public List<int>? GetLeaderboardIdsAsPlainList() => Leaderboard?.ConvertAll(row => row.Id);
+
+    public string? GetLeaderboardIdsAsCommaDelimitedString() =>
+        GetLeaderboardIdsAsPlainList() is { } ids ? string.Join(',', ids) : null;
+
+    public string? GetNickname() => Me?.Name;
+
+    public void SetNickname(string nickname) => Me?.Name = nickname;
+
+    public string GetDebugInfo() => $"""
+        {EventType} (Id: {EventUid})
+        Unlock: {UnlockLevel}
+        Start: {StartDateTime} | End: {EndDateTime}
+        Rewarded: {IsRewardClaimed}
+        Player Id: {TournamentPlayerId}
+        Lvl Group: {PlayerLevelGroup}
+        Rank: {PlayerRank}/{Leaderboard?.Count.ToString() ?? "-"}
+        """;
+
+    /// <summary>What <see cref="ParseData"/> reads back.</summary>
+    public Dictionary<string, object?> ToCache() => new()
+    {
+        ["event_type"] = EventType,
+        ["id"] = EventUid,
+        ["unlock_level"] = UnlockLevel,
+        ["start_at"] = $"{StartDateTime:s}",
+        ["end_at"] = $"{EndDateTime:s}",
+        ["notifications"] = Notifications?.ToDictionary(slot => slot.Key, slot => slot.Value.ToCache()),
+        ["entry_cooldown"] = EntryCooldownMins,
+        ["last_update"] = $"{LastUpdate:s}",
+        ["tournament_user_id"] = TournamentPlayerId,
+        ["leaderboard"] = Leaderboard?.ConvertAll(row => row.ToCache()),
+        ["level_group"] = PlayerLevelGroup,
+        ["rewarded"] = IsRewardClaimed,
+        ["player_rank"] = PlayerRank,
+        ["player_score"] = PlayerScore,
+        ["previous_rank"] = PreviousRank,
+    };
+
+    internal static List<GiftReward> RewardsOf(int coins, int food = 0, int cards = 0, int offerMinutes = 0) =>
+    [
+        .. new GiftReward[]
+        {
+            new(GiftRewardType.COINS, coins), new(GiftRewardType.PET_FOOD, food),
+            new(GiftRewardType.COLLECTABLE_CARD, cards),
+            new(GiftRewardType.LIMITTED_TIME_HINT_OFFER,
+                HintType: TokenHintType.Hint_B, Discount: 50, OfferDuration: offerMinutes),
+        }.Where(reward => reward.Amount > 0 || reward.OfferDuration > 0),
+    ];
+
+    static string WithoutZone(string text) =>
+        text.LastIndexOf("UTC", StringComparison.Ordinal) is >= 0 and var zone ? text[..zone].Trim() : text;
+}

@@ -1,0 +1,150 @@
+using System.Collections;
+using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
+
+namespace Glyphora.Client.Features.Cup;
+
+/// <summary>One of the cup's lessons: the thing that it is about is lit, and a card beside it says why.</summary>
+public sealed class Tournament2FTUXPopup : Popup
+{
+    Label hint = null!;
+    PushButton next = null!;
+    SceneObject card = null!;
+    Step currentStep;
+    Action? press;
+    bool isLit;
+
+    public static Tournament2FTUXPopup? Current =>
+        Tournaments2WindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() ??
+        TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>();
+
+    static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+
+    static SceneObject? Counter => MainController.Instance?.GoldenAppleStatView?.Object;
+
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new VLMWindowSetting
+        {
+            BackgroundType = TZWindowBackgroundType.Invisible,
+            BackButtonCanClose = false,
+        });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+        ui.Window.Add(new EscapeKey(Press));
+        ui.Card(width: 820, content: content => card = content
+            .Text(out hint)
+            .Primary(out _, "gotit_upper", "GOT IT", Press)
+            .Quiet(out next, "cup_my_place_upper", "SEE MY PLACE", OnClickContinue).Place);
+    }
+
+    public void ShowFTUX(Step step)
+    {
+        (currentStep, next.Object.IsOn) = (step, step == Step.Leaderboard);
+        hint.Text = step switch
+        {
+            Step.Button => Texts.Say("cup_lesson_button", "The Harvest Cup is open! Tap the trophy to take part."),
+            Step.Start => Texts.Say("cup_lesson_start", "All #currency_l of a finished level go into your cup."),
+            Step.Nickname => Texts.Say("cup_lesson_nickname", "This is you! What shall the others call you?"),
+            Step.Leaderboard => Texts.Say("cup_lesson_leaderboard", "Tap the trophy at any time to see your place."),
+            _ => Texts.Say("cup_lesson_reward", "The best five win a chest. Tap one to look inside!"),
+        };
+    }
+
+    public override void Close()
+    {
+        Unlight();
+        base.Close();
+    }
+
+    protected override void OnStart() => Run(WaitForUIUpdate());
+
+    protected override void OnDisable() => Unlight();
+
+    static void OnClickContinue() => Counter?.Get<KLVGameAppleStatView>()?.OnTouchAreaClicked();
+
+    static void Next() => Manager?.NextFTUXStep(sceneChange: false);
+
+    void Press()
+    {
+        if (Get<VLMWindow>() is { IsClosing: false })
+            press?.Invoke();
+    }
+
+    IEnumerator WaitForUIUpdate()
+    {
+        var group = card.GetOrAdd<Group>();
+        group.Alpha = 0;
+        yield return Wait.RealSeconds(0.3);
+        if (Get<VLMWindow>() is { IsClosing: true })
+            yield break;
+
+        card.Fade(1, 0.15f);
+        UpdateStepUI();
+    }
+
+    void UpdateStepUI()
+    {
+        var (screen, later) = (Tournaments2MainScreen.Instance, Manager?.FirstJoinTournaments() == true ? 1 : 0);
+        switch (currentStep)
+        {
+            case Step.Button:
+                Light(Lobby.Find(LobbyEntry.Cup)?.Object, "Home FTUX", "1", () =>
+                {
+                    Close();
+                    Manager?.Begin(Step.Start);
+                });
+                break;
+            case Step.Start:
+                Counter?.Get<Engine.Button>()?.IsInteractable = false;
+                Light(Counter, "Gameplay FTUX 1", $"{2 + later}", Next);
+                break;
+            case Step.Nickname:
+                var mine = screen?.GetAnchorLeadeboardEntry();
+                mine?.EnableUpdateNickname();
+                Light(mine?.Object, "Nickname FTUX", "", mine == null ? Skip : mine.FocusNickname);
+                break;
+            case Step.Leaderboard:
+                Light(Counter, "Gameplay FTUX 2", $"{3 + later}", Skip);
+                break;
+            case Step.Reward:
+                var first = screen?.GetFirstLeadeboardEntry();
+                Light(
+                    first?.RewardChestIcon, "Reward Chest FTUX", "", first == null ? Skip : first.OnRewardChestClicked);
+                break;
+            default:
+                Close();
+                break;
+        }
+
+        static void Skip() => Manager?.SkipFTUX();
+    }
+
+    /// <summary>The card and the hand stand on that side of the target where there is more room.</summary>
+    void Light(SceneObject? target, string dialog, string ftuxStep, Action onPress)
+    {
+        const float roomForHand = 190;
+        press = onPress;
+        Tournaments2Manager.FTUXPopupTrack($"Rezid Ivurar {dialog}", ftuxStep);
+        if (GameMaskOverlay.Instance is not { } overlay)
+            return;
+
+        isLit = overlay.BlockRaycasts = overlay.Interactable = true;
+        overlay.ResetOptions();
+        overlay.ShowOverlay(target, card);
+        if (target == null)
+            return;
+
+        var y = card.PositionOn(target).Y;
+        card.Y = y - (y > 0 ? 1 : -1) * ((target.Height + card.Height) / 2 + roomForHand);
+        PointingHand.Add(overlay.ObjectContainer, target, fromBelow: y > 0);
+    }
+
+    void Unlight()
+    {
+        if (!isLit)
+            return;
+
+        isLit = false;
+        Counter?.Get<Engine.Button>()?.IsInteractable = true;
+        GameMaskOverlay.Instance?.CloseOverlay(forceImmediate: true);
+    }
+}

@@ -1,0 +1,206 @@
+using System.Collections;
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.DailyBonus;
+using Glyphora.Client.Painters;
+using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
+
+namespace Glyphora.Client.Features.Cup;
+
+/// <summary>The trophy with the player's place and the time left. In the lobby it begins the lessons.</summary>
+public sealed class Tournaments2Button : Component
+{
+    const Ease Soft = Ease.InOutSine;
+
+    readonly LobbyButton trophy;
+    readonly SceneObject trophyLight, rankLabelScale;
+    readonly Label rankLabel;
+    readonly bool isInLobby;
+    Tournament2Data? tournamentData;
+    Routine? startCheck;
+    bool showsPresentRank;
+
+    Tournaments2Button(SceneObject place, LobbyButton trophy, bool isInLobby)
+    {
+        (this.trophy, this.isInLobby, showsPresentRank) = (trophy, isInLobby, isInLobby);
+        trophyLight = CupStage.AddRays(place.Parent!, size: 360);
+        (trophyLight.IsOn, trophyLight.SiblingIndex) = (false, 0);
+        rankLabelScale = place.Pin("Place", new(-46, 44), new(58));
+        rankLabelScale.Add(new Painting((canvas, look, box) =>
+        {
+            using var disc = Shapes.Oval(box);
+            canvas.Stroke(disc, Palette.White, 7);
+            Surfaces.Enamel(canvas, look.Skin.Enamel(Tone.Own), disc);
+        }, margin: 8, state: "cup place"));
+        rankLabel = rankLabelScale.Pin("Number", default, new(50)).Caption(Theme.Skin.Enamel(Tone.Own).Label(34));
+        rankLabelScale.IsOn = false;
+    }
+
+    static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+
+    public static void Build(LobbySpot spot)
+    {
+        var button =
+            spot.Object.Add(new Tournaments2Button(spot.Object, spot.Button("cup", OnTap), !spot.IsLevelComplete));
+        spot.ShowWhile(button.IsDue, () => button.Initialize(Manager?.Running));
+        if (button.IsDue())
+            button.Initialize(Manager?.Running);
+
+        void OnTap() => spot.Object.Get<Tournaments2Button>()!.OnClicked();
+    }
+
+    /// <summary>One that stands by itself, where there is no column.</summary>
+    public static Tournaments2Button Add(SceneObject place, Tournament2Data cup)
+    {
+        var thing = place.Pin("Cup", default, new(Medal.Size));
+        var button =
+            thing.Add(new Tournaments2Button(thing, thing.Add(new Medal { Picture = "cup" }), isInLobby: false));
+        button.trophy.Clicked += button.OnClicked;
+        button.Initialize(cup);
+        return button;
+    }
+
+    public void Initialize(Tournament2Data? data)
+    {
+        if (data != tournamentData && data != null)
+        {
+            trophy.CountDown(() => data.TimeLeft).Wording =
+                left => left > TimeSpan.Zero ? CupStage.Say(left) : Texts.Say("results_exc", "Results!");
+        }
+
+        tournamentData = data;
+        ShowRank();
+        if (isInLobby && IsWorking && startCheck is not { IsOver: false } && Manager?.CheckForStartFTUX() > Step.None &&
+            TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() == null)
+            startCheck = Run(CheckTournamentsStartFTUX(Manager));
+    }
+
+    public void OnClicked()
+    {
+        if (Manager is not { } manager)
+            return;
+
+        if (TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() is { } lesson)
+        {
+            lesson.Close();
+            manager.Begin(Step.Start);
+        }
+        else if (manager.CheckForStartFTUX() != Step.Start && !manager.IsFTUXActivated(Step.Start))
+            Tournaments2MainScreen.Open(tournamentData);
+    }
+
+    public Sequence TrophyGlowExplosion()
+    {
+        LightAppear();
+        LiveEvents.Sparks.Burst(Object, reach: 1.5f);
+        return Object.Sequence()
+            .Append(Object.Grow(1.1f, 0.26f, Soft)).Join(rankLabelScale.Grow(2, 0.33f, Soft))
+            .Call(ShowPresentRank).Wait(0.2f)
+            .Append(Object.Grow(1, 0.26f, Soft)).Join(rankLabelScale.Grow(1, 0.26f, Soft))
+            .Wait(0.5f).Append(trophyLight.Fade(0, 0.2f, Soft)).Call(() => trophyLight.IsOn = false);
+    }
+
+    /// <summary>Apples arrive. A better place is written as its label swells.</summary>
+    public void TrophyGlowPulsing()
+    {
+        var isImproved = tournamentData is { } cup && cup.PlayerRank < cup.PreviousRank + 1 &&
+            Manager?.GetTournamentLBLastSeenUIData(cup.EventUid) != null;
+        LightAppear();
+        var show = Object.Sequence().Wait(0.2f).Append(Pulse()).Call(ShowPresentRank).Append(Pulse());
+        if (isImproved)
+            show.Join(rankLabelScale.Grow(2, 0.2f, Soft)).Append(rankLabelScale.Grow(1, 0.2f, Soft));
+        show.Append(trophyLight.Fade(0, 0.2f, Soft)).Call(() => trophyLight.IsOn = false);
+
+        Sequence Pulse() => Object.Sequence().Append(Object.Grow(1.1f, 0.2f, Soft)).Append(Object.Grow(1, 0.2f, Soft));
+    }
+
+    /// <summary>What a level has brought flies into the trophy.</summary>
+    /// <returns>It is over when the last apple has arrived.</returns>
+    public Sequence Gather(SceneObject layer, SceneObject from, int apples)
+    {
+        const int most = 8;
+        var show = layer.Sequence().Call(TrophyGlowPulsing, 0.45f);
+        for (var index = 0; index < Math.Min(apples, most); index++)
+        {
+            var (apple, at) =
+                (new SceneObject("Apple", layer, active: false) { Size = new(96) }, index * 0.06f + 0.15f);
+            apple.Draw("apple");
+            apple.Position = apple.PositionOn(from);
+            show.Call(Leave, at)
+                .Insert(at, apple.Fly(Object, 0.3f, Ease.OutCubic, easeY: Ease.Linear))
+                .Insert(at, apple.Grow(0.5f, 0.3f))
+                .Call(apple.Destroy, at + 0.3f);
+
+            void Leave()
+            {
+                apple.IsOn = true;
+                TZAudioController.Play("TournamentOnCollect");
+            }
+        }
+
+        return show;
+    }
+
+    bool IsDue() => Manager is { Running: not null } manager && (manager.IsTournamentStarted() ||
+        manager.ActivatedFTUX is Step.Start or Step.Button || isInLobby && manager.CheckForStartFTUX() != Step.None);
+
+    void ShowPresentRank()
+    {
+        showsPresentRank = true;
+        ShowRank();
+    }
+
+    void ShowRank()
+    {
+        var place = tournamentData is not { PlayerScore: > 0, PlayerRank: >= 0 } cup ? 0
+            : showsPresentRank ? cup.PlayerRank : cup.PreviousRank + 1;
+        (rankLabel.Text, rankLabelScale.IsOn) = ($"{place}", place > 0);
+    }
+
+    void LightAppear()
+    {
+        trophyLight.StopTweens();
+        trophyLight.IsOn = true;
+        trophyLight.Fade(1, 0.2f, Soft, from: 0);
+        trophyLight.Grow(1, 0.2f, Soft, from: 0);
+        trophyLight.Spin(-60, 2, Ease.Linear);
+    }
+
+    static IEnumerator CheckTournamentsStartFTUX(Tournaments2Manager manager)
+    {
+        var step = manager.CheckForStartFTUX();
+        manager.ActivateFTUX(step);
+        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true ||
+            TZDailyBonusManager.Instance?.IsChestDue == true || Tournaments2MainScreen.Instance != null ||
+            App.GetBehavior().MetaGameBehavior.IsLoadingScene);
+        if (manager.IsFTUXActivated(step) && manager.StepFTUX == 0)
+            manager.ProceedFTUXStep();
+    }
+}
+
+/// <summary>While a cup runs, the level's count of apples wears its trophy and leads to it.</summary>
+public sealed class KLVGameAppleStatView : Component
+{
+    static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
+
+    public void OnTournaments2Update()
+    {
+        var isTournamentsActive = Manager is { Running: not null } manager &&
+            (manager.IsTournamentStarted() || manager.IsFTUXActivated(Step.Start));
+        var view = Get<CurrencyStatView>()!;
+        view.CurrencyIcon.Get<Artwork>()!.Name = isTournamentsActive ? "cup" : Currency.GoldenApples.Picture;
+        view.Diversion = isTournamentsActive ? OnTouchAreaClicked : null;
+    }
+
+    public void OnTouchAreaClicked()
+    {
+        if (Manager?.ActivatedFTUX is Step.Start or Step.Leaderboard)
+            Manager.NextFTUXStep(sceneChange: false);
+        Tournaments2MainScreen.Open(Manager?.ActivePrimaryTournamentData);
+    }
+
+    protected override void OnEnable()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTournaments2Update));
+        OnTournaments2Update();
+    }
+}

@@ -1,0 +1,252 @@
+using System.Text.Json.Serialization;
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.DailyChallenge;
+using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;
+
+namespace Glyphora.Client.Features.Cup;
+
+public enum Tournament2FTUXStep { None, Button, Start, Nickname, Leaderboard, Reward }
+
+// Five lessons lead into a cup. One is active at a time, and its windows count it on.
+public partial class Tournaments2Manager
+{
+    public const string FtuxKey = "tournament_ftux";
+
+    const string NoId = "-1";
+    const int LeaderboardDue = 2;
+
+    FtuxProgress ftuxProgress = new();
+
+    public Step ActivatedFTUX { get; private set; }
+
+    public int StepFTUX { get; private set; } = -1;
+
+    static bool IsDailyChallenge => TZDailyChallengeManager.Instance?.PlayingChallenge == true;
+
+    static bool IsLevelOver => SceneDictator.IsInGameScene && MainController.Instance?.IsGameComplete == true;
+
+    bool IsResultOwed => ftuxProgress.Ended != NoId;
+
+    public bool FirstJoinTournaments() => ftuxProgress.JoinedCount < 2;
+
+    public bool IsButtonFTUXCompleted() => ftuxProgress.Button;
+
+    public bool IsStartFTUXCompleted() => ftuxProgress.Start;
+
+    public bool IsLeaderboardFTUXCompleted() => ftuxProgress.Leaderboard > LeaderboardDue;
+
+    public bool IsReachedLeaderboardFTUXLevel() => ftuxProgress.Leaderboard == LeaderboardDue;
+
+    public void IncreaseLeaderboardFTUXLevel() => ftuxProgress.Leaderboard++;
+
+    public bool IsNewTournament(string? id) => ftuxProgress.Id != null && ftuxProgress.Id != id;
+
+    public bool IsFTUXActivated(Step step) => ActivatedFTUX == step;
+
+    public bool ValidNickname() => !string.IsNullOrEmpty(
+        Primary is { HasRows: true } cup ? cup.GetNickname() : LeaguesManager.DAO?.MyProfile.Name);
+
+    public bool IsNicknameFTUXAvailable() => !ValidNickname();
+
+    public bool IsRewardFTUXAvailable() => IsStartFTUXCompleted() && IsLeaderboardFTUXCompleted() && ValidNickname() &&
+        Primary?.Rewards is [_, ..] && ftuxProgress.Reward == false;
+
+    /// <summary>Whether the player is shown the cup as running.</summary>
+    public bool IsTournamentStarted() => !IsResultOwed && Primary is { } cup && !IsNewTournament(cup.EventUid) &&
+        (cup.HasPlayerJoined() || cup.CanPlayerJoin()) &&
+        (FirstJoinTournaments() ? IsButtonFTUXCompleted() : IsStartFTUXCompleted());
+
+    public void ResetFTUXProgress(string id) =>
+        ftuxProgress = new() { Id = id, JoinedCount = 0, Leaderboard = 1, Reward = false };
+
+    public void SaveFTUXProgress()
+    {
+        Stage.Settings.SetString(FtuxKey, Json.Write(ftuxProgress));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    public void StartNewTournaments(string newId)
+    {
+        var (previous, count) = (ftuxProgress.Id ?? NoId, ftuxProgress.JoinedCount ?? 0);
+        ResetFTUXProgress(newId);
+        ftuxProgress.JoinedCount = previous != NoId && previous != newId ? count + 1 : count;
+        ftuxProgress.Button = previous != NoId;
+        if (GetTournamentData(previous) is { IsRewardClaimed: false } ended)
+        {
+            ftuxProgress.Ended = ended.HasRows ? previous : NoId;
+            Log.Note($"Tournament Ended {ftuxProgress.Ended}");
+        }
+
+        SaveFTUXProgress();
+        Log.Note($"StartNewTournaments {newId}");
+    }
+
+    public Step CheckForStartFTUX() =>
+        !IsEnabled || IsResultOwed || Primary?.CanPlayerJoin() != true || ActivatedFTUX != Step.None ? Step.None
+        : FirstJoinTournaments() && !IsButtonFTUXCompleted() ? Step.Button
+        : IsStartFTUXCompleted() ? Step.None : Step.Start;
+
+    public void ActivateFTUX(Step step)
+    {
+        if (ActivatedFTUX != Step.None)
+            return;
+
+        (ActivatedFTUX, StepFTUX) = (step, 0);
+        if (step != Step.Button && (step != Step.Start || FirstJoinTournaments()))
+            return;
+
+        if (Primary?.EventUid is { } id && IsNewTournament(id))
+            StartNewTournaments(id);
+        TournamentsTrack("Tournament Enter");
+    }
+
+    public void ProceedFTUXStep()
+    {
+        switch (ActivatedFTUX, StepFTUX)
+        {
+            case (Step.Leaderboard, _) when IsDailyChallenge:
+            case (Step.Start, _) when IsLevelOver:
+                break;
+            case (Step.Button, 0):
+                ShowLesson();
+                CompletedFTUX();
+                break;
+            case (Step.Start, 0):
+                Meta.ShowUGUIMonolith<Tournament2StartPopup>(showNext: true);
+                break;
+            case (Step.Start, 1) or (Step.Nickname or Step.Leaderboard or Step.Reward, 0):
+                ShowLesson();
+                break;
+            case (Step.Start, _) or (Step.Nickname, 2) or (Step.Leaderboard or Step.Reward, > 0):
+                CompletedFTUX();
+                break;
+        }
+
+        void ShowLesson() => Meta.ShowUGUIMonolith<Tournament2FTUXPopup>()?.ShowFTUX(ActivatedFTUX);
+    }
+
+    /// <param name="sceneChange">The lesson goes on when the level has come.</param>
+    public void NextFTUXStep(bool sceneChange)
+    {
+        StepFTUX++;
+        Tournament2FTUXPopup.Current?.Close();
+        if (!sceneChange)
+            ProceedFTUXStep();
+    }
+
+    public void SkipFTUX()
+    {
+        Tournament2FTUXPopup.Current?.Close();
+        CompletedFTUX();
+    }
+
+    public void CompletedFTUX()
+    {
+        ftuxProgress.Button |= IsFTUXActivated(Step.Button);
+        ftuxProgress.Start |= IsFTUXActivated(Step.Start);
+        if (IsFTUXActivated(Step.Leaderboard))
+            ftuxProgress.Leaderboard = LeaderboardDue + 1;
+        if (IsFTUXActivated(Step.Reward))
+            ftuxProgress.Reward = true;
+        ActivatedFTUX = Step.None;
+        SaveFTUXProgress();
+    }
+
+    /// <summary>
+    /// A screen goes, and with it its lesson, unless that goes on in the level. It will be due again.
+    /// </summary>
+    public void ReleaseFTUX()
+    {
+        if ((ActivatedFTUX, StepFTUX) is not ((Step.Leaderboard, 0) or (Step.Start, 1)))
+            ActivatedFTUX = Step.None;
+    }
+
+    public void OnSceneChanged(SceneType sceneType)
+    {
+        if (sceneType == SceneType.Game && (ActivatedFTUX, StepFTUX) is (Step.Leaderboard, 0) or (Step.Start, 1))
+            ProceedFTUXStep();
+    }
+
+    public void CheckGameSceneFTUX()
+    {
+        if (!SceneDictator.IsInGameScene || IsDailyChallenge || CheckForStartFTUX() != Step.Start)
+            return;
+
+        Begin(Step.Start);
+    }
+
+    /// <summary>Activates a lesson and shows it, unless another is active.</summary>
+    public void Begin(Step step)
+    {
+        if (ActivatedFTUX != Step.None)
+            return;
+
+        ActivateFTUX(step);
+        ProceedFTUXStep();
+    }
+
+    public void Hack_FTUXProgress(bool resetAll)
+    {
+        ResetFTUXProgress(NoId);
+        ftuxProgress.JoinedCount = resetAll ? 0 : 1;
+        SaveFTUXProgress();
+    }
+
+    void LoadFTUXProgress()
+    {
+        if (Json.Read<FtuxProgress>(Stage.Settings.GetString(FtuxKey)) is not { } stored)
+        {
+            ResetFTUXProgress(NoId);
+            SaveFTUXProgress();
+            Log.Note("Tournament FTUX Progress No Found");
+            return;
+        }
+
+        ftuxProgress = stored;
+        Log.Note("Tournament FTUX Progress Loaded");
+        if (GetTournamentData(stored.Ended) is not { IsRewardClaimed: false })
+            stored.Ended = NoId;
+        CheckProgressTournamentEnded();
+    }
+
+    void CheckProgressTournamentEnded()
+    {
+        if (GetTournamentData(ftuxProgress.Id) is { IsRewardClaimed: false, HasRows: true } cup && !cup.IsActive())
+            GetTournamentLeaderboard(cup.EventUid!, cup.GetLeaderboardIdsAsPlainList(), rewards: true);
+    }
+
+    void ForgetEndedTournament(string? eventId)
+    {
+        if (ftuxProgress.Ended != eventId)
+            return;
+
+        ftuxProgress.Ended = NoId;
+        SaveFTUXProgress();
+    }
+
+    void CountTowardsLeaderboardFTUX(Tournament2Data cup)
+    {
+        if (!cup.HasPlayerJoined() || !IsStartFTUXCompleted() || IsLeaderboardFTUXCompleted() || IsDailyChallenge)
+            return;
+
+        if (IsReachedLeaderboardFTUXLevel() && ValidNickname())
+            ActivateFTUX(Step.Leaderboard);
+        else
+            IncreaseLeaderboardFTUXLevel();
+    }
+
+    /// <summary>What the player has been taught in the present cup. What a stored one lacks is never due.</summary>
+    sealed class FtuxProgress
+    {
+        [JsonPropertyName("tournament_id")] public string? Id { get; set; }
+
+        /// <summary>An earlier cup whose result is still owed.</summary>
+        [JsonPropertyName("ended_tournament_id")] public string Ended { get; set; } = NoId;
+
+        [JsonPropertyName("tournament_joined_count")] public int? JoinedCount { get; set; }
+        [JsonPropertyName("tournament_button")] public bool Button { get; set; }
+        [JsonPropertyName("tournament_start")] public bool Start { get; set; }
+        [JsonPropertyName("tournament_leaderboard")] public int Leaderboard { get; set; }
+        [JsonPropertyName("tournament_reward")] public bool? Reward { get; set; }
+    }
+}

@@ -1,0 +1,350 @@
+using System.Collections;
+using System.Globalization;
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.Pets;
+using static Glyphora.Client.Features.Cup.Tournaments2MainScreen;
+
+namespace Glyphora.Client.Features.Cup;
+
+/// <summary>Keeps the cups that the server lists, scores for the one that runs, and pays those that are over.</summary>
+public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
+{
+    public const string REZID_IVURAR_EVENT_TYPE_ID = "rezid_ivurar",
+        OnTournaments2Update = nameof(OnTournaments2Update);
+    public const double DATA_SYNC_INTERVAL_SECS_STANDARD = 20;
+
+    const string CacheKey = "klv_trnmt2", LastSeenKey = "klv_trnmt2P_uilastseen";
+    const int QuickRetries = 2;
+
+    static readonly List<GiftReward>[] DefaultRewards =
+    [
+        Tournament2Data.RewardsOf(500, food: 2, cards: 2, offerMinutes: 5), Tournament2Data.RewardsOf(250, cards: 2),
+        Tournament2Data.RewardsOf(125, food: 2), Tournament2Data.RewardsOf(60), Tournament2Data.RewardsOf(40),
+    ];
+
+    readonly HashSet<string?> trackedEnds = [];
+    List<Tournament2Data> activeTournamentsList = [];
+    int masterUnlockLevel = -1, isEnabledStatus, failedNetworkTries;
+    DateTime lastSync;
+    string? lastGeneralUpdateSyncData, eventUidProcessingForCompletion;
+
+    public static int UnlockLevel => Instance?.masterUnlockLevel ?? -1;
+
+    public static DateTime CurrentTime =>
+        Instance?.EnableTimeHack == true ? DateTimeCheat.UtcNow : ServerHandler.ServerTime;
+
+    /// <summary>The cups follow the testers' clock.</summary>
+    public bool EnableTimeHack { get; set; }
+
+    public double DATA_SYNC_INTERVAL_SECS
+    {
+        get => Math.Max(field, 5);
+        set;
+    } = DATA_SYNC_INTERVAL_SECS_STANDARD;
+
+    public bool IsEnabled => isEnabledStatus >= 0;
+
+    /// <summary>The one that the player plays. It stays when it ends, until the server's list changes.</summary>
+    public Tournament2Data? ActivePrimaryTournamentData { get; private set; }
+
+    /// <summary>The primary one, while there is something to play for.</summary>
+    public Tournament2Data? Running =>
+        IsEnabled && Primary is { IsRewardClaimed: false } cup && cup.IsActive() ? cup : null;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static bool IsTournamentResultPopupShown =>
+        TZWindowManager.Instance?.IsWindowInQueue<Tournament2ResultPopup>() != null;
+
+    Tournament2Data? Primary => ActivePrimaryTournamentData;
+
+    List<LastSeenRankUIData> LastSeenUIDataList => field ??=
+        Json.Read<List<LastSeenRankUIData>>(Stage.Settings.GetString(LastSeenKey))?.FindAll(seen => seen != null) ?? [];
+
+    public static List<GiftReward>? GetDefaultRewards(int place) => DefaultRewards.ElementAtOrDefault(place - 1);
+
+    public static void ScreenStateTrack(string state) =>
+        TrackerManager.Instance.Track(Events.REZID_IVURAR_SCREEN, "Screen State", state);
+
+    public static void FTUXPopupTrack(string popup, string ftuxStep = "") => TrackerManager.Instance.Track(
+        Events.REZID_IVURAR_DIALOG, new Dictionary<string, object?> { ["Dialog"] = popup, ["FTUX Step"] = ftuxStep });
+
+    public void SetTournamentAsPrimaryActive(Tournament2Data? tournament) => ActivePrimaryTournamentData = tournament;
+
+    public List<Tournament2Data> GetAllTournaments() => activeTournamentsList;
+
+    public List<Tournament2Data> GetActiveTournaments() => activeTournamentsList.FindAll(cup => cup.IsActive());
+
+    public Tournament2Data? GetTournamentData(string? eventId) =>
+        activeTournamentsList.Find(cup => cup.EventUid == eventId);
+
+    public Tournament2Data? GetTournamentData(string eventType, string eventId) =>
+        activeTournamentsList.Find(cup => cup.EventType == eventType && cup.EventUid == eventId);
+
+    public Tournament2Data? GetActiveTournamentEndingSoonest(string? eventType = null) =>
+        GetActiveTournaments().Where(cup => eventType == null || cup.EventType == eventType)
+            .MinBy(cup => cup.EndDateTime);
+
+    public LastSeenRankUIData? GetTournamentLBLastSeenUIData(string? eventId) =>
+        LastSeenUIDataList.Find(seen => seen.EventUid == eventId);
+
+    /// <param name="rank">Null forgets it.</param>
+    public void SetTournamentLBLastSeenRank(string? eventId, int? rank)
+    {
+        if (string.IsNullOrWhiteSpace(eventId))
+            return;
+
+        LastSeenUIDataList.RemoveAll(seen => seen.EventUid == eventId);
+        if (rank is { } seen)
+            LastSeenUIDataList.Add(new(eventId, seen));
+        Stage.Settings.SetString(LastSeenKey, Json.Write(LastSeenUIDataList));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    public void OnLevelComplete(int scoreDelta)
+    {
+        if (!IsEnabled || !GameEcon.IsEnabledAndLevelMet(App.Player.Level, UnlockLevel))
+            return;
+
+        if (Primary is { EventUid: { } id } && IsNewTournament(id))
+            StartNewTournaments(id);
+        if ((ActivePrimaryTournamentData ??= GetActiveTournamentEndingSoonest()) is not { } cup)
+            lastSync = default; // the player has just come of age: the next poll brings their first cup
+        else if (CheckForStartFTUX() == Tournament2FTUXStep.None && cup.IsActive())
+        {
+            CountTowardsLeaderboardFTUX(cup);
+            TournamentsTrack("Score Change", scoreDelta);
+            PostTournamentScore(cup.EventUid!, scoreDelta);
+            cup.PlayerScore = Math.Max(cup.PlayerScore, 0) + scoreDelta;
+        }
+    }
+
+    /// <summary>The player takes a result. Its prize and the mark that it is taken are saved together.</summary>
+    /// <returns>What was paid.</returns>
+    public List<GiftReward> OnTournamentRewardCollect(string? eventId)
+    {
+        if (GetTournamentData(eventId) is not { IsRewardClaimed: false } cup)
+            return [];
+
+        var prize = (cup.Prize ?? []).ConvertAll(reward =>
+            reward.Type == GiftRewardType.COLLECTABLE_CARD ? reward with { Pet =
+                KLVPetsManager.GetRandomPet() } : reward);
+        cup.IsRewardClaimed = true;
+        Unconfirmed = [.. Unconfirmed, cup.EventUid!];
+        ForgetEndedTournament(eventId);
+        Save();
+
+        const GiftRewardSource source = GiftRewardSource.Tournaments2;
+        KLVGiftRewardManager.CollectRewards(prize, source);
+        foreach (var offer in prize.Where(reward => reward.Type == GiftRewardType.LIMITTED_TIME_HINT_OFFER))
+        {
+            App.Player.CreditLimitedTimeHintOffer(
+                offer.HintType, offer.Discount, offer.OfferDuration,
+                    KLVGiftRewardManager.GetRewardSourceTracking(source));
+        }
+
+        App.Player.SaveState();
+        LocalNotificationsPlugin.KillNotification(NotificationType.TOURNAMENTSV2_REWARDTOCLAIM);
+        PostTournamentRewarded(cup.EventUid!);
+        PostNotificationUpdate();
+        return prize;
+    }
+
+    public void SetTournamentPlayerProfile(string nickname)
+    {
+        PutProfile(nickname);
+        if (LeaguesManager.DAO != null)
+            ProfileChanges.Rename(nickname);
+        Primary?.SetNickname(nickname);
+        Tournaments2MainScreen.Instance?.GetAnchorLeadeboardEntry()?.DisableUpdateNickname(nickname);
+        if (IsFTUXActivated(Tournament2FTUXStep.Nickname))
+            SkipFTUX();
+    }
+
+    /// <param name="gained">What the level has brought.</param>
+    public void TournamentsTrack(string status, int gained = 0, Tournament2Data? tournament = null)
+    {
+        if ((tournament ?? Primary) is not { } cup)
+            return;
+
+        var data = new Dictionary<string, object?>
+        {
+            ["Type"] = "Rezid Ivurar",
+            ["Tournament_ID"] = "KLV_af_" + cup.StartDateTimeServer.ToString("yyyyMMdd", CultureInfo.InvariantCulture),
+            ["Status"] = status,
+        };
+        if (status == "Server Fetch Response")
+            data[status] = cup.HasRows ? "Leaderboard Fetched" : "Not Enough Players";
+        if (status is "Tournament Start" or "Tournament Enter" or "Client Fetch Request" or "Server Fetch Response")
+            data["Puzzle Group"] = cup.PlayerLevelGroup;
+        if (status is "Server Fetch Response" or "Tournament End" or "Score Change")
+            data["Rank"] = cup.PlayerRank;
+        if (status == "Score Change" && Math.Max(cup.PlayerScore, 0) is var before)
+            (data["Previous Score"], data["Current Score"]) = (before, before + gained);
+        TrackerManager.Instance.Track(Events.REZID_IVURAR, data);
+    }
+
+    public string GetEventsStatusDebugInfo() => string.Concat(activeTournamentsList.Select(cup => $"""
+        {cup.EventType}(ID: {cup.EventUid})
+        Is active: {cup.IsActive()}
+        Unlocked: {cup.IsUnlocked()}
+        Can join: {cup.CanPlayerJoin()}
+        Last update: {cup.LastUpdate}
+        {new string('-', 39)}
+
+
+        """));
+
+    public void Load()
+    {
+        activeTournamentsList =
+        [
+            .. from data in JsonDictionary.Each(Json.ReadList(Stage.Settings.GetString(CacheKey, "[]")))
+            where data.TextAt("event_type") != null && data.TextAt("id") != null
+            select new Tournament2Data(data, isLocalData: true),
+        ];
+        LoadFTUXProgress();
+        ChoosePrimary();
+    }
+
+    protected override void InitMonoSingleton() =>
+        SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.tournaments, OnSettingsAcquired);
+
+    protected override void OnStart() => Load();
+
+    protected override void OnUpdate()
+    {
+        // A clock that was set back must not stop the polls.
+        if (Math.Abs((CurrentTime - lastSync).TotalSeconds) <= DATA_SYNC_INTERVAL_SECS)
+            return;
+
+        lastSync = CurrentTime;
+        GetTournamentInfo();
+    }
+
+    void OnSettingsAcquired(JsonDictionary settings)
+    {
+        var text = settings.GetJsonDictionary("apple_f")?.TextAt("ul");
+        if (int.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var level) && level != UnlockLevel)
+            (masterUnlockLevel, lastSync) = (level, default);
+    }
+
+    void OnGetTournamentInfoFailed(JsonDictionary? reply)
+    {
+        if (++failedNetworkTries <= QuickRetries)
+            lastSync = default;
+        PostNotificationUpdate();
+    }
+
+    void OnGetTournamentInfoComplete(JsonDictionary reply)
+    {
+        failedNetworkTries = 0;
+        if (reply.GetList("tournament_events") is { } events)
+            TakeList(events);
+        else if (reply.Contains("tournament_events"))
+            return;
+
+        PostNotificationUpdate();
+    }
+
+    void TakeList(List<object?> events)
+    {
+        var (text, known) = (Json.Write(events), activeTournamentsList.Count);
+        var isChanged = text != lastGeneralUpdateSyncData || Primary?.IsActive() == false;
+        (isEnabledStatus, lastGeneralUpdateSyncData) = (1, text);
+        foreach (var data in JsonDictionary.Each(events))
+        {
+            var (type, id) = (data.TextAt("event_type"), data.TextAt("id"));
+            if (string.IsNullOrWhiteSpace(type) || string.IsNullOrWhiteSpace(id))
+                continue;
+
+            if (GetTournamentData(type, id) is { } held)
+                held.ParseData(data, isLocalData: false);
+            else if (new Tournament2Data(data, isLocalData: false) is var fresh && fresh.CanPlayerJoin())
+                activeTournamentsList.Add(fresh);
+        }
+
+        if (isChanged || activeTournamentsList.Count > known)
+            OnListChanged();
+        Unconfirmed.ForEach(PostTournamentRewarded);
+        foreach (var cup in activeTournamentsList.Where(cup => !cup.IsRewardClaimed))
+        {
+            ScoresOf(cup.EventUid!).Post();
+            if (cup.HasRows)
+                GetTournamentLeaderboard(cup.EventUid!, cup.GetLeaderboardIdsAsPlainList(), rewards: false);
+        }
+    }
+
+    void OnListChanged()
+    {
+        ChoosePrimary();
+        Save();
+        activeTournamentsList.FindAll(cup => cup is { PlayerLevelGroup: > 0, IsRewardClaimed: false })
+            .ForEach(GetTournamentRewards);
+        if (Primary is not { EventUid: { } id } primary || !primary.CanPlayerJoin() || !IsNewTournament(id))
+            return;
+
+        TournamentsTrack("Tournament Start");
+        StartNewTournaments(id);
+        CheckGameSceneFTUX();
+    }
+
+    void ChoosePrimary()
+    {
+        activeTournamentsList.Sort((one, other) => one.EndDateTime.CompareTo(other.EndDateTime));
+        ActivePrimaryTournamentData = GetActiveTournamentEndingSoonest();
+    }
+
+    void CheckEnd(Tournament2Data cup)
+    {
+        if (eventUidProcessingForCompletion != null)
+            return;
+
+        var remaining = cup.TimeLeft.TotalSeconds;
+        if (remaining <= 0)
+        {
+            (DATA_SYNC_INTERVAL_SECS, eventUidProcessingForCompletion) =
+                (DATA_SYNC_INTERVAL_SECS_STANDARD, cup.EventUid);
+            Run(ShowTournamentCompletion(cup));
+        }
+        else if (remaining <= DATA_SYNC_INTERVAL_SECS)
+            DATA_SYNC_INTERVAL_SECS = remaining; // the next poll falls at the end
+    }
+
+    /// <summary>What can't be shown now is tried again at the next reply.</summary>
+    IEnumerator ShowTournamentCompletion(Tournament2Data cup)
+    {
+        if (trackedEnds.Add(cup.EventUid))
+        {
+            TournamentsTrack("Tournament End", tournament: cup);
+            ScheduleRewardLPN(cup);
+        }
+
+        yield return Wait.Until(() => Meta.GetActiveSceneType() is SceneType.Lobby or SceneType.Game &&
+            !Meta.IsLoadingScene && Tournaments2MainScreen.Instance == null && !IsLevelOver);
+        eventUidProcessingForCompletion = null;
+        if (cup is { IsRewardClaimed: false, HasRows: true, Rewards: not null } && !IsTournamentResultPopupShown)
+            TZWindowManager.Instance?.ShowUGUIMonolith<Tournament2ResultPopup>().Init(cup);
+    }
+
+    void RemoveTournament(string eventId)
+    {
+        activeTournamentsList.RemoveAll(cup => cup.EventUid == eventId);
+        SetTournamentLBLastSeenRank(eventId, null);
+        ForgetEndedTournament(eventId);
+        ChoosePrimary();
+        Save();
+    }
+
+    void PostNotificationUpdate()
+    {
+        NotificationCenter.DefaultCenter.PostNotification(this, OnTournaments2Update);
+        ScheduleLPNs();
+    }
+
+    void Save()
+    {
+        Stage.Settings.SetString(CacheKey, Json.Write(activeTournamentsList.ConvertAll(cup => cup.ToCache())));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

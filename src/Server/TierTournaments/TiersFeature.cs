@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Glyphora.Server.Members;
+
+namespace Glyphora.Server.TierTournaments;
+
+sealed class TiersTuning
+{
+    /// <summary>In the lowest tier. Without it there are no rounds.</summary>
+    public PaceByLevel Pace { get; init; } = [];
+
+    /// <summary>The part of that pace which each higher tier adds.</summary>
+    public double Stiffening { get; init; }
+}
+
+/// <summary>Twenty tiers, climbed in rounds of two days. A player's next round begins when they are back.</summary>
+sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
+{
+    const string Own = "/api/tournaments/{id:int:min(1)}";
+    const int Highest = 1, Lowest = 20, Players = 50, Rising = 10, Falling = 20;
+    const long Round = 48 * Pace.Hour;
+
+    readonly Heats heats = new(server, "tier");
+
+    public static void Plug(Backend server)
+    {
+        server.Records.Execute(Heats.Tables);
+        var (tiers, records) = (new TiersFeature(server, server.Tuning.Section<TiersTuning>("tiers")), server.Records);
+        server.Routes.MapGet(Own, (int id, Caller caller) => records.Transact(() => tiers.Play(caller.Own(id), 0)));
+        server.Routes.MapPut(Own, (int id, Caller caller, Body body) => records.Transact(() =>
+        {
+            var player = caller.Own(id);
+            return tiers.Play(player, Posts.Points(records, player, body));
+        }));
+        server.Routes.MapPost(Own + "/rewarded", (int id, Caller caller, Body body) =>
+            records.Transact(() => tiers.Reward(caller.Own(id), body)));
+    }
+
+    JsonObject Play(Player player, int points)
+    {
+        if (tuning().Pace.Count == 0)
+            return Reply.Success(new() { ["enabled"] = false, ["active"] = false });
+
+        var me = server.Roster.Of(player);
+        var heat = PresentRound(me, player);
+        heats.Score(me, heat, points);
+        var reply = Reply.Success(new()
+        {
+            ["enabled"] = true,
+            ["active"] = true,
+            ["tier_priority"] = heat.Number,
+            ["ends_at"] = DateTime.UnixEpoch.AddSeconds(heat.End).ToString("s", CultureInfo.InvariantCulture),
+            ["rankings"] = new JsonArray([.. heats.Standings(heat).Select(one =>
+            {
+                var row = one.Member.AsRow(isMe: one.Member.Id == me.Id);
+                (row["score"], row["use_fb_pic"]) = (one.Score, false);
+                return row;
+            })]),
+        });
+        if (Unpaid(me) is { } last)
+        {
+            (reply["last_id"], reply["last_tier_priority"]) = (last.Heat.Id, last.Heat.Number);
+            (reply["last_rank"], reply["last_score"]) = (RankOf(me, last.Heat), last.Score);
+        }
+
+        return reply;
+    }
+
+    /// <summary>A post that names its round settles no other, however often it comes.</summary>
+    JsonObject Reward(Player player, Body body)
+    {
+        var (me, named) = (server.Roster.Of(player), body.Has("last_id") ? body.Number("last_id") : (int?)null);
+        if (body.Flag("rewarded") && Unpaid(me) is { } last && (named ?? last.Heat.Id) == last.Heat.Id)
+            heats.Reward(me, last.Heat);
+        return Play(player, points: 0);
+    }
+
+    Heat PresentRound(Member me, Player player)
+    {
+        var last = heats.Of(me).LastOrDefault();
+        if (heats.Now < last?.Heat.End)
+            return last.Heat;
+
+        var step = last is not { Score: > 0 } ? 0 : RankOf(me, last.Heat) switch
+        {
+            <= Rising => -1,
+            > Players - Falling => 1,
+            _ => 0,
+        };
+        var tier = Math.Clamp((last?.Heat.Number ?? Lowest) + step, Highest, Lowest);
+        var daily = tuning().Pace.Of(me, player) * (1 + Math.Max(0, tuning().Stiffening) * (Lowest - tier));
+        return heats.Join(me, tier, heats.Now + Round, daily, Players).Heat;
+    }
+
+    Seating? Unpaid(Member me) =>
+        heats.Of(me).Find(seating => seating is { Score: > 0, Rewarded: 0 } && seating.Heat.End <= heats.Now);
+
+    int RankOf(Member me, Heat heat) => heats.Standings(heat).FindIndex(one => one.Member.Id == me.Id) + 1;
+}

@@ -1,0 +1,50 @@
+using System.Net;
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Tests;
+
+public sealed class TiersTests
+{
+    [Fact]
+    public async Task Each_result_is_owed_until_its_own_round_is_named()
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var path = $"/api/tournaments/{await server.NewPlayer()}";
+        foreach (var points in new[] { 90_000, 0, 1 })
+        {
+            await Send("PUT", "", $$"""{ "points": {{points}}, "post": "{{points}}" }""");
+            await Send("PUT", "", $$"""{ "points": {{points}}, "post": "{{points}}" }""");
+            server.Clock.Now += TimeSpan.FromHours(48);
+        }
+
+        var first = await server.Get(path);
+        Assert.Equal((20, 20, 1, 90_000), Result(first));
+        Assert.Equal(50, first["rankings"]!.AsArray().Count);
+
+        var collected = $$"""{ "rewarded": true, "last_id": {{first["last_id"]}} }""";
+        await Send("POST", "/rewarded", collected);
+        Assert.Equal((20, 19, 50, 1), Result(await Send("POST", "/rewarded", collected)));
+        Assert.DoesNotContain(
+            await Send("POST", "/rewarded", """{ "rewarded": true }"""), member => member.Key.StartsWith("last_"));
+
+        async Task<JsonObject> Send(string method, string tail, string body) =>
+            (await server.Send(method, path + tail, body, "phone")).Reply;
+
+        static (int, int, int, int) Result(JsonObject reply) => ((int)reply["tier_priority"]!,
+            (int)reply["last_tier_priority"]!, (int)reply["last_rank"]!, (int)reply["last_score"]!);
+    }
+
+    [Theory]
+    [InlineData("GET", "", null)]
+    [InlineData("PUT", "", """{ "points": 1 }""")]
+    [InlineData("POST", "/rewarded", """{ "rewarded": true }""")]
+    public async Task Nobody_acts_for_another(string method, string tail, string? body)
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+
+        var (status, _) =
+            await server.Send(method, $"/api/tournaments/{await server.NewPlayer()}{tail}", body, "other");
+
+        Assert.Equal(HttpStatusCode.Forbidden, status);
+    }
+}
