@@ -46,6 +46,21 @@ public sealed class TournamentsResultsPopup : Popup
             button.Text = Texts.Say("continue_upper", "CONTINUE");
     }
 
+    /// <summary>Who has pressed the button has collected, though they don't wait for the coins.</summary>
+    public override void Close()
+    {
+        if (Get<VLMWindow>() is { IsClosing: true })
+            return;
+
+        if (!button.IsInteractable && giftRewards.Count > 0)
+        {
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZGiftRewardPopup>(showNext: true)
+                .Setup(giftRewards, GiftRewardSource.Tournaments);
+        }
+
+        base.Close();
+    }
+
     protected override void OnStart() => crest.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() =>
     {
         if (verdict.Place.FindChild("Promotion") == null)
@@ -58,6 +73,7 @@ public sealed class TournamentsResultsPopup : Popup
     void OnCollectContinueClicked()
     {
         button.IsInteractable = false;
+        TournamentsManager.Instance?.HandleTournamentResultsCollected();
         Run(StartAnimating());
     }
 
@@ -69,13 +85,6 @@ public sealed class TournamentsResultsPopup : Popup
         {
             yield return CurrencyCollectAnimation.Add(Object, SecondCurrency)
                 .Play(Math.Max(0, balance - prize.GemsOrPetFood), balance, originObject: prizes.Place);
-        }
-
-        TournamentsManager.Instance?.HandleTournamentResultsCollected();
-        if (giftRewards.Count > 0)
-        {
-            TZWindowManager.Instance?.ShowUGUIMonolith<TZGiftRewardPopup>(showNext: true)
-                .Setup(giftRewards, GiftRewardSource.Tournaments);
         }
 
         Close();

@@ -287,7 +287,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     IEnumerator FillCup()
     {
         var column = sideWays.ShowColumn();
-        yield return null; // its medals take their places
+        yield return Wait.Seconds(0.05); // its medals take their places
         yield return Play(column.Stands(LobbyEntry.Cup) && column.Object.Find<Tournaments2Button>() is { } cup
             ? cup.Gather(Object, apple, apples)
                 .Insert(0.45f, Object.Count(balance - apples, balance, 0.5f, total.Text.Set))
