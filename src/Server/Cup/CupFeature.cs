@@ -100,8 +100,11 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
                 ["end_at"] = Date(end),
                 ["entry_cooldown"] = Schedule.EntryCooldown,
                 ["notifications"] = new JsonObject(Reminders.Select(slot => KeyValuePair.Create(slot,
-                    (JsonNode?)new JsonObject { ["en"] = true, ["c"] = $"cup/{slot}.png", ["e"] =
-                        $"cup/{slot}.png" }))),
+                    (JsonNode?)new JsonObject
+                    {
+                        ["en"] = true, ["c"] = $"cup/{slot}.png", ["e"] =
+                        $"cup/{slot}.png"
+                    }))),
             })
             : [],
     };

@@ -127,8 +127,11 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             return [];
 
         var prize = (cup.Prize ?? []).ConvertAll(reward =>
-            reward.Type == GiftRewardType.COLLECTABLE_CARD ? reward with { Pet =
-                KLVPetsManager.GetRandomPet() } : reward);
+            reward.Type == GiftRewardType.COLLECTABLE_CARD ? reward with
+            {
+                Pet =
+                KLVPetsManager.GetRandomPet()
+            } : reward);
         cup.IsRewardClaimed = true;
         Unconfirmed = [.. Unconfirmed, cup.EventUid!];
         ForgetEndedTournament(eventId);

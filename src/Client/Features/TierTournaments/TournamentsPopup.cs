@@ -152,7 +152,7 @@ sealed class TournamentsTierDisplay(SceneObject crestPlace, SceneObject namePlac
 sealed class TournamentsMemberGridItem(TournamentsPopup popup) : RankRow<TournamentPlayer>
 {
     Artwork[] rewards = [];
-    SceneObject promotion = null!, demotion = null!;
+    SceneObject mainButton = null!, promotion = null!, demotion = null!;
 
     protected override void Build(Flow row)
     {
@@ -163,7 +163,10 @@ sealed class TournamentsMemberGridItem(TournamentsPopup popup) : RankRow<Tournam
         AddScore(row);
         promotion = AddArrow("Rises", isUp: true);
         demotion = AddArrow("Falls", isUp: false);
-        Object.Add<Engine.Button>().Clicked += popup.ShowMyProfileFlyout;
+        mainButton = new SceneObject("Profile", Object).Fill();
+        mainButton.Add(new LayoutItem { IsIgnored = true });
+        mainButton.Add(new Sheet(default) { IsTouchable = true });
+        mainButton.Add<Engine.Button>().Clicked += popup.ShowMyProfileFlyout;
 
         SceneObject AddArrow(string name, bool isUp)
         {
@@ -177,7 +180,7 @@ sealed class TournamentsMemberGridItem(TournamentsPopup popup) : RankRow<Tournam
     {
         ShowRank(Index + 1, player.ToProfile(), $"{player.Score}", player.IsMe);
         (promotion.IsOn, demotion.IsOn) = (Rises(popup.Tier, Index), Falls(popup.Tier, Index));
-        Get<Engine.Button>()!.IsInteractable = player.IsMe;
+        mainButton.IsOn = player.IsMe;
         var parts = PrizeOf(popup.Tier, Index + 1).Parts.ToList();
         foreach (var (index, reward) in rewards.Index())
             reward.Name = parts.ElementAtOrDefault(index).Picture ?? "";
