@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Glyphora.Client.Features.DailyBonus;
 
 namespace Glyphora.Client.Features.Cup;
 
