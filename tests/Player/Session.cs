@@ -20,6 +20,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     string name = "";
     HeadlessHost? host;
     Stage? stage;
+    double timeAway;
 
     public Stage Stage => stage ?? throw new Failure("The game isn't running.");
 
@@ -31,6 +32,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     /// <summary>Whether the game was started and is over.</summary>
     public bool HasEnded { get; private set; }
+
+    /// <summary>In seconds, those included for which the window was minimised.</summary>
+    double Now => Stage.Clock.RealNow + timeAway;
 
     Device Device => devices.GetValueOrDefault(name) ??
         (devices[name] = new(world, name == "" ? world.Folder : Path.Combine(world.Folder, "profiles", name)));
@@ -133,18 +137,18 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>Lets time pass, as fast as the machine can.</summary>
     public void Pass(double seconds)
     {
-        var end = Stage.Clock.RealNow + seconds - FrameLength / 2;
-        while (Stage.Clock.RealNow < end)
+        var end = Now + seconds - FrameLength / 2;
+        while (Now < end)
             Frame();
     }
 
     /// <returns>Whether it came true in time.</returns>
     public bool PassUntil(Func<bool> condition, double limit)
     {
-        var end = Stage.Clock.RealNow + limit;
+        var end = Now + limit;
         while (!condition())
         {
-            if (Stage.Clock.RealNow >= end)
+            if (Now >= end)
                 return false;
             Frame();
         }
@@ -199,7 +203,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     void Frame()
     {
-        Stage.Frame(FrameLength);
+        var away = Stage.IsMinimised ? FrameLength : 0; // as in the real window, the game's clocks stand then
+        timeAway += away;
+        Stage.Frame(FrameLength - away);
         world.Pass(TimeSpan.FromSeconds(FrameLength));
         if (Stage.IsQuitting)
         {
