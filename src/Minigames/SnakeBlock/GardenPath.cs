@@ -70,6 +70,12 @@ public static class GardenPath
             Surfaces.Timber(canvas, look, picket, shade: 0.15f + i % 2 * 0.12f, upright: true);
         }
 
+        PaintSign(canvas, look, box);
+    }
+
+    /// <summary>A gate's, in the middle of its box.</summary>
+    public static void PaintSign(SKCanvas canvas, Look look, SKRect box)
+    {
         using var sign = Shapes.Rounded(Geometry.BoxAround(box.Centre, box.Width - 16, 80), 12);
         canvas.DropShadow(sign, look.Skin.Shadow.Opacity(0.5f), drop: 5, blur: 6);
         Surfaces.Paper(canvas, look, sign);

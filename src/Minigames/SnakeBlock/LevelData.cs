@@ -98,7 +98,6 @@ public sealed class LevelData(IReadOnlyList<string[]> parsedWordData)
 
         currentWordRowIndexDict[rows.Count] = randomSet.Roll();
         rows.Add(Filled(isTutorial ? WordBlockadeInvalidFTUX : WordBlockadeInvalid));
-        rows[^1][Roll(0, Columns - 1)] =
-            isTutorial ? WordBlockadeValidFTUX : WordBlockadeValid;
+        rows[^1][Roll(0, Columns - 1)] = isTutorial ? WordBlockadeValidFTUX : WordBlockadeValid;
     }
 }

@@ -39,8 +39,7 @@ public sealed class SnakeBlockBlock
             default:
                 gate = new SceneObject("Gate", place) { Pivot = new(0, 0.5f), X = -place.Width / 2, Size = place.Size };
                 gate.Add(new Painting(GardenPath.PaintGate, margin: 30, state: "gate"));
-                wordText = new SceneObject("Word", gate).Fill(left: 18, right: 18)
-                    .Add(new Label(word, Theme.Skin.Heading with { Size = 50 }) { Wraps = false, SmallestFit = 0.65f });
+                wordText = Write(word, gate);
                 break;
         }
     }
@@ -60,6 +59,9 @@ public sealed class SnakeBlockBlock
     public bool IsGone { get; private set; }
 
     public static float ColumnX(int column) => (column - 1.5f) * SpriteWidth;
+
+    public static Label Write(string word, SceneObject sign) => new SceneObject("Word", sign).Fill(left: 18, right: 18)
+        .Add(new Label(word, Theme.Skin.Heading with { Size = 50 }) { Wraps = false, SmallestFit = 0.65f });
 
     /// <summary>How far a circle can go along an axis before it touches; infinity if it never does.</summary>
     /// <param name="way">One unit up, left or right.</param>

@@ -93,7 +93,9 @@ public sealed class SnakeBlockManager : Minigame
     void StartGame(bool reset)
     {
         var isTutorial = Host.CurrentPlayerLevel == 0;
-        myLevelData.GenerateLevelData(sections: Host.GetLevelsToNextCheckpoint, isTutorial);
+
+        // A changed table may leave the rank no checkpoint. Only a word that is taken leads on from there.
+        myLevelData.GenerateLevelData(sections: Math.Max(1, Host.GetLevelsToNextCheckpoint), isTutorial);
         Streamer.Spawnlevel();
         MySnake.Init(reset);
         uiCont.ShowFTUX(isTutorial);

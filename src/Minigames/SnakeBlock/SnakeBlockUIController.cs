@@ -13,6 +13,7 @@ public sealed class SnakeBlockUIController : Component
 
     readonly SnakeBlockManager game;
     readonly SceneObject world, ground, swipe;
+    readonly GateSigns signs;
     readonly Guide ftuxUI;
 
     /// <summary>Seconds of this frame that no fixed step has taken yet.</summary>
@@ -42,6 +43,7 @@ public sealed class SnakeBlockUIController : Component
         new SceneObject("Hedge", path) { Anchor = new(0.5f, 1), Y = -120, Size = new(Screen.CanvasWidth, 240) }
             .Add(new Painting(GardenPath.PaintHedge, margin: 90, state: "hedge"));
 
+        signs = new(field);
         AddFoot(field);
         ftuxUI = new(field);
         ftuxUI.Slip.Y = (CameraYOffset + 1.4f) * GardenPath.Unit;
@@ -78,6 +80,7 @@ public sealed class SnakeBlockUIController : Component
         Snake.Y = game.MySnake.Climb * lead * GardenPath.Unit;
         world.Y = (CameraYOffset - game.MySnake.Head.Y) * GardenPath.Unit - Snake.Y;
         ground.Y = (world.Y - TileHeight) % TileHeight;
+        signs.Follow(game.Streamer.Blocks, game.MySnake.Head.Y, lowerEdge: -world.Y);
     }
 
     /// <summary>The rule, and how long the tail is, of which only the beginning can be seen.</summary>

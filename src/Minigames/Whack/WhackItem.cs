@@ -41,7 +41,7 @@ public sealed class WhackItem : Component
     {
         var place = new SceneObject("Hole", patch) { Size = new(310, 276) };
         var item = place.Add(new WhackItem(place));
-        place.Add<Engine.Button>().Clicked += () => clicked(item);
+        place.Add<Engine.Button>().Pressed += () => clicked(item); // a hurried hand lets go somewhere else
         return item;
     }
 

@@ -52,6 +52,8 @@ public sealed class WhackUIController : Component
     /// <summary>The level waits for its whack.</summary>
     public bool IsOpen { get; private set; }
 
+    static bool IsPauseShown => MinigamesWindowManager.Instance?.CurrentWindow?.Get<MinigamesPause_Window>() != null;
+
     IEnumerable<WhackItem> Melons => whackItems.Where(item => item.WordDefinition != null);
 
     bool IsCounting => IsOpen && !firstLevelThisSession && !isHeldByHack && !ftuxText.Slip.IsOn;
@@ -99,12 +101,15 @@ public sealed class WhackUIController : Component
     public void PauseHack()
     {
         StopTimerHack();
-        if (isHeldByHack)
+        if (!IsPauseShown)
             Object.Sequence().Wait(HackSeconds).Call(ResumeTimerHack);
     }
 
-    public void StopTimerHack() =>
-        Hack(holds: MinigamesWindowManager.Instance?.CurrentWindow?.Get<MinigamesPause_Window>() == null);
+    public void StopTimerHack()
+    {
+        if (!IsPauseShown)
+            Hack(holds: true);
+    }
 
     public void ResumeTimerHack() => Hack(holds: false);
 

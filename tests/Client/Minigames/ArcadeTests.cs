@@ -45,6 +45,16 @@ public sealed class ArcadeTests : IDisposable
         Assert.Equal(2, whack.PlayerLife);
     }
 
+    [Fact]
+    public void The_mallet_falls_as_the_button_goes_down()
+    {
+        var whack = Enter<WhackGameManager>("Whack");
+        var stage = Stage.Current;
+        stage.Input.Add(new(InputKind.Down, stage.Screen.ToPixels(whack.NextTouch(toWin: true).Single())));
+        game.Pass(2.2);
+        Assert.Equal(1, whack.Wins);
+    }
+
     [Theory]
     [InlineData(35.9f, 0)]
     [InlineData(36, 1)]
@@ -105,6 +115,35 @@ public sealed class ArcadeTests : IDisposable
             Assert.Equal([Blank, Obstacle], row.Distinct().Order());
             Assert.False(before.Contains(Obstacle) && before.Zip(row).Contains((Blank, Obstacle)));
         }
+    }
+
+    [Fact]
+    public void The_next_words_hang_from_the_hedge_while_a_low_window_hides_their_gates()
+    {
+        var (snake, gate) = Before(WordBlockadeValid);
+        var signs = snake.Object.FindChild("Signs")!;
+        bool ShownFrom(float rows)
+        {
+            snake.MySnake.Head = gate.At - new Vector2(0, rows);
+            game.Pass(0.04);
+            return signs.IsOn;
+        }
+
+        Assert.False(ShownFrom(6));
+        snake.Object.Fill(top: MinigamesCheckpointSlider.Height + 1920 - Screen.SquattestHeight);
+        Assert.Equal([false, true, false], [ShownFrom(7), ShownFrom(6), ShownFrom(3.5f)]);
+        Assert.Equal(snake.Streamer.Blocks.Where(block => block.Row == gate.Row).Select(block => block.Word),
+            signs.FindAll<Label>(evenInactive: true).Select(label => label.Text));
+    }
+
+    [Fact]
+    public void A_rank_without_a_further_checkpoint_still_has_a_gate()
+    {
+        var snake = (SnakeBlockManager)Fair.Enter("SnakeBlock", checkpoint: 999).Game;
+        var gate = snake.Streamer.Blocks.Single(block => block.MyType == WordBlockadeValid);
+        snake.MySnake.Head = gate.At - Vector2.UnitY;
+        game.Pass(0.5);
+        Assert.Equal(1, MinigameManager.Instance!.CurrentPlayerData.RankIndex);
     }
 
     [Theory]
