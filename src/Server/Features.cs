@@ -28,6 +28,7 @@ static class Features
         Clubs.ClubsFeature.Plug,
         Cup.CupFeature.Plug,
         TierTournaments.TiersFeature.Plug,
+        Portraits.PortraitsFeature.Plug,
         Leaderboard.LeaderboardFeature.Plug,
         Fair.FairFeature.Plug,
         LetterBank.LetterBankFeature.Plug,

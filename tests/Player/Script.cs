@@ -38,6 +38,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
         new("clock +NUMBER(d,h,m,s)", words => session.Leap(words[0].Span), StartsGame: false),
         new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
+        new("win apples NUMBER", words => Client.GoldenApplesManager.CreditBalance(words[0].Whole, "Script")),
         new("installed NAME", words => Install(words[0].Text)),
         new("attribution CAMPAIGN", words => Analytics.Attribute(words[0].Text)),
         new("native NAME TEXT", words => Analytics.SendNative(words[0].Text, words[1].Text)),

@@ -50,6 +50,7 @@ public static class All
         new GameOfTheDay.GameOfTheDayFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
+        new Portraits.PortraitsFeature(), // before the clubs' screens, whose face it replaces
         new Clubs.ClubScreensFeature(),
         new Cup.CupFeature(),
         new TierTournaments.TiersFeature(),

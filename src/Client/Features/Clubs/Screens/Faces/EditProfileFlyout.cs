@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Portraits;
 using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
@@ -37,6 +38,7 @@ public sealed class EditProfileFlyout : Popup
 
         foreach (var id in EditProfileAvatarSelectionItem.Offered)
             Add(EditProfileAvatarSelectionItem.Setup(gridTransform, id), OnAvatarClicked);
+        TZPortraitDataController.Instance?.GetAllUnlockedPortraits().ForEach(AddPortrait);
     });
 
     /// <summary>Portraits stand before the faces, in the order in which they are added.</summary>

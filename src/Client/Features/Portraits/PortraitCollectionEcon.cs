@@ -1,0 +1,102 @@
+using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Painters.Geometry;
+
+namespace Glyphora.Client.Features.Portraits;
+
+/// <param name="Ground">What its sitters are painted on.</param>
+public sealed record CollectionEcon(string CollectionName, string Ground)
+{
+    public const int Size = 12;
+
+    public string CollectionLocKey => $"portraits_{CollectionName}";
+
+    /// <summary>In the order in which they are uncovered. Each is the name of its picture, too.</summary>
+    public string[] ProgressPortraits { get; } =
+        [.. Enumerable.Range(0, Size).Select(index => $"portrait_{CollectionName}_{index}")];
+}
+
+public static class PortraitCollectionEcon
+{
+    /// <summary>The server knows collections and portraits by their positions.</summary>
+    public static readonly CollectionEcon[] MyCollections =
+    [
+        new("folk", "#E8B070"), new("woodland", "#7FAE62"), new("birds", "#8CC4EC"),
+        new("garden", "#F0B4C4"), new("sea", "#3E9CB4"), new("night", "#4A4490"),
+    ];
+
+    public static CollectionEcon? Find(string? name) => Array.Find(MyCollections, one => one.CollectionName == name);
+}
+
+/// <summary>Each sitter in an oval frame: in colour, in grey while it is worked on, and as a shadow before.</summary>
+public static class PortraitArt
+{
+    static readonly float[] Greying =
+        [0.3f, 0.5f, 0.2f, 0, 0, 0.3f, 0.5f, 0.2f, 0, 0, 0.3f, 0.5f, 0.2f, 0, 0, 0, 0, 0, 1, 0];
+
+    public static string Grey(string portrait) => $"{portrait}_grey";
+
+    public static string Silhouette(string portrait) => $"{portrait}_silhouette";
+
+    public static void Register()
+    {
+        foreach (var collection in PortraitCollectionEcon.MyCollections)
+        {
+            foreach (var (index, id) in collection.ProgressPortraits.Index())
+            {
+                var ground = Palette.Hex(collection.Ground);
+                var bust = $"bust/{collection.CollectionName}/{index}";
+                var isGilded = index == CollectionEcon.Size - 1;
+                Pictures.Add(id, canvas => Paint(canvas, bust, ground, isGilded, null));
+                Pictures.Add(Grey(id), canvas =>
+                    Paint(canvas, bust, Palette.Hex("#B8B4B0"), isGilded, SKColorFilter.CreateColorMatrix(Greying)));
+                Pictures.Add(Silhouette(id), canvas => Paint(canvas, bust, Palette.Hex("#CFC6B4"), isGilded,
+                    SKColorFilter.CreateBlendMode(Palette.Hex("#6E6458"), SKBlendMode.SrcIn)));
+                AvatarConfig.Members.PortraitSprites.Add(id);
+                AvatarConfig.Members.PortraitAltSprites.Add(Silhouette(id));
+            }
+        }
+    }
+
+    /// <summary>Five of a collection on a piece of its wall.</summary>
+    public static void AddBanner(SceneObject place, CollectionEcon collection) => place.Add(new Painting(
+        (canvas, look, box) =>
+        {
+            var ground = Palette.Hex(collection.Ground);
+            using var wall = Shapes.Rounded(box, 28);
+            canvas.Fill(wall, Gradient.Down(box, ground.Darker(0.3f), ground.Darker(0.55f)));
+            canvas.Stroke(wall, look.Skin.Wood.Light, 8);
+            foreach (var (index, side) in new[] { (0, -2), (1, 2), (2, -1), (3, 1), (CollectionEcon.Size - 1, 0) })
+            {
+                look.Pictures.Show(canvas, collection.ProgressPortraits[index], box.At(0.5f + side * 0.19f, 0.5f),
+                    Math.Min(box.Height, box.Width * 0.3f) * (0.92f - 0.16f * Math.Abs(side)), tilt: side * 4);
+            }
+        }, margin: 8, state: collection.CollectionName));
+
+    static void Paint(SKCanvas canvas, string bust, SKColor ground, bool isGilded, SKColorFilter? filter)
+    {
+        var (look, box) = (Theme.Look, BoxAround(new(256, 256), 400, 480));
+        using var frame = Shapes.Oval(box);
+        using var field = Shapes.Oval(box.Shrunk(38));
+        using var paint = new SKPaint { ColorFilter = filter };
+        if (isGilded)
+        {
+            using var beads = Shapes.Circles(Enumerable.Range(0, 24).Select(bead => bead * MathF.Tau / 24)
+                .Select(angle => (box.Centre.Moved(196 * MathF.Cos(angle), 230 * MathF.Sin(angle)), 20f)));
+            Surfaces.Brass(canvas, look, beads, shade: 0.15f);
+            Surfaces.Brass(canvas, look, frame);
+        }
+        else
+            Surfaces.Timber(canvas, look, frame, shade: 0.3f, upright: true);
+
+        canvas.Fill(field, Gradient.Around(box.Centre, 230, (0, ground.Towards(Palette.White, 0.55f)), (1, ground)));
+        canvas.Within(field, () => canvas.DrawImage(
+            Stage.Resources.Picture(bust), BoxAround(new(256, 290), 320, 320),
+                new SKSamplingOptions(SKFilterMode.Linear),
+            paint));
+        canvas.EdgeInside(field, look.Skin.Shadow.Opacity(0.5f), y: 8, blur: 12);
+        canvas.Stroke(field, Palette.Glow.Darker(0.15f), 7);
+        filter?.Dispose();
+    }
+}

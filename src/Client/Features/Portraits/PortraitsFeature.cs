@@ -1,0 +1,35 @@
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Portraits;
+
+/// <summary>Golden currency uncovers portraits, one collection at a time, to be worn in place of a face.</summary>
+public sealed class PortraitsFeature : Feature
+{
+    public override string Tip => "Your #currency_l uncover portraits. Wear the one you like best!";
+
+    public override bool IsInProduct => Meta.SupportsPortraitCollection;
+
+    static LinePickup? Key => PortraitCollectionEventHandler.Instance?.Key.Piece;
+
+    protected override void Register()
+    {
+        AddManager<TZPortraitDataController>();
+        AddManager<EMGPortraitCollectionController>();
+        PortraitArt.Register();
+        Lobby.Add(LobbyEntry.Face, PortraitButtons.BuildEntry);
+        Lobby.Add(LobbyEntry.PortraitEvent, PortraitButtons.BuildEvent);
+        TavroEventsController.Add<PortraitCollectionEventHandler>(PortraitCollectionEventHandler.EVENT_ID);
+
+        Facts.Tell("portraits", () => TZPortraitDataController.Instance?.GetAllUnlockedPortraits().Count);
+        Facts.Tell("portrait period", () =>
+            EMGPortraitCollectionController.Instance?.CurrentProgress?.ChosenCollection);
+        Facts.Tell("portrait worn", () => LeaguesManager.DAO?.MyProfile.Portrait_ID);
+        Facts.Tell("portrait keys", () => PortraitCollectionEventHandler.Instance?.CurrentKeys);
+        Facts.Tell("portrait key", () => Words(line => line == Key?.Line));
+        Facts.Tell("keyless words", () => Words(line => line != Key?.Line));
+    }
+
+    static string[] Words(Func<LineWord, bool> suits) =>
+        [.. (WordRegion.Instance?.Lines ?? []).Where(line => !line.IsShown && suits(line)).Select(line => line.Answer)];
+}

@@ -1,0 +1,150 @@
+using Glyphora.Client.Features.Restore;
+using static Glyphora.Client.Features.Portraits.PortraitCollectionEcon;
+using Parameters = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.Portraits;
+
+/// <summary>The portraits that the player has. Device and server each keep them, and neither takes any away.</summary>
+public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataController>
+{
+    const string COLLECTION_KEY = "Portrait_Collection", ApiUrl = "/api/portrait_collections";
+    const string Member = "portrait_collections";
+    const int Timeout = 20;
+
+    bool inRequest;
+
+    public bool HasGottenServerData { get; private set; }
+
+    /// <summary>Called once, after the server's next answer.</summary>
+    public Action? OnDataUpdatedFromServer { get; set; }
+
+    static bool HasId => !string.IsNullOrWhiteSpace(App.Player.Id);
+
+    Dictionary<string, List<string>> ProgressData => field ??= LoadProgressData();
+
+    public static List<string> GetPortraitNamesByCollection(string collection) =>
+        [.. Find(collection)?.ProgressPortraits ?? []];
+
+    public static string GetLocalizedCollectionName(string collection) =>
+        Find(collection) is { } known ? Texts.Say(known.CollectionLocKey, collection) : collection;
+
+    public List<string> GetUnlockedPortraitsByCollection(string collection) =>
+        [.. ProgressData.GetValueOrDefault(collection, [])];
+
+    public List<string> GetAllUnlockedPortraits() => [.. ProgressData.Values.SelectMany(portraits => portraits)];
+
+    public List<string> GetFullyUnlockedCollections() => [.. ProgressData.Keys.Where(IsCollectionFullyUnlocked)];
+
+    public bool IsCollectionFullyUnlocked(string collection) =>
+        ProgressData.ContainsKey(collection) && FirstMissing(collection) == "";
+
+    /// <summary>Empty when none is.</summary>
+    public string FirstMissing(string collection) =>
+        GetPortraitNamesByCollection(collection).Except(GetUnlockedPortraitsByCollection(collection))
+            .FirstOrDefault("");
+
+    public void UnlockNextPortraitInCollection(string collection)
+    {
+        if (FirstMissing(collection) is not { Length: > 0 } next)
+            return;
+
+        ProgressData[collection].Add(next);
+        SaveProgressData();
+        App.Player.TrackNonCoinReward("Portrait Complete");
+        if (IsCollectionFullyUnlocked(collection))
+            App.Player.TrackNonCoinReward("Portrait Collection Complete");
+        PutCollection();
+    }
+
+    /// <summary>For a server that sends the portraits with the player's record.</summary>
+    public void OnServerResponded(Notification news)
+    {
+        var user = new JsonDictionary(news.Data?["response"] as Parameters).GetJsonDictionary("user");
+        if (HasId && user?.GetDictionary(Member) is { } collections)
+            TranslateFromServer(collections);
+    }
+
+    protected override void OnStart()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        NotificationCenter.DefaultCenter.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
+        SceneDictator.Instance.OnSceneLoaded.Add(_ => OnServerSync());
+        GetCollection();
+    }
+
+    /// <summary>What is stored of a collection or a portrait that the game no longer has is left out.</summary>
+    static Dictionary<string, List<string>> LoadProgressData()
+    {
+        var stored = new JsonDictionary(Json.ReadObject(CPlayerPrefs.GetString(COLLECTION_KEY, "{}")));
+        return MyCollections.ToDictionary(one => one.CollectionName, one =>
+            (stored.GetList(one.CollectionName) ?? []).Select(id => $"{id}").Intersect(one.ProgressPortraits).ToList());
+    }
+
+    void SaveProgressData()
+    {
+        CPlayerPrefs.SetString(COLLECTION_KEY, Json.Write(ProgressData));
+        CPlayerPrefs.Save();
+    }
+
+    /// <summary>Called by the message bus. A new player has no id before the first sync.</summary>
+    void OnServerSync()
+    {
+        if (!HasGottenServerData)
+            GetCollection();
+    }
+
+    void OnServerImportResponded() => GetCollection();
+
+    void GetCollection()
+    {
+        if (inRequest || !HasId)
+            return;
+
+        inRequest = true;
+        App.NetworkManager.DoGet($"{ApiUrl}?id={App.Player.Id}", (_, reply) =>
+        {
+            inRequest = false;
+            if (TakeReply(new(reply)))
+                PutCollection();
+        }, timeout: Timeout);
+    }
+
+    void PutCollection()
+    {
+        var collections =
+            MyCollections.Index().ToDictionary(one => $"{one.Index}", one => ProgressData[one.Item.CollectionName]
+            .Select(id => Array.IndexOf(one.Item.ProgressPortraits, id)).Order().ToList());
+        if (HasId)
+        {
+            App.NetworkManager.DoPut(
+                $"{ApiUrl}/{App.Player.Id}", new Parameters { [Member] = collections },
+                    (_, reply) => TakeReply(new(reply)),
+                Timeout);
+        }
+    }
+
+    /// <returns>Whether the server lacks some.</returns>
+    bool TakeReply(JsonDictionary reply) =>
+        reply.GetBool("success") && reply.GetDictionary(Member) is { } collections && TranslateFromServer(collections);
+
+    bool TranslateFromServer(Parameters collections)
+    {
+        var isBehind = false;
+        foreach (var (index, collection) in MyCollections.Index())
+        {
+            var theirs = (collections.GetValueOrDefault($"{index}") as List<object?> ?? [])
+                .Select(at =>
+                    int.TryParse($"{at}", out var n) ? collection.ProgressPortraits.ElementAtOrDefault(n) : null)
+                .OfType<string>().ToList();
+            var ours = ProgressData[collection.CollectionName];
+            isBehind |= ours.Except(theirs).Any();
+            ours.AddRange([.. theirs.Except(ours)]);
+        }
+
+        SaveProgressData();
+        var then = OnDataUpdatedFromServer;
+        (HasGottenServerData, OnDataUpdatedFromServer) = (true, null);
+        then?.Invoke();
+        return isBehind;
+    }
+}

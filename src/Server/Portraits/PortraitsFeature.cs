@@ -1,0 +1,56 @@
+using System.Text.Json.Nodes;
+
+namespace Glyphora.Server.Portraits;
+
+/// <summary>Keeps the portraits that a player has uncovered. An upload only ever adds to them.</summary>
+sealed class PortraitsFeature(Backend server)
+{
+    const string Table = """
+        CREATE TABLE IF NOT EXISTS portraits (
+            member INTEGER, collection INTEGER, portrait INTEGER, PRIMARY KEY (member, collection, portrait))
+            WITHOUT ROWID
+        """;
+
+    const string Path = "/api/portrait_collections", Name = "portrait_collections";
+    const int LargestIndex = 99;
+
+    public static void Plug(Backend server)
+    {
+        server.Records.Execute(Table);
+        var (gallery, records) = (new PortraitsFeature(server), server.Records);
+
+        // The game writes its own query behind a second question mark.
+        server.Routes.MapGet(Path, (string id, Caller caller) => int.TryParse(id.Split('?')[0], out var player)
+            ? records.Transact(() => gallery.Add(caller.Own(player), []))
+            : throw Wrong.Request("The query needs a player's id"));
+        server.Routes.MapPut(Path + "/{id:int:min(1)}", (int id, Caller caller, Body body) =>
+            records.Transact(() => gallery.Add(caller.Own(id), body.Object(Name).Json)));
+    }
+
+    static int Index(string text) => int.TryParse(text, out var index) && index is >= 0 and <= LargestIndex
+        ? index
+        : throw Wrong.Request($"Collections and portraits are numbered from 0 to {LargestIndex}");
+
+    JsonObject Add(Player player, JsonObject collections)
+    {
+        var member = server.Roster.Of(player).Id;
+        foreach (var (collection, portraits) in collections)
+        {
+            foreach (var portrait in portraits as JsonArray ?? throw Wrong.Request("A collection is a list"))
+            {
+                server.Records.Execute(
+                    "INSERT OR IGNORE INTO portraits VALUES ($1, $2, $3)", member, Index(collection),
+                        Index($"{portrait}"));
+            }
+        }
+
+        var kept = server.Records.Query(
+            "SELECT collection, portrait FROM portraits WHERE member = $1 ORDER BY collection, portrait",
+            row => (Collection: row.GetInt32(0), Portrait: row.GetInt32(1)), member);
+        return Reply.Success(new()
+        {
+            [Name] = new JsonObject(kept.GroupBy(one => one.Collection).Select(group => KeyValuePair.Create(
+                $"{group.Key}", (JsonNode?)new JsonArray([.. group.Select(one => (JsonNode)one.Portrait)])))),
+        });
+    }
+}
