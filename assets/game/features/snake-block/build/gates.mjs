@@ -29,13 +29,14 @@ export async function build(outputFolder, { language }) {
     writeData(outputFolder, language, 'word_data.json', entries);
 }
 
-/** Common words, the theme bank's first. One that has lost an accent would not be spelled right. */
+/** Common words, the theme bank's first. One that may have lost an accent (NUMERO) would not look spelled right. */
 async function candidates(language) {
     const named = new Set((await themesOf(language)).flatMap(({ words }) => words));
-    const written = ['es', 'fr'].includes(language) && dictionaryForms(language);
+    const accented = new Set(['es', 'fr'].includes(language) ? [...dictionaryForms(language)]
+        .filter(form => form.length <= longest && /[^a-zñ]/.test(form)).map(form => fold(form, language)) : []);
     return (await wordsOf(language))
         .filter(({ word, kind }) => kind === 'common' && word.length >= shortest && word.length <= longest)
-        .filter(({ word }) => !written || written.has(word.toLowerCase()))
+        .filter(({ word }) => !accented.has(word))
         .sort((a, b) => named.has(b.word) - named.has(a.word) || b.familiar - a.familiar)
         .map(({ word }) => word);
 }
