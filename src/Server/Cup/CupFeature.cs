@@ -61,6 +61,9 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
 
     static string Date(DateTimeOffset time) => time.ToString("yyyy-MM-dd HH:mm:ss 'UTC'", CultureInfo.InvariantCulture);
 
+    static KeyValuePair<string, JsonNode?> Reminder(string slot) =>
+        new(slot, new JsonObject { ["en"] = true, ["c"] = $"cup/{slot}.png", ["e"] = $"cup/{slot}.png" });
+
     Member MemberOf(Caller caller, Body body) => server.Roster.Of(PlayerOf(caller, body));
 
     JsonObject Answer(Func<JsonObject> work)
@@ -99,12 +102,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
                 ["start_at"] = Date(start),
                 ["end_at"] = Date(end),
                 ["entry_cooldown"] = Schedule.EntryCooldown,
-                ["notifications"] = new JsonObject(Reminders.Select(slot => KeyValuePair.Create(slot,
-                    (JsonNode?)new JsonObject
-                    {
-                        ["en"] = true, ["c"] = $"cup/{slot}.png", ["e"] =
-                        $"cup/{slot}.png"
-                    }))),
+                ["notifications"] = new JsonObject(Reminders.Select(Reminder)),
             })
             : [],
     };
@@ -118,6 +116,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     JsonObject Board(Member me, int cup)
     {
         var seat = SeatOf(me, cup);
+        var isFinal = heats.Now >= seat?.Heat.End; // before the standings are drawn up: time goes on meanwhile
         var hasNickname =
             server.Records.Query("SELECT 1 FROM cup_nicknames WHERE member = $1", _ => true, me.Id) is [_];
         return new()
@@ -126,6 +125,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
             ["leaderboard_group"] = seat?.Heat.Id ?? 1,
             ["leaderboard"] = new JsonArray([.. (seat == null ? [] : heats.Standings(seat.Heat)).Select(Describe)]),
             ["rewards"] = Rewards(),
+            ["final"] = isFinal,
             ["rewarded_at"] = seat?.Rewarded > 0 ? Date(DateTimeOffset.FromUnixTimeSeconds(seat.Rewarded)) : null,
         };
 

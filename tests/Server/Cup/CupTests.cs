@@ -19,13 +19,14 @@ public sealed class CupTests
         await using var server = await TestServer.Start("{}", "shipped");
         var (ann, bob) = (await Person.Arrive(server, "Ann"), await Person.Arrive(server, "Bob"));
 
-        await Score(server, ann, Cup, 90_000, post: "a");
+        Assert.False((bool)(await Score(server, ann, Cup, 90_000, post: "a"))["final"]!);
         Assert.Equal([("Ann", 90_000), ("", 90_000)], Best(await Score(server, bob, Cup, 90_000)));
         await server.Send("PUT", $"{Root}/profile", Say(bob, new { name = "<Bobby>" }), bob.Device);
         server.Clock.Now = End;
 
         var result = await Score(server, ann, Cup, 90_000, post: "a");
         Assert.Equal([("", 90_000), ("Bobby", 90_000)], Best(result));
+        Assert.True((bool)result["final"]!);
         await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(ann, new { }), ann.Device);
         server.Clock.Now += TimeSpan.FromDays(30);
         var later = await server.Get($"{Root}/{Cup}/leaderboard?user_id={ann.PlayerId}", ann.Device);

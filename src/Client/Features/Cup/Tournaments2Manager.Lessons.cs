@@ -204,7 +204,7 @@ public partial class Tournaments2Manager
 
         ftuxProgress = stored;
         Log.Note("Tournament FTUX Progress Loaded");
-        if (GetTournamentData(stored.Ended) is not { IsRewardClaimed: false })
+        if (GetTournamentData(stored.Ended) is not { IsRewardClaimed: false, HasRows: true })
             stored.Ended = NoId;
         CheckProgressTournamentEnded();
     }

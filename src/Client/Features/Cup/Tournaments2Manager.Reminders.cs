@@ -42,9 +42,8 @@ public partial class Tournaments2Manager
             return;
 
         LocalNotificationsPlugin.PostCustomNotif(
-            Slots[slot].Kind, time, info.ImageCollapsed, info.ImageExpanded, NotificationInterval.NO_INTERVAL, null,
-                null,
-            new Dictionary<string, object?>
+            Slots[slot].Kind, time, info.ImageCollapsed, info.ImageExpanded, NotificationInterval.NO_INTERVAL,
+            null, null, new Dictionary<string, object?>
             {
                 ["notification_type"] = $"rezidivurar_{Slots[slot].Name}",
                 ["content"] = "Image",

@@ -38,7 +38,7 @@ public partial class Tournaments2Manager
         reply =>
         {
             if (Apply(eventId, reply) is { } cup)
-                CheckEnd(cup);
+                CheckEnd(cup, isFinal: reply.FlagAt("final", true));
         },
         reply =>
         {
@@ -103,8 +103,8 @@ public partial class Tournaments2Manager
         Action<JsonDictionary?>? onFailure = null)
     {
         queue.Enqueue(() => DoRequest(
-            verb, uri, parameters, reply => End(() => onComplete(reply)),
-                reply => End(() => onFailure?.Invoke(reply))));
+            verb, uri, parameters,
+            reply => End(() => onComplete(reply)), reply => End(() => onFailure?.Invoke(reply))));
         if (queue.Count == 1)
             queue.Peek()();
 
@@ -121,8 +121,8 @@ public partial class Tournaments2Manager
     {
         var cup = GetTournamentData(eventId);
         cup?.ParseLeaderboard(standings, isLocalData: false);
-        if (cup?.IsRewardClaimed == true)
-            ForgetEndedTournament(eventId); // on another device
+        if (cup is { IsRewardClaimed: true } or { HasRows: false })
+            ForgetEndedTournament(eventId); // taken on another device, or the player is somebody else since a restore
         Save();
         return cup;
     }

@@ -126,25 +126,18 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (GetTournamentData(eventId) is not { IsRewardClaimed: false } cup)
             return [];
 
-        var prize = (cup.Prize ?? []).ConvertAll(reward =>
-            reward.Type == GiftRewardType.COLLECTABLE_CARD ? reward with
-            {
-                Pet =
-                KLVPetsManager.GetRandomPet()
-            } : reward);
+        var prize = (cup.Prize ?? []).ConvertAll(reward => reward.Type == GiftRewardType.COLLECTABLE_CARD
+            ? reward with { Pet = KLVPetsManager.GetRandomPet() }
+            : reward);
         cup.IsRewardClaimed = true;
         Unconfirmed = [.. Unconfirmed, cup.EventUid!];
         ForgetEndedTournament(eventId);
         Save();
 
-        const GiftRewardSource source = GiftRewardSource.Tournaments2;
-        KLVGiftRewardManager.CollectRewards(prize, source);
+        KLVGiftRewardManager.CollectRewards(prize, GiftRewardSource.Tournaments2);
+        var source = KLVGiftRewardManager.GetRewardSourceTracking(GiftRewardSource.Tournaments2);
         foreach (var offer in prize.Where(reward => reward.Type == GiftRewardType.LIMITTED_TIME_HINT_OFFER))
-        {
-            App.Player.CreditLimitedTimeHintOffer(
-                offer.HintType, offer.Discount, offer.OfferDuration,
-                    KLVGiftRewardManager.GetRewardSourceTracking(source));
-        }
+            App.Player.CreditLimitedTimeHintOffer(offer.HintType, offer.Discount, offer.OfferDuration, source);
 
         App.Player.SaveState();
         LocalNotificationsPlugin.KillNotification(NotificationType.TOURNAMENTSV2_REWARDTOCLAIM);
@@ -298,12 +291,13 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         ActivePrimaryTournamentData = GetActiveTournamentEndingSoonest();
     }
 
-    void CheckEnd(Tournament2Data cup)
+    /// <param name="isFinal">The server's word. Until the first sync, the clock here is only the device's.</param>
+    void CheckEnd(Tournament2Data cup, bool isFinal)
     {
-        if (eventUidProcessingForCompletion != null)
+        var remaining = cup.TimeLeft.TotalSeconds;
+        if (eventUidProcessingForCompletion != null || remaining <= 0 && !isFinal)
             return;
 
-        var remaining = cup.TimeLeft.TotalSeconds;
         if (remaining <= 0)
         {
             (DATA_SYNC_INTERVAL_SECS, eventUidProcessingForCompletion) =

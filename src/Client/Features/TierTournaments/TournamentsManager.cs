@@ -82,8 +82,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
     public void OnTournamentDataResponse(string url, Parameters? answer)
     {
-        if ((answer?.TryGetValue(
-            "tournament_info", out var inner) == true ? inner as Parameters : answer) is not { } data)
+        if (answer?.GetValueOrDefault("tournament_info", answer) is not Parameters data)
             return;
 
         var reply = new JsonDictionary(data);

@@ -47,9 +47,9 @@ public sealed class TournamentsPopup : Popup
 
     protected override void OnStart()
     {
-        foreach (var news in new[] { nameof(OnMyProfileUpdate), nameof(OnFacebookPluginUpdate),
-            nameof(OnTournamentUpdate) })
-            NotificationCenter.DefaultCenter.AddObserver(this, news);
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnMyProfileUpdate));
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFacebookPluginUpdate));
+        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTournamentUpdate));
         if (tournamentInfo == null)
             RefreshUI();
     }

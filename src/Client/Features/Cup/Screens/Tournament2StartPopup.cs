@@ -31,9 +31,9 @@ public sealed class Tournament2StartPopup : Popup
             CountDownTo(cup);
         stage.TrophyJump(after: StartInterval);
         stage.RezidIvurarBanner(after: StartInterval + 0.3f);
-        Tournaments2Manager.FTUXPopupTrack("Rezid Ivurar Start FTUX",
-            Manager?.IsFTUXActivated(
-                Tournament2FTUXStep.Start) != true ? "" : Manager.FirstJoinTournaments() ? "2" : "1");
+        var step = Manager?.ActivatedFTUX != Tournament2FTUXStep.Start ? ""
+            : Manager.FirstJoinTournaments() ? "2" : "1";
+        Tournaments2Manager.FTUXPopupTrack("Rezid Ivurar Start FTUX", step);
         Stage.Scenes.Find<KLVGameAppleStatView>()?.OnTournaments2Update();
     }
 

@@ -1,0 +1,59 @@
+using Glyphora.Client.Features.Cup;
+
+namespace Glyphora.Client.Tests;
+
+/// <summary>The game starts with a cup that is over by the device's clock, and whose result is owed.</summary>
+[Collection(RealTime.Name)]
+public sealed class CupManagerTests : GameFixture
+{
+    const string Rows = """ "leaderboard": [{ "id": 1, "score": 40, "is_me": true }] """;
+
+    readonly FakeServer server = new();
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("false", 0)]
+    [InlineData("true", 1)]
+    public void No_place_wins_before_the_server_calls_the_standings_final(string isFinal, int ends)
+    {
+        var tracked = TrackedEvents.Listen();
+
+        Begin($""" {Rows}, "final": {isFinal} """);
+
+        Assert.Equal(ends, tracked.Names.Count(name => name == Events.REZID_IVURAR));
+    }
+
+    [Theory]
+    [InlineData(Rows, "7")]
+    [InlineData(""" "leaderboard": [] """, "-1")]
+    public void A_result_that_the_server_knows_nothing_of_does_not_hide_the_next_cup(string standings, string owed)
+    {
+        Begin(standings);
+
+        var lessons = Json.ReadObject(Stage.Settings.GetString(Tournaments2Manager.FtuxKey))!;
+        Assert.Equal(owed, lessons["ended_tournament_id"]);
+    }
+
+    void Begin(string standings)
+    {
+        server.Answer = heard => (200, heard.Target.Contains("/leaderboard")
+            ? $$"""{ {{standings}}, "rewards": { "coins": [500] } }"""
+            : """{ "tournament_events": [] }""");
+        App.NetworkManager.ServerURL = server.Address;
+        App.Player.Initialize();
+        Stage.Settings.SetString("klv_trnmt2", $$"""
+            [{ "event_type": "rezid_ivurar", "id": 7, "end_at": "2024-03-04 12:00:00", {{Rows}} }]
+            """);
+        Stage.Settings.SetString(
+            Tournaments2Manager.FtuxKey, """{ "tournament_id": "8", "ended_tournament_id": "7" }""");
+
+        var manager = new SceneObject("Cups").Add<Tournaments2Manager>();
+        InRealTime(() => manager.GetTournamentData("7")?.Rewards != null);
+        Frames(2);
+    }
+}
