@@ -89,6 +89,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
         var (done, way) =
             (Host.GetPlayerLevelInCurrentRank - Host.CurrentPlayerData.CheckpointLevel, Host.GetLevelsToNextCheckpoint);
         (slider.Color, slider.Fill) = (Host.GetCurrentRank.Color, way > 0 ? (float)done / way : 0);
+        share.Object.IsOn = ShareOfPlayers(Host) < 100; // "only" would be said of everybody
         share.Text = string.Format(Texts.Say("only_#_reach_point", "Only {0}% of players reach this point"),
             MinigamesUtils.Amount(Math.Max(ShareOfPlayers(Host), 1)));
         coinButton.Show(Texts.Say("continue_coins_upper", "CONTINUE w/ COINS"),
