@@ -67,7 +67,7 @@ public sealed class SnakeBlockUIController : Component
     {
         swipe.IsOn = isShown;
         ftuxUI.Say(isShown
-            ? Texts.Say("snake_lesson", "Drag to steer! Apples make you grow; stones and crates cost you your tail.")
+            ? Texts.Say("snake_lesson", "Drag to steer! Fruit makes you grow; stones and crates cost you your tail.")
             : null);
     }
 
