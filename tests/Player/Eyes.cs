@@ -60,7 +60,11 @@ public sealed class Eyes(Stage stage)
     public string Visible()
     {
         var texts = Texts.ToList();
-        return texts.Count == 0 ? "No text is visible." : $"Visible: {string.Join(" | ", texts)}";
+        if (texts.Count > 0)
+            return $"Visible: {string.Join(" | ", texts)}";
+
+        var reasons = AllTexts.TakeLast(3).Select(text => $" {text.Object} {WhyUnseen(text.Object)}.");
+        return $"No text is visible.{string.Concat(reasons)}";
     }
 
     /// <summary>All objects, each with its components; what is switched off is only named.</summary>
@@ -99,7 +103,7 @@ public sealed class Eyes(Stage stage)
 
         var middle = Middle(thing);
         if (!SKRect.Create(stage.Host.Size).Contains(middle.X, middle.Y))
-            return "lies outside the window";
+            return $"lies outside the window, at {middle}";
         if (Opacity(thing) < FaintestVisible)
             return "is transparent";
 
