@@ -28,6 +28,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["library"] = LibraryFigures.Measure,
     ["league"] = LeagueFigures.Measure,
     ["rankings"] = RankingFigures.Measure,
+    ["ranking-screens"] = RankingFigures.MeasureScreens,
     ["club-screens"] = ClubScreenFigures.Measure,
     ["side-roads"] = SideRoadFigures.Measure,
     ["arcade"] = ArcadeFigures.Measure,

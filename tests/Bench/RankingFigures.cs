@@ -1,13 +1,64 @@
+using System.Diagnostics;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using Glyphora.Client.Features.Cup;
+using Glyphora.Client.Features.Leaderboard;
+using Glyphora.Client.Features.TierTournaments;
+using Glyphora.Engine;
 using Glyphora.Player;
 using Glyphora.Server;
+using SkiaSharp;
 
 namespace Glyphora.Bench;
 
-/// <summary>The three kinds of ranking, over HTTP.</summary>
+/// <summary>The three kinds of ranking: over HTTP, and on a screen of 972 x 1728 without a graphics card.</summary>
 static class RankingFigures
 {
+    public static void MeasureScreens(Figures figures)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
+        using var profile = new Profile(null);
+        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        session.Give("level", 160);
+        session.Start();
+        new Solver(session).Play(1);
+        new Solver(session).GoHome();
+        session.Resize(972, 1728);
+        ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
+        session.Pass(1);
+
+        var (windows, rankings) = (Client.TZWindowManager.Instance!, TZLeaderboardManager.Instance!);
+        var (former, start) = (rankings.RankedPlayersInfo, Stopwatch.GetTimestamp());
+        var board = windows.ShowUGUIMonolith<TZLeaderboardWindow>();
+        if (!session.PassUntil(HasCome, limit: 5))
+            throw new Failure("No leaderboard has come.");
+        session.Pass(1 / 60.0);
+        figures.Add("From the leaderboard's reply to its rows",
+            Stopwatch.GetElapsedTime(start).TotalMilliseconds, most: 500, "ms");
+        ClubScreenFigures.Scroll(figures, session, "the leaderboard", board);
+        board.Close();
+
+        var tier = windows.ShowUGUIMonolith<TournamentsPopup>();
+        session.Pass(2);
+        ClubScreenFigures.Scroll(figures, session, "a tier", tier);
+        tier.Close();
+
+        var cups = Tournaments2Manager.Instance!;
+        cups.SetTournamentPlayerProfile("Bench");
+        Tournaments2MainScreen.Open(cups.Running);
+        session.Pass(4);
+        ClubScreenFigures.Scroll(figures, session, "a cup", Tournaments2MainScreen.Instance!);
+
+        bool HasCome()
+        {
+            if (rankings.RankedPlayersInfo != former)
+                return true;
+
+            start = Stopwatch.GetTimestamp(); // the next frame may bring it
+            return false;
+        }
+    }
+
     public static void Measure(Figures figures)
     {
         using var profile = new Profile(null);

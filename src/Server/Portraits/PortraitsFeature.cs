@@ -39,8 +39,8 @@ sealed class PortraitsFeature(Backend server)
             foreach (var portrait in portraits as JsonArray ?? throw Wrong.Request("A collection is a list"))
             {
                 server.Records.Execute(
-                    "INSERT OR IGNORE INTO portraits VALUES ($1, $2, $3)", member, Index(collection),
-                        Index($"{portrait}"));
+                    "INSERT OR IGNORE INTO portraits VALUES ($1, $2, $3)",
+                    member, Index(collection), Index($"{portrait}"));
             }
         }
 

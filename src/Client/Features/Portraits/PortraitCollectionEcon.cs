@@ -6,7 +6,8 @@ using static Glyphora.Client.Painters.Geometry;
 namespace Glyphora.Client.Features.Portraits;
 
 /// <param name="Ground">What its sitters are painted on.</param>
-public sealed record CollectionEcon(string CollectionName, string Ground)
+/// <param name="HasBusts">They rise from the frame's lower edge. Whole figures stand clear of it.</param>
+public sealed record CollectionEcon(string CollectionName, string Ground, bool HasBusts = false)
 {
     public const int Size = 12;
 
@@ -22,8 +23,8 @@ public static class PortraitCollectionEcon
     /// <summary>The server knows collections and portraits by their positions.</summary>
     public static readonly CollectionEcon[] MyCollections =
     [
-        new("folk", "#E8B070"), new("woodland", "#7FAE62"), new("birds", "#8CC4EC"),
-        new("garden", "#F0B4C4"), new("sea", "#3E9CB4"), new("night", "#4A4490"),
+        new("folk", "#E8B070", HasBusts: true), new("woodland", "#7FAE62"), new("birds", "#8CC4EC"),
+        new("garden", "#F0B4C4"), new("sea", "#9CE0CC"), new("night", "#4A4490"),
     ];
 
     public static CollectionEcon? Find(string? name) => Array.Find(MyCollections, one => one.CollectionName == name);
@@ -45,13 +46,10 @@ public static class PortraitArt
         {
             foreach (var (index, id) in collection.ProgressPortraits.Index())
             {
-                var ground = Palette.Hex(collection.Ground);
-                var bust = $"bust/{collection.CollectionName}/{index}";
-                var isGilded = index == CollectionEcon.Size - 1;
-                Pictures.Add(id, canvas => Paint(canvas, bust, ground, isGilded, null));
+                Pictures.Add(id, canvas => Paint(canvas, collection, index, Palette.Hex(collection.Ground), null));
                 Pictures.Add(Grey(id), canvas =>
-                    Paint(canvas, bust, Palette.Hex("#B8B4B0"), isGilded, SKColorFilter.CreateColorMatrix(Greying)));
-                Pictures.Add(Silhouette(id), canvas => Paint(canvas, bust, Palette.Hex("#CFC6B4"), isGilded,
+                    Paint(canvas, collection, index, Palette.Hex("#B8B4B0"), SKColorFilter.CreateColorMatrix(Greying)));
+                Pictures.Add(Silhouette(id), canvas => Paint(canvas, collection, index, Palette.Hex("#CFC6B4"),
                     SKColorFilter.CreateBlendMode(Palette.Hex("#6E6458"), SKBlendMode.SrcIn)));
                 AvatarConfig.Members.PortraitSprites.Add(id);
                 AvatarConfig.Members.PortraitAltSprites.Add(Silhouette(id));
@@ -74,13 +72,13 @@ public static class PortraitArt
             }
         }, margin: 8, state: collection.CollectionName));
 
-    static void Paint(SKCanvas canvas, string bust, SKColor ground, bool isGilded, SKColorFilter? filter)
+    static void Paint(SKCanvas canvas, CollectionEcon collection, int index, SKColor ground, SKColorFilter? filter)
     {
         var (look, box) = (Theme.Look, BoxAround(new(256, 256), 400, 480));
         using var frame = Shapes.Oval(box);
         using var field = Shapes.Oval(box.Shrunk(38));
         using var paint = new SKPaint { ColorFilter = filter };
-        if (isGilded)
+        if (index == CollectionEcon.Size - 1)
         {
             using var beads = Shapes.Circles(Enumerable.Range(0, 24).Select(bead => bead * MathF.Tau / 24)
                 .Select(angle => (box.Centre.Moved(196 * MathF.Cos(angle), 230 * MathF.Sin(angle)), 20f)));
@@ -91,10 +89,9 @@ public static class PortraitArt
             Surfaces.Timber(canvas, look, frame, shade: 0.3f, upright: true);
 
         canvas.Fill(field, Gradient.Around(box.Centre, 230, (0, ground.Towards(Palette.White, 0.55f)), (1, ground)));
-        canvas.Within(field, () => canvas.DrawImage(
-            Stage.Resources.Picture(bust), BoxAround(new(256, 290), 320, 320),
-                new SKSamplingOptions(SKFilterMode.Linear),
-            paint));
+        var sitter = Stage.Resources.Picture($"bust/{collection.CollectionName}/{index}");
+        var seat = collection.HasBusts ? BoxAround(new(256, 306), 340, 340) : BoxAround(box.Centre, 264, 264);
+        canvas.Within(field, () => canvas.DrawImage(sitter, seat, new SKSamplingOptions(SKFilterMode.Linear), paint));
         canvas.EdgeInside(field, look.Skin.Shadow.Opacity(0.5f), y: 8, blur: 12);
         canvas.Stroke(field, Palette.Glow.Darker(0.15f), 7);
         filter?.Dispose();

@@ -111,17 +111,17 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
 
     void PutCollection()
     {
-        var collections =
-            MyCollections.Index().ToDictionary(one => $"{one.Index}", one => ProgressData[one.Item.CollectionName]
-            .Select(id => Array.IndexOf(one.Item.ProgressPortraits, id)).Order().ToList());
-        if (HasId)
-        {
-            App.NetworkManager.DoPut(
-                $"{ApiUrl}/{App.Player.Id}", new Parameters { [Member] = collections },
-                    (_, reply) => TakeReply(new(reply)),
-                Timeout);
-        }
+        if (!HasId)
+            return;
+
+        var body = new Parameters { [Member] = TranslateToServer() };
+        App.NetworkManager.DoPut($"{ApiUrl}/{App.Player.Id}", body, (_, reply) => TakeReply(new(reply)), Timeout);
     }
+
+    Dictionary<string, List<int>> TranslateToServer() => MyCollections.Index().ToDictionary(
+        one => $"{one.Index}",
+        one => ProgressData[one.Item.CollectionName]
+            .Select(id => Array.IndexOf(one.Item.ProgressPortraits, id)).Order().ToList());
 
     /// <returns>Whether the server lacks some.</returns>
     bool TakeReply(JsonDictionary reply) =>

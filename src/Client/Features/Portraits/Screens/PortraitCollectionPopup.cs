@@ -64,7 +64,7 @@ sealed class PortraitCollectionCollectionItem
         head.Pin("Name", new(-60, 0), new(680, 70)).Caption(Theme.Skin.Heading.Left(), IsStarterSet
             ? Texts.Say("portrait_collection_starter", "STARTER SET").ToUpperInvariant()
             : $"{Gallery.TitleOf(collection)}  {Gallery.Unlocked(collection).Count}/{CollectionEcon.Size}");
-        arrow = head.Pin($"Open {collection}", new(360, 0), new(80));
+        arrow = head.Pin($"Open_{collection}", new(360, 0), new(80));
         arrow.Add(new RoundButton { Icon = LineIcon.Down }).Clicked += Toggle;
 
         cover = shelf.Put("Cover", 0, PortraitCollectionPortraitItem.Size.Y);
@@ -72,8 +72,11 @@ sealed class PortraitCollectionCollectionItem
         {
             PortraitCollectionPortraitItem.AddCover(
                 cover.Pin("Next", new(-300, 0), PortraitCollectionPortraitItem.Size), collection);
-            cover.Pin("Words", new(110, 0), new(560, 200)).Add(new Label(Texts.Say("portrait_collection_expanded_body",
-                "Play levels and earn stars to unlock additional portraits!"), Theme.Skin.Note.Left()));
+            var words = TZPortraitDataController.Instance?.IsCollectionFullyUnlocked(collection) == true
+                ? Texts.Say("portraits_complete", "The collection is complete!")
+                : Texts.Say(
+                    "portrait_collection_expanded_body", "Play levels and earn stars to unlock additional portraits!");
+            cover.Pin("Words", new(110, 34), new(560, 180)).Add(new Label(words, Theme.Skin.Note.Left()));
         }
 
         shelf.Grid(out grid, columns: 4, PortraitCollectionPortraitItem.Size, gap: 16);
