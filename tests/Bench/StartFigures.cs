@@ -46,8 +46,6 @@ static class StartFigures
     static double EnterLevel(Stage stage)
     {
         var (eyes, button) = (new Eyes(stage), default(SceneObject));
-        while (stage.Scenes.Active.Name == "Bootstrap") // a tip there may have the word "play" in it
-            Pass();
         while ((button = eyes.Find("Play", isText: false, out _)) == null)
             Pass();
         for (var i = 0; i < 60; i++)
