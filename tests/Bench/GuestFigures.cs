@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Glyphora.Client;
 using Glyphora.Player;
 
@@ -18,7 +17,7 @@ static class GuestFigures
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null), profile.Folder);
         var script = new Script(session, TextWriter.Null);
-        session.Offer(Tuning());
+        session.Offer(Scenarios.File("alphabet/crowded.json"));
         Do("given level 25", "play 0");
 
         var (shared, most) = (0, 0);
@@ -42,7 +41,4 @@ static class GuestFigures
 
         void Do(params string[] lines) => Array.ForEach(lines, script.Do);
     }
-
-    static string Tuning([CallerFilePath] string here = "") =>
-        Path.Combine(Path.GetDirectoryName(here)!, "../Player/scenarios/alphabet/crowded.json");
 }

@@ -43,6 +43,7 @@ static class RewardFigures
 
         figures.Add("A reward's confetti, each frame", confetti * 1000 / 60, most: 14, "ms");
         figures.Add("A reward that waits, of one core (the dearest)", waiting * 100, most: 20, "%");
+        session.Errors.Judge();
 
         bool IsCelebrating() => session.Stage.Scenes.Active.Ground.FindAll<Celebration>().Any();
 

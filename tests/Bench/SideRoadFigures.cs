@@ -19,6 +19,7 @@ static class SideRoadFigures
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null), profile.Folder);
         var script = new Script(session, TextWriter.Null);
+        session.Offer(Scenarios.File("daily-bonus/none.json"));
         Do("given level 151", $"given {CorrectSpellingManager.NextLevelKey} 151", "until SpellingBee", "kill");
         Do("clock +970d", "start", "window 972 1728", "until SpellingBee");
         ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;

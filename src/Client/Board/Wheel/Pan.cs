@@ -154,7 +154,8 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         board.OnBeforeLevelComplete.Add(_ => Letters.Fade(0, 0.5f));
     }
 
-    protected override void OnSizeChanged() => Letters.Scale = new(Object.Height / Behavior.GetLetterTileContainerScale);
+    protected override void OnSizeChanged() =>
+        Letters.Scale = new(Object.Height / Behavior.GetLetterTileContainerScale);
 
     static string[] LettersOf(GameLevel level)
     {

@@ -78,8 +78,8 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
             var streaks = LeagueInfoAlreadyUpdated ? 0 : MainController.Instance?.GameLevel?.GoldenApplesStreaks ?? 0;
             if (streaks > 0)
                 Log.Note($"Level complete lifetime resync to add: {streaks}");
-            App.NetworkManager.DoPut(
-                OwnPath, new Parameters { ["value"] = streaks, ["update_lifetime"] = "true" }, (_, _) => Get(), Timeout);
+            var earned = new Parameters { ["value"] = streaks, ["update_lifetime"] = "true" };
+            App.NetworkManager.DoPut(OwnPath, earned, (_, _) => Get(), Timeout);
         }
 
         void Get() => App.NetworkManager.DoGet(OwnPath, (_, reply) =>
@@ -156,7 +156,8 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
             LifetimeBalance = reply.GetInt("lifetime_value"),
             Rank = reply.GetInt("rank"),
         };
-        RankedPlayersInfo = [.. JsonDictionary.Each(reply.GetList("rankings")).Take(TotalLeaderboardRanks).Select(Read)];
+        RankedPlayersInfo =
+            [.. JsonDictionary.Each(reply.GetList("rankings")).Take(TotalLeaderboardRanks).Select(Read)];
 
         LeaderboardPlayerInfo Read(JsonDictionary line)
         {

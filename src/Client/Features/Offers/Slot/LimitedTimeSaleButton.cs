@@ -43,6 +43,7 @@ public sealed class LimitedTimeSaleButton : Component
         medal = spot.Button("", () => GetFirstPriorityFeatureButton()?.OnClick(spot));
         medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero).Wording =
             OfferWords.DaysHoursMinutes;
+        spot.Object.IsOn = false; // it has no picture to paint before it has an offer
         spot.ShowWhile(Refresh);
     }
 
