@@ -103,7 +103,7 @@ public sealed class WordBubblesLevel
 
     bool IsSafe(int free, List<string> words, HashSet<(int, string)> known)
     {
-        if (words.Count == 0 || !known.Add((free, string.Concat(words))))
+        if (words.Count == 0 || !known.Add((free, string.Join(' ', words))))
             return true; // a state that was unsafe has ended the search
 
         var moves = words.SelectMany(word => WaysToSpell(word, free).Select(way => (word, way))).ToList();

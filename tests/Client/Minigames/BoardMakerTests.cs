@@ -28,6 +28,7 @@ public sealed class BoardMakerTests : GameFixture
     [InlineData("PE-A|PEA-R", true)]
     [InlineData("TE-A|TE-AM|MA-N", true)]
     [InlineData("TEA|TE-AK|BO-A", false)] // TE and the A of BOA make TEA, and nothing is left for TEAK
+    [InlineData("BAT-H|TU-B|BAT-HTU-B", false)] // the long word takes the fragments of the two short ones
     public void Bubbles_are_fair_only_if_no_word_strands_another(string words, bool isFair) =>
         Assert.Equal(isFair, new WordBubblesLevel("", words.Split('|').Select(word => word.Split('-'))).IsFair);
 
