@@ -37,7 +37,7 @@ public sealed partial class JigsawManager
                 continue;
 
             jigsawEventList[run.EventId] = run;
-            if (run.IsRunning())
+            if (run.IsRunning() && App.Player.Id != Player.NoId) // the list may come before the first sync's reply
                 GetEventInfo(run.EventId);
         }
 
