@@ -56,5 +56,6 @@ public static class All
         new TierTournaments.TiersFeature(),
         new Leaderboard.LeaderboardFeature(),
         new LetterBank.LetterBankFeature(),
+        new Nimbrel.NimbrelFeature(),
     ];
 }

@@ -1,0 +1,141 @@
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>Makes new levels from Nimbrel's data.</summary>
+public sealed class NBRDataController : MonoSingleton<NBRDataController>
+{
+    public const int DEFAULT_TILES_PER_PAIR = 4;
+    public const string LIFETIME_STOP_TIME_POWERUP_KEY = "nbr_lifetime_stop_timer_powerup";
+    public const string LIFETIME_DEFUSE_BOMB_POWERUP_KEY = "nbr_lifetime_defuse_bomb_powerup";
+
+    /// <summary>The set that the player sees first of all.</summary>
+    const int FirstSet = 1;
+
+    public static NBREcon Econ => NBRData.Current.Econ;
+
+    public static IReadOnlyList<NBRImageSet> ImageSets => NBRData.Current.ImageSets;
+
+    public static int LifetimeStopTimerPowerup
+    {
+        get => Stage.Settings.GetInt(LIFETIME_STOP_TIME_POWERUP_KEY);
+        set => Stage.Settings.SetInt(LIFETIME_STOP_TIME_POWERUP_KEY, value);
+    }
+
+    public static int LifetimeDefuseBombPowerup
+    {
+        get => Stage.Settings.GetInt(LIFETIME_DEFUSE_BOMB_POWERUP_KEY);
+        set => Stage.Settings.SetInt(LIFETIME_DEFUSE_BOMB_POWERUP_KEY, value);
+    }
+
+    public NBRGameStatus GameStatus { get; } = new();
+
+    /// <summary>For testers: every level that is drawn has a bomb.</summary>
+    public bool HackForceBombs { get; set; }
+
+    /// <summary>The name of a tile's picture.</summary>
+    public static string GetSprite(int imageSetIndex, int spriteIndex) => ImageSets[imageSetIndex].Sprites[spriteIndex];
+
+    /// <summary>How many pictures so many tiles are spread over.</summary>
+    public static int CountPictures(int tiles) => tiles / DEFAULT_TILES_PER_PAIR + 1;
+
+    protected override void InitMonoSingleton() => GameStatus.LoadFromJSON();
+
+    /// <param name="levelIndex">The player's level, counted from 0.</param>
+    public NBRLevel GetNewLevel(int levelIndex)
+    {
+        var level = levelIndex < Econ.DefinedLevels.Count
+            ? Define(levelIndex, Econ.DefinedLevels[levelIndex])
+            : Draw(levelIndex);
+        level.ChestReward = Econ.ChestsOn(levelIndex);
+        level.CollectionItems = Econ.CollectionItemsOn(levelIndex);
+        level.TimeRemaining = level.TotalTime = level.LevelDefinition.Time;
+
+        var set = GetNewImageSet();
+        level.ImageSetIndex = set.Index;
+
+        var area = level.LevelDefinition.Area;
+        var pictures = GetRandomSprites(levelIndex, set, CountPictures(area));
+        for (var i = 0; i < area; i += DEFAULT_TILES_PER_PAIR)
+        {
+            var tiles = Math.Min(DEFAULT_TILES_PER_PAIR, area - i);
+            AddLevelTiles(level.LevelTiles, tiles, set, pictures[i / DEFAULT_TILES_PER_PAIR]);
+        }
+
+        level.LevelTiles.Shuffle();
+        level.PlaceTiles();
+        return level;
+    }
+
+    public NBRMovementMechanic GetMovementMechanic() =>
+        (NBRMovementMechanic)RollChance(Econ.MovementMechanicChances.Select(row => ((int)row.MovementMechanic, row.Chance)));
+
+    public NBRBombMechanic GetBombMechanic()
+    {
+        if (HackForceBombs && CompanyDevices.Instance.CompanyDevice)
+            return (NBRBombMechanic)RandomSet.SingleInRange((int)NBRBombMechanic.ONE_BOMB, (int)NBRBombMechanic.TWO_BOMBS);
+        return (NBRBombMechanic)RollChance(Econ.BombChances.Select(row => ((int)row.BombMechanic, row.Chance)));
+    }
+
+    /// <summary>
+    /// One that the player hasn't met since all had their turn. It is remembered only when <see cref="GameStatus"/> is
+    /// stored, as its level begins: a level that is resumed uses up none.
+    /// </summary>
+    public NBRImageSet GetNewImageSet()
+    {
+        var seen = GameStatus.SeenImageSets;
+        if (seen.Count >= ImageSets.Count)
+            seen.Clear();
+
+        var index = FirstSet;
+        if (seen.Count > 0)
+        {
+            var unseen = ImageSets.Select(set => set.Index).Except(seen).ToList();
+            index = unseen[Stage.Current.Dice.Next(unseen.Count)];
+        }
+
+        seen.Add(index);
+        return ImageSets[index];
+    }
+
+    /// <summary>The pictures of a level, each once.</summary>
+    public static List<int> GetRandomSprites(int levelIndex, NBRImageSet imageSet, int count)
+    {
+        var others = Enumerable.Range(0, imageSet.Sprites.Count).ToList();
+        others.Shuffle();
+        return others[..count];
+    }
+
+    static void AddLevelTiles(List<NBRTileData> levelTiles, int tilesPerPair, NBRImageSet imageSet, int spriteIndex) =>
+        tilesPerPair.Times(() => levelTiles.Add(new() { ImageSetIndex = imageSet.Index, SpriteIndex = spriteIndex }));
+
+    static NBRLevel Define(int levelIndex, NBRDefinedLevelInfo info) => new()
+    {
+        LevelIndex = levelIndex,
+        LevelDefinition = new(info.Height, info.Width, SelectionWeight: 0, info.Time),
+        MovementMechanic = info.MovementMechanic,
+        BombMechanic = info.BombMechanic,
+    };
+
+    NBRLevel Draw(int levelIndex)
+    {
+        var definitions = NBRData.Current.LevelDefinitions;
+        return new()
+        {
+            LevelIndex = levelIndex,
+            LevelDefinition = definitions[Roll(definitions.Select((level, i) => (i, level.SelectionWeight)))],
+            MovementMechanic = GetMovementMechanic(),
+            BombMechanic = GetBombMechanic(),
+        };
+    }
+
+    /// <summary>Chances are percents here: what is less than one never comes.</summary>
+    static int RollChance(IEnumerable<(int Id, float Chance)> chances) =>
+        Roll(chances.Select(row => (row.Id, (int)(row.Chance * 100))));
+
+    static int Roll(IEnumerable<(int Id, int Weight)> weights)
+    {
+        var bag = new RandomSet();
+        foreach (var (id, weight) in weights)
+            bag.Add(id, weight);
+        return bag.Roll();
+    }
+}
