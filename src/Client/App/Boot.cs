@@ -16,7 +16,7 @@ public static class Boot
     {
         stage.Scenes.Add("Bootstrap", scene => BootScene.Build(scene, product));
         stage.Scenes.Add("LaunchScene", LobbyScene.Build);
-        stage.Scenes.Add("Game", GameScene.Build);
+        stage.Scenes.Add("Game", scene => Product.Current.Level(scene));
         stage.Scenes.Load("Bootstrap", single: true);
     }
 }

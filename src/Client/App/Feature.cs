@@ -9,8 +9,11 @@ public abstract class Feature
     /// <summary>A sentence in English, one of those that are shown while the game starts.</summary>
     public virtual string? Tip => null;
 
-    /// <summary>Whether this product has the feature at all. The tuning isn't known yet when this is asked.</summary>
-    public virtual bool IsInProduct => true;
+    /// <summary>
+    /// Whether this product has the feature at all: each word game does, unless it says otherwise. The tuning isn't known
+    /// yet when this is asked.
+    /// </summary>
+    public virtual bool IsInProduct => Product.Current.HasWords;
 
     /// <summary>Those that this run of the game has, in the order in which they came.</summary>
     public static IReadOnlyList<Feature> Plugged => Stage.One<List<Feature>>();

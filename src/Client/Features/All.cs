@@ -39,6 +39,7 @@ public static class All
         new Tickets.TicketsFeature(),
         new Restore.RestoreFeature(),
         new Library.LibraryFeature(),
+        new Offers.WelcomeGiftFeature(),
         new Offers.OffersFeature(),
         new PuzzleTime.PuzzleTimeFeature(),
         new LoveStories.LoveStoriesFeature(),

@@ -16,6 +16,7 @@ public sealed class ProductHookTests : GameFixture
     [InlineData(GameNames.Pellicot, 200, "en", 2, "/files/")]
     [InlineData(GameNames.Ushermoor, 500, "en", 2, "/files/")]
     [InlineData(GameNames.Orrinsby, 300, "en", 1, "/files/Orrinsby/")]
+    [InlineData(GameNames.Nimbrel, 500, "en", 2, "/files/")]
     public void Each_sibling_has_its_own_answers(GameNames game, int coins, string language, int streak, string files)
     {
         var meta = new GameBehavior(game).MetaGameBehavior;

@@ -58,8 +58,16 @@ public static class LobbyScene
         lobby.Furnish(LobbyPlace.TopLeft, new("Row", panel) { Position = new(23, TopRowY) },
             (LobbyEntry.Settings, spot => AddOpener(spot, LineIcon.Gear, TZConnectionlessType.SETTINGS)),
             (LobbyEntry.Menu, spot => AddOpener(spot, LineIcon.Menu, TZConnectionlessType.MENU)),
-            (LobbyEntry.Apples, spot => CurrencyStatView.Add(spot.Object, Currency.GoldenApples).Object.X = 10));
+            (LobbyEntry.Apples, AddApples));
         return panel;
+
+        static void AddApples(LobbySpot spot)
+        {
+            if (Product.Current.HasWords)
+                CurrencyStatView.Add(spot.Object, Currency.GoldenApples).Object.X = 10;
+            else
+                spot.Object.IsOn = false;
+        }
 
         static void AddOpener(LobbySpot spot, LineIcon icon, TZConnectionlessType opens)
         {
@@ -101,14 +109,11 @@ public static class LobbyScene
             left.Scale = right.Scale = new(EntryScale(shape));
         }));
         lobby.Furnish(LobbyPlace.LeftOfSign, left);
-        lobby.Furnish(LobbyPlace.Sign, sign, (LobbyEntry.Play, AddPlay));
+        lobby.Furnish(LobbyPlace.Sign, sign, (LobbyEntry.Play, Product.Current.Play));
         lobby.Furnish(LobbyPlace.RightOfSign, right);
         return panel;
 
         SceneObject Room(string name, float x) => new(name, panel) { X = x };
-
-        static void AddPlay(LobbySpot spot) =>
-            spot.Object.Add(new ButtonPlayGame { ButtonLabel = spot.Object.Add(new PlaySign()) });
     }
 
     static SceneObject AddCards(Lobby lobby, SceneObject panel)

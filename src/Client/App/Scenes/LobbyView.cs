@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The orchard with the great tree and the game's name, which the splash hands over to the lobby.</summary>
+/// <summary>
+/// The game's name over its landscape, which the splash hands over to the lobby: for a word game, the orchard with the
+/// great tree.
+/// </summary>
 static class LobbyView
 {
     const float SunX = 968; // beside the tree
@@ -11,8 +14,7 @@ static class LobbyView
     public static void Add(SceneObject screen, out SceneObject name)
     {
         Theme.WearStyle();
-        var scenery = Landscape.SceneryOf(LevelContext.Current.PlayerLevel);
-        new SceneObject("Landscape", screen).Add(Of(scenery, next: new Landscape { Scenery = scenery }));
+        Product.Current.View(new("Landscape", screen));
         name = new SceneObject($"{App.Game}", screen) { Anchor = new(0.5f, 1), Size = new(940, 320), Y = -262 };
         var letters = new SceneObject("Letters", name) { Size = name.Size };
         letters.Add(new Painting(
@@ -24,6 +26,12 @@ static class LobbyView
             letters.Scale = new(shape.Pick(0.8f, 1, 1));
             letters.Y = shape.Pick(36, 0, 0);
         }));
+    }
+
+    public static void AddOrchard(SceneObject place)
+    {
+        var scenery = Landscape.SceneryOf(LevelContext.Current.PlayerLevel);
+        place.Add(Of(scenery, next: new Landscape { Scenery = scenery }));
     }
 
     public static Landscape Of(Scenery scenery, params Landscape[] next) =>

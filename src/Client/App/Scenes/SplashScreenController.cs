@@ -94,7 +94,11 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     IEnumerator FillBar()
     {
-        string[] tips = [OwnTip, .. Feature.Plugged.Select(feature => feature.Tip).OfType<string>()];
+        string[] tips =
+        [
+            .. Product.Current.HasWords ? [OwnTip] : Array.Empty<string>(),
+            .. Feature.Plugged.Select(feature => feature.Tip).OfType<string>(),
+        ];
         TipText.Text = tips[Stage.Dice.Next(tips.Length)];
         Tip.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";
         Progress.IsOn = true;

@@ -10,6 +10,8 @@ public sealed class AdsFeature : Feature
         ? "Short of coins? The little television pays for eight seconds of your time."
         : null;
 
+    public override bool IsInProduct => true;
+
     static AdsManager Rules => AdsManager.Instance;
 
     static AdsUIController? Ads => AdsUIController.Instance;

@@ -10,6 +10,8 @@ public sealed class DailyBonusFeature : Feature
 {
     public override string Tip => "Come back every day: the chest on the ladder grows with each day in a row!";
 
+    public override bool IsInProduct => true;
+
     static TZDailyBonusManager? Bonus => TZDailyBonusManager.Instance;
 
     protected override void Register()

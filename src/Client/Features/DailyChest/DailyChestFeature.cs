@@ -9,7 +9,7 @@ public sealed class DailyChestFeature : Feature
         $"Every level fills your {(App.Game == GameNames.Ushermoor ? "chalice" : "chest")}. " +
         "Open three in one day to reach the golden one!";
 
-    public override bool IsInProduct => !Product.Current.HasChapterGifts;
+    public override bool IsInProduct => base.IsInProduct && !Product.Current.HasChapterGifts;
 
     static TZDailyChestRewardManager Chests => TZDailyChestRewardManager.Instance;
 

@@ -3,7 +3,13 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>A game of its own: two equal pictures vanish when a line of three strokes at most can join them.</summary>
 public sealed class NimbrelFeature : Feature
 {
+    public override string Tip => "A line may run around the tiles, too: outside of them, there is always room.";
+
     public override bool IsInProduct => App.Game == GameNames.Nimbrel;
 
-    protected override void Register() => App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
+    protected override void Register()
+    {
+        AddManager<NBRDataController>();
+        App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
+    }
 }

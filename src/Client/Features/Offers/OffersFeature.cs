@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// A gift for who is new, a way out of a hard level, and every sale. The tuning says which of them come.
+/// A way out of a hard level, and every sale. The tuning says which of them come.
 /// </summary>
 public sealed class OffersFeature : Feature
 {
@@ -26,9 +26,6 @@ public sealed class OffersFeature : Feature
 
     static void RegisterInLevel()
     {
-        AddManager<TZWelcomeGiftManager>();
-        AutoPopups.Add(PopupStep.WelcomeGift, () => TZWelcomeGiftManager.Instance?.ShowWelcomeGiftPopup() == true);
-
         AddManager<TZFastFinishOfferManager>();
         LevelScreen.Add(LevelEntry.FastFinish, TZFastFinishOfferUIController.Build);
         Facts.Tell("clean levels", () => TZFastFinishOfferManager.LevelsNeededTilOffer);

@@ -7,6 +7,8 @@ public sealed class StoreFeature : Feature
 {
     public override string Tip => "Short of coins? The store's purchases are only play: no money is taken.";
 
+    public override bool IsInProduct => true;
+
     /// <summary>The economy may keep the lobby's button away from new players, or from all.</summary>
     static bool HasButton => GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, App.GetGameEcon().StoreButtonDisplayLevel);
 

@@ -11,6 +11,7 @@ public sealed class GameBehavior
         GameNames.Ushermoor => (new UMRGameplayBehavior(), new UMRMetaGameBehavior()),
         GameNames.Orrinsby => (new OBYGameplayBehavior(), new OBYMetaGameBehavior()),
         GameNames.Pellicot => (new PCTGameplayBehavior(), new PCTMetaGameBehavior()),
+        GameNames.Nimbrel => (new NBRGameplayBehavior(), new NBRMetaGameBehavior()),
         _ => ((GameplayBehavior)new KLVGameplayBehavior(), (MetaGameBehavior)new KLVMetaGameBehavior()),
     };
 

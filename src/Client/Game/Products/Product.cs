@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Nimbrel;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
@@ -49,7 +50,27 @@ public sealed record Product
         Theme = new(Themes.Skeuomorphic, Skins.Thistle),
     };
 
+    static readonly Product Nimbrel = new()
+    {
+        HasWords = false,
+        View = NBRView.Add,
+        Play = NBRPlayButton.Build,
+        Level = NBRGameScene.Build,
+        Emblem = Emblem.Star,
+    };
+
     public static Product Current => Of(App.Game);
+
+    /// <summary>It is one of our word games. Else it has none of the features that live on words.</summary>
+    public bool HasWords { get; init; } = true;
+
+    /// <summary>Furnishes what lies behind the game's name, in the lobby and while the game starts.</summary>
+    public Action<SceneObject> View { get; init; } = LobbyView.AddOrchard;
+
+    /// <summary>The lobby's way into the level.</summary>
+    public Action<LobbySpot> Play { get; init; } = ButtonPlayGame.Build;
+
+    public Action<Scene> Level { get; init; } = GameScene.Build;
 
     public Func<SceneObject, WordRegion> Board { get; init; } = place => new(place);
 
@@ -86,6 +107,7 @@ public sealed record Product
         GameNames.Ushermoor => Ushermoor,
         GameNames.Orrinsby => Orrinsby,
         GameNames.Thistlewane => Thistlewane,
+        GameNames.Nimbrel => Nimbrel,
         _ => Glyphora,
     };
 }

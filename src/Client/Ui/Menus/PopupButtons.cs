@@ -43,7 +43,7 @@ public sealed class ButtonWindowToggle : MyButton
 }
 
 /// <summary>The lobby's way into the game. It says which level comes.</summary>
-public sealed class ButtonPlayGame : MyButton
+public class ButtonPlayGame : MyButton
 {
     const int WrittenInFull = 10_000;
 
@@ -51,6 +51,9 @@ public sealed class ButtonPlayGame : MyButton
 
     /// <summary>What the text is written on; null once somebody has written another one.</summary>
     public PlaySign? ButtonLabel { get; set; }
+
+    public static void Build(LobbySpot spot) =>
+        spot.Object.Add(new ButtonPlayGame { ButtonLabel = spot.Object.Add(new PlaySign()) });
 
     public void SetupPlayText() => ButtonLabel?.Text = Meta.PlayerLevel == 1
         ? Localization.Localize("play_upper", "PLAY")

@@ -26,11 +26,11 @@ public sealed record ProductDetails
 /// <summary>Which product of the billing each package is, and which screen sells them.</summary>
 public sealed class StoreConfig
 {
-    const string Folder = "game/features/store/";
+    const string Folder = "game/features/store/", MainStore = "main-store";
 
     sealed class Shipped
     {
-        public readonly StoreConfig Config = Json.Read<StoreConfig>(Resource("config")) ?? new();
+        public readonly StoreConfig Config = Json.Read<StoreConfig>(Stage.One<Resources>().Text(Folder + "config")) ?? new();
     }
 
     public static StoreConfig Current => Stage.One<Shipped>().Config;
@@ -54,10 +54,11 @@ public sealed class StoreConfig
         set;
     }
 
-    /// <summary>The modular store's layout until the server has sent one.</summary>
+    /// <summary>The modular store's layout until the server has sent one. A product can have its own.</summary>
     public string MainStoreDefaultPresentationJson
     {
-        get => field ??= Resource("main-store");
+        get => field ??= Stage.One<Resources>().Text(
+            Assets.Find($"game/{App.Game}/{MainStore}") == null ? Folder + MainStore : $"game/{App.Game}/{MainStore}");
         set;
     }
 
@@ -93,6 +94,4 @@ public sealed class StoreConfig
 
     public List<string> GetSkusBy(ProductDetails.Category category) =>
         [.. Table.Where(product => product.IsCategory(category)).Select(product => product.Sku)];
-
-    static string Resource(string name) => Stage.One<Resources>().Text(Folder + name);
 }
