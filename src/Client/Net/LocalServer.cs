@@ -18,7 +18,7 @@ public sealed class LocalServer
 
     public LocalServer() => Stage.Current.Quitting += Stop;
 
-    public string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "server", "Glyphora.Server");
+    public string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Glyphora.Server");
 
     /// <summary>More for its command line, such as "--offer everything".</summary>
     public string[] Arguments { get; set; } = [];
@@ -55,6 +55,7 @@ public sealed class LocalServer
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
+                CreateNoWindow = true,
             },
         };
         process.OutputDataReceived += (_, output) =>
