@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client;
+using Glyphora.Debug;
 using Glyphora.Engine;
 using static System.Environment;
 
@@ -38,7 +39,7 @@ try
     Stage.One<OtherApps>().FamilyFolder = Path.GetDirectoryName(folder);
     stage.Routines.Run(ComeWhenCalled(claim, host));
     Stage.One<LocalServer>().Arguments = args;
-    Boot.Include(Glyphora.Minigames.All.Features);
+    Boot.Include([.. Glyphora.Minigames.All.Features, new DebugFeature()]);
     Boot.Start(stage);
     host.Run(stage);
     return 0;

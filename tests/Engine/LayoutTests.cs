@@ -53,6 +53,21 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_full_row_is_followed_by_another()
+    {
+        var page = new SceneObject("page") { Size = new(300, 0), Pivot = new(0, 1) };
+        page.Add(new WrapLayout { Spacing = new(10), Padding = 20, Alignment = new(0, 1) });
+        page.Add(new Fit { Width = false });
+        SceneObject[] boxes =
+            [Box(page, 100, 40), Box(page, 150, 20), Box(page, 60, 20), Box(page, 400, 30), Box(page, 50, 20)];
+        stage.Frame(0.1);
+
+        Assert.Equal([20, 130, 20, 20, 20], boxes.Select(box => box.LocalPosition.X - box.Width / 2));
+        Assert.Equal([-40, -40, -80, -115, -150], boxes.Select(box => box.LocalPosition.Y));
+        Assert.Equal(180, page.Height);
+    }
+
+    [Fact]
     public void A_change_deep_inside_reaches_the_outside_within_a_frame()
     {
         var list = new SceneObject("list") { Size = new(300, 0) };

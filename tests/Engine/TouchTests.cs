@@ -211,6 +211,17 @@ public class TouchTests
         Expect("close", "leave");
     }
 
+    [Fact]
+    public void A_key_that_is_kept_reaches_nobody_else()
+    {
+        stage.Input.Back.Add(() => diary.Add("leave"));
+        stage.Input.KeyPressed += key => diary.Add($"{key}");
+        stage.Input.Preview = key => key != Key.F12;
+        Send(new InputEvent(InputKind.Key, Key: Key.Back));
+        Send(new InputEvent(InputKind.Key, Key: Key.F12));
+        Expect("F12");
+    }
+
     sealed class Window : Clip
     {
         public override void Begin(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect box) => canvas.ClipRect(box);

@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client;
+using Glyphora.Debug;
 using Glyphora.Engine;
 using Glyphora.Server;
 
@@ -42,7 +43,7 @@ public sealed class RealGame : IGame
         if (hasReturnGift)
             WelcomeBackPopup.AddToProduct();
         Connect(world);
-        Boot.Include(Minigames.All.Features);
+        Boot.Include([.. Minigames.All.Features, new DebugFeature()]);
         Boot.Start(stage, options.Product);
 
         int HoursSinceStart(DateTime time) => (int)Math.Round((time - world.Start.UtcDateTime).TotalHours);

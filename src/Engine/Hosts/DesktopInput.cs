@@ -162,6 +162,8 @@ sealed unsafe class DesktopInput(SDL_Window* window)
             SDL_Keycode.SDLK_C when isCommand => Key.Copy,
             SDL_Keycode.SDLK_X when isCommand => Key.Cut,
             SDL_Keycode.SDLK_V when isCommand => Key.Paste,
+            SDL_Keycode.SDLK_F1 when !press.repeat => Key.F1,
+            SDL_Keycode.SDLK_F12 when !press.repeat => Key.F12,
             _ => Key.None,
         };
         if (key != Key.None)

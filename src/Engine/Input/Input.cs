@@ -27,6 +27,9 @@ public sealed class Input
     /// <summary>A key other than the back key, while nothing is typed into.</summary>
     public event Action<Key>? KeyPressed;
 
+    /// <summary>Hears each key before anybody else does, and answers whether it keeps it.</summary>
+    public Func<Key, bool>? Preview { get; set; }
+
     public Pointer Pointer { get; } = new();
 
     public BackKey Back { get; } = new();
@@ -92,7 +95,7 @@ public sealed class Input
         switch (happened.Kind)
         {
             case InputKind.Key or InputKind.Typed or InputKind.Composing:
-                if (!Type(happened))
+                if (!IsKept(happened.Key) && !Type(happened))
                     Tell(happened.Key);
                 return;
             case InputKind.Cancel:
@@ -118,6 +121,14 @@ public sealed class Input
                 Turn(happened.Amount);
                 break;
         }
+    }
+
+    bool IsKept(Key key)
+    {
+        var isKept = false;
+        if (key != Key.None && Preview != null)
+            Log.Try(() => isKept = Preview(key), $"Whoever hears the key {key} first failed");
+        return isKept;
     }
 
     void Tell(Key key)

@@ -40,6 +40,8 @@ public enum Key
     Copy,
     Cut,
     Paste,
+    F1,
+    F12,
 }
 
 /// <param name="At">In pixels, from the window's upper left corner.</param>

@@ -26,6 +26,9 @@ public sealed class Markup
     /// </summary>
     public static string Escape(string text) => text.Replace("<", $"<{LessThan}>");
 
+    /// <summary>The text as it is read, without its tags.</summary>
+    public static string Plain(string marked) => Read(marked, new(1, default)).Text;
+
     /// <returns>The text without tags, and from where on which style holds.</returns>
     internal static (string Text, List<(int Start, TextStyle Style)> Spans) Read(string marked, TextStyle style)
     {

@@ -1,0 +1,49 @@
+using System.ComponentModel;
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Glyphora.Debug;
+
+/// <summary>
+/// A page of the tester's panel. Its public properties are values, which can be changed where there is a setter, and
+/// its public methods without parameters are buttons.
+/// </summary>
+public abstract partial class OptionPage : INotifyPropertyChanged
+{
+    const float NoticeSeconds = 3;
+
+    /// <summary>The panel reads the shown values again.</summary>
+    public event PropertyChangedEventHandler? PropertyChanged;
+
+    public PageAttribute About => field ??= GetType().GetCustomAttribute<PageAttribute>() ?? new(GetType().Name);
+
+    public IReadOnlyList<Option> Options => field ??= Option.Of(this);
+
+    /// <summary>As scripts call it: that of <c>SROptions_Ads</c> is "Ads".</summary>
+    public string PageName => NameOf(GetType());
+
+    internal static string NameOf(Type page) => Prefix().Replace(page.Name, "");
+
+    internal void DoOnPropertyChanged(string name) => PropertyChanged?.Invoke(this, new(name));
+
+    /// <summary>Shows another page in place of this one.</summary>
+    protected static void Open<T>() where T : OptionPage, new() => DebugPanel.Instance?.Show(OptionPages.Get<T>());
+
+    /// <summary>Shows a text over the game, which follows what it tells about, and closes the panel.</summary>
+    /// <param name="staysOpen">The panel stays over it.</param>
+    protected static void View(string title, Func<string> text, bool staysOpen = false)
+    {
+        VLMHUDWindow.SetupHUD(title, text);
+        if (!staysOpen)
+            HidePanel();
+    }
+
+    protected static void HidePanel() => DebugPanel.Instance?.Hide();
+
+    /// <summary>A short notice. It is drawn as it is, without tags.</summary>
+    protected static void Tell(string message) =>
+        DebugMessageDisplay.DisplayMessage(Markup.Escape(message), NoticeSeconds);
+
+    [GeneratedRegex("^.*SROptions_?", RegexOptions.IgnoreCase)]
+    private static partial Regex Prefix();
+}

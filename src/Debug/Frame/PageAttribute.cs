@@ -1,0 +1,19 @@
+namespace Glyphora.Debug;
+
+/// <param name="title">Stands over the page's options.</param>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class PageAttribute(string title) : Attribute
+{
+    public string Title => title;
+
+    /// <summary>The page that the way back leads to. Left out, it is the product's root.</summary>
+    public Type? Above { get; init; }
+
+    public string BackLabel { get; init; } = "← Back To Main";
+
+    /// <summary>What a tester has to know before using it.</summary>
+    public string Note { get; init; } = "";
+
+    /// <summary>The menu begins here: there is no way back.</summary>
+    public bool IsRoot { get; init; }
+}

@@ -1,0 +1,20 @@
+namespace Glyphora.Debug;
+
+/// <summary>
+/// What lies over the whole game: popups, lessons, advertisements and the fades between two scenes. It outlives all of
+/// them.
+/// </summary>
+static class Overlay
+{
+    // From below to above.
+    public const int Tab = 20_000, Hud = 20_001, Panel = 20_002, Notice = 20_003;
+
+    public static T Add<T>(int order) where T : Component, new()
+    {
+        var layer = new SceneObject(typeof(T).Name, Stage.Current.Scenes.Lasting.Ground, active: false).Fill();
+        layer.Add(new Raised { Order = order });
+        var added = layer.Add<T>();
+        layer.IsOn = true;
+        return added;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Date / Time")]
+public sealed class SROptions_DateTime : VelmoraSROptionsParent<SROptions_DateTime>
+{
+}

@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Friend Inviter")]
+public sealed class SROptions_FriendInviter : VelmoraSROptionsParent<SROptions_FriendInviter>
+{
+}

@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Leagues Hacks")]
+public sealed class SROptions_Leagues : VelmoraSROptionsParent<SROptions_Leagues>
+{
+}

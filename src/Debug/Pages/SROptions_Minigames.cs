@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Player")]
+public sealed class SROptions_Minigames : VelmoraSROptionsParent<SROptions_Minigames>
+{
+}

@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Resets")]
+public sealed class SROptions_PrizeBalloon : VelmoraSROptionsParent<SROptions_PrizeBalloon>
+{
+}

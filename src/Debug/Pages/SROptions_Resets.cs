@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Resets")]
+public sealed class SROptions_Resets : VelmoraSROptionsParent<SROptions_Resets>
+{
+}

@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("The Library Hacks")]
+public sealed class SROptions_TheLibrary : VelmoraSROptionsParent<SROptions_TheLibrary>
+{
+}

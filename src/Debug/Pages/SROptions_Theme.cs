@@ -1,0 +1,6 @@
+namespace Glyphora.Debug;
+
+[Page("Themes Testing")]
+public sealed class SROptions_Theme : VelmoraSROptionsParent<SROptions_Theme>
+{
+}

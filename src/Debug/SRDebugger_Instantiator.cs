@@ -1,0 +1,30 @@
+namespace Glyphora.Debug;
+
+/// <summary>Starts the tester's panel, and hears the keys that open and close it.</summary>
+public sealed partial class SRDebugger_Instantiator : Component
+{
+    protected override void OnCreate()
+    {
+        if (DebugPanel.Instance != null)
+            return; // the managers are made anew now and then; this outlives them
+
+        Overlay.Add<DebugPanel>(Overlay.Panel);
+        Overlay.Add<VLMHUDWindow>(Overlay.Hud);
+        Overlay.Add<DebugTab>(Overlay.Tab);
+        Overlay.Add<DebugBanner>(Overlay.Tab);
+        Stage.Input.Preview = Hear;
+    }
+
+    static bool Hear(Key key)
+    {
+        var panel = DebugPanel.Instance;
+        if (key == Key.F1)
+            panel?.Toggle();
+        else if (key == Key.Back && panel is { IsOpen: true })
+            panel.Hide();
+        else
+            return false;
+
+        return true;
+    }
+}
