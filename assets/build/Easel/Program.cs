@@ -17,6 +17,8 @@ Picture[] pictures =
     .. Journeys.All.Select(journey => Square("content/puzzle-time", journey)),
     .. Couples.All.Select(couple => Square("game/features/love-stories", couple)),
     Square("game/Glyphora/Events/PuzzleCollection", Journeys.All[0]),
+    .. Landscapes.All.Index().Select(each => new Picture(
+        Landscapes.PathOf(each.Index), () => each.Item.Paint(figures, scale: Landscapes.Scale))),
     .. Postcards.All.Select(scenery => new Picture(Postcards.PathOf(scenery), () => Postcards.Paint(scenery))),
 ];
 

@@ -193,7 +193,7 @@ sealed partial class Scene
             var sway = MathF.Sin(MathF.Pow(below, 0.72f) * 0.9f) * (1 + below * 0.022f);
             var from = Math.Max(Top, y - 2 - below * 0.95f);
             var row = Box(sway - 24, y + below, Width + 48, 2);
-            Canvas.DrawImage(above, Box(0, from, Width, 2), row, Smooth);
+            Canvas.DrawImage(above, Box(0, from * scale, Width * scale, 2 * scale), row, Smooth);
         }
 
         var tint = Light.On(Hex(color));

@@ -5,14 +5,15 @@ readonly record struct Tone(string Dark, string Middle, string Light);
 
 /// <summary>
 /// A picture of 1080 by 1280, painted from far to near; a square one lacks the upper 200. The sun stands on the
-/// right. Colours are named as they look by day and close up: <see cref="Tint"/> adds the hour and the air.
+/// right. Colours are named as they look by day and close up: <see cref="Tint"/> adds the hour and the air. With a
+/// scale above 1 the same picture has more pixels.
 /// </summary>
-sealed partial class Scene(Figures figures, Scenery scenery, int seed, bool square) : IDisposable
+sealed partial class Scene(Figures figures, Scenery scenery, int seed, bool square, float scale) : IDisposable
 {
     public const int Width = 1080, Bottom = 1280;
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Width, Bottom));
+    readonly SKSurface surface = Easel(scale);
     readonly Random dice = new(seed);
     float distance;
 
@@ -66,15 +67,22 @@ sealed partial class Scene(Figures figures, Scenery scenery, int seed, bool squa
         Canvas.Fill(Shapes.Rectangle(view), Gradient.Around(new(view.MidX, view.MidY), view.Height * 0.72f,
             (0.62f, Shade.Opacity(0)), (1, Shade.Opacity(0.3f))));
 
-        using var noise = SKShader.CreatePerlinNoiseFractalNoise(0.45f, 0.45f, 1, seed);
+        using var noise = SKShader.CreatePerlinNoiseFractalNoise(0.45f * scale, 0.45f * scale, 1, seed);
         using var grey = SKColorFilter.CreateColorMatrix(
             [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0.17f]);
         using var paper = new SKPaint { Shader = noise, ColorFilter = grey, BlendMode = SKBlendMode.Overlay };
         Canvas.DrawPaint(paper);
-        return surface.Snapshot(view);
+        return surface.Snapshot(SKRectI.Truncate(SKRect.Create(0, Top * scale, Width * scale, (Bottom - Top) * scale)));
     }
 
     public void Dispose() => surface.Dispose();
+
+    static SKSurface Easel(float scale)
+    {
+        var surface = SKSurface.Create(new SKImageInfo((int)(Width * scale), (int)(Bottom * scale)));
+        surface.Canvas.Scale(scale);
+        return surface;
+    }
 
     /// <summary>A tone's colour between its shade (0) and the sun (1).</summary>
     SKColor Tint(Tone tone, float lit) => lit < 0.5f
