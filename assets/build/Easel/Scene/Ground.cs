@@ -188,12 +188,13 @@ sealed partial class Scene
     public void Water(float y, string color, float depth = 0.55f)
     {
         using var above = surface.Snapshot();
-        for (var below = 0; y + below < Bottom; below += 2)
+        var height = 2 / scale;
+        for (var below = 0f; y + below < Bottom; below += height)
         {
             var sway = MathF.Sin(MathF.Pow(below, 0.72f) * 0.9f) * (1 + below * 0.022f);
             var from = Math.Max(Top, y - 2 - below * 0.95f);
-            var row = Box(sway - 24, y + below, Width + 48, 2);
-            Canvas.DrawImage(above, Box(0, from * scale, Width * scale, 2 * scale), row, Smooth);
+            var row = Box(sway - 24, y + below, Width + 48, height);
+            Canvas.DrawImage(above, Box(0, from * scale, Width * scale, 2), row, Smooth);
         }
 
         var tint = Light.On(Hex(color));

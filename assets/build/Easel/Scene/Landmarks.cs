@@ -256,7 +256,6 @@ sealed partial class Scene
             var stone = Shapes.Rounded(box, tall * size * 0.5f);
             Canvas.DropShadow(stone, Shade.Opacity(0.4f), size * 0.02f, size * 0.03f);
             Model(stone, Granite, steep: 0.7f);
-            Canvas.Within(stone, () => Ripples(box, Tint(Granite, 0).Opacity(0.05f)));
             up += tall * 0.95f;
         }
     }

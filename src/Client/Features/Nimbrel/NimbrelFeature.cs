@@ -10,6 +10,8 @@ public sealed class NimbrelFeature : Feature
     protected override void Register()
     {
         AddManager<NBRDataController>();
+        AddManager<NBRCollectionsManager>();
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
+        NBRCollectionFacts.Register();
     }
 }

@@ -96,12 +96,14 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
         return ImageSets[index];
     }
 
-    /// <summary>The pictures of a level, each once.</summary>
+    /// <summary>The pictures of a level, each once. Those that can be collected come first.</summary>
     public static List<int> GetRandomSprites(int levelIndex, NBRImageSet imageSet, int count)
     {
-        var others = Enumerable.Range(0, imageSet.Sprites.Count).ToList();
+        var collected = Math.Min(Econ.CollectionItemsOn(levelIndex), count);
+        var chosen = NBRCollectionsManager.Instance?.GetRandomItems(collected, imageSet.Index) ?? [];
+        var others = Enumerable.Range(0, imageSet.Sprites.Count).Except(chosen).ToList();
         others.Shuffle();
-        return others[..count];
+        return [.. chosen, .. others[..(count - chosen.Count)]];
     }
 
     static void AddLevelTiles(List<NBRTileData> levelTiles, int tilesPerPair, NBRImageSet imageSet, int spriteIndex) =>

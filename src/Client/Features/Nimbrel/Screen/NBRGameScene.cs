@@ -5,7 +5,7 @@ static class NBRGameScene
 {
     public static void Build(Scene scene)
     {
-        NBRView.Add(new("Landscape"));
+        NBRCollectionBackground.Add(new("Landscape"));
         var game = new SceneObject("Game").Fill();
         game.Add<BackButtonSceneController>();
         CurrencyStatView.AddOnTop(game, Currency.Coins);

@@ -1,0 +1,74 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>The chosen landscape, behind lobby and level. Only what is in the air moves.</summary>
+public sealed class NBRCollectionBackground : Component
+{
+    const float FadeSeconds = 0.8f, PicturesPerSecond = 20;
+
+    SceneObject? picture;
+    Air? air;
+    float waited;
+
+    public static void Add(SceneObject place) => place.CoverScreen().Add<NBRCollectionBackground>();
+
+    /// <summary>Shows another landscape, without a change of the player's choice.</summary>
+    public void SetBackground(int collectionIndex)
+    {
+        var (old, isFirst) = (picture, picture == null);
+        picture = new SceneObject("Landscape", Object).CoverScreen();
+        picture.Add(new Painting(
+            (canvas, _, box) =>
+            {
+                NBRLandscape.Paint(canvas, box, collectionIndex);
+                NBRLandscape.PaintShade(canvas, box);
+            }, state: ("landscape", collectionIndex)));
+        air?.Object.Destroy();
+        air = new SceneObject("Air", Object).CoverScreen().Add(new Air(NBRLandscape.AirOf(collectionIndex)));
+        if (!isFirst)
+        {
+            picture.Add(new Group { Alpha = 0 });
+            picture.Fade(1, FadeSeconds).Then(() => old?.Destroy());
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, NBRCollectionsManager.BACKGROUND_CHANGED);
+        OnBackgroundChanged();
+    }
+
+    protected override void OnUpdate()
+    {
+        waited += Stage.Clock.RealDelta;
+        if (waited < 1 / PicturesPerSecond)
+            return;
+
+        waited = 0;
+        air!.Time = (float)Stage.Clock.RealNow;
+    }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnBackgroundChanged() =>
+        SetBackground(NBRCollectionsManager.Instance?.CurrentBckgIndex ?? NBRCollectionsManager.DEFAULT_BG_INDEX);
+
+    sealed class Air(Scenery scenery) : Graphic
+    {
+        readonly Motes motes = new(scenery);
+
+        public float Time
+        {
+            get;
+            set
+            {
+                field = value;
+                Redraw();
+            }
+        }
+
+        public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
+            motes.Paint(canvas, new(box, scenery), Time);
+    }
+}

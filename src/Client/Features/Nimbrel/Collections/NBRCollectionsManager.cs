@@ -1,0 +1,197 @@
+using SkiaSharp;
+using static Glyphora.Client.Features.Nimbrel.NBRCollection;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>What the player has collected, and the landscape behind lobby and level.</summary>
+public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
+{
+    public const string COLLECTIONS_KEY = "nbr_collections_key";
+    public const string DEFAULT_BG_NAME = "BLUE ZEN";
+    public const string BACKGROUND_CHANGED = "OnBackgroundChanged";
+    public const int DEFAULT_BG_INDEX = -1;
+
+    readonly Dictionary<int, SKImage?> backgrounds = [];
+
+    /// <summary>One for each set of pictures, in their order.</summary>
+    public IReadOnlyList<NBRCollection> Collections { get; private set; } = [];
+
+    /// <summary>The collection whose landscape is shown, or <see cref="DEFAULT_BG_INDEX"/>.</summary>
+    public int CurrentBckgIndex { get; private set; } = DEFAULT_BG_INDEX;
+
+    /// <summary>The player was told of collection tiles.</summary>
+    public bool FtuxShown { get; private set; }
+
+    /// <summary>How many prizes were taken.</summary>
+    public int CompletedCollections => Collections.Count(collection => collection.Collected);
+
+    /// <summary>A prize waits.</summary>
+    public static bool ShowCompletedCollection =>
+        Unlocked && Instance is { } manager && manager.GetCompletedCollectionIndex() >= 0;
+
+    public static int UnlockLevel => Econ.UnlockLevelCollections;
+
+    public static bool Unlocked => PlayerLevel >= UnlockLevel;
+
+    /// <summary>Collection tiles are on this level, and the player hasn't heard of them.</summary>
+    public bool ShowFtux => Unlocked && !FtuxShown && ItemsPerLevel(PlayerLevel - 1) > 0;
+
+    static NBREcon Econ => NBRDataController.Econ;
+
+    static int PlayerLevel => App.GetBehavior().MetaGameBehavior.PlayerLevel;
+
+    /// <param name="levelIndex">The player's level, counted from 0.</param>
+    public static int ItemsPerLevel(int levelIndex) => Econ.CollectionItemsOn(levelIndex);
+
+    public NBRCollection? GetCollection(int imageSetIndex) => Collections.ElementAtOrDefault(imageSetIndex);
+
+    /// <summary>So many pictures of a collection, none of them twice.</summary>
+    public List<int> GetRandomItems(int count, int setIndex)
+    {
+        var items = Collections[setIndex].ItemIndexes.ToList();
+        items.Shuffle();
+        return items[..count];
+    }
+
+    public void CollectItem(int setIndex, int spriteIndex)
+    {
+        if (GetCollection(setIndex) is not { Collected: false } collection ||
+            collection.PlaceOf(spriteIndex) is not (var place and >= 0))
+            return;
+
+        collection.ItemProgression[place]++;
+        SaveToJson();
+    }
+
+    /// <summary>Whether giving up the level costs the player pictures of this collection.</summary>
+    public bool ShowLossProgress(int setIndex) =>
+        GetCollection(setIndex)?.CollectedItems is > 0 and < CollectionSize;
+
+    public void ResetProgress(int setIndex)
+    {
+        if (GetCollection(setIndex) is not { } collection)
+            return;
+
+        Array.Clear(collection.ItemProgression);
+        SaveToJson();
+    }
+
+    /// <summary>Draws a picture for the star chest, of any collection.</summary>
+    public GiftCollection GetRandomItem()
+    {
+        var collection = Collections[Stage.Current.Dice.Next(Collections.Count)];
+        return new(collection.ImageSetIndex, collection.GetRandomItemIndex(), collection.IsCompleted);
+    }
+
+    public void CompletedFtux()
+    {
+        FtuxShown = true;
+        SaveToJson();
+    }
+
+    /// <summary>The first collection whose prize waits, or -1.</summary>
+    public int GetCompletedCollectionIndex() =>
+        Collections.FirstOrDefault(collection => collection is { IsCompleted: true, Collected: false })?.ImageSetIndex
+            ?? -1;
+
+    /// <summary>Pays a collection's prize, once.</summary>
+    public void CollectCollectionCompleted(int collectionIndex)
+    {
+        if (GetCollection(collectionIndex) is not { IsCompleted: true, Collected: false } collection)
+            return;
+
+        var reward = collection.CoinReward;
+        collection.Collected = true;
+        SaveToJson();
+        if (reward > 0)
+        {
+            App.Player.AddCredits(reward, "Collection Reward",
+                extraParams: new Dictionary<string, object?> { ["Collection Completed"] = collection.Name });
+        }
+    }
+
+    /// <summary>A collection's landscape, or the first one. It belongs to the manager: don't dispose it.</summary>
+    public SKImage? GetBackground(int collectionIndex)
+    {
+        if (!backgrounds.TryGetValue(collectionIndex, out var picture))
+        {
+            var path = $"{KLVDataParser.PathToGameResources}Collections_bg/collection_bg_{collectionIndex + 1:00}";
+            backgrounds[collectionIndex] = picture = SKImage.FromEncodedData(Stage.Resources.Data(path));
+        }
+
+        return picture;
+    }
+
+    /// <summary>Only a complete collection shows its landscape.</summary>
+    public void SetBackground(int collectionIndex)
+    {
+        if (!IsOpen(collectionIndex))
+            return;
+
+        CurrentBckgIndex = collectionIndex;
+        NotificationCenter.DefaultCenter.PostNotification(this, BACKGROUND_CHANGED);
+        SaveToJson();
+    }
+
+    public bool IsOpen(int collectionIndex) =>
+        collectionIndex == DEFAULT_BG_INDEX || GetCollection(collectionIndex) is { IsCompleted: true };
+
+    public void HACK_CompleteCollection(int setIndex)
+    {
+        if (GetCollection(setIndex)?.ItemProgression is not { } copies)
+            return;
+
+        for (var i = 0; i < copies.Length; i++)
+            copies[i]++;
+        SaveToJson();
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Collections = [.. NBRDataController.ImageSets.Select(set => new NBRCollection(set))];
+        LoadFromJson();
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var picture in backgrounds.Values)
+            picture?.Dispose();
+    }
+
+    /// <summary>Whatever can't be read is as on the first day, and takes nothing else with it.</summary>
+    void LoadFromJson()
+    {
+        var text = Stage.Settings.GetString(COLLECTIONS_KEY);
+        if (text == "")
+            return;
+
+        Log.Note($"NBRCollection LoadFromJson: \n{text}");
+        var stored = new JsonDictionary(Json.ReadObject(text));
+        FtuxShown = stored.GetBool("ftuxShown");
+        foreach (var (collection, entry) in Collections.Zip(stored.GetList("collections") ?? []))
+        {
+            var progress = new JsonDictionary(entry as Dictionary<string, object?>);
+            collection.Collected = progress.GetBool("collected");
+            foreach (var (place, copies) in (progress.GetList("progress") ?? []).Take(CollectionSize).Index())
+                collection.ItemProgression[place] = int.TryParse($"{copies}", out var count) ? Math.Max(0, count) : 0;
+        }
+
+        var background = stored.GetInt("backgroundIndex", DEFAULT_BG_INDEX);
+        CurrentBckgIndex = IsOpen(background) ? background : DEFAULT_BG_INDEX;
+    }
+
+    void SaveToJson()
+    {
+        Stage.Settings.SetString(COLLECTIONS_KEY, Json.Write(new Dictionary<string, object?>
+        {
+            ["collections"] = Collections.Select(collection => new Dictionary<string, object?>
+            {
+                ["progress"] = collection.ItemProgression,
+                ["collected"] = collection.Collected,
+            }),
+            ["backgroundIndex"] = CurrentBckgIndex,
+            ["ftuxShown"] = FtuxShown,
+        }));
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}
