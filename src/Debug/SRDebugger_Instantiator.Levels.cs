@@ -44,14 +44,10 @@ public sealed partial class SRDebugger_Instantiator
             "- - - - - - - - - -",
             "",
             "Levels to Skip:",
-            .. chapters.LevelsToSkip.Select(level => level.ToDebugString()),
+            .. chapters.LevelsToSkip.Select(level => $"{level}"),
             "",
         ]);
     }
 
     public static string GetWordsInfo() => App.GetBehavior().GameplayBehavior.GetExtraReqWordsInfo;
-
-    static string Green(object? value) => In("#AAFFBB", value);
-
-    static string In(string color, object? value) => $"<color={color}>{value}</color>";
 }

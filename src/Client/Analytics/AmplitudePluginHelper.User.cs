@@ -111,7 +111,8 @@ public static partial class AmplitudePluginHelper
             user["Lifetime Checks Used"] = counters.LifetimeCheckHints;
     }
 
-    static void InjectFeatureGlobals(Properties user)
+    /// <summary>What tells players apart by the features that they use.</summary>
+    public static void InjectFeatureGlobals(Properties user)
     {
         var (player, counters) = (App.Player, App.Player.Properties);
         if (Meta.DailyChallengeSupported)

@@ -110,7 +110,7 @@ static class LevelInfo
         if (level == null)
             return;
 
-        var name = packs is { CurrentPackId: { } pack } ? packs.GetWordFromPack(pack) : WordText.Letters(level.Word);
+        var name = packs is { CurrentPackId: { } pack } ? packs.GetWordFromPack(pack) : WordText.Plain(level.Word);
         text.Append($"""
             Tracking Name: <b>{name}</b>
             Level Name: <b>{level.LevelName}</b>

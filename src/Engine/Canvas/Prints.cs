@@ -18,6 +18,9 @@ sealed class Prints
     /// <summary>Carries opacity and tint to where a picture is drawn.</summary>
     public SKPaint Paint { get; } = new();
 
+    public IEnumerable<(string Name, long Bytes)> InMemory =>
+        all.Select(static print => ($"{print.Key?.Painting ?? "a painting"}", print.Bytes));
+
     public Print? Find(in PrintKey key) => shared.GetValueOrDefault(key);
 
     public void Add(Print print, int frame)
