@@ -32,6 +32,7 @@ static class Features
         Leaderboard.LeaderboardFeature.Plug,
         Fair.FairFeature.Plug,
         LetterBank.LetterBankFeature.Plug,
+        Links.LinksFeature.Plug,
     ];
 }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client;
+using Glyphora.Client.Features.Links;
 using Glyphora.Debug;
 using Glyphora.Engine;
 using Glyphora.Server;
@@ -33,6 +34,7 @@ public sealed class RealGame : IGame
         Facts.Tell("stored", Stored);
         Facts.Tell("currency", () => Localization.Instance.Currency);
         Facts.Tell("window", () => stage.Scenes.FindAll<VLMWindow>().LastOrDefault()?.Object.Name);
+        Facts.Tell("clipboard", () => stage.Host.Clipboard);
         Facts.Tell("server hours", () => HoursSinceStart(ServerHandler.ServerTime));
         Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));
         Analytics.TellFacts();
@@ -61,6 +63,8 @@ public sealed class RealGame : IGame
             isCompanyDevice = true;
         else if (key.Split(':') is ["pack", var pack])
             ReadyMade.OwnPack(int.Parse(pack), progress: (int)value);
+        else if (key == "link")
+            DeeplinkPlugin.Open((string)value);
         else if (key == "return-gift")
             hasReturnGift = true;
         else if (key.StartsWith(IGame.Switch))

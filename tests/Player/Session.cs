@@ -193,6 +193,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             App.Game = WordApp.GetGameEnum(options.Product);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Facts.Tell("heard", () => host.Heard);
+        Facts.Tell("opened", () => host.Opened);
         Errors.Listen();
         Log.Written += (level, text, exception) =>
         {

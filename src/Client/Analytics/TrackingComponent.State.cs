@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Glyphora.Client;
 
 /// <summary>Why the player leaves the game for a moment. Told by name.</summary>
@@ -20,6 +22,8 @@ public enum AppPauseIntent
 // What is used long before the component is made.
 public partial class TrackingComponent
 {
+    const float SecondsToLeave = 5;
+
     sealed class State
     {
         public bool HasFinishedInitializing;
@@ -50,6 +54,23 @@ public partial class TrackingComponent
     }
 
     static State Our => Stage.One<State>();
+
+    /// <summary>
+    /// As <see cref="CurrentIntent"/>, for another program that may open beside the game: then no pause follows, and
+    /// the intent is forgotten.
+    /// </summary>
+    public static void LeaveFor(AppPauseIntent intent)
+    {
+        CurrentIntent = intent;
+        Stage.Current.Routines.Run(Forget());
+
+        IEnumerator Forget()
+        {
+            yield return Wait.RealSeconds(SecondsToLeave);
+            if (CurrentIntent == intent)
+                CurrentIntent = AppPauseIntent.None;
+        }
+    }
 
     /// <summary>What was announced is over, or never came. The last intent stays known.</summary>
     public static void ClearCurrentIntent() => Our.CurrentIntent = AppPauseIntent.None;

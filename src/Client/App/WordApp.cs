@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Links;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
@@ -83,7 +84,6 @@ public sealed class WordApp : App
         GetGameEcon().ReadFromKnobs();
         WordGeneralFeatureSettings.Initialize();
         Run(SendDeferredAppStartNotification());
-        Run(SendDeferredLink());
     }
 
     protected override void OnServerUpdatedData()
@@ -106,12 +106,6 @@ public sealed class WordApp : App
         Our.DeferredEventHasFired = true;
         foreach (var listener in Delegate.EnumerateInvocationList(Our.GameUIReady))
             Log.Try(listener, "A feature failed when popups could first show");
-    }
-
-    IEnumerator SendDeferredLink()
-    {
-        yield return Wait.Seconds(3);
-        DeeplinkPlugin.SendDeferredLinkToAdjust();
     }
 
     IEnumerator TellThatServerDataIsReady()

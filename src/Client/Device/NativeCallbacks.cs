@@ -9,6 +9,10 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
 
     bool sentLowMemoryWarning;
 
+    /// <summary>What brought the player to install the game; empty when nobody has said so.</summary>
+    public static string Referral =>
+        Stage.Settings.GetString(StoredReferral, NoReferral) is var referral and not NoReferral ? referral : "";
+
     public static void SetVideoWatcher()
     {
         if (!Stage.Settings.HasKey("reward_watcher"))
@@ -43,7 +47,7 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
     /// <summary>Only the first one counts.</summary>
     static void OnAdxReferral(string referral)
     {
-        if (Stage.Settings.GetString(StoredReferral, NoReferral) != NoReferral)
+        if (Referral != "")
             return;
 
         TrackerManager.Instance.SuperProperty("Referral", referral);

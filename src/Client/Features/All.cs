@@ -58,5 +58,6 @@ public static class All
         new Leaderboard.LeaderboardFeature(),
         new LetterBank.LetterBankFeature(),
         new Nimbrel.NimbrelFeature(),
+        new Links.LinksFeature(),
     ];
 }

@@ -141,6 +141,7 @@ sealed partial class RestoreFeature(Backend server)
         records.Save(player);
         TicketsFeature.Copy(records, earlier, player);
         Library.LibraryFeature.Copy(records, earlier, player);
+        Links.LinksFeature.Copy(records, earlier, player);
         server.Roster.Share(earlier, player);
 
         return Status("imported", new()

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Links;
+
 namespace Glyphora.Client;
 
 /// <summary>The back-end of the attribution. Its service knows events by tokens, without properties.</summary>
@@ -100,8 +102,14 @@ public sealed class AdjustPlugin
         appToken,
         IsSandbox: CompanyDevices.Instance.CompanyDevice,
         OnLog: message => Instance.LatestMessage = message,
-        OnDeferredLink: url => Log.Note($"Adjust - I got the deferred deeplink url {url}"),
+        OnDeferredLink: Instance.Open,
         OnAttributionChanged: Instance.Keep);
+
+    void Open(string url)
+    {
+        Log.Note($"Adjust - I got the deferred deeplink url {url}");
+        DeeplinkComponent.Instance?.CheckForDeeplinkUrl(url, DeeplinkSource.Adjust);
+    }
 
     /// <summary>The next sync takes it to the game server.</summary>
     void Keep(Attribution attribution)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Links;
 using SkiaSharp;
 
 namespace Glyphora.Client.Features.Ads;

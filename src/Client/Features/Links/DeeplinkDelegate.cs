@@ -1,0 +1,99 @@
+using System.Collections;
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Links;
+
+/// <summary>
+/// Acts on one link at a time, asks for the first scene, and starts the session. It does so at the start, when the
+/// player comes back, and for each link that arrives.
+/// </summary>
+public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
+{
+    bool isAsyncing;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static Bootstrapper? Gate => Bootstrapper.Instance;
+
+    public void QueryDeeplinkComponent()
+    {
+        if (!isAsyncing)
+            Run(DoDeeplinkLogic());
+        isAsyncing = true;
+    }
+
+    protected override void OnStart() => QueryDeeplinkComponent();
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            QueryDeeplinkComponent();
+    }
+
+    IEnumerator DoDeeplinkLogic()
+    {
+        yield return Wait.Seconds(0.1);
+        if (!AmplitudePlugin.Initialized)
+            yield return Wait.Until(() => AmplitudePlugin.Initialized);
+        isAsyncing = false;
+        if (Stage.IsPaused) // the player has left again at once
+        {
+            Gate?.HandleNoDeeplink();
+            yield break;
+        }
+
+        var link = DeeplinkComponent.Instance?.DequeueAction() ?? DeeplinkPayload.None;
+        Lead(link);
+        Log.Try(() => Follow(link), "A link could not be followed");
+
+        TrackingComponent.TrackSession(sessionEnded: false, quitButton: false);
+        TrackingComponent.TrackLogin(
+            link.Label, link.NotificationType, link.ContentType, DeeplinkPlugin.GetMoreGamesReferal(),
+            link.ConsecutiveDay, link.CalendarDay);
+        TrackingComponent.TrackNotificationsReceived(DeeplinkPlugin.GetReceivedNotification());
+    }
+
+    /// <summary>To the level, the lobby or, without a wish, where the player would begin anyway.</summary>
+    void Lead(DeeplinkPayload link)
+    {
+        if (link.Scene != "")
+        {
+            Gate?.HandleDeeplinkMainGame();
+            Run(GoTo(SceneType.Game));
+        }
+        else if (link.HasLobby)
+        {
+            Gate?.HandleDeeplinkLobby();
+            Run(GoTo(SceneType.Lobby));
+        }
+        else
+            Gate?.HandleNoDeeplink();
+    }
+
+    /// <summary>In a running game, where the gate has nothing to do any more. Who is there already stays.</summary>
+    static IEnumerator GoTo(SceneType scene)
+    {
+        yield return Wait.While(IsPlayerBusy);
+        var isAtStart = Meta.GetActiveSceneType() == SceneType.Bootstrap || App.IsAppRelaunchInProgress;
+        if (!isAtStart && (Meta.GetActiveSceneType() != scene || Meta.OverlaySceneShowing))
+            Meta.LoadScene(scene);
+    }
+
+    static bool IsPlayerBusy() =>
+        Meta.GetActiveSceneType() == SceneType.Minigame || InAppPurchasesManager.InPurchaseIntent ||
+        Stage.Current.Cover != null || CUtils.IsLoadingScene;
+
+    static void Follow(DeeplinkPayload link)
+    {
+        if (link.OpenUrl is { } page)
+        {
+            TrackingComponent.LeaveFor(AppPauseIntent.PromotionalURL);
+            SharePlugin.OpenURL(page.AbsoluteUri);
+        }
+
+        if (link is { Gift: { } gift, IsOurs: true })
+            LinkGifts.Current.Pay(gift);
+        else if (link.Gift is { } promised)
+            LinkGifts.Current.Ask(promised);
+    }
+}

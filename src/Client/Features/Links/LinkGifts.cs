@@ -1,0 +1,163 @@
+using System.Collections;
+using Glyphora.Client.Features.Ads;
+
+namespace Glyphora.Client.Features.Links;
+
+/// <summary>
+/// Pays what links bring. Of one that comes from outside the server must have said that it is ours: the question is
+/// stored until it is answered, whatever becomes of a request or of the game.
+/// </summary>
+sealed class LinkGifts
+{
+    /// <summary>The game settles first, and the player with it.</summary>
+    const float SecondsUntilShown = 7;
+
+    const float Patience = 20;
+
+    /// <summary>The oldest question gives way: anybody can send links that nobody will answer for.</summary>
+    const int MostQuestions = 8;
+
+    const string StoredQuestions = "link_gifts_asked", StoredHints = "link_hints";
+
+    readonly HashSet<string> underWay = [];
+
+    /// <param name="Id">The server says yes to this one only, as often as it is asked.</param>
+    sealed record Question(string Id, string Payload);
+
+    public static LinkGifts Current => Stage.One<LinkGifts>();
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>Letters that wait for a board.</summary>
+    static int HintsDue
+    {
+        get => Stage.Settings.GetInt(StoredHints);
+        set => Stage.Settings.SetInt(StoredHints, value);
+    }
+
+    static List<Question> Questions
+    {
+        get => Json.Read<List<Question>>(Stage.Settings.GetString(StoredQuestions)) ?? [];
+        set => Stage.Settings.SetString(StoredQuestions, Json.Write(value));
+    }
+
+    /// <summary>All of it is stored in one save, before anything of it is shown.</summary>
+    public void Pay(LinkGift gift)
+    {
+        if (gift is { HasNoAds: true, NoAdsSeconds: > 0 and var seconds })
+            AdsManager.AddNoAdsCooldown(seconds);
+        else if (gift.HasNoAds)
+            App.Player.RemovedAds = true;
+
+        if (gift.Credits > 0)
+            AddAward("credits", gift.Credits);
+        if (gift is { HasNoAds: true, NoAdsSeconds: { } time })
+            AddAward("no_ads", time);
+        if (gift.HasHint)
+            HintsDue++;
+        App.Player.SaveState();
+        PrefsSerializationManager.SaveNow();
+
+        GiveHints();
+        Stage.Current.Routines.Run(ShowAwards());
+    }
+
+    /// <summary>For a gift from outside.</summary>
+    public void Ask(LinkGift gift)
+    {
+        var questions = Questions;
+        var question = questions.Find(open => open.Payload == gift.Payload);
+        if (question == null)
+        {
+            question = new(DeeplinkPlugin.NewId(), gift.Payload);
+            Questions = [.. questions.TakeLast(MostQuestions - 1), question];
+            PrefsSerializationManager.SaveNow(); // or a yes could get lost
+        }
+
+        Stage.Current.Routines.Run(Ask(question, isAwaited: true));
+    }
+
+    /// <summary>There is a server to talk to: what was left open is asked again.</summary>
+    public void AskAgain()
+    {
+        foreach (var question in Questions)
+            Stage.Current.Routines.Run(Ask(question, isAwaited: false));
+    }
+
+    /// <summary>The board that is open gets the letters that are due.</summary>
+    public void GiveHints()
+    {
+        while (HintsDue > 0 && WordRegion.Instance is { CanTakeGift: true } board)
+        {
+            HintsDue--;
+            board.HintReward();
+            Meta.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(
+                Localization.Localize("link_hint", "Here is your free hint. Have fun!"));
+        }
+    }
+
+    public static void TellThatItIsGone() =>
+        Tell("link_gone", "This gift was opened already, or its time is over.");
+
+    static void AddAward(string kind, decimal amount) =>
+        ServerHandler.Instance.AddAward(new(ServerHandler.NewAwardId(), kind, amount));
+
+    static void Tell(string key, string text) => Stage.Current.Routines.Run(ShowWhenSettled(() =>
+        Meta.ShowUGUIMonolith<TZMessagePopup>()?.SetupMessage(
+            Localization.Localize("link_gift_upper", "YOUR GIFT"), Localization.Localize(key, text),
+            [true, false], [Localization.Localize("ok_upper", "OK"), ""])));
+
+    static IEnumerator ShowWhenSettled(Action show)
+    {
+        yield return Wait.Until(() =>
+            !CUtils.IsLoadingScene && SceneDictator.GetActiveSceneType() is SceneType.Lobby or SceneType.Game);
+        show();
+    }
+
+    static IEnumerator ShowAwards()
+    {
+        yield return Wait.Seconds(SecondsUntilShown);
+        yield return ShowWhenSettled(() => AwardController.Instance?.FetchAwards());
+    }
+
+    /// <param name="isAwaited">The player has just opened the link, and hears of it in any case.</param>
+    IEnumerator Ask(Question question, bool isAwaited)
+    {
+        if (!underWay.Add(question.Id))
+            yield break;
+
+        // The server starts beside the game, and has to meet a new player first.
+        var patience = Wait.RealSeconds(Patience);
+        yield return Wait.Until(() => App.Player.Id != Player.NoId || patience.IsOver);
+
+        var isAnswered = false;
+        Dictionary<string, object?>? answer = null;
+        var request = new Dictionary<string, object?>
+        {
+            ["id"] = App.Player.Id, ["link"] = question.Payload, ["question"] = question.Id,
+        };
+        App.NetworkManager.DoPost("/api/links", request, (_, reply) => (isAnswered, answer) = (true, reply));
+        patience = Wait.RealSeconds(Patience);
+        yield return Wait.Until(() => isAnswered || patience.IsOver);
+
+        underWay.Remove(question.Id);
+        if (answer?.GetValueOrDefault("success") is bool isOurs)
+            Settle(question, isOurs);
+        else if (isAwaited)
+            Tell("link_unchecked", "We can't check your gift right now. It's kept safe, and opens once you're online.");
+    }
+
+    void Settle(Question question, bool isOurs)
+    {
+        Questions = Questions.FindAll(open => open.Id != question.Id);
+        if (isOurs && DeeplinkPayload.Read(question.Payload)?.Gift is { } gift && OneTimeKeys.Paid.Add(gift.Key))
+        {
+            OneTimeKeys.Read.Add(gift.Key);
+            Pay(gift);
+            return;
+        }
+
+        PrefsSerializationManager.SavePlayerPrefs();
+        TellThatItIsGone();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Glyphora.Client.Features.Links;
+
+/// <summary>
+/// A link opens the right place, and may bring a gift. Everybody can write one, so what a link may give is never its
+/// own word.
+/// </summary>
+public sealed class LinksFeature : Feature
+{
+    protected override void Register() =>
+        GameFlow.Current.OnGameSceneBegan.Add(_ => LinkGifts.Current.GiveHints());
+}
