@@ -112,7 +112,7 @@ public sealed class NBRLevelTests : GameFixture
     [InlineData("\"location\":\"2,1\"", "\"location\":\"1,1\"")] // two tiles in one place
     [InlineData("\"location\":\"2,1\"", "\"location\":\"99,1\"")]
     [InlineData("\"location\":\"2,1\"", "\"location\":\"\"")]
-    [InlineData("\"IsRemoved\":false,\"type\":0,\"location\":\"2,1\"", "\"IsRemoved\":true,\"type\":0,\"location\":\"2,1\"")]
+    [InlineData("\"IsRemoved\":false", "\"IsRemoved\":true")] // one is left without a partner
     [InlineData("\"LevelTiles\":[", "\"LevelTiles\":[7,")]
     [InlineData("{", "")]
     public void A_damaged_level_begins_anew(string written, string damaged)

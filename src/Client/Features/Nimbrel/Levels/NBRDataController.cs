@@ -66,13 +66,13 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     }
 
     public NBRMovementMechanic GetMovementMechanic() =>
-        (NBRMovementMechanic)RollChance(Econ.MovementMechanicChances.Select(row => ((int)row.MovementMechanic, row.Chance)));
+        Roll(Econ.MovementMechanicChances.Select(row => (row.MovementMechanic, row.Chance)));
 
     public NBRBombMechanic GetBombMechanic()
     {
         if (HackForceBombs && CompanyDevices.Instance.CompanyDevice)
-            return (NBRBombMechanic)RandomSet.SingleInRange((int)NBRBombMechanic.ONE_BOMB, (int)NBRBombMechanic.TWO_BOMBS);
-        return (NBRBombMechanic)RollChance(Econ.BombChances.Select(row => ((int)row.BombMechanic, row.Chance)));
+            return Stage.Dice.Next(2) == 0 ? NBRBombMechanic.ONE_BOMB : NBRBombMechanic.TWO_BOMBS;
+        return Roll(Econ.BombChances.Select(row => (row.BombMechanic, row.Chance)));
     }
 
     /// <summary>
@@ -123,21 +123,21 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
         return new()
         {
             LevelIndex = levelIndex,
-            LevelDefinition = definitions[Roll(definitions.Select((level, i) => (i, level.SelectionWeight)))],
+            LevelDefinition = Roll(definitions.Select(level => (level, level.SelectionWeight))),
             MovementMechanic = GetMovementMechanic(),
             BombMechanic = GetBombMechanic(),
         };
     }
 
     /// <summary>Chances are percents here: what is less than one never comes.</summary>
-    static int RollChance(IEnumerable<(int Id, float Chance)> chances) =>
-        Roll(chances.Select(row => (row.Id, (int)(row.Chance * 100))));
+    static T Roll<T>(IEnumerable<(T Thing, float Chance)> chances) =>
+        Roll(chances.Select(row => (row.Thing, (int)(row.Chance * 100))));
 
-    static int Roll(IEnumerable<(int Id, int Weight)> weights)
+    static T Roll<T>(IEnumerable<(T Thing, int Weight)> weights)
     {
-        var bag = new RandomSet();
-        foreach (var (id, weight) in weights)
-            bag.Add(id, weight);
-        return bag.Roll();
+        var (rows, bag) = (weights.ToList(), new RandomSet());
+        foreach (var (i, (_, weight)) in rows.Index())
+            bag.Add(i, weight);
+        return rows[bag.Roll()].Thing;
     }
 }

@@ -107,5 +107,6 @@ public sealed class NBREcon
 /// <summary>Nimbrel's part of the remote configuration. It is taken over whatever scene is open.</summary>
 public static class NBRGameEcon
 {
-    public static void ReadFromKnobs(JsonDictionary gameplay) => new KnobReader(NBRData.Current.Econ).Read(gameplay.Data);
+    public static void ReadFromKnobs(JsonDictionary gameplay) =>
+        new KnobReader(NBRData.Current.Econ).Read(gameplay.Data);
 }

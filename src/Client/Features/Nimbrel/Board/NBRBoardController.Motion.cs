@@ -1,0 +1,174 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>Where the tiles lie, and how they get there.</summary>
+public sealed partial class NBRBoardController
+{
+    const float TileSize = 120, LargestScale = 1.4f;
+
+    /// <summary>Of the ring around the tiles, so much lies within the tray: enough for a line.</summary>
+    const float RingShown = 0.7f;
+
+    const float Rim = 13;
+
+    const float TILES_SPEED = 5, SHUFFLE_DELAY = 0.4f, InitialAnimDuration = 0.3f, DelayDelta = 0.05f;
+
+    /// <summary>How long a line is seen, and then how long its tiles take to go.</summary>
+    const float LineSeconds = 0.4f, PopSeconds = 0.5f;
+
+    readonly SceneObject tray, root;
+
+    /// <param name="place">The board is as large as this lets it be.</param>
+    public NBRBoardController(SceneObject place)
+    {
+        tray = new SceneObject("Tray", place);
+        tray.Add(new Painting(Tray.Paint, margin: 70, state: "pictures' tray"));
+        root = new SceneObject("Tiles", place);
+    }
+
+    /// <summary>The side of a cell, in design units.</summary>
+    public float CellSize { get; private set; }
+
+    /// <summary>The middle of a tile, on the canvas.</summary>
+    public Vector2 GetWordPosition(NBRGridTile tile) => tile.Object.ToWorld.Translation;
+
+    /// <summary>The middles of these cells, on the canvas.</summary>
+    public Vector2[] GetPathPositions(IEnumerable<GridPosition> path) =>
+        [.. path.Select(cell => root.AtWorld(PositionOf(cell)))];
+
+    /// <summary>Lays a frame around what a lesson speaks of.</summary>
+    /// <param name="kind">The first tile that carries this; None is the whole board.</param>
+    /// <returns>False when no tile carries it.</returns>
+    public bool SetBoardMask(SceneObject mask, NBRTileType kind)
+    {
+        var tile = tiles.Find(tile => tile.TileData.Type == kind && kind != NBRTileType.None);
+        if (tile == null && kind != NBRTileType.None)
+            return false;
+
+        mask.MoveTo(root, stay: false);
+        (mask.Position, mask.Size) = tile == null
+            ? (default, tray.Size)
+            : (tile.Object.Position, tile.Object.Size);
+        return true;
+    }
+
+    protected override void OnSizeChanged()
+    {
+        if (CurrentLevel == null)
+            return;
+
+        Measure();
+        foreach (var tile in tiles)
+        {
+            tile.Object.StopTweens(finish: true);
+            tile.Object.Size = new(CellSize);
+            tile.Object.Position = PositionOf(tile.Location);
+        }
+    }
+
+    void Measure()
+    {
+        var cells = new Vector2(Width, Height) - new Vector2(2 - 2 * RingShown);
+        var room = (Object.Size - new Vector2(2 * Rim)) / cells;
+        CellSize = Math.Min(Math.Min(room.X, room.Y), TileSize * LargestScale);
+        tray.Size = cells * CellSize + new Vector2(2 * Rim);
+    }
+
+    Vector2 PositionOf(GridPosition cell) =>
+        new((cell.X - (Width - 1) / 2f) * CellSize, ((Height - 1) / 2f - cell.Y) * CellSize);
+
+    IEnumerator LoadTiles()
+    {
+        foreach (var tile in tiles)
+            tile.Object.Position = PositionOf(tile.Location);
+
+        yield return Wait.Seconds(InitialAnimDuration);
+        var longest = 0f;
+        foreach (var tile in tiles.Where(tile => !tile.TileData.IsRemoved))
+        {
+            var delay = DelayDelta * new Vector2(tile.Location.X, tile.Location.Y).Length();
+            longest = Math.Max(longest, delay);
+            tile.Object.IsOn = true;
+            tile.Object.Grow(1, InitialAnimDuration, Ease.OutBack, from: 0.01f).After(delay);
+        }
+
+        yield return Wait.Seconds(longest + InitialAnimDuration);
+        StartTilesTimer();
+        BoardWasLoaded?.Invoke();
+        if (IsLevelCompleted)
+            LevelCompleted?.Invoke();
+    }
+
+    /// <summary>What a match sets off is its own: others may follow before it is over.</summary>
+    IEnumerator StartRemovingTiles(Match match)
+    {
+        TZAudioController.Instance?.Sound.PlayGameSpecificSound("match", randomIndex: true, vol: 0.25f);
+        var line = new SceneObject("Line", root).Add(new NBRLineDrawer(CellSize));
+        line.DrawPath([.. match.Path.Select(PositionOf)]);
+        match.A.Cheer();
+        match.B.Cheer();
+
+        yield return Wait.Seconds(LineSeconds);
+        line.ClearPath();
+        match.A.Hide();
+        match.B.Hide();
+
+        yield return Wait.Seconds(PopSeconds);
+        var shuffles = match.Shuffles;
+        if (match.Slides)
+        {
+            yield return MoveTiles();
+            needsMovementUpdate = false;
+            shuffles = LoadPathFindingAndValidateBoard();
+        }
+
+        if (shuffles)
+        {
+            yield return ShuffleTiles();
+            yield break;
+        }
+
+        foreach (var action in onValidMatchSubmitted.ToArray())
+            action();
+        if (match.IsLast)
+            LevelCompleted?.Invoke();
+    }
+
+    IEnumerator MoveTiles()
+    {
+        var longest = 0f;
+        ForEachTile((tile, cell) =>
+        {
+            var distance = Vector2.Distance(tile.Object.Position, PositionOf(cell)) / CellSize;
+            if (distance == 0)
+                return;
+
+            var seconds = MathF.Sqrt(distance) / TILES_SPEED;
+            longest = Math.Max(longest, seconds);
+            tile.Object.Move(PositionOf(cell), seconds, Ease.InExpo);
+        });
+        yield return Wait.Seconds(longest);
+    }
+
+    IEnumerator ShuffleTiles()
+    {
+        ForEachTile((tile, _) => tile.ShuffleAnimation());
+        yield return Wait.Seconds(SHUFFLE_DELAY);
+        TZAudioController.Play(GeneralClip.ShuffleWords);
+        ForEachTile((tile, cell) => tile.Object.Position = PositionOf(cell));
+        shuffleUpdate = false;
+    }
+
+    /// <summary>Shuffles what is left because the player wants it.</summary>
+    public void ShufflePowerUp()
+    {
+        shuffleUpdate = true;
+        ShuffleBoard();
+        LoadPathFindingAndValidateBoard();
+        Run(ShuffleTiles());
+        CurrentLevel.SaveToJSON();
+    }
+}

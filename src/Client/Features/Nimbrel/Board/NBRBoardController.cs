@@ -1,0 +1,325 @@
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>
+/// The board of one level. Two taps on equal pictures that a line can join take both away. What then slides or is
+/// shuffled has its new cells at once, and is shown there when the pair is gone; until then nothing can be tapped.
+/// </summary>
+public sealed partial class NBRBoardController : MonoSingleton<NBRBoardController>
+{
+    /// <summary>A bomb's time was over. The tile posts it on the message bus.</summary>
+    public const string ON_BOMB_EXPLODES = "OnBombExplodes";
+
+    const int EMPTY_TILE = -1;
+
+    static readonly GridPosition[] MovDirections = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)]; // from up, clockwise
+
+    readonly NBRPathFinding pathFinding = new();
+    readonly List<NBRGridTile> tiles = [];
+    readonly OrderedDictionary<int, List<NBRGridTile>> tilesBySprite = [];
+    readonly List<Action> onValidMatchSubmitted = [];
+    int[,] tilesIndex = new int[0, 0];
+    (GridPosition A, GridPosition B)? validPair;
+    NBRGridTile? selected;
+    bool needsMovementUpdate, shuffleUpdate;
+
+    /// <summary>The tiles have come, and the clock may start.</summary>
+    public event Action? BoardWasLoaded;
+
+    /// <summary>The clock must stop. <see cref="LevelCompleted"/> follows when the pair is gone.</summary>
+    public event Action? LastPairTaken;
+
+    public event Action? LevelCompleted;
+
+    /// <summary>A tile with a picture for the collection was taken in time.</summary>
+    public event Action<NBRGridTile>? ItemCollected;
+
+    public NBRLevel CurrentLevel { get; private set; } = null!;
+
+    /// <summary>In cells, with the empty ring around the tiles.</summary>
+    public int Width => tilesIndex.GetLength(0);
+
+    /// <summary>In cells, with the empty ring around the tiles.</summary>
+    public int Height => tilesIndex.GetLength(1);
+
+    /// <summary>Those that are gone too, in the order of the level's.</summary>
+    public IReadOnlyList<NBRGridTile> Tiles => tiles;
+
+    public bool IsLevelCompleted { get; private set; }
+
+    /// <summary>Nothing can be tapped or bought now.</summary>
+    public bool IsLocked => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
+
+    /// <summary>A pair is marked for the player.</summary>
+    public bool IsHintShown => tiles.Exists(tile => tile.IsAHint);
+
+    /// <summary>Two tiles that a line can join, the same until the board changes.</summary>
+    public (NBRGridTile A, NBRGridTile B)? ValidPair =>
+        validPair is var (a, b) ? (TileAt(a)!, TileAt(b)!) : null;
+
+    public void LoadLevel(NBRLevel level)
+    {
+        CurrentLevel = level;
+        tilesIndex = new int[level.LevelDefinition.Width + 2, level.LevelDefinition.Height + 2];
+        for (var x = 0; x < Width; x++)
+        {
+            for (var y = 0; y < Height; y++)
+                tilesIndex[x, y] = EMPTY_TILE;
+        }
+
+        Measure();
+        foreach (var data in level.LevelTiles)
+            AddTile(data);
+
+        IsLevelCompleted = tilesBySprite.Count == 0;
+        if (!IsLevelCompleted)
+        {
+            LoadPathFindingAndValidateBoard();
+            Begin(level);
+        }
+
+        BombTiles = [.. tiles.Where(tile => tile.TileData is { Type: NBRTileType.Bomb, IsRemoved: false })];
+        Log.Note($"movementMechanic:{level.MovementMechanic} Bombs:{BombTiles.Count} Chests:{level.ChestReward}\n" +
+            TilesToString());
+        Run(LoadTiles());
+    }
+
+    /// <summary>The player has tapped a tile.</summary>
+    public void SelectTile(NBRGridTile tile)
+    {
+        if (IsLocked || tile.TileData.IsRemoved)
+            return;
+
+        if (selected == null)
+        {
+            selected = tile;
+            tile.HighLight();
+            return;
+        }
+
+        var first = selected;
+        selected = null;
+        if (first == tile)
+        {
+            tile.Reset();
+            return;
+        }
+
+        tile.HighLight();
+        if (first.IsAMatch(tile))
+            ValidatePairPath(first, tile);
+        else
+            Refuse(first, tile, volume: 0.25f);
+    }
+
+    /// <summary>Marks a pair that can be taken.</summary>
+    /// <param name="isFtux">A hand points at it too.</param>
+    public void ShowHint(bool isFtux)
+    {
+        if (IsLevelCompleted)
+            return;
+
+        if (ValidPair is var (a, b))
+        {
+            a.HighLightHint(isFtux);
+            b.HighLightHint(isFtux);
+        }
+        else
+            Log.Error("NBRBoardController :: No hint available on current level");
+    }
+
+    /// <summary>Calls after every match, when the board lies still again.</summary>
+    public void AddOnValidMatchSubmittedAction(Action action)
+    {
+        if (!onValidMatchSubmitted.Contains(action))
+            onValidMatchSubmitted.Add(action);
+    }
+
+    /// <summary>The level shows other pictures now.</summary>
+    public void UpdateImageSet()
+    {
+        tilesBySprite.Clear();
+        foreach (var tile in tiles.Where(tile => !tile.TileData.IsRemoved))
+        {
+            tile.UpdateImageSet();
+            tilesBySprite.GetOrDefault(tile.TileData.SpriteIndex, []).Add(tile);
+        }
+
+        CurrentLevel.SaveToJSON();
+    }
+
+    /// <summary>For testers: takes a pair away as if the player had found it.</summary>
+    public void Hack_GrantMatch()
+    {
+        if (!IsLocked && ValidPair is var (a, b))
+            ValidatePairPath(a, b);
+    }
+
+    /// <summary>A look at the board, a line of text for each row.</summary>
+    public string TilesToString() => string.Concat(Enumerable.Range(0, Height).Select(y =>
+        string.Concat(Enumerable.Range(0, Width).Select(x => $"|{tilesIndex[x, y]}")) + "|\n"));
+
+    NBRGridTile? TileAt(GridPosition cell) =>
+        pathFinding.InBounds(cell.X, cell.Y) && tilesIndex[cell.X, cell.Y] is >= 0 and var index ? tiles[index] : null;
+
+    void AddTile(NBRTileData data)
+    {
+        var tile = new SceneObject("Tile", root, active: false) { Size = new(CellSize) };
+        tiles.Add(tile.Add(new NBRGridTile(tile, data, this)));
+        if (data.IsRemoved)
+            return;
+
+        tilesIndex[data.Location.X, data.Location.Y] = tiles.Count - 1;
+        tilesBySprite.GetOrDefault(data.SpriteIndex, []).Add(tiles[^1]);
+    }
+
+    /// <summary>What a new level gets before the player sees it. A resumed one has it all.</summary>
+    void Begin(NBRLevel level)
+    {
+        if (level.DirectionIndex < 0)
+            level.DirectionIndex = Stage.Dice.Next(MovDirections.Length);
+        if (!NBRLevel.IsNew)
+            return;
+
+        SetTimedObject(NBRTileType.Bomb, (int)level.BombMechanic, outerEdge: false, startTime: 0);
+        SetTimedObject(NBRTileType.ChestReward, level.ChestReward, outerEdge: true, startTime: 0);
+        level.SaveStartToJSON();
+        NBRDataController.Instance?.GameStatus.SaveToJSON();
+        SetupCollections(level.CollectionItems);
+        level.SaveToJSON();
+    }
+
+    /// <summary>Takes two equal pictures away, if a line can join them.</summary>
+    void ValidatePairPath(NBRGridTile tile1, NBRGridTile tile2)
+    {
+        var path = pathFinding.ValidatePath(tile1.Location, tile2.Location);
+        if (path.Count == 0)
+            path = pathFinding.FindLine(tile1.Location, tile2.Location); // nobody is refused a pair that they saw
+        if (path.Count == 0)
+        {
+            Refuse(tile1, tile2, volume: 1);
+            return;
+        }
+
+        CurrentLevel.Points += path.Count;
+        RemoveTile(tile1);
+        RemoveTile(tile2);
+        validPair = null;
+
+        var (slides, shuffles, isLast) = (false, false, tilesBySprite.Count == 0);
+        if (isLast)
+            IsLevelCompleted = true;
+        else
+        {
+            slides = PerformMovementMechanic();
+            shuffles = !slides && LoadPathFindingAndValidateBoard();
+            ResetTiles();
+        }
+
+        CurrentLevel.SaveToJSON();
+        Run(StartRemovingTiles(new(tile1, tile2, path, slides, shuffles, isLast)));
+        if (isLast)
+            LastPairTaken?.Invoke();
+    }
+
+    void RemoveTile(NBRGridTile tile)
+    {
+        tilesIndex[tile.Location.X, tile.Location.Y] = EMPTY_TILE;
+        var equal = tilesBySprite[tile.TileData.SpriteIndex];
+        equal.Remove(tile);
+        if (equal.Count == 0)
+            tilesBySprite.Remove(tile.TileData.SpriteIndex);
+
+        tile.TileData.IsRemoved = true;
+        tile.ResetHint();
+        TakeObject(tile);
+    }
+
+    static void Refuse(NBRGridTile one, NBRGridTile other, float volume)
+    {
+        one.ShakeAndReset();
+        other.ShakeAndReset();
+        TZAudioController.Instance?.Sound.PlayGeneralSound(GeneralClip.WordIncorrect, volume: volume);
+    }
+
+    /// <summary>Lets the tiles slide together, each into its new cell.</summary>
+    bool PerformMovementMechanic()
+    {
+        var level = CurrentLevel;
+        if (level.MovementMechanic == NBRMovementMechanic.NO_MOVEMENT)
+            return false;
+
+        if (level.MovementMechanic == NBRMovementMechanic.FOUR_DIRECTIONS)
+            level.DirectionIndex = (level.DirectionIndex + 1) % MovDirections.Length;
+        if (NBRPathFinding.PerformMovement(tilesIndex, MovDirections[level.DirectionIndex]) == 0)
+            return false;
+
+        ForEachTile((tile, cell) => tile.Location = cell);
+        return needsMovementUpdate = true;
+    }
+
+    /// <returns>Whether the tiles had to be shuffled for a pair.</returns>
+    bool LoadPathFindingAndValidateBoard()
+    {
+        pathFinding.LoadBoard(tilesIndex);
+        while (!CheckValidPairs())
+        {
+            ShuffleBoard();
+            shuffleUpdate = true;
+        }
+
+        return shuffleUpdate;
+    }
+
+    bool CheckValidPairs()
+    {
+        validPair = tilesBySprite.Values
+            .Select(equal => pathFinding.FindPaths([.. equal.Select(tile => tile.Location)]))
+            .FirstOrDefault(pair => pair != null);
+        return validPair != null;
+    }
+
+    /// <summary>Deals the tiles that are left anew to the cells that they fill.</summary>
+    void ShuffleBoard()
+    {
+        var left = new List<(int Index, GridPosition Cell)>();
+        ForEachTile((tile, cell) => left.Add((tilesIndex[cell.X, cell.Y], cell)));
+        var cells = left.ConvertAll(one => one.Cell);
+        cells.Shuffle();
+        foreach (var ((index, _), cell) in left.Zip(cells))
+        {
+            tilesIndex[cell.X, cell.Y] = index;
+            tiles[index].Location = cell;
+        }
+
+        ResetTiles();
+    }
+
+    /// <summary>Nothing is marked or selected any more.</summary>
+    void ResetTiles()
+    {
+        selected = null;
+        ForEachTile((tile, _) =>
+        {
+            tile.ResetHint();
+            tile.Reset();
+        });
+    }
+
+    /// <summary>Row by row.</summary>
+    void ForEachTile(Action<NBRGridTile, GridPosition> act)
+    {
+        for (var y = 0; y < Height; y++)
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                if (tilesIndex[x, y] is >= 0 and var index)
+                    act(tiles[index], new(x, y));
+            }
+        }
+    }
+
+    /// <summary>A match, with what it sets off.</summary>
+    /// <param name="Path">The cells of its line.</param>
+    sealed record Match(
+        NBRGridTile A, NBRGridTile B, List<GridPosition> Path, bool Slides, bool Shuffles, bool IsLast);
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>A tile as the player sees and touches it.</summary>
+public sealed class NBRGridTile : Component
+{
+    /// <summary>As parts of the tile's side.</summary>
+    const float Lift = 0.07f, Jolt = 0.125f;
+
+    const float Lifted = 1.08f, PressSeconds = 0.09f, HintEvery = 3;
+
+    readonly NBRBoardController board;
+    readonly SceneObject content, outline;
+    readonly PictureTile image;
+    readonly TimedBadge badge;
+    SceneObject? ftuxIndicator;
+    int specialTileTime;
+
+    internal NBRGridTile(SceneObject place, NBRTileData data, NBRBoardController board)
+    {
+        (this.board, TileData) = (board, data);
+        content = new SceneObject("Content", place).Fill();
+        outline = new SceneObject("Outline", content, active: false).Fill();
+        outline.Add(new Painting(PictureTile.PaintRim, margin: 30, state: "picked tile"));
+        image = new SceneObject("Picture", content).Fill()
+            .Add(new PictureTile { Name = SpriteName, IsTouchable = true });
+        badge = TimedBadge.Add(content);
+        place.Add(new Button()).Pressed += OnClick; // as the finger comes down, not when it leaves
+    }
+
+    public NBRTileData TileData { get; }
+
+    public GridPosition Location
+    {
+        get => TileData.Location;
+        set => TileData.Location = value;
+    }
+
+    /// <summary>It is marked for the player, as one of a pair.</summary>
+    public bool IsAHint { get; private set; }
+
+    /// <summary>Seconds until what lies on it is lost, or explodes.</summary>
+    public int TimeRemaing { get; private set; }
+
+    string SpriteName => NBRDataController.GetSprite(TileData.ImageSetIndex, TileData.SpriteIndex);
+
+    public bool IsAMatch(NBRGridTile tile) => tile.TileData.SpriteIndex == TileData.SpriteIndex;
+
+    public void OnClick() => board.SelectTile(this);
+
+    public void HighLight()
+    {
+        Object.SiblingIndex = int.MaxValue; // over its neighbours
+        outline.IsOn = true;
+        content.Grow(Lifted, PressSeconds, Ease.OutBack);
+        content.MoveY(Lift * Object.Height, PressSeconds, Ease.OutBack);
+    }
+
+    public void Reset()
+    {
+        outline.IsOn = false;
+        content.Grow(1, PressSeconds);
+        content.MoveY(0, PressSeconds);
+    }
+
+    public void ShakeAndReset()
+    {
+        Reset();
+        content.Shake(seconds: 0.4f, strength: Jolt * Object.Width, vibrato: 20);
+    }
+
+    public void HighLightHint(bool isFtux)
+    {
+        if (isFtux && ftuxIndicator == null)
+            ftuxIndicator = PointingHand.Add(board.Object, Object, fromBelow: true);
+        if (IsAHint)
+            PlayHintAnimation();
+        else
+            Run(RepeatHint());
+    }
+
+    public void ResetHint()
+    {
+        IsAHint = false;
+        ftuxIndicator?.Destroy();
+        ftuxIndicator = null;
+    }
+
+    public void PlayHintAnimation()
+    {
+        content.Punch(by: 0.14f, seconds: 0.9f, vibrato: 2.2f, elasticity: 0.5f);
+        content.PunchRotation(7, seconds: 0.9f, vibrato: 4);
+    }
+
+    /// <summary>Its line was found.</summary>
+    public void Cheer() => HighLight();
+
+    /// <summary>It goes for good.</summary>
+    public void Hide() => content.Grow(0.2f, 0.4f, Ease.InBack).Then(() => Object.IsOn = false);
+
+    public void ShuffleAnimation() => content.Sequence()
+        .Append(content.Grow(0.1f, 0.4f, Ease.InBack))
+        .Append(content.Grow(1, 0.4f, Ease.OutBounce));
+
+    /// <summary>Shows the picture that its set has for it now.</summary>
+    public void UpdateImageSet() => image.Name = SpriteName;
+
+    /// <param name="timeElapsed">Seconds of the level, as everywhere here.</param>
+    public void InitTimeTiles(int timeElapsed)
+    {
+        var econ = NBRDataController.Econ;
+        specialTileTime = TileData.Type switch
+        {
+            NBRTileType.Bomb => econ.BombTime,
+            NBRTileType.ChestReward => econ.ChestRewardTime,
+            NBRTileType.Collection => econ.CollectionItemTime,
+            _ => 0,
+        };
+        if (specialTileTime == 0)
+            return;
+
+        badge.Show(TileData.Type);
+        ShowTime(timeElapsed);
+    }
+
+    public void UpdateTimer(int timeElapsed)
+    {
+        if (TileData.Type == NBRTileType.None)
+            return;
+
+        ShowTime(timeElapsed);
+        if (TimeRemaing > 0)
+            return;
+
+        var isBomb = TileData.Type == NBRTileType.Bomb;
+        Disarm();
+        if (isBomb)
+        {
+            TZAudioController.Play("bomb");
+            NotificationCenter.DefaultCenter.PostNotification(this, NBRBoardController.ON_BOMB_EXPLODES);
+        }
+    }
+
+    public void DisableBomb()
+    {
+        if (TileData.Type == NBRTileType.Bomb)
+            Disarm();
+    }
+
+    void Disarm()
+    {
+        TileData.Type = NBRTileType.None;
+        badge.Hide();
+    }
+
+    void ShowTime(int timeElapsed)
+    {
+        TimeRemaing = TileData.StartTime + specialTileTime - timeElapsed;
+        badge.Fill = Math.Max(0, TimeRemaing) / (float)specialTileTime;
+    }
+
+    IEnumerator RepeatHint()
+    {
+        for (IsAHint = true; IsAHint;)
+        {
+            PlayHintAnimation();
+            yield return Wait.Seconds(HintEvery);
+        }
+    }
+}

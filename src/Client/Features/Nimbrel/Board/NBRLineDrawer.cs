@@ -1,0 +1,91 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using static Glyphora.Client.Painters.Palette;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>The golden thread that joins a pair. Each match has its own.</summary>
+public sealed class NBRLineDrawer : Graphic
+{
+    const float DrawSeconds = 0.16f, FadeSeconds = 0.22f;
+
+    /// <summary>As parts of a cell.</summary>
+    const float Width = 0.1f, Bend = 0.32f;
+
+    readonly SKPaint[] pens;
+    readonly float bend;
+    SKPathMeasure? way;
+    SKPath? drawn;
+
+    /// <param name="cell">The side of a cell.</param>
+    public NBRLineDrawer(float cell)
+    {
+        var (gold, width) = (Theme.Skin.Price, Width * cell);
+        bend = Bend * cell;
+        pens =
+        [
+            Pen(width * 3.4f, Glow.Opacity(0.12f)),
+            Pen(width * 2.4f, Glow.Opacity(0.22f)),
+            Pen(width * 1.45f, gold.Lip),
+            Pen(width, gold.Deep),
+            Pen(width * 0.42f, gold.Light.Towards(White, 0.6f)),
+        ];
+    }
+
+    /// <param name="path">Cell by cell, around the object's pivot; y points up.</param>
+    public void DrawPath(IEnumerable<Vector2> path)
+    {
+        SKPoint[] cells = [.. path.Select(cell => new SKPoint(cell.X, -cell.Y))];
+        using var line = Shapes.Build(line =>
+        {
+            line.MoveTo(cells[0]);
+            foreach (var (corner, next) in cells[1..].Zip(cells[2..]))
+                line.ArcTo(corner, next, bend);
+            line.LineTo(cells[^1]);
+        });
+        way = new(line, forceClosed: false);
+        Object.Animate(0, way.Length, DrawSeconds, Reach, Ease.OutQuad);
+    }
+
+    public void ClearPath() => Object.Fade(0, FadeSeconds).Then(Object.Destroy);
+
+    public override void Draw(SKCanvas canvas, SKRect box, float opacity)
+    {
+        if (drawn == null)
+            return;
+
+        using var veil = opacity < 1 ? new SKPaint { Color = Veil(opacity) } : null;
+        if (veil != null)
+            canvas.SaveLayer(veil);
+        foreach (var pen in pens)
+            canvas.DrawPath(drawn, pen);
+        if (veil != null)
+            canvas.Restore();
+    }
+
+    protected override void OnDestroy()
+    {
+        way?.Dispose();
+        drawn?.Dispose();
+        foreach (var pen in pens)
+            pen.Dispose();
+    }
+
+    void Reach(float length)
+    {
+        drawn?.Dispose();
+        drawn = way!.GetSegment(0, length, startWithMoveTo: true);
+        Redraw();
+    }
+
+    static SKPaint Pen(float width, SKColor colour) => new()
+    {
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeWidth = width,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
+        Color = colour,
+    };
+}
