@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyBonus;
+using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client;
 
@@ -81,6 +82,7 @@ public partial class TrackingComponent : AppComponent
         Trackers.Identify(deviceId);
         FinishInitializing();
         Trackers.Track(Events.APP_LAUNCHED, "Count", "1");
+        HelpshiftPlugin.Instance.Init(static () => $"coins: {App.Player.Credits}, gems: {App.Player.Gems}");
     }
 
     public override void OnInitialServerUpdate() => TellLevelOfNewPlayer();

@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Consent;
 
 namespace Glyphora.Client;
 
@@ -148,6 +149,7 @@ public abstract partial class App : Component
         Object.Add<ThemesHandler>();
         Object.Add<SetLangugeFromOS>();
         _ = SceneDictator.Instance; // it has to see every scene
+        _ = NativeCallbacks.Instance;
 
         components.AddRange(GameComponents());
         Run(LoadComponents());

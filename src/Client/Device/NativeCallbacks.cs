@@ -13,6 +13,9 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
     public static string Referral =>
         Stage.Settings.GetString(StoredReferral, NoReferral) is var referral and not NoReferral ? referral : "";
 
+    protected override void AwakeLogic() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
+
     public static void SetVideoWatcher()
     {
         if (!Stage.Settings.HasKey("reward_watcher"))
@@ -63,6 +66,9 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
             Log.Error($"NativeCallbacks. Low Memory Warning on iOS. {fromNative}");
         sentLowMemoryWarning = true;
     }
+
+    /// <summary>Called by the message bus.</summary>
+    void OnDeferredReady() => FacebookPlugin.SendAccessToken();
 
     static void Store(string key, string value)
     {

@@ -7,16 +7,24 @@ namespace Glyphora.Client;
 public static class SharePlugin
 {
     const int LongestTweet = 280;
+    const float SecondsForPath = 8;
 
     /// <param name="emailBody">With the subject, it is shared when there is no text.</param>
-    /// <param name="imgPath">The clipboard takes no picture, only its path when there is nothing else.</param>
+    /// <param name="imgPath">The clipboard takes no picture, so the player is told where it lies.</param>
     public static void Share(
         string text, string url = "", string subject = "", string emailBody = "", string imgPath = "")
     {
         var shared = Join(text != "" ? text : Join(subject, emailBody), url);
         CopyToClipBoard(shared != "" ? shared : imgPath);
-        App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(
-            Localization.Localize("copied_to_clipboard", "Copied! Paste it wherever you like."));
+        var notice = App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessageFlyout>();
+        if (imgPath == "")
+            notice?.SetupMessage(Texts.Say("copied_to_clipboard", "Copied! Paste it wherever you like."));
+        else
+        {
+            notice?.SetupMessage(string.Format(
+                Texts.Say("copied_beside_picture", "Copied! The picture for it lies here:\n{0}"),
+                Markup.Escape(imgPath)), SecondsForPath);
+        }
     }
 
     public static void SendEmail(string subject, string emailBody, string url = "", string imgPath = "")

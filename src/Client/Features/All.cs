@@ -5,6 +5,7 @@ public static class All
     /// <summary>One line a feature, in the order in which they start.</summary>
     public static IEnumerable<Feature> Features =>
     [
+        new Consent.ConsentFeature(),
         new Store.StoreFeature(),
         new Ads.AdsFeature(),
         new HintsFeature(),
@@ -13,8 +14,11 @@ public static class All
         new DailyChest.DailyChestFeature(),
         new ChapterGift.ChapterGiftFeature(),
         new Meanings.MeaningsFeature(),
+        new Support.SupportFeature(),
         new Help.HelpFeature(),
         new SkipAhead.SkipAheadFeature(),
+        new Rating.ReviewFeature(),
+        new EmailCollection.EmailCollectionFeature(),
         new Styles.StylesFeature(),
         new GoldenMultiplier.GoldenMultiplierFeature(),
         new LiveEvents.LiveEventsFeature(),

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Glyphora.Engine;
 
@@ -37,6 +38,12 @@ public sealed class TextField : Widget, IDrag, ITyped
 
     /// <summary>Where the text starts, from the left edge.</summary>
     public float TextLeft { get; set; }
+
+    /// <summary>
+    /// For a painter that breaks the text into lines: which character stands at a point of the object. It takes the
+    /// place of <see cref="Measure"/>.
+    /// </summary>
+    public Func<Vector2, int>? Find { get; set; }
 
     public string Text
     {
@@ -235,10 +242,13 @@ public sealed class TextField : Widget, IDrag, ITyped
 
     int IndexAt(Pointer pointer)
     {
+        var point = Object.FromWorld(pointer.At);
+        if (Find != null)
+            return Find(point);
         if (Measure == null)
             return text.Length;
 
-        var x = Object.FromWorld(pointer.At).X - Object.Box.Left - TextLeft;
+        var x = point.X - Object.Box.Left - TextLeft;
         var (place, left) = (0, 0f);
         while (place < text.Length)
         {

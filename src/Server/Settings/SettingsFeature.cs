@@ -40,8 +40,9 @@ static class SettingsFeature
             return Reply.Success(new() { ["experiments"] = new JsonArray([.. running().Select(Describe)]) });
         });
 
-        // Whether the law where the player lives wants the terms accepted first. It doesn't for a server at home.
-        server.Routes.MapGet("/api/gdpr", () => Reply.Success(new() { ["show"] = false }));
+        // Whether the law where the player lives wants the terms accepted.
+        var consent = server.Tuning.Section<bool>("consent");
+        server.Routes.MapGet("/api/gdpr", () => Reply.Success(new() { ["show"] = consent() }));
     }
 
     static JsonObject Describe(Experiment experiment) => new()

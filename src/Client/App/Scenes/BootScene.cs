@@ -20,7 +20,6 @@ public static class BootScene
         }
 
         BuildSplash();
-        new SceneObject(nameof(UserConsentManager)).Add<UserConsentManager>();
     }
 
     static void BuildFader()

@@ -37,6 +37,18 @@ static class LobbyView
     public static Landscape Of(Scenery scenery, params Landscape[] next) =>
         new() { Scenery = scenery, SunX = SunX, Front = PaintTree, Next = next };
 
+    /// <summary>The same as a square picture, for who shows the game to others.</summary>
+    public static SKImage Postcard()
+    {
+        const int size = 1080;
+        using var surface = SKSurface.Create(new SKImageInfo(size, size));
+        var vista = new Vista(new(0, 0, size, size), Landscape.SceneryOf(LevelContext.Current.PlayerLevel), SunX);
+        Orchard.Paint(surface.Canvas, vista);
+        PaintTree(surface.Canvas, vista);
+        Wordmark.Paint(surface.Canvas, Theme.Look, $"{App.Game}", new(size / 2, 170), 190);
+        return surface.Snapshot();
+    }
+
     static void PaintTree(SKCanvas canvas, Vista vista)
     {
         var scale = vista.View.Height / 1920;

@@ -24,7 +24,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
     const string OwnTip = "Hint Hint!! Words on every level are placed in alphabetical order.";
 
-    bool isWaitingForConsent;
+    Action? afterMakersSign;
 
     /// <summary>The bar isn't full yet.</summary>
     public bool IsLoading { get; private set; }
@@ -41,20 +41,13 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     public required SceneObject Tip { get; init; }
     public required Label TipText { get; init; }
 
-    /// <summary>Starts the show.</summary>
-    /// <param name="hasUserConsented">Else the bar waits until the player has.</param>
-    /// <param name="doOnCompanyLogoHidden">The moment to ask the player something.</param>
-    public void Initiate(bool hasUserConsented, Action? doOnCompanyLogoHidden = null)
+    /// <summary>The earliest moment to ask the player something: now, when the maker's sign has gone.</summary>
+    public void AfterMakersSign(Action action)
     {
-        Bootstrapper.Instance?.OnSplashStarted();
-        TZLaunchSceneManager.ShowIntroAnimation = Bootstrapper.Instance?.GoesStraightIntoGame != true;
-        if (!hasUserConsented)
-        {
-            isWaitingForConsent = true;
-            NotificationCenter.DefaultCenter.AddObserver(this, Notifications.UnlockSceneLoading);
-        }
-
-        Run(Play(doOnCompanyLogoHidden));
+        if (CompanyLogoScreen.IsOn)
+            afterMakersSign += action;
+        else
+            action();
     }
 
     protected override void InitMonoSingleton()
@@ -65,13 +58,16 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         GameLogoScreen.IsOn = Progress.IsOn = Tip.IsOn = false;
     }
 
-    void UnlockSceneLoading()
+    /// <summary>The show starts, and the first scene may be loaded beside it.</summary>
+    protected override void OnStart()
     {
-        isWaitingForConsent = false;
-        NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.UnlockSceneLoading);
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UnlockSceneLoading);
+        Bootstrapper.Instance?.OnSplashStarted();
+        TZLaunchSceneManager.ShowIntroAnimation = Bootstrapper.Instance?.GoesStraightIntoGame != true;
+        Run(Play());
     }
 
-    IEnumerator Play(Action? doOnCompanyLogoHidden)
+    IEnumerator Play()
     {
         IsLoading = true;
         var signHasBeenSeen = Wait.Seconds(CompanyLogoTime);
@@ -80,10 +76,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         yield return signHasBeenSeen;
 
         CompanyLogoScreen.IsOn = false;
-        doOnCompanyLogoHidden?.Invoke();
-        if (isWaitingForConsent)
-            yield return Wait.While(() => isWaitingForConsent);
-
+        afterMakersSign?.Invoke();
         yield return FillBar();
         IsLoading = false;
 

@@ -14,7 +14,7 @@ public sealed partial class LeaguesDataController
 
     static PlayerProperties Properties => App.Player.Properties;
 
-    static bool IsSignedIn => MenuNeighbours.Current.Social is { IsLoggedIn: true };
+    static bool IsSignedIn => FacebookPlugin.IsLoggedIn;
 
     public void UpdateMyProfileInfo(bool force = false)
     {

@@ -1,16 +1,12 @@
+using Glyphora.Client.Features.Support;
+
 namespace Glyphora.Client.Features.Help;
 
 /// <summary>The way to the rules and to the privacy policy, and what the support wants to know of a player.</summary>
 public sealed class TZHelpMenuPopup : Popup
 {
-    const string OwnPrivacyPage = "/files/privacy/{0}.html";
-
     PushButton privacyButton = null!;
     Label about = null!;
-
-    public static string UrlPrivacy => App.Configuration.GameConfig.PrivacyPolicyUrl is { Length: > 0 } address
-        ? address
-        : string.Format(OwnPrivacyPage, App.GetBehavior().MetaGameBehavior.GetCurrentLanguage());
 
     public override void Build(Ui ui)
     {
@@ -19,6 +15,7 @@ public sealed class TZHelpMenuPopup : Popup
             .Close(out _, Close)
             .Art(out _, "owl", height: 260)
             .Primary(out _, "how_to_play_upper", "HOW TO PLAY", OnClickHowToPlay)
+            .Push(out _, Tone.Quiet, "support_upper", "QUESTIONS", ShowQuestions, width: 660)
             .Push(out privacyButton, Tone.Quiet, "privacy_policy_upper", "PRIVACY POLICY", null, width: 660)
             .Note(out about, "help_version_and_id", "Version {0}\nSupport ID: {1}"));
         privacyButton.AskForNetwork(OnClick_Privacy);
@@ -27,11 +24,13 @@ public sealed class TZHelpMenuPopup : Popup
 
     void OnClickHowToPlay() => Visit(TZWindowManager.Instance?.ShowUGUIMonolith<TZHowToPlayPopup>(showNext: true));
 
+    static void ShowQuestions() => HelpshiftPlugin.Instance.ShowFAQs();
+
     void OnClick_Privacy(bool connected)
     {
         if (connected)
         {
-            SharePlugin.OpenURL(UrlPrivacy);
+            SharePlugin.OpenURL(Pages.Privacy);
             return;
         }
 

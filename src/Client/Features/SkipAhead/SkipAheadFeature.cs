@@ -1,10 +1,12 @@
+using Glyphora.Client.Features.Rating;
+
 namespace Glyphora.Client.Features.SkipAhead;
 
 /// <summary>Early on, and only once, a player who knows such games may leave the easiest levels out.</summary>
 public sealed class SkipAheadFeature : Feature
 {
     const string Prompted = "Ftux_Skip_Prompted";
-    const int UsualLevel = 3, UsualGoal = 50, ReviewPopupLevel = 15;
+    const int UsualLevel = 3, UsualGoal = 50;
 
     public override bool IsInProduct => App.GetBehavior().GameplayBehavior.SupportAdvancedPlayerPopup;
 
@@ -16,7 +18,7 @@ public sealed class SkipAheadFeature : Feature
 
     /// <summary>Who has skipped ahead plays as many levels as anybody before they are asked for a review.</summary>
     public static int ReviewPromptLevel =>
-        App.Player.Properties.AdvancedSkipLevel is >= 1 and var level ? level + ReviewPopupLevel : 0;
+        App.Player.Properties.AdvancedSkipLevel is >= 1 and var level ? level + TZReviewManager.ReviewPopupLevel : 0;
 
     public static bool WasPrompted
     {

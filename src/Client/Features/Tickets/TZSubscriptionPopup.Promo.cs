@@ -28,9 +28,9 @@ public sealed partial class TZSubscriptionPopup
     bool OffersTrial => AdvertisedWillGetFreeTrial(SubPackage) &&
         (SubPackage == SILVER_TICKET || GetTotalPurchaseNum(GOLDEN_ANNUAL_TICKET) == 0);
 
-    static void ClickPrivacyPolicy() => SharePlugin.OpenURL(TZHelpMenuPopup.UrlPrivacy);
+    static void ClickPrivacyPolicy() => SharePlugin.OpenURL(Pages.Privacy);
 
-    static void ClickTermsOfUse() => SharePlugin.OpenURL(App.Configuration.GameConfig.TermsOfServiceURL);
+    static void ClickTermsOfUse() => SharePlugin.OpenURL(Pages.Terms);
 
     static SceneObject Benefit(Flow row, string picture, out Artwork art, out Label label)
     {
@@ -59,8 +59,7 @@ public sealed partial class TZSubscriptionPopup
             .Row(row =>
             {
                 Link(row, "privacy_policy_upper", "PRIVACY POLICY", ClickPrivacyPolicy);
-                if (App.Configuration.GameConfig.TermsOfServiceURL != "")
-                    Link(row, "terms_of_use_upper", "TERMS OF USE", ClickTermsOfUse);
+                Link(row, "terms_of_use_upper", "TERMS OF USE", ClickTermsOfUse);
             });
         (purchaseButton.Object.Name, purchaseButton.TextSize) = ("Subscribe", 52);
         valueTag = ticket.Object.Tag("", x: -190);

@@ -46,7 +46,8 @@ public partial class MetaGameBehavior
     public virtual string GetTitleFormat() => "{0}";
 
     /// <summary>Takes the game's hashtag.</summary>
-    public virtual string GetShareTextScreenShot() => "I found a new word game! {0}";
+    public virtual string GetShareTextScreenShot() =>
+        Localization.Localize("share_screenshot", "I found a new word game! {0}");
 
     /// <summary>Takes the host.</summary>
     public virtual string GetUrlSharePrefix()

@@ -9,8 +9,10 @@ public sealed record SpendReport(string Source, Dictionary<string, object?> Prop
 // What the analytics hear of levels, of spending and of the store.
 public partial class MetaGameBehavior
 {
+    /// <summary>What a product answers that doesn't name its levels.</summary>
+    public const string NoGame = "Game Name Not Set";
+
     const string SpentOnFirstDay = "PP_P_CSpent";
-    const string NoGame = "Game Name Not Set";
 
     static readonly int[] Milestones = [500, 750, 1000];
 

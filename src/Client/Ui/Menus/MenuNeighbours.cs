@@ -9,10 +9,6 @@ public sealed class MenuNeighbours
     public static MenuNeighbours Current => Stage.One<MenuNeighbours>();
 
     public INotificationSettings? Notifications { get; set; }
-    public ISocialSignIn? Social { get; set; }
-
-    /// <summary>The questions and answers of the customer support.</summary>
-    public Action? ShowFAQs { get; set; }
 }
 
 public interface INotificationSettings

@@ -1,17 +1,5 @@
 namespace Glyphora.Client;
 
-/// <summary>The player's account with a social network.</summary>
-public interface ISocialSignIn
-{
-    bool CanSignIn { get; }
-
-    bool IsLoggedIn { get; }
-
-    void SignIn();
-
-    void Share();
-}
-
 /// <summary>
 /// The buttons of a settings popup that lead to the player's social network. Its first sign-in earns coins.
 /// </summary>
@@ -26,14 +14,16 @@ public sealed class SocialButtons : Component
     /// <summary>Puts a message in the place of the popup, and the popup back after it.</summary>
     public required Action TellNoInternet { get; init; }
 
-    static ISocialSignIn? Network => MenuNeighbours.Current.Social;
-
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     protected override void OnCreate()
     {
-        Ask(Connect, network => network.SignIn());
-        Ask(Share, network => network.Share());
+        Ask(Connect, () =>
+        {
+            TrackingComponent.LeaveFor(AppPauseIntent.Facebook);
+            FacebookPlugin.PerformTask?.Invoke(FBTasks.TASK_LOGIN);
+        });
+        Ask(Share, TZScreenshotter.Instance.ShareDefault);
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFacebookPluginUpdate);
     }
 
@@ -45,8 +35,8 @@ public sealed class SocialButtons : Component
 
     void UpdateButtons()
     {
-        Connect.Object.IsOn = Meta.SupportsFBConnect && Network is { CanSignIn: true };
-        Share.Object.IsOn = Meta.SupportsFBShare && Network is { IsLoggedIn: true };
+        Connect.Object.IsOn = Meta.SupportsFBConnect && FacebookPlugin.TaskAvailable(FBTasks.TASK_LOGIN);
+        Share.Object.IsOn = Meta.SupportsFBShare && FacebookPlugin.IsLoggedIn;
         var bonus = App.GetGameEcon().FbConnectBonus.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
         Connect.Text = isFbCherry
             ? $"{Localization.Localize("connect_upper", "CONNECT")} +{bonus}"
@@ -56,7 +46,7 @@ public sealed class SocialButtons : Component
     /// <summary>Called by the message bus.</summary>
     void OnFacebookPluginUpdate()
     {
-        if (isFbCherry && Network is { IsLoggedIn: true })
+        if (isFbCherry && FacebookPlugin.IsLoggedIn)
         {
             isFbCherry = false; // before the coins: they come once
             CurrencyController.CreditBalance(App.GetGameEcon().FbConnectBonus, "FB Connect Bonus");
@@ -65,12 +55,12 @@ public sealed class SocialButtons : Component
         UpdateButtons();
     }
 
-    void Ask(PushButton button, Action<ISocialSignIn> action) => button.AskForNetwork(connected =>
+    void Ask(PushButton button, Action action) => button.AskForNetwork(connected =>
     {
-        if (!connected)
+        if (connected)
+            action();
+        else
             TellNoInternet();
-        else if (Network is { } network)
-            action(network);
     });
 }
 

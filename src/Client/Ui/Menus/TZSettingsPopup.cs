@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client;
 
@@ -10,12 +11,10 @@ public sealed class TZSettingsPopup : Popup
     Label version_info = null!;
     SceneObject adsIndicator = null!;
     TileRows rows = null!;
-    MenuTile Button_Home = null!, Button_Languages = null!, Button_HowToPlay = null!, Button_Help = null!;
+    MenuTile Button_Home = null!, Button_Languages = null!, Button_HowToPlay = null!;
     MenuTile Button_NoAds = null!, Button_Quit = null!;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
-    static MenuNeighbours Features => MenuNeighbours.Current;
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out titleText, "settings_upper", "SETTINGS")
@@ -28,7 +27,7 @@ public sealed class TZSettingsPopup : Popup
             .Tile(out Button_Home, "house", "home_upper", "HOME", OnClick_Home)
             .Tile(out Button_Languages, "globe", "language_upper", "LANGUAGE", OnClick_Languages)
             .Tile(out Button_HowToPlay, "light-bulb", "how_to_play_upper", "HOW TO PLAY", OnClick_HowToPlay)
-            .Tile(out Button_Help, "question", "help_upper", "HELP", () => Features.ShowFAQs?.Invoke())
+            .Tile(out _, "question", "help_upper", "HELP", () => HelpshiftPlugin.Instance.ShowFAQs())
             .Tile(out Button_NoAds, "no-entry", "ads_control_upper", "AD CONTROL", OnClick_NoAds)
             .Tile(out Button_Quit, "door", "quit_upper", "QUIT", App.Quit))
         .Note(out version_info));
@@ -49,7 +48,6 @@ public sealed class TZSettingsPopup : Popup
         Button_Quit.Object.IsOn = !isInGame;
         Button_Languages.Object.IsOn = Meta.SupportsLocalization;
         Button_HowToPlay.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HOW_TO_PLAY);
-        Button_Help.Object.IsOn = Features.ShowFAQs != null;
         Button_NoAds.Object.IsOn = AdsManager.ShowAdsControlButtons(fromSettings: false);
         rows.Fill();
     }

@@ -70,7 +70,7 @@ public class MenuTests : WindowFixture
         features.PutInPlace();
         Windows.ShowUGUIMonolith<TZSettingsPopup>();
         Seconds(Opening);
-        features.IsLoggedIn = true;
+        FacebookPlugin.IsLoggedIn = true;
         for (var i = 0; i < 2; i++)
             NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnFacebookPluginUpdate);
         Assert.Equal(700, App.Player.Credits);

@@ -95,6 +95,9 @@ public sealed partial class AdsManager
         App.Player.SaveState();
     }
 
+    /// <summary>As after five videos, but longer.</summary>
+    public void AddVideoCooldown(int days) => AdsWatchedCooldownEnd = VideoCooldownBase.AddDays(days);
+
     // What players who had paid were given with two updates of the game.
 
     public static void AddAdsWatchedFromVersionUpdate() =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Glyphora.Client.Features.Rating;
 using static Glyphora.Client.Features.Ads.InterstitialContext;
 
 namespace Glyphora.Client.Features.Ads;
@@ -49,6 +50,7 @@ public sealed partial class AdsManager
         var (knobs, player) = (new Section(stored), App.Player);
         PlayerLevelGotd = knobs.Lenient("android_playerLevel_gotw", PlayerLevelGotd);
         NonClickerThreshold = knobs.Lenient("android_non_clicker_threshold", NonClickerThreshold);
+        TZReviewManager.ReviewPopupLevel = knobs.Lenient("android_app_rating_level", TZReviewManager.ReviewPopupLevel);
         player.AdExcludedNetworkPurchaser = knobs.Lenient("x_nw_p", player.AdExcludedNetworkPurchaser);
     }
 

@@ -1,0 +1,19 @@
+namespace Glyphora.Client;
+
+/// <summary>
+/// What opens in the browser. Our server hands the pages out, in the player's language, unless the product's
+/// configuration names others.
+/// </summary>
+public static class Pages
+{
+    public static string Privacy => Find("privacy", App.Configuration.GameConfig.PrivacyPolicyUrl);
+
+    public static string Terms => Find("terms", App.Configuration.GameConfig.TermsOfServiceURL);
+
+    /// <summary>What a store would say of the game.</summary>
+    public static string Market => Find("market", App.Configuration.AppConfig.Key("marketUrl"));
+
+    static string Find(string name, string? configured) => configured is { Length: > 0 }
+        ? configured
+        : $"/files/{name}/{App.GetBehavior().MetaGameBehavior.GetCurrentLanguage()}.html";
+}

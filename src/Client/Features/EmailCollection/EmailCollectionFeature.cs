@@ -1,0 +1,15 @@
+namespace Glyphora.Client.Features.EmailCollection;
+
+/// <summary>Now and then asks a player without an address for one, and pays for it.</summary>
+public sealed class EmailCollectionFeature : Feature
+{
+    public override bool IsInProduct => Meta.SupportsEmailCollectPopup;
+
+    protected override void Register()
+    {
+        AutoPopups.Add(PopupStep.EmailCollection, () =>
+            TZEmailCollectManager.CheckAvailable &&
+            TZWindowManager.Instance?.ShowUGUIMonolith<TZEmailCollectPopup>() != null);
+        Facts.Tell("email", () => App.Player.Email);
+    }
+}

@@ -1,0 +1,89 @@
+using Glyphora.Client.Features.Restore;
+using Glyphora.Client.Features.Store;
+using TextField = Glyphora.Engine.TextField;
+
+namespace Glyphora.Client.Features.EmailCollection;
+
+/// <summary>A postbox over one field. What is typed here is no proof of anything, so it brings no progress back.</summary>
+public sealed class TZEmailCollectPopup : Popup
+{
+    const int LongestAddress = 254;
+
+    SceneObject postbox = null!, letter = null!, submitGroup = null!, collectGroup = null!;
+    TextField input = null!;
+    PushButton submitButton = null!, collectButton = null!;
+
+    static decimal Reward => App.GetGameEcon().EmailCollectReward;
+
+    public override void Build(Ui ui)
+    {
+        ui.Offer(card => card
+            .Title(out _, "email_collect_upper", "ANY POST?")
+            .Close(out _, Close, byTapBeside: false)
+            .Own("Postbox", new(380, 340), AddPostbox)
+            .Face(out submitGroup, face => face
+                .Text(out _, "", string.Format(
+                    Texts.Say("tzemailcollectpopup_default", "Leave your address, and {0} coins are yours at once."),
+                    Goods.Write(Reward)))
+                .Field(out input, "email_hint", "name@example.com", LongestAddress)
+                .Primary(out submitButton, "email_submit_upper", "POST IT", OnClick_SubmitButton))
+            .Face(out collectGroup, face => face
+                .Prize(out _, "coin", Goods.Write(Reward), size: 170)
+                .Primary(out collectButton, "collect_upper", "COLLECT", OnClick_CollectButton)));
+        input.Edited += Check;
+        ui.Window.Add(new EscapeKey(Close));
+    }
+
+    protected override void OnEnable()
+    {
+        (submitGroup.IsOn, collectGroup.IsOn, letter.IsOn) = (true, false, false);
+        Check();
+    }
+
+    protected override void OnDisable()
+    {
+        TZEmailCollectManager.HandleResponded();
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+    }
+
+    void Check() => submitButton.IsInteractable = TZEmailLoginPopup.IsAddress(input.Text);
+
+    /// <summary>The coins come with the address: whoever closes now has them.</summary>
+    void OnClick_SubmitButton()
+    {
+        (App.Player.Email, App.Player.Properties.VerifiedEmail) = (input.Text, false);
+        App.Player.AddCredits(Reward, "Email Collection");
+        App.Player.SaveState();
+        ServerHandler.Instance.RequestDataFlush();
+
+        (submitGroup.IsOn, collectGroup.IsOn) = (false, true);
+        PostLetter();
+    }
+
+    void OnClick_CollectButton()
+    {
+        collectButton.IsInteractable = false;
+        CoinGrid.Play(Object, Reward, from: collectButton.Object, then: Close);
+    }
+
+    void AddPostbox(SceneObject place)
+    {
+        letter = new SceneObject("Letter", place) { Size = new(170) };
+        letter.Add(new Artwork { Name = "email/letter" });
+        postbox = new SceneObject("Picture", place) { Size = new(340) };
+        postbox.Add(new Artwork { Name = "email/postbox" });
+    }
+
+    /// <summary>It drops in from above, behind the box's front, and the box swallows it.</summary>
+    void PostLetter()
+    {
+        letter.IsOn = true;
+        letter.Turn(0, 0.5f, Ease.OutQuad, from: -40);
+        letter.Move(new(0, 60), 0.5f, Ease.InBack, from: new(-300, 260)).Then(() =>
+        {
+            letter.IsOn = false;
+            Sound.Play("LetterArrives");
+            postbox.Punch(by: 0.14f, seconds: 0.5f);
+        });
+    }
+}

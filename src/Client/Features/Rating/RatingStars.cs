@@ -1,0 +1,85 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using Button = Glyphora.Engine.Button;
+
+namespace Glyphora.Client.Features.Rating;
+
+/// <summary>Five large stars. A touch lights them from the first on, each a note higher than the last.</summary>
+sealed class RatingStars
+{
+    const float Size = 150, Gap = 4, BetweenNotes = 0.07f;
+
+    readonly List<StarFace> faces = [];
+
+    public RatingStars(Flow flow) => flow.Row(gap: Gap, content: row =>
+    {
+        for (var number = 1; number <= TZReviewManager.Best; number++)
+        {
+            var (star, stars) = (row.Put($"Star{number}", Size, Size), number);
+            faces.Add(star.Add(new StarFace()));
+            star.Add(new Button()).Clicked += () => Pick(stars);
+        }
+    });
+
+    /// <summary>The player has chosen.</summary>
+    public event Action? Picked;
+
+    /// <summary>0 while none is lit.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>Without a show.</summary>
+    public void Set(int count)
+    {
+        Count = count;
+        foreach (var (index, face) in faces.Index())
+            face.IsLit = index < count;
+    }
+
+    void Pick(int count)
+    {
+        var before = Count;
+        Set(Math.Min(before, count));
+        Count = count;
+        foreach (var (index, face) in faces.Index().Take(count).Skip(before < count ? before : count - 1))
+            face.Light(after: (index - Math.Min(before, count - 1)) * BetweenNotes, note: index + 1);
+        Picked?.Invoke();
+    }
+
+    sealed class StarFace : Painting
+    {
+        public StarFace() => Margin = 30;
+
+        public bool IsLit
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => IsLit;
+
+        public void Light(float after, int note) => Object.Sequence().Wait(after).Call(() =>
+        {
+            IsLit = true;
+            Sound.Play("RatingStar", take: note);
+            Object.Punch(by: 0.3f, seconds: 0.4f);
+            Object.Turn(0, 0.4f, Ease.OutBack, from: -24);
+        });
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            using var star = Shapes.Star(box.Centre.Moved(0, 4), box.Width * 0.42f);
+            if (!IsLit)
+            {
+                Surfaces.Inset(canvas, look, star);
+                canvas.Stroke(star, look.Skin.Paper.Edge, 5);
+                return;
+            }
+
+            var gold = look.Skin.Price;
+            canvas.Fill(star, gold.Light.Opacity(0.9f), blur: 30);
+            canvas.DropShadow(star, gold.Lip, drop: 8, blur: 0);
+            canvas.Stroke(star, gold.Lip, 8);
+            Surfaces.Enamel(canvas, gold, star);
+        }
+    }
+}

@@ -1,0 +1,149 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.SkipAhead;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Features.Tickets;
+
+namespace Glyphora.Client.Features.Rating;
+
+/// <summary>Knows when to ask whether the player likes the game, and what they have said.</summary>
+public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
+{
+    public const int NotRated = -1, Best = 5;
+
+    /// <summary>For who finds that there are too many ads.</summary>
+    public const int FreeNoAdsDuration = 3;
+
+    const string StoredTime = "prefs_review_time", StoredDecline = "prefs_did_not_review";
+    const string StoredReview = "google_api_review_pref";
+    const int DaysBeforeFirst = 7, DaysAfterDecline = 1;
+
+    readonly AggregateEventCalculator prompts = new("rev_prmpt");
+
+    sealed class Tuning
+    {
+        public int Level = 15;
+    }
+
+    /// <summary>From this level on, players are asked; -1 asks nobody.</summary>
+    public static int ReviewPopupLevel
+    {
+        get => Stage.One<Tuning>().Level;
+        set => Stage.One<Tuning>().Level = value;
+    }
+
+    /// <summary>The player has closed the question without an answer.</summary>
+    public static bool DeclinedReview
+    {
+        get => CPlayerPrefs.GetBool(StoredDecline);
+        private set => CPlayerPrefs.SetBool(StoredDecline, value);
+    }
+
+    /// <summary>A player who is far enough when they are first seen has a week before the question.</summary>
+    public static DateTime NextReviewTime
+    {
+        get => CPlayerPrefs.GetString(StoredTime) is { Length: > 0 } stored
+            ? VLMDateTime.Parse(stored)
+            : IsAvailable ? DateTimeCheat.ServerNow.AddDays(DaysBeforeFirst) : DateTime.MinValue;
+        private set => CPlayerPrefs.SetString(StoredTime, VLMDateTime.SerializeInvariant(value));
+    }
+
+    public static bool IsAvailable => GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, ReviewPopupLevel);
+
+    public static bool CanShow => IsAvailable && (TimeToShow || DeclinedReview);
+
+    /// <summary>It may come by itself now.</summary>
+    public static bool CheckAvailable
+    {
+        get
+        {
+            var isOnline = NetworkConnectivityPinger.Connected;
+            if (CompanyDevices.Instance.CompanyDevice)
+            {
+                Log.Note($"TZReviewManager Network:{isOnline} available:{IsAvailable} timetoShow:{TimeToShow} " +
+                    $"isDelayed:{IsDelayedUntilLaterLevel}");
+            }
+
+            return isOnline && IsAvailable && TimeToShow && !IsDelayedUntilLaterLevel;
+        }
+    }
+
+    /// <summary>From 1 to 5 stars, or <see cref="NotRated"/>.</summary>
+    public int SelectedRating { get; private set; } = NotRated;
+
+    static bool TimeToShow => DateTimeCheat.ServerNow > NextReviewTime;
+
+    static bool IsDelayedUntilLaterLevel =>
+        !GameEcon.IsEnabledAndLevelMet(Meta.PlayerLevel, SkipAheadFeature.ReviewPromptLevel);
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The fewer stars, the longer nobody asks again.</summary>
+    /// <param name="forceTracking">Else the answer is told with its reason, when the player names one.</param>
+    public void HandleReviewSelected(int rating, bool forceTracking = false)
+    {
+        SelectedRating = rating;
+        DeclinedReview = rating is < 1 or > Best;
+        NextReviewTime = DateTimeCheat.ServerNow.AddDays(
+            DeclinedReview ? DaysAfterDecline
+            : rating == Best ? App.GetGameEcon().ReviewFiveStarDelay
+            : 24 - 3 * rating);
+        prompts.Calculate(1);
+        PrefsSerializationManager.SavePlayerPrefs();
+        if (rating is < 0 or Best || forceTracking || Meta.AlwaysForceReviewTracking)
+            DoAmpTracking();
+    }
+
+    /// <param name="optionSelected">What the player finds wrong.</param>
+    public void DoAmpTracking(string optionSelected = "")
+    {
+        var report = new Dictionary<string, object?>
+        {
+            ["Did Review"] = SelectedRating >= 0,
+            ["Rating"] = SelectedRating,
+            ["Num Times Shown"] = prompts.Aggregate,
+        };
+        AddLevel("Current Lvl", Meta.GetLevelForTracking());
+        AddLevel("Current Lvl Name", Meta.GetLevelNameForTracking());
+        if (Meta.DailyChallengeSupported)
+            report["Daily Challenge"] = LevelContext.Current.IsPlayingDailyChallenge;
+        if (SelectedRating != Best)
+            report["Feedback"] = optionSelected == "" || SelectedRating < 0 ? "None" : optionSelected;
+        TrackerManager.Instance.Track(Events.REVIEW_PROMPT, report);
+
+        void AddLevel(string name, string level)
+        {
+            if (level != MetaGameBehavior.NoGame)
+                report[name] = level;
+        }
+    }
+
+    public static void GrantNoAdTime() => AdsManager.Instance.AddVideoCooldown(FreeNoAdsDuration);
+
+    /// <summary>Its popup is the next.</summary>
+    public static void TryGrantFreeTrial()
+    {
+        Meta.ShowUGUIMonolith<TZSubscriptionPopup>(showNext: true);
+        TZSubscriptionManager.SubEntryPoint = TrackerPurchasePoints.Unknown;
+    }
+
+    /// <summary>The platform takes one review of each player. After that, its page about the game opens.</summary>
+    public static void ShowInAppReview()
+    {
+        if (Stage.Settings.HasKey(StoredReview))
+        {
+            TrackingComponent.LeaveFor(AppPauseIntent.Ratings);
+            SharePlugin.OpenURL(Pages.Market);
+            return;
+        }
+
+        TrackingComponent.CurrentIntent = AppPauseIntent.Ratings;
+        Stage.Settings.SetInt(StoredReview, 1);
+        AboveAll.Show<AppReviewSheet>(_ => { }, pausesGame: true);
+    }
+
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
+
+    /// <summary>Called by the message bus: the time is settled once the game knows the player.</summary>
+    void OnDeferredReady() => NextReviewTime = NextReviewTime;
+}

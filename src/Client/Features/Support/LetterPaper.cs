@@ -1,0 +1,143 @@
+using System.Globalization;
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using TextField = Glyphora.Engine.TextField;
+
+namespace Glyphora.Client.Features.Support;
+
+/// <summary>Lined paper that the player writes on. What reaches its right edge goes on in the next line.</summary>
+sealed class LetterPaper : Painting, IText
+{
+    const int MostLines = 8;
+    const float Pitch = 58, Beside = 40, Top = 34;
+
+    readonly TextField input;
+    readonly string hint;
+    string written = "";
+
+    LetterPaper(TextField input, string hint) => (this.input, this.hint, IsTouchable) = (input, hint, true);
+
+    public string Text => input.Text == "" ? hint : input.Text;
+
+    static TextStyle Hand => Theme.Skin.Body with { Size = 38, Anchor = Side.Left };
+
+    /// <param name="width">Of the paper; its height is that of its lines.</param>
+    public static TextField Add(Flow flow, string hint, float width)
+    {
+        var place = flow.Put("Letter", width, 2 * Top + MostLines * Pitch);
+        var input = new TextField { Limit = 600 };
+        place.Add(new LetterPaper(input, hint));
+        return place.Add(input);
+    }
+
+    protected override void OnCreate()
+    {
+        input.Changed += Repaint;
+        input.Edited += KeepOnPaper;
+        input.Find = IndexAt;
+    }
+
+    protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 24, 24);
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var sheet = Shapes.Rounded(box, 8);
+        canvas.DropShadow(sheet, look.Skin.Shadow.Opacity(0.3f), drop: 6, blur: 16);
+        canvas.Fill(sheet, Gradient.Down(box, Palette.White, look.Skin.Paper.Top));
+        for (var line = 1; line <= MostLines; line++)
+        {
+            var y = box.Top + Top + line * Pitch - 6;
+            using var rule = Shapes.Polygon(new(box.Left + Beside / 2, y), new(box.Right - Beside / 2, y));
+            canvas.Stroke(rule, look.Skin.Info.Light.Opacity(0.35f), 2);
+        }
+
+        canvas.Stroke(sheet, input.IsFocused ? look.Skin.Info.Deep : look.Skin.Paper.Edge, input.IsFocused ? 5 : 3);
+        Write(canvas, look, box);
+    }
+
+    void Write(SKCanvas canvas, Look look, SKRect box)
+    {
+        var lines = Break(input.Shown);
+        if (input.Shown == "")
+            look.Letters.Write(canvas, hint, Start(0), Hand with { Color = look.Skin.SoftInk, Weight = Weight.Note });
+
+        var (from, to) = input.IsFocused ? input.Selection : default;
+        foreach (var (row, (start, text)) in lines.Index())
+        {
+            var (first, last) = (Math.Clamp(from - start, 0, text.Length), Math.Clamp(to - start, 0, text.Length));
+            if (last > first)
+                Mark(row, Width(text[..first]), Width(text[..last]), look.Skin.Info.Light.Opacity(0.35f));
+            look.Letters.Write(canvas, Markup.Escape(text), Start(row), Hand);
+        }
+
+        if (!input.ShowsCaret)
+            return;
+
+        var caret = input.Caret + input.Composition.Length;
+        var at = Math.Max(0, lines.FindLastIndex(line => line.Start <= caret));
+        var before = Width(input.Shown[(lines.Count == 0 ? 0 : lines[at].Start)..caret]);
+        Mark(at, before, before + 4, look.Skin.Info.Deep);
+
+        SKPoint Start(int row) => new(box.Left + Beside, box.Top + Top + (row + 0.5f) * Pitch);
+
+        void Mark(int row, float left, float right, SKColor color)
+        {
+            using var mark = Shapes.Rounded(
+                new(Start(row).X + left, Start(row).Y - 22, Start(row).X + right, Start(row).Y + 22), 3);
+            canvas.Fill(mark, color);
+        }
+    }
+
+    /// <summary>When the paper is full, what was typed last doesn't go on it.</summary>
+    void KeepOnPaper()
+    {
+        if (Break(input.Text).Count <= MostLines)
+            written = input.Text;
+        else
+            input.Text = written;
+    }
+
+    int IndexAt(Vector2 point)
+    {
+        var lines = Break(input.Text);
+        if (lines.Count == 0)
+            return 0;
+
+        var row = Math.Clamp((int)((Object.Box.Bottom - point.Y - Top) / Pitch), 0, lines.Count - 1);
+        var (start, text) = lines[row];
+        var x = point.X - Object.Box.Left - Beside;
+        var index = Enumerable.Range(0, text.Length + 1).MinBy(length => Math.Abs(Width(text[..length]) - x));
+        return start + index;
+    }
+
+    /// <summary>A space stays at the end of its line; a word that is longer than a line is cut.</summary>
+    List<(int Start, string Text)> Break(string text)
+    {
+        var room = Object.Width - 2 * Beside;
+        List<(int, string)> broken = [];
+        for (int start = 0, end; start < text.Length; start = end)
+        {
+            end = Fill(start, AfterWord);
+            if (end == start)
+                end = Math.Max(Fill(start, AfterLetter), AfterLetter(start));
+            broken.Add((start, text[start..end]));
+        }
+
+        return broken;
+
+        int Fill(int start, Func<int, int> step)
+        {
+            var end = start;
+            while (end < text.Length && Width(text[start..step(end)].TrimEnd()) <= room)
+                end = step(end);
+            return end;
+        }
+
+        int AfterWord(int from) => text.IndexOf(' ', from) is var gap and >= 0 ? gap + 1 : text.Length;
+
+        int AfterLetter(int from) => from + StringInfo.GetNextTextElementLength(text, from);
+    }
+
+    static float Width(string text) => text == "" ? 0 : Theme.Look.Letters.Width(Markup.Escape(text), Hand);
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using Button = Glyphora.Engine.Button;
+
+namespace Glyphora.Client.Features.Support;
+
+/// <summary>A folded paper with a question on it. A tap lets it swing open: the answer is inside.</summary>
+sealed class PaperRow : Component
+{
+    const float HeadHeight = 124, Margin = 38, SignSize = 96;
+    const float OpenSeconds = 0.45f, FoldSeconds = 0.2f;
+    const float Tuck = 18; // the inside begins behind the head
+
+    readonly SceneObject inside, sign;
+    readonly Label answer;
+    readonly Group shade;
+    Tween? motion;
+    float openness;
+
+    PaperRow(SceneObject row, string question, string text)
+    {
+        inside = Hang(row, "Inside", Tuck - HeadHeight, 1);
+        inside.IsOn = false;
+        inside.Add(new Painting(PaintInside, margin: 20, state: "inside"));
+        answer = new SceneObject("Answer", inside).Fill(Margin, Tuck + 20, Margin, 30)
+            .Add(new Label(text, Theme.Skin.Body with { Size = 38, Anchor = Side.Left }));
+        var dark = new SceneObject("Shade", inside).Fill();
+        dark.Add(new Sheet(Theme.Skin.Shadow));
+        shade = dark.Add(new Group { Alpha = 0 });
+
+        var head = Hang(row, "Head", 0, HeadHeight);
+        head.Add(new Painting(PaintHead, margin: 20, state: "folded paper"));
+        new SceneObject("Question", head).Fill(Margin, 8, SignSize, 8)
+            .Add(new Label(question, Theme.Skin.Heading with { Anchor = Side.Left }));
+        sign = new SceneObject("Sign", head) { Anchor = new(1, 0.5f), X = -SignSize / 2, Size = new(44) };
+        sign.Add(new Painting(PaintSign, state: "fold sign"));
+        head.Add(new Button()).Clicked += Turn;
+    }
+
+    /// <summary>It has swung open, and may reach beyond what can be seen.</summary>
+    public event Action? Opened;
+
+    public bool IsOpen { get; private set; }
+
+    public static PaperRow Add(Flow list, string question, string answer)
+    {
+        var row = list.Put("Paper", 0, HeadHeight);
+        return row.Add(new PaperRow(row, question, answer));
+    }
+
+    public void Fold()
+    {
+        if (IsOpen)
+            Swing(to: 0, FoldSeconds, Ease.InQuad);
+    }
+
+    static SceneObject Hang(SceneObject row, string name, float y, float height) => new(name, row)
+    {
+        AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0.5f, 1), SizeDelta = new(0, height), Y = y,
+    };
+
+    void Turn()
+    {
+        Sound.Play("PageTurn");
+        if (IsOpen)
+            Fold();
+        else
+            Swing(to: 1, OpenSeconds, Ease.OutBack).Then(() => Opened?.Invoke());
+    }
+
+    Tween Swing(float to, float seconds, Ease ease)
+    {
+        IsOpen = to > 0;
+        inside.Height = answer.PreferredHeight + inside.Height - answer.Object.Height;
+        motion?.Stop();
+        return motion = Object.Animate(openness, to, seconds, Show, ease).InRealTime();
+    }
+
+    void Show(float part)
+    {
+        openness = part;
+        inside.IsOn = part > 0;
+        inside.Scale = new(1, part);
+        shade.Alpha = 0.4f * (1 - part);
+        sign.Rotation = 180 * part;
+        Object.Height = HeadHeight + Math.Max(0, inside.Height - Tuck) * part;
+    }
+
+    /// <summary>Below it lie the edges of what is folded in.</summary>
+    static void PaintHead(SKCanvas canvas, Look look, SKRect box)
+    {
+        var (paper, face) = (look.Skin.Paper, box with { Bottom = box.Bottom - 10 });
+        foreach (var layer in new[] { 10, 5, 0 })
+        {
+            using var sheet = Shapes.Rounded(face.Moved(0, layer), 10);
+            if (layer == 10)
+                canvas.DropShadow(sheet, look.Skin.Shadow.Opacity(0.3f), drop: 3, blur: 10);
+            canvas.Fill(sheet, Gradient.Down(face, Palette.White, paper.Top));
+            canvas.Stroke(sheet, paper.Edge, 2.5f);
+        }
+    }
+
+    static void PaintInside(SKCanvas canvas, Look look, SKRect box)
+    {
+        var paper = look.Skin.Paper;
+        using var sheet = Shapes.Rounded(box.Shrunk(6), 10);
+        using var fold = Shapes.Rectangle(box with { Bottom = box.Top + 64 });
+        canvas.DropShadow(sheet, look.Skin.Shadow.Opacity(0.3f), drop: 3, blur: 10);
+        canvas.Fill(sheet, paper.Top);
+        canvas.Within(sheet, () => canvas.Fill(fold, Gradient.Down(
+            fold.Bounds, paper.Shade.Opacity(0.4f), paper.Shade.Opacity(0))));
+        canvas.Stroke(sheet, paper.Edge, 2.5f);
+    }
+
+    static void PaintSign(SKCanvas canvas, Look look, SKRect box) =>
+        LineIcon.Down.Paint(canvas, box.Centre, box.Width, look.Skin.Info.Deep);
+}

@@ -1,0 +1,43 @@
+using Glyphora.Client.Features.Meanings;
+
+namespace Glyphora.Client.Features.Support;
+
+/// <summary>
+/// What players ask, with the answers of this product. A question stands in the texts under <c>faq_NAME</c>, its answer
+/// under <c>faq_NAME_a</c>.
+/// </summary>
+static class Questions
+{
+    static readonly (string Name, Func<bool> IsAsked)[] Known =
+    [
+        ("hints", Always),
+        ("free_hints", Always),
+        ("streak", Always),
+        ("apples", Always),
+        ("extra_words", Always),
+        ("meanings", () => TZDefinitionManager.IsAvailable),
+        ("chests", () => !Product.Current.HasChapterGifts),
+        ("gifts", () => Meta.SupportsDailyLoginRewardPopup),
+        ("challenge", () => Meta.DailyChallengeSupported),
+        ("clubs", Always),
+        ("computers", Always),
+        ("coins", Always),
+        ("videos", Always),
+        ("money", Always),
+        ("tickets", () => Meta.SupportsSubscriptions),
+        ("saves", Always),
+        ("moving", () => Meta.SupportsRestoreProgression),
+        ("internet", Always),
+        ("reminders", Always),
+        ("language", () => Meta.SupportsLocalization),
+    ];
+
+    public static IEnumerable<(string Question, string Answer)> All =>
+        from known in Known
+        where known.IsAsked()
+        select (Localization.Localize($"faq_{known.Name}"), Localization.Localize($"faq_{known.Name}_a"));
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static bool Always() => true;
+}

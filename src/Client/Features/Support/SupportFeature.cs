@@ -1,0 +1,13 @@
+namespace Glyphora.Client.Features.Support;
+
+/// <summary>Answers to the usual questions, and a place to write down the others.</summary>
+public sealed class SupportFeature : Feature
+{
+    public override string Tip => "Something unclear? The help in the menu has twenty short answers.";
+
+    protected override void Register()
+    {
+        Facts.Tell("letters", () => SupportLetter.Kept.Count());
+        Facts.Tell("letter", () => SupportLetter.Kept.LastOrDefault() is { } file ? File.ReadAllText(file) : null);
+    }
+}

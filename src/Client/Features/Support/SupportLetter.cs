@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Glyphora.Client.Features.Support;
+
+/// <summary>What the player has written to the support. Each letter is a file, and stays on the machine.</summary>
+static class SupportLetter
+{
+    /// <summary>The oldest comes first.</summary>
+    public static IEnumerable<string> Kept =>
+        Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*.json").Order(StringComparer.Ordinal) : [];
+
+    static string Folder => Path.Combine(Stage.DataFolder, "support");
+
+    /// <returns>The file; null when it could not be written.</returns>
+    public static string? Keep(string text)
+    {
+        var name = DateTimeCheat.Now.ToString("yyyy-MM-dd-HHmmss-fff", CultureInfo.InvariantCulture);
+        var file = Path.Combine(Folder, $"{name}.json");
+        var letter = Json.Write(new Dictionary<string, object?>
+        {
+            ["text"] = text,
+            ["tags"] = HelpshiftPlugin.GetTags(),
+            ["metadata"] = HelpshiftPlugin.Instance.GetMetadata(),
+        }, indented: true);
+
+        var isKept = false;
+        Log.Try(() =>
+        {
+            Directory.CreateDirectory(Folder);
+            File.WriteAllText(file, letter);
+            isKept = true;
+        }, "A letter to the support could not be kept");
+        return isKept ? file : null;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Glyphora.Client.Features.Support;
+
+/// <summary>The usual questions, each on a folded paper that holds its answer.</summary>
+public sealed class SupportQuestionsPopup : Popup
+{
+    const float OwlSize = 210, BubbleWidth = 560, BubbleHeight = 130;
+
+    readonly List<PaperRow> papers = [];
+    ScrollView list = null!;
+
+    public override void Build(Ui ui)
+    {
+        ui.List(card => card
+            .Title(out _, "support_upper", "QUESTIONS")
+            .Close(out _, Close)
+            .Row(height: OwlSize, gap: 70, content: row => row
+                .Art(out _, "owl", OwlSize)
+                .Own("Greeting", new(BubbleWidth, BubbleHeight), Greet))
+            .Scroll(out list, Unpack)
+            .Primary(out _, "support_write_upper", "WRITE TO US", Write));
+        ui.Window.Add(new EscapeKey(Close));
+    }
+
+    static void Greet(SceneObject place) => place.Add(new SpeechBubble
+    {
+        Text = Texts.Say("support_greeting", "What would you like to know?"),
+        Target = new(-BubbleWidth / 2 - 50, 0),
+    });
+
+    void Unpack(Flow column)
+    {
+        foreach (var (question, answer) in Questions.All)
+        {
+            var paper = PaperRow.Add(column, question, answer);
+            papers.Add(paper);
+            paper.Opened += () => BringIntoView(paper);
+        }
+    }
+
+    /// <summary>One paper lies open at a time.</summary>
+    void BringIntoView(PaperRow opened)
+    {
+        papers.ForEach(paper =>
+        {
+            if (paper != opened)
+                paper.Fold();
+        });
+        list.ScrollTo(opened.Object);
+    }
+
+    void Write()
+    {
+        HelpshiftPlugin.Instance.ShowSupport();
+        Close();
+    }
+}

@@ -1,0 +1,86 @@
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// Shows a popup over all that there is, other popups too, and in no queue: a purchase asks and answers while the offer
+/// stays where it is.
+/// </summary>
+public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
+{
+    const int Order = 2000;
+    const float Darkness = 0.72f, FadeSeconds = 0.2f;
+
+    /// <param name="pausesGame">
+    /// For what stands in for a screen of the system: to the game, the player has left. It needs an
+    /// <see cref="EscapeKey"/>, and what moves there moves in real time.
+    /// </param>
+    public static T Show<T>(Action<T> setUp, bool pausesGame = false) where T : Popup, new()
+    {
+        var layer = new SceneObject("Above all", Stage.Current.Scenes.Lasting.Ground).Fill();
+        layer.Add(new Raised { Order = Order });
+        var shade = new SceneObject("Shade", layer).CoverScreen();
+        var dark = shade.Add(new Group { Alpha = 0 });
+        if (pausesGame)
+            AddOrchard(shade);
+        shade.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
+        Fade(1);
+
+        var window = Stage.One<Templates>().ForPopup<T>().Instantiate(layer, active: false);
+        var frame = window.Add<VLMWindow>();
+        var above = layer.Add<AboveAll>();
+        frame.ActionOnClose = () =>
+        {
+            above.GiveBack();
+            Fade(0).Then(layer.Destroy);
+        };
+        frame.Setup(window.Get<VLMWindowSetting>());
+        var popup = window.Get<T>()!;
+        setUp(popup);
+        window.IsOn = true;
+        TZAudioController.Play(ButtonClip.Forward);
+        if (pausesGame)
+            above.TakeOver();
+        return popup;
+
+        Tween Fade(float to) => shade.Animate(dark.Alpha, to, FadeSeconds, alpha => dark.Alpha = alpha).InRealTime();
+    }
+
+    public bool OnTyped(in InputEvent typed)
+    {
+        if (Stage.Input.Focus is { } field)
+            return field.OnTyped(typed);
+        if (typed.Key == Key.Back)
+            Stage.Input.Back.Press();
+        return true;
+    }
+
+    void ITyped.OnFocusLost()
+    {
+    }
+
+    void IClosesOnRelaunch.CloseForRelaunch() => Object.Destroy();
+
+    protected override void OnDestroy() => GiveBack();
+
+    /// <summary>Nothing of the game shows through, as if the player were elsewhere.</summary>
+    static void AddOrchard(SceneObject shade)
+    {
+        var place = new SceneObject("Orchard", shade).Fill();
+        place.Add(new Landscape { Scenery = Theme.Skin.Scenery ?? new(Season.Summer, Hour.Moonlit) });
+        place.Add(new Opaque());
+    }
+
+    void TakeOver()
+    {
+        Stage.Input.Focus = null;
+        Stage.Cover = Object;
+    }
+
+    /// <summary>Unless something else covers the game by now.</summary>
+    void GiveBack()
+    {
+        if (Stage.Cover == Object)
+            Stage.Cover = null;
+    }
+}

@@ -1,0 +1,27 @@
+using Glyphora.Client.Features.Consent;
+
+namespace Glyphora.Client.Tests;
+
+public sealed class ConsentTests : WindowFixture
+{
+    protected override IEnumerable<Feature> Features => [new ConsentFeature()];
+
+    [Theory]
+    [InlineData("""{"success":true,"show":false}""", "0", "")]
+    [InlineData("""{"success":true,"show":"True"}""", "1", "TZUserConsentPopup")]
+    [InlineData("""{"success":false,"show":true}""", "", "")] // the next start asks again
+    [InlineData("{}", "", "")]
+    public void The_server_says_whether_the_terms_must_be_accepted(string reply, string stored, string shown)
+    {
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        App.NetworkManager.ServerURL = server.Address;
+        GDPRHelper.RequestLocation();
+        InRealTime(() => server.Requests.Count > 0 && !Stage.Routines.AwaitsWork);
+        Frames(10);
+        Assert.Equal(stored, Stage.Settings.HasKey("gdpr_ip_request") ? $"{Stage.Settings.GetInt("gdpr_ip_request")}" : "");
+        Assert.Equal(shown, Shown);
+
+        GDPRHelper.RequestLocation();
+        InRealTime(() => server.Requests.Count == (stored == "" ? 2 : 1) && !Stage.Routines.AwaitsWork);
+    }
+}

@@ -1,0 +1,68 @@
+using Glyphora.Client.Features.Support;
+
+namespace Glyphora.Client.Tests;
+
+public sealed class SupportTests : WindowFixture
+{
+    static string[] Letters => Directory.GetFiles(Path.Combine(Stage.DataFolder, "support"));
+
+    static TextField Paper => Stage.Current.Scenes.Find<TextField>()!;
+
+    [Fact]
+    public void A_letter_says_who_writes_but_not_with_which_device_they_log_in()
+    {
+        (App.Player.TotalPurchased, App.Player.Level) = (4.99f, 12);
+        Stage.Settings.SetInt("reward_watcher", 2);
+        HelpshiftPlugin.Instance.ShowSupport("too early");
+        Assert.Equal((false, AppPauseIntent.None), (Stage.IsPaused, TrackingComponent.CurrentIntent));
+
+        HelpshiftPlugin.Instance.Init(() => "7 coins");
+        HelpshiftPlugin.Instance.ShowSupport("My wand is broken.");
+        Seconds(Opening);
+        Assert.True(Stage.IsPaused);
+        Press("support_keep_upper");
+        Seconds(1);
+
+        var text = File.ReadAllText(Assert.Single(Letters));
+        var letter = Json.ReadObject(text)!;
+        var about = (Dictionary<string, object?>)letter["metadata"]!;
+        Assert.Equal("My wand is broken.", letter["text"]);
+        Assert.Equal(["purchaser", "watcher"], (List<object?>)letter["tags"]!);
+        Assert.Equal(("7 coins", "12"), (about["currencies"], about["level"]));
+        Assert.DoesNotContain(App.Player.Uuid, text);
+
+        Stage.Input.Add(new(InputKind.Key, Key: Key.Back));
+        Seconds(Opening);
+        Assert.False(Stage.IsPaused);
+    }
+
+    [Fact]
+    public void A_letter_goes_on_in_the_next_line_until_the_paper_is_full()
+    {
+        HelpshiftPlugin.Instance.Init(() => "");
+        HelpshiftPlugin.Instance.ShowSupport();
+        Seconds(Opening);
+        Paper.Focus();
+        Type("one two three four five six seven eight nine ten eleven twelve");
+        Frames(1);
+
+        // Where the second line begins.
+        var corner = new System.Numerics.Vector2(Paper.Object.Box.Left + 42, Paper.Object.Box.Bottom - 34 - 58 * 1.5f);
+        Tap(Paper.Object.AtWorld(corner));
+        Assert.InRange(Paper.Caret, 20, 50);
+        Assert.Equal(' ', Paper.Text[Paper.Caret - 1]);
+
+        for (var i = 0; i < 40; i++)
+            Type("and many more words ");
+        Assert.InRange(Paper.Text.Length, 150, 500);
+    }
+
+    void Type(string text)
+    {
+        Stage.Input.Add(new(InputKind.Typed, Text: text));
+        Frames(1);
+    }
+
+    void Press(string name) =>
+        Stage.Scenes.FindAll<PushButton>().Single(button => button.Object.Name == name).Click();
+}
