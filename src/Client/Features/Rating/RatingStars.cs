@@ -11,13 +11,16 @@ sealed class RatingStars
 
     readonly List<StarFace> faces = [];
 
-    public RatingStars(Flow flow) => flow.Row(gap: Gap, content: row =>
+    /// <param name="size">Of each star.</param>
+    /// <param name="isQuestion">Else they only show what was chosen.</param>
+    public RatingStars(Flow flow, float size = Size, bool isQuestion = true) => flow.Row(gap: Gap, content: row =>
     {
         for (var number = 1; number <= TZReviewManager.Best; number++)
         {
-            var (star, stars) = (row.Put($"Star{number}", Size, Size), number);
+            var (star, stars) = (row.Put($"Star{number}", size, size), number);
             faces.Add(star.Add(new StarFace()));
-            star.Add(new Button()).Clicked += () => Pick(stars);
+            if (isQuestion)
+                star.Add(new Button()).Clicked += () => Pick(stars);
         }
     });
 

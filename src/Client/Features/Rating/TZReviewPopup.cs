@@ -11,9 +11,10 @@ namespace Glyphora.Client.Features.Rating;
 /// </summary>
 public sealed class TZReviewPopup : Popup
 {
-    const float AnswerWidth = 660;
+    const float AnswerWidth = 660, YourStarSize = 110;
 
     readonly List<SceneObject> faces = [];
+    readonly List<RatingStars> yourStars = [];
     SceneObject reviewSection = null!, shareSection = null!, feedbackTypeSection = null!, suggestionOnly = null!;
     SceneObject gift = null!, thanksSection = null!, plainThanksSection = null!;
     Ribbon title = null!;
@@ -52,8 +53,7 @@ public sealed class TZReviewPopup : Popup
                 .Prize(out _, "coin", Goods.Write(RateReward), size: 220)
                 .Text(out _, "review_share", "Would you tell others, too? These coins are our thanks.")
                 .Primary(out _, "review_rate_upper", "RATE THE GAME", OnClick_Share))
-            .Face(out feedbackTypeSection, face => face
-                .Art(out _, "rating/ear", height: 230)
+            .Face(out feedbackTypeSection, face => AddYourStars(face)
                 .Text(out _, "review_reason", "What would you change?")
                 .Push(out moreCoinsButton, Tone.Quiet, "review_coins", "Not enough coins", OnClickNotEnoughCoins,
                     AnswerWidth, picture: "coin")
@@ -61,8 +61,7 @@ public sealed class TZReviewPopup : Popup
                     AnswerWidth, picture: "television")
                 .Push(out _, Tone.Quiet, "review_other", "Something else", OnClickOtherSuggestion,
                     AnswerWidth, picture: "owl"))
-            .Face(out suggestionOnly, face => face
-                .Art(out _, "rating/ear", height: 230)
+            .Face(out suggestionOnly, face => AddYourStars(face)
                 .Text(out _, "review_suggestion", "Is there something that we could do better?")
                 .Answers(answers => answers
                     .Primary(out _, "review_tell_upper", "TELL US", OnClick_Feedback)
@@ -120,6 +119,7 @@ public sealed class TZReviewPopup : Popup
     void OnClick_Submit()
     {
         didReview = true;
+        yourStars.ForEach(shown => shown.Set(stars.Count));
         title.Text = Titled(Texts.Say("thank_you_e_upper", "THANK YOU!"));
         Manager?.HandleReviewSelected(stars.Count, forceTracking: AsksInShort);
         if (stars.Count == TZReviewManager.Best)
@@ -130,6 +130,12 @@ public sealed class TZReviewPopup : Popup
             Show(suggestionOnly);
         else
             GiveThanks(plainThanksSection);
+    }
+
+    Flow AddYourStars(Flow face)
+    {
+        yourStars.Add(new(face, YourStarSize, isQuestion: false));
+        return face;
     }
 
     /// <summary>Only remedies that this player can still be given.</summary>

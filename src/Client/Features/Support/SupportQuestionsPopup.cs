@@ -4,21 +4,24 @@ namespace Glyphora.Client.Features.Support;
 public sealed class SupportQuestionsPopup : Popup
 {
     const float OwlSize = 210, BubbleWidth = 560, BubbleHeight = 130;
+    const float LowScreen = 1600; // where the questions need all the room
 
     readonly List<PaperRow> papers = [];
     ScrollView list = null!;
+    Flow greeting = null!;
 
     public override void Build(Ui ui)
     {
         ui.List(card => card
             .Title(out _, "support_upper", "QUESTIONS")
             .Close(out _, Close)
-            .Row(height: OwlSize, gap: 70, content: row => row
+            .Row(height: OwlSize, gap: 70, content: row => greeting = row
                 .Art(out _, "owl", OwlSize)
                 .Own("Greeting", new(BubbleWidth, BubbleHeight), Greet))
             .Scroll(out list, Unpack)
             .Primary(out _, "support_write_upper", "WRITE TO US", Write));
         ui.Window.Add(new EscapeKey(Close));
+        ui.Window.Add(new Shaped(shape => greeting.Place.IsOn = shape.Height > LowScreen));
     }
 
     static void Greet(SceneObject place) => place.Add(new SpeechBubble

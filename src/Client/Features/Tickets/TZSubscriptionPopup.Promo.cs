@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Ads;
-using Glyphora.Client.Features.Help;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.Tickets.SubScriptionType;
