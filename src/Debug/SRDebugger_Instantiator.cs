@@ -12,6 +12,7 @@ public sealed partial class SRDebugger_Instantiator : Component
         Overlay.Add<VLMHUDWindow>(Overlay.Hud);
         Overlay.Add<DebugTab>(Overlay.Tab);
         Overlay.Add<DebugBanner>(Overlay.Tab);
+        Overlay.Add<VLMDateTimeDisplay>(Overlay.Tab);
         Stage.Input.Preview = Hear;
     }
 
@@ -22,6 +23,8 @@ public sealed partial class SRDebugger_Instantiator : Component
             panel?.Toggle();
         else if (key == Key.Back && panel is { IsOpen: true })
             panel.Hide();
+        else if (key == Key.F12)
+            SaveScreenshot(1);
         else
             return false;
 

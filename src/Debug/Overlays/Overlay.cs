@@ -7,7 +7,7 @@ namespace Glyphora.Debug;
 static class Overlay
 {
     // From below to above.
-    public const int Tab = 20_000, Hud = 20_001, Panel = 20_002, Notice = 20_003;
+    public const int Mocks = 20_000, Tab = 20_001, Pins = 20_002, Hud = 20_003, Panel = 20_004, Notice = 20_005;
 
     public static T Add<T>(int order) where T : Component, new()
     {

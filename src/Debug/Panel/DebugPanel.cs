@@ -6,15 +6,23 @@ namespace Glyphora.Debug;
 /// <summary>The tester's workbench over the game: the open page of options, and what else helps a tester.</summary>
 public sealed class DebugPanel : MonoSingleton<DebugPanel>
 {
-    const float Margin = 36, HeadHeight = 96;
+    const float Margin = 36, HeadHeight = 84;
 
+    static readonly string[] Titles = ["Options", "Pages", "System", "Tools"];
+
+    readonly SceneObject?[] tabs = new SceneObject?[Titles.Length];
     SceneObject? bench;
-    OptionsTab options = null!;
+    TabBar bar = null!;
+    OptionsTab? options;
+    Pins? pins;
 
     public bool IsOpen => bench?.IsOn == true;
 
     /// <summary>The page that is shown, or will be when the panel opens.</summary>
     public OptionPage Page { get; private set; } = null!;
+
+    /// <summary>A press on an option pins it to the screen's edge, or takes it from there.</summary>
+    public bool IsPinning { get; set; }
 
     public void Toggle()
     {
@@ -28,7 +36,7 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
     {
         bench ??= Build();
         bench.IsOn = true;
-        options.Refresh();
+        Turn(bar.Open);
     }
 
     public void Hide() => bench?.IsOn = false;
@@ -38,7 +46,19 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
     {
         Page = page;
         options?.Show(page);
+        bar?.Open = 0;
     }
+
+    /// <summary>Leaves the page, and takes away what was pinned.</summary>
+    public void GoBack()
+    {
+        pins?.Clear();
+        Show(Page.About.Above is { } above
+            ? OptionPages.Get(above)
+            : HackBehavior.Current.GetGameSpecificSROptions());
+    }
+
+    public void TogglePin(Option option) => (pins ??= Overlay.Add<Pins>(Overlay.Pins)).Toggle(option, this);
 
     /// <summary>
     /// Does what a click or an entry does. What goes wrong is told to the tester; the panel and the game go on.
@@ -60,7 +80,15 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
                 Log.Error($"The option {option.Name} failed", exception);
         }
 
-        options?.Refresh();
+        Refresh();
+    }
+
+    /// <summary>Reads all values again that can be seen.</summary>
+    public void Refresh()
+    {
+        if (IsOpen)
+            options?.Refresh();
+        pins?.Refresh();
     }
 
     protected override void InitMonoSingleton() => Page = HackBehavior.Current.GetGameSpecificSROptions();
@@ -76,11 +104,49 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
             AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1), Y = -Margin / 2,
             SizeDelta = new(-2 * Margin, HeadHeight),
         };
-        var row = new Flow(head, isColumn: false, gap: 16);
-        row.Spread().Put("ClosePanel", 80, 80).Add(new Client.CloseButton()).Clicked += Hide;
-        options = new(new SceneObject("Options", window).Fill(Margin, HeadHeight + Margin, Margin, Margin), this);
-        options.Show(Page);
+        bar = new SceneObject("Tabs", head).Fill(right: HeadHeight + Bench.Gap).Add(new TabBar(Titles));
+        bar.Opened += Turn;
+        new SceneObject("ClosePanel", head) { Anchor = new(1, 0.5f), Pivot = new(1, 0.5f), Size = new(HeadHeight - 8) }
+            .Add(new Client.CloseButton()).Clicked += Hide;
         return window;
+    }
+
+    /// <summary>Pages are kept from one look to the next; what the others tell is read anew.</summary>
+    void Turn(int tab)
+    {
+        foreach (var (index, place) in tabs.Index())
+        {
+            place?.IsOn = index == tab;
+            if (place == null || index == 0)
+                continue;
+
+            place.Destroy();
+            tabs[index] = null;
+        }
+
+        if (tabs[tab] == null)
+            Furnish(tab, tabs[tab] = new SceneObject(Titles[tab], bench).Fill(Margin, HeadHeight + Margin, Margin));
+        options?.Refresh();
+    }
+
+    void Furnish(int tab, SceneObject place)
+    {
+        switch (tab)
+        {
+            case 0:
+                options = new(place, this);
+                options.Show(Page);
+                break;
+            case 1:
+                PagesTab.Build(place, this);
+                break;
+            case 2:
+                SystemTab.Build(place);
+                break;
+            case 3:
+                ToolsTab.Build(place, this);
+                break;
+        }
     }
 
     static void PaintFelt(SKCanvas canvas, Look look, SKRect box)

@@ -1,6 +1,8 @@
 namespace Glyphora.Debug;
 
-/// <summary>A ladybird at the left edge of the window. A double click on it opens the panel.</summary>
+/// <summary>
+/// A ladybird that looks in at the window's left edge, where no button reaches. A double click on it opens the panel.
+/// </summary>
 sealed class DebugTab : Component
 {
     const double Patience = 0.4;
@@ -11,11 +13,12 @@ sealed class DebugTab : Component
     {
         var tab = new SceneObject("DebugTab", Object)
         {
-            Anchor = new(0.5f, 0.5f), Pivot = new(0, 0.5f), Size = new(44, 72), Tag = HideVLMDebug.TabTag,
+            Anchor = new(0.5f, 0.5f), Pivot = new(0, 0.5f), Size = new(22, 90), Tag = HideVLMDebug.TabTag,
         };
         tab.Add(new Group { Alpha = HideVLMDebug.Hidden ? 0 : 1 });
-        tab.Add(new Sheet(Theme.Skin.Felt.Shade.WithAlpha(150)) { Radius = 14 });
-        new SceneObject("Picture", tab) { Size = new(36) }.Add(new Picture("ladybird"));
+        tab.Add(new Sheet(Theme.Skin.Felt.Shade.WithAlpha(150)) { Radius = 8 });
+        new SceneObject("Picture", tab) { Anchor = new(0, 0.5f), Size = new(40), Rotation = -90 }
+            .Add(new Picture("ladybird"));
         tab.Add(new Shaped(_ => tab.Position = new(-Stage.Screen.View.X / 2, Stage.Screen.Canvas.Y * 0.18f)));
         tab.Add(new Button()).Clicked += Click;
 

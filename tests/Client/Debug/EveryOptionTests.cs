@@ -4,7 +4,7 @@ using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
-/// <summary>All that a tester can press and read, found by itself: a new page is covered as soon as it exists.</summary>
+/// <summary>All that a tester can press and read: a new page is covered as soon as it exists.</summary>
 [Trait("Long", "yes")]
 public sealed class EveryOptionTests : IDisposable
 {
