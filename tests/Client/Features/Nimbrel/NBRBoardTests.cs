@@ -1,23 +1,11 @@
 using System.Numerics;
 using Glyphora.Client.Features.Nimbrel;
-using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
-/// <summary>What two taps do. Boards are written as scripts write them, and tiles named by column and row.</summary>
-public sealed class NBRBoardTests : GameFixture
+/// <summary>What two taps do.</summary>
+public sealed class NBRBoardTests : NBRBoardFixture
 {
-    readonly List<string> happened = [];
-    NBRBoardController board = null!;
-
-    NBRLevel Level => board.CurrentLevel;
-
-    IEnumerable<NBRGridTile> Left => board.Tiles.Where(tile => !tile.TileData.IsRemoved);
-
-    /// <summary>The board as it is written.</summary>
-    string Rows => string.Join('/', Enumerable.Range(1, board.Height - 2).Select(y =>
-        string.Concat(Enumerable.Range(1, board.Width - 2).Select(x => At(x, y) is { } tile ? Letter(tile) : '.'))));
-
     [Theory]
     [InlineData("ABBA/CDDC", "21 31", 2, "A..A/CDDC")]
     [InlineData("ABBA/CDDC", "11 41", 6, ".BB./CDDC")] // over the ring
@@ -31,7 +19,7 @@ public sealed class NBRBoardTests : GameFixture
         Tap(tiles);
         Assert.Equal((left, points), (Rows, Level.Points));
         Seconds(1);
-        Assert.Equal(points > 0 ? ["match"] : [], happened);
+        Assert.Equal(points > 0 ? ["match"] : [], Happened);
 
         Resume();
         Assert.Equal((left, points), (Rows, Level.Points));
@@ -44,9 +32,9 @@ public sealed class NBRBoardTests : GameFixture
         Tap("11 21 31 41 12 22 32 42");
         Assert.Equal("..../..../EEFF", Rows);
         Tap("13 23 33 43");
-        Assert.Equal(["last pair"], happened);
+        Assert.Equal(["last pair"], Happened);
         Seconds(2);
-        Assert.Equal(["last pair", .. Enumerable.Repeat("match", 6), "completed"], happened);
+        Assert.Equal(["last pair", .. Enumerable.Repeat("match", 6), "completed"], Happened);
     }
 
     [Fact]
@@ -63,14 +51,14 @@ public sealed class NBRBoardTests : GameFixture
         foreach (var (tiles, after) in matches)
         {
             Tap(tiles);
-            foreach (var tile in board.Tiles)
+            foreach (var tile in Board.Tiles)
                 tile.OnClick();
             Assert.Equal(after, Rows);
             Seconds(2);
             Assert.All(Left, tile => Assert.True(IsInPlace(tile)));
         }
 
-        Assert.Equal(4, happened.Count);
+        Assert.Equal(4, Happened.Count);
         Open("ABBA/CCDD", "up");
         Tap("12 22"); // nothing lies below
         Tap("32 42");
@@ -86,11 +74,11 @@ public sealed class NBRBoardTests : GameFixture
         Tap("23 33");
         var faller = At(2, 3)!;
         Seconds(0.7); // the first match is over
-        Assert.Equal(["match"], happened);
+        Assert.Equal(["match"], Happened);
         Assert.False(IsInPlace(faller));
         Seconds(1);
         Assert.True(IsInPlace(faller));
-        Assert.Equal(["match", "match"], happened);
+        Assert.Equal(["match", "match"], Happened);
     }
 
     [Fact]
@@ -98,11 +86,11 @@ public sealed class NBRBoardTests : GameFixture
     {
         Open("ABCD/DCBA/EE..");
         Tap("13 23");
-        Assert.True(board.IsLocked);
+        Assert.True(Board.IsLocked);
         Seconds(2);
-        Assert.Empty(happened);
-        Assert.False(board.IsLocked);
-        Assert.NotNull(board.ValidPair);
+        Assert.Empty(Happened);
+        Assert.False(Board.IsLocked);
+        Assert.NotNull(Board.ValidPair);
         Assert.Equal("AABBCCDD", string.Concat(Rows[..9].Replace("/", "").Order()));
         Assert.All(Left, tile => Assert.True(IsInPlace(tile)));
     }
@@ -113,53 +101,21 @@ public sealed class NBRBoardTests : GameFixture
         Open("AA");
         Tap("11 21");
         Resume();
-        Assert.Equal(["completed"], happened);
+        Assert.Equal(["completed"], Happened);
     }
 
     [Fact]
     public void A_hint_marks_a_pair_until_something_is_matched()
     {
         Open("ABBA/CDDC");
-        board.ShowHint(isFtux: true);
-        Assert.Equal(2, board.Tiles.Count(tile => tile.IsAHint));
-        Assert.True(board.Tiles.First(tile => tile.IsAHint).IsAMatch(board.Tiles.Last(tile => tile.IsAHint)));
-        board.Hack_GrantMatch();
-        Assert.False(board.IsHintShown);
+        Board.ShowHint(isFtux: true);
+        Assert.Equal(2, Board.Tiles.Count(tile => tile.IsAHint));
+        Assert.True(Board.Tiles.First(tile => tile.IsAHint).IsAMatch(Board.Tiles.Last(tile => tile.IsAHint)));
+        Board.Hack_GrantMatch();
+        Assert.False(Board.IsHintShown);
         Assert.Equal(6, Left.Count());
     }
 
     bool IsInPlace(NBRGridTile tile) =>
-        Vector2.Distance(board.GetWordPosition(tile), board.GetPathPositions([tile.Location])[0]) < 1;
-
-    NBRGridTile? At(int x, int y) => Left.FirstOrDefault(tile => tile.Location == new GridPosition(x, y));
-
-    static char Letter(NBRGridTile tile) => (char)('A' + tile.TileData.SpriteIndex);
-
-    void Tap(string tiles)
-    {
-        foreach (var tile in tiles.Split(' '))
-            At(tile[0] - '0', tile[1] - '0')!.OnClick();
-    }
-
-    void Open(string rows, string direction = "")
-    {
-        PictureBoard.Read(rows, direction).SaveToJSON();
-        Resume();
-    }
-
-    /// <summary>Opens the stored level.</summary>
-    void Resume()
-    {
-        board?.Object.DestroyNow();
-        happened.Clear();
-        var level = PictureBoard.Read("AA");
-        level.LoadFromJSON();
-        var place = new SceneObject("Board") { Size = new(1000, 1200) };
-        board = place.Add(new NBRBoardController(place));
-        board.LastPairTaken += () => happened.Add("last pair");
-        board.LevelCompleted += () => happened.Add("completed");
-        board.AddOnValidMatchSubmittedAction(() => happened.Add("match"));
-        board.LoadLevel(level);
-        Seconds(2);
-    }
+        Vector2.Distance(Board.GetWordPosition(tile), Board.GetPathPositions([tile.Location])[0]) < 1;
 }

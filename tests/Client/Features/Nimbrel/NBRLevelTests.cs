@@ -131,6 +131,23 @@ public sealed class NBRLevelTests : GameFixture
     }
 
     [Fact]
+    public void Other_pictures_leave_the_pairs_as_they_are()
+    {
+        var collections = new SceneObject("Collections").Add<NBRCollectionsManager>();
+        var level = Data.GetNewLevel(30);
+        Data.GameStatus.SaveToJSON();
+        level.LevelTiles[3].Type = level.LevelTiles[9].Type = NBRTileType.Collection;
+        var (set, pictures) = (level.ImageSetIndex, level.LevelTiles.ConvertAll(tile => tile.SpriteIndex));
+
+        Data.ChangeImageSet(level);
+        Assert.NotEqual(set, level.ImageSetIndex);
+        Assert.Equal(pictures.Distinct().Count(), pictures.Zip(level.LevelTiles, (old, tile) => (old, tile.SpriteIndex))
+            .Distinct().DistinctBy(pair => pair.SpriteIndex).Count());
+        Assert.All(level.LevelTiles.Where(tile => tile.Type == NBRTileType.Collection), tile =>
+            Assert.Equal(0, collections.GetCollection(level.ImageSetIndex)!.GetItems(tile.SpriteIndex)));
+    }
+
+    [Fact]
     public void The_server_sets_prices_and_times_whatever_scene_is_open()
     {
         NBRGameEcon.ReadFromKnobs(new(Json.ReadObject(

@@ -30,8 +30,12 @@ public sealed partial class NBRBoardController
         if (count == 0)
             return [];
 
+        var collection = type == NBRTileType.Collection
+            ? NBRCollectionsManager.Instance?.GetCollection(CurrentLevel.ImageSetIndex)
+            : null;
         var fit = (outerEdge ? GetOuterEdgeTiles() : tiles).Where(tile =>
-            tile.TileData is { Type: NBRTileType.None, IsRemoved: false } && !HasSameAdjacentTiles(tile)).ToList();
+            tile.TileData is { Type: NBRTileType.None, IsRemoved: false } && !HasSameAdjacentTiles(tile) &&
+            collection?.PlaceOf(tile.TileData.SpriteIndex) is null or >= 0).ToList();
         if (fit.Count < count)
         {
             Log.Warning("NBRBoardController::GetTimedObject Not enought available tiles to place " +
@@ -83,6 +87,7 @@ public sealed partial class NBRBoardController
                 break;
             case NBRTileType.ChestReward:
                 CurrentLevel.CollectedChestRewards++;
+                RewardCollected?.Invoke(tile);
                 break;
             case NBRTileType.Bomb:
                 tile.DisableBomb();

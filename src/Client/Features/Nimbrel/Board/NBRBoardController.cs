@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
@@ -30,8 +32,14 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
 
     public event Action? LevelCompleted;
 
+    /// <summary>A pair was taken. The points are the middles of its line's cells, on the canvas.</summary>
+    public event Action<Vector2[]>? PairTaken;
+
     /// <summary>A tile with a picture for the collection was taken in time.</summary>
     public event Action<NBRGridTile>? ItemCollected;
+
+    /// <summary>A tile with a chest was taken in time. The next star chest holds more.</summary>
+    public event Action<NBRGridTile>? RewardCollected;
 
     public NBRLevel CurrentLevel { get; private set; } = null!;
 
@@ -217,6 +225,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
 
         CurrentLevel.SaveToJSON();
         Run(StartRemovingTiles(new(tile1, tile2, path, slides, shuffles, isLast)));
+        PairTaken?.Invoke(GetPathPositions(path));
         if (isLast)
             LastPairTaken?.Invoke();
     }

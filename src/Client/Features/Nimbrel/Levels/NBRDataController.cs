@@ -37,8 +37,6 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     /// <summary>How many pictures so many tiles are spread over.</summary>
     public static int CountPictures(int tiles) => tiles / DEFAULT_TILES_PER_PAIR + 1;
 
-    protected override void InitMonoSingleton() => GameStatus.LoadFromJSON();
-
     /// <param name="levelIndex">The player's level, counted from 0.</param>
     public NBRLevel GetNewLevel(int levelIndex)
     {
@@ -76,11 +74,12 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     }
 
     /// <summary>
-    /// One that the player hasn't met since all had their turn. It is remembered only when <see cref="GameStatus"/> is
+    /// One that the player hasn't met since all had their turn. It is remembered when <see cref="GameStatus"/> is
     /// stored, as its level begins: a level that is resumed uses up none.
     /// </summary>
     public NBRImageSet GetNewImageSet()
     {
+        GameStatus.LoadFromJSON();
         var seen = GameStatus.SeenImageSets;
         if (seen.Count >= ImageSets.Count)
             seen.Clear();
@@ -101,9 +100,36 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     {
         var collected = Math.Min(Econ.CollectionItemsOn(levelIndex), count);
         var chosen = NBRCollectionsManager.Instance?.GetRandomItems(collected, imageSet.Index) ?? [];
-        var others = Enumerable.Range(0, imageSet.Sprites.Count).Except(chosen).ToList();
+        return [.. chosen, .. OthersOf(imageSet, chosen).Take(count - chosen.Count)];
+    }
+
+    /// <summary>Gives a level's tiles other pictures. What lies on them, and who belongs together, stays.</summary>
+    public void ChangeImageSet(NBRLevel level)
+    {
+        var set = GetNewImageSet();
+        GameStatus.SaveToJSON();
+        level.ImageSetIndex = set.Index;
+
+        var collected = level.LevelTiles.Where(tile => tile.Type == NBRTileType.Collection)
+            .Select(tile => tile.SpriteIndex).Distinct().ToList();
+        var items = NBRCollectionsManager.Instance?.GetRandomItems(collected.Count, set.Index) ?? [];
+        var pictures = collected.Zip(items).ToDictionary(pair => pair.First, pair => pair.Second);
+
+        var others = new Queue<int>(OthersOf(set, items));
+        foreach (var tile in level.LevelTiles)
+        {
+            tile.ImageSetIndex = set.Index;
+            if (!pictures.TryGetValue(tile.SpriteIndex, out var picture))
+                pictures[tile.SpriteIndex] = picture = others.Dequeue();
+            tile.SpriteIndex = picture;
+        }
+    }
+
+    static List<int> OthersOf(NBRImageSet set, IEnumerable<int> chosen)
+    {
+        var others = Enumerable.Range(0, set.Sprites.Count).Except(chosen).ToList();
         others.Shuffle();
-        return [.. chosen, .. others[..(count - chosen.Count)]];
+        return others;
     }
 
     static void AddLevelTiles(List<NBRTileData> levelTiles, int tilesPerPair, NBRImageSet imageSet, int spriteIndex) =>

@@ -85,7 +85,7 @@ public sealed class NBREcon
     [Knob("nbr_col.lp_ci", Strict = true, Least = 1)]
     public int LevelPerCollection { get; set; } = 1;
 
-    [Knob("nbr_col.ci_pl", Strict = true, Least = 0)]
+    [Knob("nbr_col.ci_pl", Strict = true, Least = 0, Most = NBRCollection.CollectionSize)]
     public int CollectionItemPerLevel { get; set; } = 1;
 
     [Knob("nbr_col.rt", Strict = true, Least = 1)]
