@@ -68,6 +68,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("enter", _ => session.Send(new(InputKind.Key, Key: Key.Enter))),
         new("key f1|f12", words => session.Send(new(InputKind.Key, Key: Choice<Key>(words[0])))),
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
+        new("pairs LEVELS", words => new PictureBot(session).Play(words[0].Whole)), // in Nimbrel
         new("solve", _ => new Solver(session).Play(1, goesOn: false)), // and stop before what follows the level
 
         // The fair. A GAME is its id in the catalogue.

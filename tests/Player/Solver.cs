@@ -82,6 +82,13 @@ public sealed class Solver(Session session)
         Button? Find(string name) => session.Eyes.Find(name, isText: false, out _)?.Get<Button>();
     }
 
+    /// <summary>One tap on the way out of what lies over the game, or into the level.</summary>
+    internal void LeaveWindow()
+    {
+        if (WayOut() is { } button)
+            Tap(button);
+    }
+
     void Progress()
     {
         lastProgress = Stage.Clock.RealNow;

@@ -75,6 +75,8 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     public bool IsVisible =>
         (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
 
+    public bool HasFocus => input.HasFocus;
+
     public ISpeaker? Speaker => speaker;
 
     public string? Locale

@@ -19,6 +19,9 @@ sealed unsafe class DesktopInput(SDL_Window* window)
     bool isPressed;
     ulong released; // in nanoseconds
 
+    /// <summary>A window counts as having the focus until it is told otherwise: some systems never give it.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     /// <summary>A touch is no click as well, nor a click a touch. Call it before anything else of SDL.</summary>
     public static void Prepare()
     {
@@ -86,8 +89,12 @@ sealed unsafe class DesktopInput(SDL_Window* window)
                 happened.Add(new(InputKind.Move, Nowhere));
                 break;
 
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                HasFocus = true;
+                break;
+
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                isPressed = false;
+                HasFocus = isPressed = false;
                 fingers.Clear();
                 happened.Add(new(InputKind.Cancel));
                 break;

@@ -23,6 +23,8 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
 
     public bool IsVisible { get; set; } = true;
 
+    public bool HasFocus { get; set; } = true;
+
     public ISpeaker Speaker => this;
 
     /// <summary>Where every frame is painted, when somebody wants to measure that.</summary>

@@ -14,6 +14,9 @@ public interface IHost
     /// <summary>Whether anybody could see a picture now.</summary>
     bool IsVisible { get; }
 
+    /// <summary>The player turns to this window, as far as one can tell.</summary>
+    bool HasFocus => true;
+
     /// <summary>What sounds come out of; null when there is nothing.</summary>
     ISpeaker? Speaker { get; }
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Painters;
+
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>A game of its own: two equal pictures vanish when a line of three strokes at most can join them.</summary>
@@ -12,6 +14,7 @@ public sealed class NimbrelFeature : Feature
         AddManager<NBRDataController>();
         AddManager<NBRCollectionsManager>();
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
+        Pictures.Add("nimbrel-star", canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
         NBRCollectionFacts.Register();
     }
 }

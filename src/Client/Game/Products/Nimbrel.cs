@@ -52,6 +52,8 @@ public class NBRMetaGameBehavior : MetaGameBehavior
         properties["Lifetime Powerup Usage"] = hints + bombs + clocks;
         properties["Lifetime Stop Time Powerups"] = clocks;
         properties["Lifetime Defuse Bomb Powerups"] = bombs;
+        if (NBRCollectionsManager.Instance is { } collections)
+            properties["Lifetime Collections Completed"] = collections.CompletedCollections;
     }
 }
 

@@ -62,9 +62,9 @@ public sealed class CurrencyStatView : Component
     }
 
     /// <summary>Puts it in its place at the upper edge.</summary>
-    public static CurrencyStatView AddOnTop(SceneObject screen, Currency currency)
+    public static CurrencyStatView AddOnTop(SceneObject screen, Currency currency, Action? open = null)
     {
-        var view = Add(screen, currency);
+        var view = Add(screen, currency, open);
         (view.Object.Anchor, view.Object.Position) = (currency.Anchor, currency.Position);
         return view;
     }

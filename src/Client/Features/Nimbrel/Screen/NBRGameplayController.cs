@@ -1,0 +1,144 @@
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>
+/// The course of one level, from its first tile to its end. The clock runs while the player can play, and stands still
+/// for everything else: a popup, a lesson, another window in front of the game.
+/// </summary>
+public sealed partial class NBRGameplayController(NBRBoardController board, NBRUIController ui)
+    : MonoSingleton<NBRGameplayController>
+{
+    public enum State { Playing, Completed, TimeOut, BombExploded }
+
+    /// <summary>Of the second that runs now. It is not stored.</summary>
+    float untilNextSecond = 1;
+
+    public NBRLevel CurrentLevel { get; private set; } = null!;
+
+    public State CurrentState { get; private set; }
+
+    /// <summary>All tiles have come.</summary>
+    public bool HasBegun { get; private set; }
+
+    /// <summary>The player can play.</summary>
+    public bool IsClockRunning { get; private set; }
+
+    /// <summary>In seconds of the level.</summary>
+    public int TimeElapsed => CurrentLevel.TimeElapsed;
+
+    public int CurrentPoints => CurrentLevel.Points;
+
+    /// <summary>Tools can be used: nothing slides, and the level isn't over.</summary>
+    bool CanAct => CurrentState == State.Playing && !board.IsLocked;
+
+    bool MayClockRun => CurrentState == State.Playing && HasBegun && !board.IsLevelCompleted &&
+        TZWindowManager.Instance?.HasQueuedWindows() != true && GameMaskOverlay.Instance?.IsEnabled != true &&
+        Stage.Host.HasFocus;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    /// <summary>The menu. While it is open, the clock stands still.</summary>
+    public void PauseGame() => Meta.OpenPauseMenu();
+
+    /// <summary>The player goes on to the next level without having won this one.</summary>
+    public void LevelFailed()
+    {
+        TrackLevelComplete();
+        LeaveLevel();
+    }
+
+    /// <summary>For testers.</summary>
+    public void QA_HACK_ExplodeBomb() => OnBombExplodes();
+
+    /// <summary>For testers.</summary>
+    public void QA_HACK_SetTime(int time) => CurrentLevel.TimeRemaining = time;
+
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, NBRBoardController.ON_BOMB_EXPLODES);
+
+    protected override void OnStart()
+    {
+        board.BoardWasLoaded += OnBoardWasLoaded;
+        board.LevelCompleted += OnLevelCompleted;
+        board.ItemCollected += CollectItem;
+
+        CurrentLevel = NBRDataController.Instance!.GetNewLevel(Meta.PlayerLevel - 1);
+        CurrentLevel.LoadFromJSON();
+        board.LoadLevel(CurrentLevel);
+        ui.Init(this);
+        TrackLevelStart();
+        TZAudioController.Instance?.Music.PlayRandomMusicTrack(MusicType.Gameplay);
+    }
+
+    protected override void OnUpdate()
+    {
+        var wasRunning = IsClockRunning;
+        IsClockRunning = MayClockRun;
+        if (IsClockRunning)
+            Advance();
+        else if (wasRunning && CurrentState == State.Playing)
+            CurrentLevel.SaveToJSON();
+    }
+
+    void OnBoardWasLoaded()
+    {
+        HasBegun = true;
+        ui.SetupFTUX();
+    }
+
+    void Advance()
+    {
+        untilNextSecond -= Stage.Clock.Delta;
+        while (untilNextSecond <= 0 && CurrentState == State.Playing)
+        {
+            untilNextSecond++;
+            CurrentLevel.TimeRemaining--;
+            if (CurrentLevel is { TimeRemaining: <= 0, NoTimer: false })
+                Lose(State.TimeOut);
+        }
+
+        ui.UpdateTimer(CurrentLevel.TimeRemaining);
+    }
+
+    /// <summary>Called by the message bus. Of two that go off together, the first ends the level.</summary>
+    void OnBombExplodes()
+    {
+        if (CurrentState == State.Playing && !board.IsLevelCompleted)
+            Lose(State.BombExploded);
+    }
+
+    void Lose(State how)
+    {
+        CurrentState = how;
+        Meta.ShowUGUIMonolith<NBRLevelFailPopup>();
+    }
+
+    void CollectItem(NBRGridTile tile)
+    {
+        NBRCollectionsManager.Instance?.CollectItem(tile.TileData.ImageSetIndex, tile.TileData.SpriteIndex);
+        CurrentLevel.CollectedCollectionItems++;
+    }
+
+    /// <summary>All that the level has brought is the player's before anybody sees a popup of it.</summary>
+    void OnLevelCompleted()
+    {
+        if (CurrentState == State.Completed)
+            return;
+
+        CurrentState = State.Completed;
+        CurrentLevel.TotalStars = CurrentLevel.Points;
+        ui.SetActiveUI(false);
+        TrackLevelComplete();
+        LeaveLevel();
+        Meta.ShowUGUIMonolith<NBRLevelCompletePopup>()?.ShowWithEffects(skip: false);
+    }
+
+    /// <summary>In one save, the level is over and the player is on the next one.</summary>
+    void LeaveLevel()
+    {
+        CurrentLevel.Delete();
+        Meta.PlayerLevel++;
+        App.Player.SaveState();
+        if (Meta.PlayerLevel < 10 || Meta.PlayerLevel % 10 == 0)
+            TrackerManager.Instance.Track($"level_{Meta.PlayerLevel}");
+    }
+}

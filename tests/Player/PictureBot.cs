@@ -1,0 +1,81 @@
+using Glyphora.Client;
+using Glyphora.Client.Features.Nimbrel;
+
+namespace Glyphora.Player;
+
+/// <summary>Plays Nimbrel by touches alone: it sees every pair that a line can join.</summary>
+/// <param name="secondsPerPair">What it needs to find one.</param>
+public sealed class PictureBot(Session session, double secondsPerPair = 0)
+{
+    const double Glance = 0.1, Patience = 900;
+
+    readonly Solver solver = new(session);
+
+    /// <summary>Those that were lost, by their numbers.</summary>
+    public List<int> Lost { get; } = [];
+
+    static NBRGameplayController? Level => NBRGameplayController.Instance;
+
+    static int LevelNumber => App.GetBehavior().MetaGameBehavior.PlayerLevel;
+
+    /// <summary>Ends when the next board can be played. It never buys anything, and so may lose a level.</summary>
+    public void Play(int levels)
+    {
+        var (goal, end) = (LevelNumber + levels, session.Stage.Clock.RealNow + levels * Patience);
+        for (var level = 0; LevelNumber < goal || !IsReady(); session.Pass(Glance))
+        {
+            if (IsReady() && NextPair() is var (one, other))
+            {
+                level = LevelNumber;
+                session.Pass(secondsPerPair);
+                Tap(one);
+                Tap(other);
+            }
+            else
+                solver.LeaveWindow();
+
+            if (level == LevelNumber && Level is { CurrentState: > NBRGameplayController.State.Completed } &&
+                !Lost.Contains(level))
+                Lost.Add(level);
+            if (session.Stage.Clock.RealNow > end)
+                throw new Failure($"The bot is stuck in level {LevelNumber}. {session.Eyes.Visible()}");
+        }
+    }
+
+    /// <summary>In a lesson too, while the clock stands still.</summary>
+    bool IsReady() => Level is { CurrentState: NBRGameplayController.State.Playing, HasBegun: true } &&
+        NBRBoardController.Instance is { IsLocked: false, ValidPair: var (one, _) } &&
+        session.Eyes.CanTouch(one.Object);
+
+    void Tap(NBRGridTile tile) => session.Touch([session.Eyes.Middle(tile.Object)], 0);
+
+    /// <summary>A tile that carries something comes first, and else what stands in its way.</summary>
+    (NBRGridTile, NBRGridTile)? NextPair()
+    {
+        var board = NBRBoardController.Instance!;
+        var tiles = board.Tiles.Where(tile => !tile.TileData.IsRemoved).ToList();
+        var cells = new int[board.Width, board.Height];
+        for (var x = 0; x < board.Width; x++)
+        {
+            for (var y = 0; y < board.Height; y++)
+                cells[x, y] = -1;
+        }
+
+        foreach (var tile in tiles)
+            cells[tile.Location.X, tile.Location.Y] = tile.TileData.SpriteIndex;
+        var lines = new NBRPathFinding();
+        lines.LoadBoard(cells);
+
+        var wanted = tiles.Where(tile => tile.TileData.Type != NBRTileType.None).ToList();
+        var pairs =
+            from one in tiles
+            from other in tiles
+            where one != other && one.IsAMatch(other) && lines.FindLine(one.Location, other.Location).Count > 0
+            select (One: one, Other: other);
+        var best = pairs.OrderBy(pair => Distance(pair.One)).FirstOrDefault();
+        return best.One == null ? null : best;
+
+        int Distance(NBRGridTile tile) => wanted.Count == 0 ? 0 : wanted.Min(goal =>
+            Math.Abs(goal.Location.X - tile.Location.X) + Math.Abs(goal.Location.Y - tile.Location.Y));
+    }
+}
