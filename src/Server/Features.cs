@@ -33,6 +33,7 @@ static class Features
         Fair.FairFeature.Plug,
         LetterBank.LetterBankFeature.Plug,
         Links.LinksFeature.Plug,
+        Testers.TestersFeature.Plug,
     ];
 }
 
@@ -43,6 +44,12 @@ sealed record Backend(
     IEndpointRouteBuilder Routes, Records Records, Tuning Tuning, TimeProvider Time, Arguments Arguments)
 {
     public DateTimeOffset Now => Time.GetUtcNow();
+
+    /// <summary>Routes for testers. They answer 403 unless the tuning lets testers in.</summary>
+    public IEndpointRouteBuilder TestRoutes { get; } = Routes.MapGroup("").AddEndpointFilter((request, next) =>
+        Tuning.Current<DailyChallenge.Economy>("daily_challenge").AllowHacks
+            ? next(request)
+            : throw Wrong.Forbidden("This server isn't open to testers"));
 
     public LiveEvents.Rota Rota { get; } = new(Tuning);
 

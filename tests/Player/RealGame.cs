@@ -37,6 +37,7 @@ public sealed class RealGame : IGame
         Facts.Tell("clipboard", () => stage.Host.Clipboard);
         Facts.Tell("server hours", () => HoursSinceStart(ServerHandler.ServerTime));
         Facts.Tell("device hours", () => HoursSinceStart(stage.Calendar.GetUtcNow().UtcDateTime));
+        Facts.Tell("game hours", () => HoursSinceStart(DateTimeCheat.UtcNow)); // which testers move
         Analytics.TellFacts();
         CompanyDevices.Instance.CompanyDevice = isCompanyDevice;
         foreach (var (name, value) in switches)
@@ -129,7 +130,11 @@ public sealed class RealGame : IGame
         {
             var (stage, data) = (Stage.Current, Path.Combine(world.Folder, "server"));
             Stage.One<LocalServer>().DataFolder = data;
-            var arguments = new Arguments { Port = 0, Data = data, Tunings = [.. OwnTunings, .. tunings] };
+            string[] forTesters = isCompanyDevice ? [Arguments.FindTuning("testers")] : [];
+            var arguments = new Arguments
+            {
+                Port = 0, Data = data, Tunings = [.. OwnTunings, .. forTesters, .. tunings],
+            };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
             void Complain(string text) => stage.HandBack(() => Log.Error($"Game server: {text}"));
         }

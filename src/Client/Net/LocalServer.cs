@@ -48,9 +48,11 @@ public sealed class LocalServer
     {
         var (stage, address) = (Stage.Current, new TaskCompletionSource<string?>());
         string[] ownTuning = Assets.In($"game/server/{App.Game}").Any() ? ["--offer", $"{App.Game}"] : [];
+        string[] forTesters = CompanyDevices.Instance.CompanyDevice ? ["--offer", "testers"] : [];
         process = new Process
         {
-            StartInfo = new(program, ["--port", "0", "--with-parent", "--data", DataFolder, .. ownTuning, .. Arguments])
+            StartInfo = new(program,
+                ["--port", "0", "--with-parent", "--data", DataFolder, .. ownTuning, .. forTesters, .. Arguments])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

@@ -34,7 +34,7 @@ static class SettingsFeature
             return settings;
         });
 
-        server.Routes.MapGet("/api/hacks/experiments/{id:int:min(1)}", (int id, Caller caller) =>
+        server.TestRoutes.MapGet("/api/hacks/experiments/{id:int:min(1)}", (int id, Caller caller) =>
         {
             caller.OwnOrNew(id);
             return Reply.Success(new() { ["experiments"] = new JsonArray([.. running().Select(Describe)]) });

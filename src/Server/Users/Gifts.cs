@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Glyphora.Server.Users;
@@ -6,16 +7,29 @@ sealed record Award(string Id, string Kind, decimal? Amount = null, string? Cont
 
 sealed record Notice(string Id, string Msg, string Ack = "OK", bool Loc = false, int? Player = null);
 
-/// <summary>Goods and messages from the tuning. Every player gets each once.</summary>
+/// <summary>
+/// Goods and messages from the tuning, of which every player gets each once, and messages to a single player.
+/// </summary>
 sealed class Gifts(Backend server)
 {
+    const string Queued = "notices";
+
     readonly Func<List<Award>> offeredAwards = server.Tuning.Section<List<Award>>("awards");
     readonly Func<List<Notice>> offeredNotices = server.Tuning.Section<List<Notice>>("notices");
+
+    /// <summary>The player's next sync brings it. Whoever calls this saves the player.</summary>
+    public static void Queue(Player player, Notice notice)
+    {
+        player.About[Queued] ??= new JsonArray();
+        player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(notice));
+    }
 
     public void AddTo(JsonObject user, Player player)
     {
         var awards = offeredAwards().Where(award => IsDue(award.Player, $"award {award.Id}")).ToList();
-        var notices = offeredNotices().Where(notice => IsDue(notice.Player, $"notice {notice.Id}")).ToList();
+        var notices = offeredNotices().Where(notice => IsDue(notice.Player, $"notice {notice.Id}"))
+            .Concat(player.About[Queued].Deserialize<Notice[]>() ?? []).ToList();
+        player.About.Remove(Queued);
 
         foreach (var award in awards)
             PlayerRecord.Follow(award, player.Record);

@@ -12,6 +12,7 @@ public class SettingsTests
                 { "id": "1", "name": "Cheap", "buckets": ["B"], "settings": { "word_gameplay": { "hint_cost": 60 } } },
                 { "id": "2", "name": "Dear", "buckets": ["A"], "settings": { "word_gameplay": { "hint_cost": 200 } } },
               ],
+              "daily_challenge": { "allow_hacks": true },
             }
             """);
         var id = await server.NewPlayer(); // in bucket B
