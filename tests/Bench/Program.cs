@@ -43,6 +43,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["calm"] = CalmFigures.Measure,
     ["rota"] = RotaFigures.Measure,
     ["start"] = StartFigures.Measure,
+    ["pictures"] = PictureFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
 };
 if (args.Except(all.Keys).Any())

@@ -14,11 +14,14 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
     /// <summary>Those that were lost, by their numbers.</summary>
     public List<int> Lost { get; } = [];
 
+    /// <summary>The level after which all pictures of some collection were there.</summary>
+    public int? FirstCollection { get; private set; }
+
     static NBRGameplayController? Level => NBRGameplayController.Instance;
 
     static int LevelNumber => App.GetBehavior().MetaGameBehavior.PlayerLevel;
 
-    /// <summary>Ends when the next board can be played. It never buys anything, and so may lose a level.</summary>
+    /// <summary>Ends when the next board can be played. It buys nothing that it needn't, and so may lose a level.</summary>
     public void Play(int levels)
     {
         var (goal, end) = (LevelNumber + levels, session.Stage.Clock.RealNow + levels * Patience);
@@ -31,12 +34,16 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
                 Tap(one);
                 Tap(other);
             }
+            else if (LitTool() is { } tool)
+                session.Touch([session.Eyes.Middle(tool.Object)], 0);
             else
                 solver.LeaveWindow();
 
             if (level == LevelNumber && Level is { CurrentState: > NBRGameplayController.State.Completed } &&
                 !Lost.Contains(level))
                 Lost.Add(level);
+            if (NBRCollectionsManager.Instance?.Collections.Any(collection => collection.IsCompleted) == true)
+                FirstCollection ??= LevelNumber;
             if (session.Stage.Clock.RealNow > end)
                 throw new Failure($"The bot is stuck in level {LevelNumber}. {session.Eyes.Visible()}");
         }
@@ -46,6 +53,11 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
     bool IsReady() => Level is { CurrentState: NBRGameplayController.State.Playing, HasBegun: true } &&
         NBRBoardController.Instance is { IsLocked: false, ValidPair: var (one, _) } &&
         session.Eyes.CanTouch(one.Object);
+
+    /// <summary>A tip leaves the player nothing but the tool that it explains.</summary>
+    NBRHintButton? LitTool() => GameMaskOverlay.Instance?.IsEnabled == true
+        ? session.Stage.Scenes.FindAll<NBRHintButton>().FirstOrDefault(tool => session.Eyes.CanTouch(tool.Object))
+        : null;
 
     void Tap(NBRGridTile tile) => session.Touch([session.Eyes.Middle(tile.Object)], 0);
 

@@ -16,5 +16,8 @@ public sealed class NimbrelFeature : Feature
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
         Pictures.Add("nimbrel-star", canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
         NBRCollectionFacts.Register();
+        Facts.Tell("level state", () => NBRGameplayController.Instance?.CurrentState);
+        Facts.Tell("time", () => NBRGameplayController.Instance?.CurrentLevel.TimeRemaining);
+        Facts.Tell("points", () => NBRGameplayController.Instance?.CurrentPoints);
     }
 }
