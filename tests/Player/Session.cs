@@ -193,7 +193,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             App.Game = WordApp.GetGameEnum(options.Product);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Facts.Tell("heard", () => host.Heard);
-        Facts.Tell("opened", () => host.Opened);
+        Facts.Tell("opened", () => host.Opened // our own server has another port each time
+            .Select(address => address.IsLoopback ? address.PathAndQuery : address.AbsoluteUri));
         Errors.Listen();
         Log.Written += (level, text, exception) =>
         {

@@ -102,6 +102,16 @@ public static class InstalledAppsPlugin
     public static void OpenApp(string package, string referrerMarket) =>
         OtherApps.Current.Request("openApp", package, referrerMarket);
 
+    static GameApp ReadApp(Dictionary<string, object?> promo)
+    {
+        var told = new JsonDictionary(promo);
+        return new(told.GetSafeString("name"), told.GetSafeString("package_name").Trim(), told.GetSafeString("asset"));
+    }
+
+    /// <summary>The server names this game too.</summary>
+    static bool IsSibling(GameApp app) =>
+        app.PackageName != "" && app.PackageName != App.Configuration.AppConfig.Key("packageName");
+
     static void TakePromos(string url, Dictionary<string, object?>? data)
     {
         Our.LastResponse = data == null ? "NULL" : PrettyPrint.PrintJSON(data);
@@ -116,6 +126,7 @@ public static class InstalledAppsPlugin
         Log.Note($"{Tag} {url} ::</color> {LastResponse}");
         Log.Note("<color=#ffef00>Network Games: Loading sucessful</color>");
         (Our.Promos, Our.Status, Our.Fetched, Our.Fetching) = (promos, status, true, false);
+        Our.Apps = [.. promos.OfType<Dictionary<string, object?>>().Select(ReadApp).Where(IsSibling)];
         App.Player.IsLapsingPurchaser = status == "lapsed_purchaser";
         App.Player.IsLapsingNonPurchaser = status == "lapsed_non_purchaser";
         NotificationCenter.DefaultCenter.PostNotification(

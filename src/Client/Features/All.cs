@@ -53,6 +53,7 @@ public static class All
         new DailyVerse.DailyVerseFeature(),
         new MysteryGift.MysteryGiftFeature(),
         new GameOfTheDay.GameOfTheDayFeature(),
+        new MoreGames.MoreGamesFeature(),
         new ExtraChapterRewards.ExtraChapterFeature(),
         new Clubs.ClubsFeature(),
         new Portraits.PortraitsFeature(), // before the clubs' screens, whose face it replaces

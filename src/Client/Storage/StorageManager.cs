@@ -54,7 +54,7 @@ public sealed class KnobsModel
     static readonly string[] Known =
     [
         "update_prompt", "gameplay", "word_gameplay", "halvenor_gameplay", "mirthwell_gameplay", "corvantis_gameplay",
-        "minigame_data", "generic_notifications", "sales_logic", "installrecapture",
+        "minigame_data", "ad_display", "generic_notifications", "sales_logic", "installrecapture",
     ];
 
     static Dictionary<string, object?> Others => Read(OtherSections) as Dictionary<string, object?> ?? [];

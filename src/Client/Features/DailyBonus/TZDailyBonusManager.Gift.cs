@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.MoreGames;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.DailyBonus.DailyBonusUIState;
 
@@ -206,6 +207,7 @@ public sealed partial class TZDailyBonusManager
         {
             FollowUp.Show(
                 wantsVideo: !IsPurchaser && GameEcon.IsEnabledAndLevelMet(Me.Level, Econ.FreeHintPostDailyBonus));
+            TZMoreGamesManager.Instance?.ShowPopupDuringBonusCollectFlow();
         }
 
         justCollectedReward = false;

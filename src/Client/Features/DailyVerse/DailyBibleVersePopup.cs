@@ -27,7 +27,9 @@ public sealed class DailyBibleVersePopup : Popup
             .Title(out bannerText, "", "")
             .Close(out _, Close)
             .Own("Postcard", new(830, 984), BuildPostcard)
-            .Primary(out _, "continue_upper", "CONTINUE", Close));
+            .Answers(answers => answers
+                .Primary(out _, "continue_upper", "CONTINUE", Close)
+                .Quiet(out _, "share_upper", "SHARE", () => TZScreenshotter.Instance.DoTakeScreenshot(Postcard))));
         ui.Window.Add(new EscapeKey(Close));
     }
 

@@ -6,9 +6,8 @@ namespace Glyphora.Client.Features.GameOfTheDay;
 /// <summary>Another game of ours: its icon, its name, and the way there.</summary>
 public sealed class GameOfTheDayWindowUGUI : Popup
 {
-    Painting assetIconTexture = null!;
+    GameIcon assetIconTexture = null!;
     Label gameNameLabel = null!;
-    SKImage? icon;
     string gamePackage = "";
 
     public override void Build(Ui ui)
@@ -16,18 +15,15 @@ public sealed class GameOfTheDayWindowUGUI : Popup
         ui.Offer(card => card
             .Title(out _, "gotd_upper", "GAME OF THE DAY")
             .Close(out _, Close)
-            .Own("Icon", new(440), place => assetIconTexture = place.Add(new Painting(PaintIcon, margin: 40)))
+            .Own("Icon", new(440), place => assetIconTexture = place.Add(new GameIcon()))
             .Literal(out gameNameLabel, style: Theme.Skin.Heading with { Size = 84 })
             .Text(out _, "gotd_text", "Another word game from our orchard.")
             .Primary(out _, "gotd_try_upper", "TRY IT", InstallGameOfTheDay));
         ui.Window.Add(new EscapeKey(Close));
     }
 
-    public void Show(string name, SKImage? picture)
-    {
-        (gameNameLabel.Text, icon) = (name, picture);
-        assetIconTexture.Repaint();
-    }
+    public void Show(string name, SKImage? picture) =>
+        (gameNameLabel.Text, assetIconTexture.Icon) = (name, picture);
 
     protected override void OnStart()
     {
@@ -43,13 +39,9 @@ public sealed class GameOfTheDayWindowUGUI : Popup
 
     void LoadIcon(string assetName)
     {
-        if (assetName == "" || assetName.IndexOfAny(['/', '\\', ':']) >= 0)
-            return;
-
-        var file = $"networkgameicon{assetName}";
-        if ((ImageRequest.LoadFromPreCache(file) ?? ImageRequest.LoadLocally(file)) is { } kept)
-            OnImageLoaded(file, kept);
-        else
+        if (GameIcon.Find(assetName) is { } kept)
+            Show(gameNameLabel.Text, kept);
+        else if (GameIcon.FileOf(assetName) is { } file)
         {
             ImageRequest.Download(InstalledAppsPlugin.IMAGE_SERVER_URL + assetName, file, OnImageLoaded,
                 imgError: () => Log.Warning("Game of the day window image load error"));
@@ -72,14 +64,5 @@ public sealed class GameOfTheDayWindowUGUI : Popup
         TrackerManager.Instance.Track(Events.TZ_GOTD_Clicked, "Game Shown", gameNameLabel.Text);
         gamePackage = "";
         Close();
-    }
-
-    void PaintIcon(SKCanvas canvas, Look look, SKRect box)
-    {
-        using var tile = Shapes.Rounded(box.Shrunk(2), box.Width * 0.22f);
-        canvas.DropShadow(tile, look.Skin.Shadow.Opacity(0.45f), drop: 12, blur: 24);
-        Surfaces.Enamel(canvas, look.Skin.Info, tile);
-        if (icon != null)
-            canvas.DrawImage(icon, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

@@ -7,7 +7,7 @@ public sealed class SupportFeature : Feature
 
     protected override void Register()
     {
-        Facts.Tell("letters", () => SupportLetter.Kept.Count());
-        Facts.Tell("letter", () => SupportLetter.Kept.LastOrDefault() is { } file ? File.ReadAllText(file) : null);
+        Facts.Tell("letters kept", () => SupportLetter.Kept.Count());
+        Facts.Tell("last letter", () => SupportLetter.Kept.LastOrDefault() is { } file ? File.ReadAllText(file) : null);
     }
 }

@@ -213,6 +213,11 @@ public sealed partial class GameEcon
     [Knob("email_collect_reward")] public decimal EmailCollectReward { get; set; } = 150;
     [Knob("email_collect_days")] public int EmailCollectTimeoutDays { get; set; } = 14;
     [Knob("ec_l")] public int EmailCollectPopupLevel { get; set; } = 51;
+    [Knob("mo_ga.lvl")] public int MoreGamesUnlockLevel { get; set; } = 20;
+    [Knob("mo_ga.rew")] public int MoreGamesReward { get; set; } = 5; // a day, for each game
+    [Knob("mo_ga.c_days")] public int MoreGamesDaysWithoutInstall { get; set; } = 7;
+    [Knob("mo_ga.np_del")] public int MoreGamesRestDays { get; set; } = 14;
+    [Knob("mo_ga.p_del")] public int MoreGamesRestDaysOfPurchaser { get; set; } = 21;
     public int EmailWelcome { get; set; } = 240;
     public int EmailThankYou { get; set; } = 450;
     public int RPNMonthly { get; set; } = 150;

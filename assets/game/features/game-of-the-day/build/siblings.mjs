@@ -7,7 +7,7 @@ import { read } from '#build/lib/sources.mjs';
 export const folder = 'content/network_games';
 export const packages = ['@iconify-json/fluent-emoji', '@resvg/resvg-js'];
 
-const siblings = [
+export const siblings = [
     { name: 'Pellicot', icon: 'chestnut', sky: ['#FFD890', '#D9772E'] },
     { name: 'Ushermoor', icon: 'crescent-moon', sky: ['#4A7CC4', '#141E52'] },
     { name: 'Orrinsby', icon: 'glowing-star', sky: ['#C88CE0', '#4E2E8E'] },

@@ -1,0 +1,51 @@
+using Glyphora.Client.Features.GameOfTheDay;
+using static Glyphora.Client.InstalledAppsPlugin;
+
+namespace Glyphora.Client.Features.MoreGames;
+
+/// <summary>One of our games, and the way to it.</summary>
+sealed class TZMoreGamesItem : ListRow<GameApp>
+{
+    GameIcon icon = null!;
+    Label name = null!;
+    PushButton installButton = null!;
+    bool isInstalled;
+
+    protected override void Build(Flow row)
+    {
+        row.Own("Icon", new(112), place => icon = place.Add(new GameIcon()))
+            .Literal(out name)
+            .Push(out installButton, Client.Tone.Primary, "", "", null, width: 290, height: 96, textSize: 40);
+        installButton.AskForNetwork(InstallOrPlayClicked);
+    }
+
+    protected override void Show(GameApp game)
+    {
+        (icon.Icon, name.Text) = (GameIcon.Find(game.AssetName), game.GameName);
+        installButton.Object.Name = game.GameName;
+        CheckInstallation();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Item.IsInstalled != isInstalled)
+            CheckInstallation();
+    }
+
+    void CheckInstallation()
+    {
+        isInstalled = Item.IsInstalled;
+        installButton.Tone = isInstalled ? Client.Tone.Quiet : Client.Tone.Primary;
+        installButton.Text = isInstalled
+            ? Texts.Say("installed_upper", "INSTALLED")
+            : Texts.Say("install_upper", "INSTALL");
+    }
+
+    void InstallOrPlayClicked(bool connected)
+    {
+        if (connected || Item.IsInstalled)
+            OpenApp(Item.PackageName, $"utm_source=networkbonus{App.Game}");
+        else
+            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+    }
+}

@@ -1,0 +1,104 @@
+namespace Glyphora.Client.Features.MoreGames;
+
+/// <summary>
+/// Counts our games on this machine, and knows when they pay. The list may follow the day's gift; who ignores it for
+/// a week is left alone for two or three.
+/// </summary>
+public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
+{
+    const string StoredRest = "prefs_moregames_time", StoredCollect = "moregames_n_c";
+    const string StoredIgnored = "moregames_n_i_d";
+
+    bool popupShowingFromBonusCollect;
+
+    public static int GamesInstalled => InstalledAppsPlugin.PackagesToCheck.Count(app => app.IsInstalled);
+
+    public static int TotalBonus => GamesInstalled * Econ.MoreGamesReward;
+
+    public static bool CanShowMoreGames =>
+        IsAvailable && InstalledAppsPlugin.Fetched && InstalledAppsPlugin.PackagesToCheck.Count > 0;
+
+    public static bool CanCollect => DateTimeCheat.UtcNow > NextMoreGamesCollectTime;
+
+    public static DateTime NextMoreGamesCollectTime
+    {
+        get => Read(StoredCollect);
+        private set => CPlayerPrefs.SetString(StoredCollect, VLMDateTime.SerializeInvariant(value));
+    }
+
+    /// <summary>How often in a row the list was shown after the day's gift, and no game was there.</summary>
+    public static int ConsecutiveNoInstallDays
+    {
+        get => Stage.Settings.GetInt(StoredIgnored);
+        private set => Stage.Settings.SetInt(StoredIgnored, value);
+    }
+
+    static bool IsAvailable => GameEcon.IsEnabledAndLevelMet(App.Player.Level, Econ.MoreGamesUnlockLevel);
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    /// <summary>For testers.</summary>
+    public static string GetDebugData() => PrettyPrint.PrintJSON(new Dictionary<string, object?>
+    {
+        ["Can Show"] = $"level {IsAvailable}, fetched {InstalledAppsPlugin.Fetched}, " +
+            $"listed {InstalledAppsPlugin.PackagesToCheck.Count}",
+        ["Next Show Time"] = VLMDateTime.SerializeInvariant(Read(StoredRest)),
+        ["Next Collect Time"] = VLMDateTime.SerializeInvariant(NextMoreGamesCollectTime),
+        ["Consecutive No Install Days"] = ConsecutiveNoInstallDays,
+        ["games installed"] = GamesInstalled,
+    });
+
+    public void ShowPopupDuringBonusCollectFlow()
+    {
+        if (!CanShowMoreGames || !CanCollect || DateTimeCheat.UtcNow <= Read(StoredRest))
+            return;
+
+        popupShowingFromBonusCollect = true;
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZMoreGamesPopup>();
+    }
+
+    public void HandlePopupClosed()
+    {
+        if (!popupShowingFromBonusCollect)
+            return;
+
+        popupShowingFromBonusCollect = false;
+        if (GamesInstalled > 0)
+        {
+            ConsecutiveNoInstallDays = 0;
+            CPlayerPrefs.DeleteKey(StoredRest);
+        }
+        else if (++ConsecutiveNoInstallDays == Econ.MoreGamesDaysWithoutInstall)
+        {
+            var rest = App.Player.TotalPurchased > 0 ? Econ.MoreGamesRestDaysOfPurchaser : Econ.MoreGamesRestDays;
+            CPlayerPrefs.SetString(StoredRest, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow.AddDays(rest)));
+            ConsecutiveNoInstallDays = 0;
+        }
+
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    /// <summary>Pays for every game that is there; the next time in a day.</summary>
+    public static decimal Collect()
+    {
+        decimal bonus = TotalBonus;
+        NextMoreGamesCollectTime = DateTimeCheat.UtcNow.AddDays(1);
+        App.Player.AddCredits(bonus, Events.MOREGAMES);
+        return bonus;
+    }
+
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInstalledAppsResponded);
+
+    /// <summary>The player may come from one of the games.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            InstalledAppsPlugin.UpdateInstalledApps();
+    }
+
+    static DateTime Read(string key) => VLMDateTime.ParseInvariant(CPlayerPrefs.GetString(key), DateTime.MinValue);
+
+    /// <summary>Called by the message bus.</summary>
+    void OnInstalledAppsResponded() => InstalledAppsPlugin.UpdateInstalledApps();
+}

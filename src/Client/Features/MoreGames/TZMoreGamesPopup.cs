@@ -1,0 +1,74 @@
+using Glyphora.Client.Features.Store;
+using static Glyphora.Client.InstalledAppsPlugin;
+
+namespace Glyphora.Client.Features.MoreGames;
+
+/// <summary>The list of our other games. Coins that wait there have to be collected before it closes.</summary>
+public sealed class TZMoreGamesPopup : Popup
+{
+    const float RowHeight = 152, RowGap = 14;
+    const int FramesPerLook = 30, RowsInView = 4;
+
+    RowList<GameApp> games = null!;
+    PushButton collectButton = null!;
+    CloseButton closeButton = null!;
+    Countdown nextCollect = null!;
+    bool isPaying;
+
+    public override void Build(Ui ui)
+    {
+        ui.Card(card => card
+            .Title(out _, "more_games_upper", "MORE GAMES")
+            .Close(out closeButton, Close)
+            .Text(out _, "", string.Format(
+                Texts.Say("more_games_text", "Each game that you have pays {0} coins a day."),
+                Goods.Write(App.GetGameEcon().MoreGamesReward)))
+            .List(out games, () => new TZMoreGamesItem(), rowHeight: RowHeight, height: RowHeight)
+            .Countdown(out nextCollect, () => TZMoreGamesManager.NextMoreGamesCollectTime - DateTimeCheat.UtcNow)
+            .Primary(out collectButton, "", "", OnClick_CollectButton, picture: "coin"));
+        collectButton.Object.Name = "Collect";
+        ui.Window.Add(new EscapeKey(() =>
+        {
+            if (closeButton.Object.IsOn)
+                Close();
+        }));
+    }
+
+    protected override void OnEnable() => UpdateUI();
+
+    /// <summary>A game may have been installed meanwhile, and the day goes on.</summary>
+    protected override void OnUpdate()
+    {
+        if (Stage.Clock.Frame % FramesPerLook == 0 && !isPaying)
+            UpdateUI();
+    }
+
+    protected override void OnDisable() => TZMoreGamesManager.Instance?.HandlePopupClosed();
+
+    void UpdateUI()
+    {
+        if (!games.Items.SequenceEqual(PackagesToCheck))
+        {
+            games.Object.Height = Math.Clamp(PackagesToCheck.Count, 1, RowsInView) * (RowHeight + RowGap) - RowGap;
+            games.Show(PackagesToCheck);
+        }
+
+        var (bonus, isDue) = (TZMoreGamesManager.TotalBonus, TZMoreGamesManager.CanCollect);
+        collectButton.Text = $"{Texts.Say("collect_upper", "COLLECT")} {Goods.Write(bonus)}";
+        collectButton.Object.IsOn = bonus > 0 && isDue;
+        nextCollect.Object.IsOn = bonus > 0 && !isDue;
+        closeButton.Object.IsOn = !collectButton.Object.IsOn;
+    }
+
+    void OnClick_CollectButton()
+    {
+        isPaying = true;
+        collectButton.IsInteractable = false;
+        CoinGrid.Play(Object, TZMoreGamesManager.Collect(), from: collectButton.Object, then: () =>
+        {
+            collectButton.IsInteractable = true;
+            isPaying = false;
+            UpdateUI();
+        });
+    }
+}
