@@ -1,12 +1,15 @@
 using System.Collections;
 using Glyphora.Client;
+using Glyphora.Client.Features.Links;
 using Glyphora.Debug;
 using Glyphora.Engine;
 using static System.Environment;
 
-if (!args.Chunk(2).All(option => option is ["--offer", _]))
+var link = args is [.., var last] && last.Contains("://") ? last : "";
+var options = link == "" ? args : args[..^1];
+if (!options.Chunk(2).All(option => option is ["--offer", _]))
 {
-    Console.Error.WriteLine("usage: [--offer everything] [--offer FILE]");
+    Console.Error.WriteLine("usage: [--offer everything] [--offer FILE] [LINK]");
     return 2;
 }
 
@@ -15,7 +18,7 @@ var folder = Path.Combine(
     GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), $"{game}");
 try
 {
-    using var claim = FolderClaim.Take(folder, patience: TimeSpan.FromSeconds(3));
+    using var claim = FolderClaim.Take(folder, patience: TimeSpan.FromSeconds(3), link);
     if (claim == null)
     {
         Console.Error.WriteLine($"{game} is running already.");
@@ -38,7 +41,7 @@ try
     stage.RememberIn(folder);
     Stage.One<OtherApps>().FamilyFolder = Path.GetDirectoryName(folder);
     stage.Routines.Run(ComeWhenCalled(claim, host));
-    Stage.One<LocalServer>().Arguments = args;
+    Stage.One<LocalServer>().Arguments = options;
     Boot.Include([.. Glyphora.Minigames.All.Features, new DebugFeature()]);
     Boot.Start(stage);
     host.Run(stage);
@@ -57,10 +60,17 @@ catch (Exception failure) when (Stage.IsRunning)
 
 static IEnumerator ComeWhenCalled(FolderClaim claim, DesktopHost host)
 {
-    while (true)
+    while (!Stage.Current.IsQuitting) // in the last frame it is the other copy's turn
     {
-        yield return Wait.Until(claim.HearsCall);
-        host.Raise();
+        foreach (var call in claim.HearCalls())
+        {
+            host.Raise();
+            if (call.Link != "")
+                DeeplinkPlugin.Open(call.Link, call.Id);
+            claim.Forget(call);
+        }
+
+        yield return null;
     }
 }
 

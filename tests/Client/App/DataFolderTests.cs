@@ -14,18 +14,45 @@ public sealed class DataFolderTests : IDisposable
         using (var first = FolderClaim.Take(folder, patience))
         {
             Assert.NotNull(first);
-            Assert.False(first.HearsCall());
-            Assert.Null(FolderClaim.Take(folder, patience));
-            Assert.True(first.HearsCall());
-            Assert.False(first.HearsCall());
+            Assert.Null(FolderClaim.Take(folder, patience, "glyphora://late"));
+            Assert.Empty(first.HearCalls()); // the second copy has given up
         }
 
         using var next = FolderClaim.Take(folder, patience);
         Assert.NotNull(next);
 
         var blocked = Path.Combine(folder, "running", "profile"); // a file is in the way
-        using var unsaved = FolderClaim.Take(blocked, patience);
-        Assert.NotNull(unsaved);
+        using var unsaved = FolderClaim.Take(blocked, patience, "glyphora://unsaved");
+        Assert.Equal("glyphora://unsaved", Assert.Single(unsaved!.HearCalls()).Link);
+        Assert.Empty(unsaved.HearCalls());
+    }
+
+    [Fact]
+    public async Task A_second_copy_hands_its_link_over_and_leaves()
+    {
+        using var first = FolderClaim.Take(folder, default, "glyphora://own")!;
+        Assert.Equal("glyphora://own", Assert.Single(first.HearCalls()).Link);
+
+        var second = Task.Run(() => FolderClaim.Take(folder, TimeSpan.FromSeconds(20), "glyphora://a%2Bb"));
+        var call = Assert.Single(await Hear(first));
+        Assert.Equal("glyphora://a%2Bb", call.Link);
+        Thread.Sleep(250);
+        Assert.Empty(first.HearCalls()); // it comes once, though nobody has forgotten it yet
+
+        first.Forget(call);
+        Assert.Null(await second);
+    }
+
+    [Fact]
+    public async Task A_link_that_an_ending_copy_leaves_alone_is_opened_by_the_next()
+    {
+        var first = FolderClaim.Take(folder, default)!;
+        var second = Task.Run(() => FolderClaim.Take(folder, TimeSpan.FromSeconds(20), "glyphora://late"));
+        SpinWait.SpinUntil(() => Directory.GetFiles(folder, "called-*").Length > 0, TimeSpan.FromSeconds(20));
+        first.Dispose();
+
+        using var next = await second;
+        Assert.Equal("glyphora://late", Assert.Single(await Hear(next!)).Link);
     }
 
     [Fact]
@@ -47,5 +74,17 @@ public sealed class DataFolderTests : IDisposable
 
         new Stage().RememberIn(folder);
         Assert.Equal(device, App.Player.Uuid);
+    }
+
+    static async Task<IReadOnlyList<FolderClaim.Call>> Hear(FolderClaim claim)
+    {
+        for (var tries = 0; tries < 200; tries++)
+        {
+            if (claim.HearCalls() is { Count: > 0 } calls)
+                return calls;
+            await Task.Delay(50);
+        }
+
+        return [];
     }
 }

@@ -27,7 +27,7 @@ public static class DeeplinkPlugin
         private set
         {
             Stage.Settings.SetString(StoredArrivals, Json.Write(value));
-            PrefsSerializationManager.SavePlayerPrefs();
+            PrefsSerializationManager.SaveNow(); // another copy of the game may have handed it over, and forgets it now
         }
     }
 
