@@ -17,12 +17,16 @@ public sealed class AwardController : MonoSingleton<AwardController>
         string Title, string Text, string Button, string CollectType = "credits", decimal CollectAmount = -1);
 
     Award currentAward;
+    TZMessagePopup? popup;
+
+    /// <summary>The player is at it: its coins may be flying already.</summary>
+    bool IsShowing => popup.Alive() is { Object.IsActive: true } && ServerHandler.Awards.Contains(currentAward);
 
     /// <summary>Shows the next award. A popup that is still open with the one before is filled anew.</summary>
     /// <returns>Whether there is none, so that the popup may close.</returns>
     public bool FetchAwards()
     {
-        if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap)
+        if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap || IsShowing)
             return false;
 
         foreach (var award in ServerHandler.Awards.Where(IsFeatureThere).ToArray())
@@ -88,13 +92,22 @@ public sealed class AwardController : MonoSingleton<AwardController>
         _ => true,
     };
 
-    void Show(Message message) => Meta.ShowUGUIMonolith<TZMessagePopup>()?.SetupMessage(
-        message.Title, message.Text, [true, false], [message.Button, Ok],
-        buttonCallbacks: [OnClickCollect, OnClickCollect],
-        collectAmount: App.GetBehavior().GameplayBehavior.ShowCoinCollectOnServerCoinAwardPopup
-            ? message.CollectAmount
-            : -1,
-        collectType: message.CollectType);
+    void Show(Message message)
+    {
+        popup = Meta.ShowUGUIMonolith<TZMessagePopup>();
+        if (popup == null)
+            return;
+
+        popup.SetupMessage(
+            message.Title, message.Text, [true, false], [message.Button, Ok],
+            buttonCallbacks: [OnClickCollect, OnClickCollect],
+            collectAmount: App.GetBehavior().GameplayBehavior.ShowCoinCollectOnServerCoinAwardPopup
+                ? message.CollectAmount
+                : -1,
+            collectType: message.CollectType);
+        if (message.CollectAmount > 0)
+            popup.Picture = TZMessagePopup.Gift;
+    }
 
     static Message? Describe(Award award)
     {

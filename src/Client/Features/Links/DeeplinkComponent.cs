@@ -172,3 +172,17 @@ public class DeeplinkComponent : AppComponent
         PrefsSerializationManager.SavePlayerPrefs();
     }
 }
+
+/// <summary>For a game in a web page, which has been opened by one link or by none.</summary>
+/// <param name="action">What the page says of that link.</param>
+public sealed class WebGLDeeplinkComponent(string action) : DeeplinkComponent
+{
+    bool deeplinkParsed;
+
+    public override void CheckForNormalDeeplink()
+    {
+        if (!deeplinkParsed)
+            ParseDeeplink(DeeplinkAction.Of(DeeplinkPlugin.NewId(), DeeplinkSource.Facebook, action));
+        deeplinkParsed = true;
+    }
+}

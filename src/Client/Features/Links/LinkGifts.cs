@@ -3,6 +3,9 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.Links;
 
+/// <summary>What there is to say of a link's gift. It takes no other message's place.</summary>
+public sealed class LinkMessagePopup : TZMessagePopup;
+
 /// <summary>
 /// Pays what links bring. Of one that comes from outside the server must have said that it is ours: the question is
 /// stored until it is answered, whatever becomes of a request or of the game.
@@ -97,15 +100,21 @@ sealed class LinkGifts
     }
 
     public static void TellThatItIsGone() =>
-        Tell("link_gone", "This gift was opened already, or its time is over.");
+        Tell("link_gone", "This gift was opened already, or its time is over.", TZMessagePopup.OpenedGift);
 
     static void AddAward(string kind, decimal amount) =>
         ServerHandler.Instance.AddAward(new(ServerHandler.NewAwardId(), kind, amount));
 
-    static void Tell(string key, string text) => Stage.Current.Routines.Run(ShowWhenSettled(() =>
-        Meta.ShowUGUIMonolith<TZMessagePopup>()?.SetupMessage(
+    static void Tell(string key, string text, string picture) => Stage.Current.Routines.Run(ShowWhenSettled(() =>
+    {
+        if (Meta.ShowUGUIMonolith<LinkMessagePopup>() is not { } message)
+            return;
+
+        message.SetupMessage(
             Localization.Localize("link_gift_upper", "YOUR GIFT"), Localization.Localize(key, text),
-            [true, false], [Localization.Localize("ok_upper", "OK"), ""])));
+            [true, false], [Localization.Localize("ok_upper", "OK"), ""]);
+        message.Picture = picture;
+    }));
 
     static IEnumerator ShowWhenSettled(Action show)
     {
@@ -144,7 +153,11 @@ sealed class LinkGifts
         if (answer?.GetValueOrDefault("success") is bool isOurs)
             Settle(question, isOurs);
         else if (isAwaited)
-            Tell("link_unchecked", "We can't check your gift right now. It's kept safe, and opens once you're online.");
+        {
+            Tell(
+                "link_unchecked", "We can't check your gift right now. It's kept safe, and opens once you're online.",
+                TZMessagePopup.Gift);
+        }
     }
 
     void Settle(Question question, bool isOurs)

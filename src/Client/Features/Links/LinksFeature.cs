@@ -6,6 +6,13 @@ namespace Glyphora.Client.Features.Links;
 /// </summary>
 public sealed class LinksFeature : Feature
 {
-    protected override void Register() =>
+    protected override void Register()
+    {
         GameFlow.Current.OnGameSceneBegan.Add(_ => LinkGifts.Current.GiveHints());
+        Reports.Current.OnReportingUser.Add(user =>
+        {
+            if (DeeplinkPlugin.GetMoreGamesReferal() is { Length: > 0 } referral)
+                user["Install Params"] = referral;
+        });
+    }
 }

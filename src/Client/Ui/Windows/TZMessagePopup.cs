@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -10,10 +11,16 @@ namespace Glyphora.Client;
 /// </summary>
 public class TZMessagePopup : Popup
 {
+    // Pictures.
+    public const string Gift = "gift", OpenedGift = "gift-open";
+
     /// <summary>The level's title shows through the dark; a balance in the middle stands below it.</summary>
     static readonly Vector2 BelowTitle = new(0, -180);
 
+    const float PictureHeight = 300;
+
     Ribbon title = null!;
+    Artwork picture = null!;
     Label message = null!;
     CloseButton closeButton = null!;
     PushButton first = null!, second = null!;
@@ -31,10 +38,22 @@ public class TZMessagePopup : Popup
         .Title(out title, "", "")
         .Close(out closeButton, Close, byTapBeside: false)
         .TapBeside(HarmlessWayOut)
+        .Art(out picture, "", PictureHeight)
         .Text(out message)
         .Answers(answers => answers
             .Primary(out first, "", "", () => OnDialogClick(0))
             .Quiet(out second, "", "", () => OnDialogClick(1))));
+
+    /// <summary>What the message is about; empty for nothing. A <see cref="Gift"/> opens when the player takes it.</summary>
+    public string Picture
+    {
+        get => picture.Name;
+        set
+        {
+            picture.Name = value;
+            picture.Object.IsOn = value != "";
+        }
+    }
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
     /// <param name="collectAmount">
@@ -47,6 +66,7 @@ public class TZMessagePopup : Popup
         Side textAlignment = Side.Centre, Action? onClose = null)
     {
         setups++;
+        Picture = "";
         title.Text = titleTxt;
         title.Object.IsOn = titleTxt != "";
         message.Text = messageTxt;
@@ -152,16 +172,17 @@ public class TZMessagePopup : Popup
     {
         var balance = RewardBalance(showCollectType)!.Balance();
         from.IsInteractable = false;
+        var origin = Picture == Gift ? OpenGift() : from.Object;
         if (reward.Find<CurrencyCollectAnimation>() is { } animation)
         {
             animation.OnCompleteCallback = Answer;
-            animation.Play(balance, balance + amount, originObject: from.Object);
+            animation.Play(balance, balance + amount, originObject: origin);
             return;
         }
 
         var coins = GridCoinCollectAnimationInstantiator.On(reward);
         coins.OnCompleteCallback = Answer;
-        coins.SetCoinStartPosition(from.Object);
+        coins.SetCoinStartPosition(origin);
         coins.Play(balance, balance + amount);
 
         void Answer()
@@ -169,6 +190,14 @@ public class TZMessagePopup : Popup
             from.IsInteractable = true;
             DoCloseCallbacks();
         }
+    }
+
+    SceneObject OpenGift()
+    {
+        Picture = OpenedGift;
+        Sparks.Burst(picture.Object, reach: 2);
+        picture.Object.ShakeScale(0.3f, strength: 0.2f, vibrato: 8);
+        return picture.Object;
     }
 
     /// <summary>The card flies out of the button, and its bar rises.</summary>
