@@ -10,7 +10,7 @@ public sealed class LinkMessagePopup : TZMessagePopup;
 /// Pays what links bring. Of one that comes from outside the server must have said that it is ours: the question is
 /// stored until it is answered, whatever becomes of a request or of the game.
 /// </summary>
-sealed class LinkGifts
+public sealed class LinkGifts
 {
     /// <summary>The game settles first, and the player with it.</summary>
     const float SecondsUntilShown = 7;
