@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client.Features.Links;
 
@@ -14,6 +15,19 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static Bootstrapper? Gate => Bootstrapper.Instance;
+
+    /// <summary>For what is shown: it waits until the player is in the lobby or at a level.</summary>
+    public static void WhenSettled(Action show)
+    {
+        Stage.Current.Routines.Run(Waiting());
+
+        IEnumerator Waiting()
+        {
+            yield return Wait.Until(() =>
+                !CUtils.IsLoadingScene && Meta.GetActiveSceneType() is SceneType.Lobby or SceneType.Game);
+            show();
+        }
+    }
 
     public void QueryDeeplinkComponent()
     {
@@ -85,6 +99,8 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
 
     static void Follow(DeeplinkPayload link)
     {
+        if (link.HasHelpshift)
+            WhenSettled(() => HelpshiftPlugin.Instance.ShowSupport());
         if (link.OpenUrl is { } page)
         {
             TrackingComponent.LeaveFor(AppPauseIntent.PromotionalURL);

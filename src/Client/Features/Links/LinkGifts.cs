@@ -105,7 +105,7 @@ public sealed class LinkGifts
     static void AddAward(string kind, decimal amount) =>
         ServerHandler.Instance.AddAward(new(ServerHandler.NewAwardId(), kind, amount));
 
-    static void Tell(string key, string text, string picture) => Stage.Current.Routines.Run(ShowWhenSettled(() =>
+    static void Tell(string key, string text, string picture) => DeeplinkDelegate.WhenSettled(() =>
     {
         if (Meta.ShowUGUIMonolith<LinkMessagePopup>() is not { } message)
             return;
@@ -114,19 +114,12 @@ public sealed class LinkGifts
             Localization.Localize("link_gift_upper", "YOUR GIFT"), Localization.Localize(key, text),
             [true, false], [Localization.Localize("ok_upper", "OK"), ""]);
         message.Picture = picture;
-    }));
-
-    static IEnumerator ShowWhenSettled(Action show)
-    {
-        yield return Wait.Until(() =>
-            !CUtils.IsLoadingScene && SceneDictator.GetActiveSceneType() is SceneType.Lobby or SceneType.Game);
-        show();
-    }
+    });
 
     static IEnumerator ShowAwards()
     {
         yield return Wait.Seconds(SecondsUntilShown);
-        yield return ShowWhenSettled(() => AwardController.Instance?.FetchAwards());
+        DeeplinkDelegate.WhenSettled(() => AwardController.Instance?.FetchAwards());
     }
 
     /// <param name="isAwaited">The player has just opened the link, and hears of it in any case.</param>
