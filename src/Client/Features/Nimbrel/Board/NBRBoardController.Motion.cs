@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Painters;
+using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
@@ -20,6 +21,7 @@ public sealed partial class NBRBoardController
     const float LineSeconds = 0.4f, PopSeconds = 0.5f;
 
     readonly SceneObject tray, root;
+    readonly Particles sparks;
 
     /// <param name="place">The board is as large as this lets it be.</param>
     public NBRBoardController(SceneObject place)
@@ -27,6 +29,11 @@ public sealed partial class NBRBoardController
         tray = new SceneObject("Tray", place);
         tray.Add(new Painting(Tray.Paint, margin: 70, state: "pictures' tray"));
         root = new SceneObject("Tiles", place);
+        sparks = new SceneObject("Sparks", place).Add(new Particles
+        {
+            Speed = (120, 640), Life = (0.3f, 0.65f), Size = (7, 22), Sizes = [0.6f, 1, 0], Drag = 4,
+            Tints = [Palette.Glow, SKColors.White, Theme.Skin.Price.Light],
+        });
     }
 
     /// <summary>The side of a cell, in design units.</summary>
@@ -113,8 +120,8 @@ public sealed partial class NBRBoardController
 
         yield return Wait.Seconds(LineSeconds);
         line.ClearPath();
-        match.A.Hide();
-        match.B.Hide();
+        Pop(match.A);
+        Pop(match.B);
 
         yield return Wait.Seconds(PopSeconds);
         var shuffles = match.Shuffles;
@@ -135,6 +142,14 @@ public sealed partial class NBRBoardController
             action();
         if (match.IsLast)
             LevelCompleted?.Invoke();
+    }
+
+    void Pop(NBRGridTile tile)
+    {
+        const float swelling = 0.3f; // it bursts as it begins to shrink
+        tile.Hide();
+        tile.Object.Sequence().Wait(swelling)
+            .Call(() => sparks.Emit(14, at: tile.Object.Position));
     }
 
     IEnumerator MoveTiles()

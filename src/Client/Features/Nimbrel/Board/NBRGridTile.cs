@@ -93,8 +93,12 @@ public sealed class NBRGridTile : Component
         content.PunchRotation(7, seconds: 0.9f, vibrato: 4);
     }
 
-    /// <summary>Its line was found.</summary>
-    public void Cheer() => HighLight();
+    /// <summary>The line to its partner was found.</summary>
+    public void Cheer()
+    {
+        HighLight();
+        content.Punch(by: 0.09f, seconds: 0.26f).After(NBRLineDrawer.DrawSeconds);
+    }
 
     /// <summary>It goes for good.</summary>
     public void Hide() => content.Grow(0.2f, 0.4f, Ease.InBack).Then(() => Object.IsOn = false);

@@ -8,10 +8,15 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>The golden thread that joins a pair. Each match has its own.</summary>
 public sealed class NBRLineDrawer : Graphic
 {
-    const float DrawSeconds = 0.16f, FadeSeconds = 0.22f;
+    /// <summary>Until it has reached the second tile.</summary>
+    public const float DrawSeconds = 0.16f;
+
+    const float FadeSeconds = 0.22f;
 
     /// <summary>As parts of a cell.</summary>
-    const float Width = 0.1f, Bend = 0.32f;
+    const float Width = 0.09f, Bend = 0.34f;
+
+    const int GlowSteps = 8; // so many that none is seen
 
     readonly SKPaint[] pens;
     readonly float bend;
@@ -25,11 +30,11 @@ public sealed class NBRLineDrawer : Graphic
         bend = Bend * cell;
         pens =
         [
-            Pen(width * 3.4f, Glow.Opacity(0.12f)),
-            Pen(width * 2.4f, Glow.Opacity(0.22f)),
-            Pen(width * 1.45f, gold.Lip),
-            Pen(width, gold.Deep),
-            Pen(width * 0.42f, gold.Light.Towards(White, 0.6f)),
+            .. Enumerable.Range(0, GlowSteps).Select(step =>
+                Pen(width * (4.6f - 3.2f * step / GlowSteps), Glow.Opacity(0.05f + 0.015f * step))),
+            Pen(width * 1.35f, gold.Deep),
+            Pen(width * 0.9f, gold.Light),
+            Pen(width * 0.3f, White),
         ];
     }
 

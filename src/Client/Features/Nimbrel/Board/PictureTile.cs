@@ -27,8 +27,9 @@ public sealed class PictureTile : Painting
         using var body = Shapes.Rounded(cell.Shrunk(Gap * size), size * look.Skin.Corners.Tile);
         canvas.DropShadow(body, look.Skin.Shadow.Opacity(0.5f), drop: size * 0.14f, blur: size * 0.2f);
         canvas.Fill(body, Glow.Opacity(0.75f), blur: size * 0.24f);
-        using var rim = body.Thickened(size * 0.045f);
-        canvas.Fill(rim, Gradient.Down(rim.Bounds, look.Skin.Price.Light, look.Skin.Price.Deep));
+        using var rim = body.Thickened(size * 0.055f);
+        canvas.Fill(rim, Gradient.Down(rim.Bounds, Glow, look.Skin.Price.Deep));
+        canvas.EdgeInside(rim, White.Opacity(0.8f), y: size * 0.02f, blur: size * 0.02f);
     }
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)

@@ -6,15 +6,31 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>What lies on a tile for a while, in a ring that drains.</summary>
 public sealed class TimedBadge : Graphic
 {
-    /// <summary>As parts of the tile's side.</summary>
-    const float Size = 0.34f, Inset = -0.02f;
+    /// <summary>As parts of the tile's side. It reaches as far over the tile's corner as the gap allows.</summary>
+    const float Size = 0.4f, Overhang = 0.03f;
 
-    const float RingWidth = 0.1f, LastPart = 0.2f;
+    /// <summary>As a part of the badge's.</summary>
+    const float RingWidth = 0.09f;
+
+    /// <summary>How much of the ring is left when it turns red.</summary>
+    const float LastPart = 0.2f;
 
     readonly SKPaint ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
     readonly Artwork icon;
+    readonly Plate plate;
+    readonly Particles fuse;
 
-    TimedBadge(Artwork icon) => this.icon = icon;
+    TimedBadge(SceneObject place)
+    {
+        plate = place.Add(new Plate());
+        icon = new SceneObject("Icon", place) { AnchorMin = new(0.12f), AnchorMax = new(0.88f), SizeDelta = default }
+            .Add(new Artwork());
+        fuse = new SceneObject("Fuse", icon.Object) { Anchor = new(0.82f, 0.86f), IsCalm = true }.Add(new Particles
+        {
+            Rate = 9, Life = (0.25f, 0.5f), Speed = (40, 110), Direction = (10, 120), Gravity = new(0, -160),
+            Size = (4, 8), Sizes = [1, 0.3f], Tints = [Palette.Glow, Theme.Skin.Alert.Light, SKColors.White],
+        });
+    }
 
     /// <summary>How much of its time is left, from 0 to 1.</summary>
     public float Fill
@@ -31,17 +47,17 @@ public sealed class TimedBadge : Graphic
     {
         var place = new SceneObject("Badge", tile, active: false)
         {
-            AnchorMin = new(1 - Size - Inset),
-            AnchorMax = new(1 - Inset),
+            AnchorMin = new(1 + Overhang - Size),
+            AnchorMax = new(1 + Overhang),
             SizeDelta = default,
         };
-        place.Add(new Painting(PaintPlate, margin: 8, state: "timed badge"));
-        var icon = new SceneObject("Icon", place) { AnchorMin = new(0.2f), AnchorMax = new(0.8f), SizeDelta = default };
-        return place.Add(new TimedBadge(icon.Add(new Artwork())));
+        return place.Add(new TimedBadge(place));
     }
 
     public void Show(NBRTileType type)
     {
+        var isBomb = type == NBRTileType.Bomb;
+        plate.IsWarning = isBomb;
         icon.Name = type switch
         {
             NBRTileType.Bomb => "nimbrel-bomb",
@@ -50,9 +66,19 @@ public sealed class TimedBadge : Graphic
         };
         Object.IsOn = true;
         Object.Grow(1, 0.3f, Ease.OutBack, from: 0);
+        if (!isBomb)
+            return;
+
+        fuse.Play();
+        icon.Object.Sequence().Wait(1).Append(icon.Object.ShakeRotation(0.5f, strength: 45, vibrato: 20)).Loop();
     }
 
-    public void Hide() => Object.IsOn = false;
+    public void Hide()
+    {
+        Object.IsOn = false;
+        icon.Object.StopTweens();
+        icon.Object.Rotation = 0;
+    }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
@@ -64,12 +90,26 @@ public sealed class TimedBadge : Graphic
 
     protected override void OnDestroy() => ring.Dispose();
 
-    static void PaintPlate(SKCanvas canvas, Look look, SKRect box)
+    /// <summary>What the icon lies on.</summary>
+    sealed class Plate : Painting
     {
-        using var plate = Shapes.Circle(box.Centre, box.Width / 2);
-        canvas.DropShadow(plate, look.Skin.Shadow.Opacity(0.5f), drop: 3, blur: 6);
-        canvas.Fill(plate, look.Skin.Felt.Shade);
-        using var face = Shapes.Circle(box.Centre, box.Width * (0.5f - RingWidth));
-        canvas.Fill(face, look.Skin.Chalk);
+        public Plate() => Margin = 8;
+
+        public bool IsWarning
+        {
+            get;
+            set => Change(ref field, value);
+        }
+
+        protected override object State => IsWarning;
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+        {
+            using var groove = Shapes.Circle(box.Centre, box.Width / 2);
+            canvas.DropShadow(groove, look.Skin.Shadow.Opacity(0.5f), drop: 3, blur: 6);
+            canvas.Fill(groove, look.Skin.Felt.Shade);
+            using var face = Shapes.Circle(box.Centre, box.Width * (0.5f - RingWidth));
+            canvas.Fill(face, IsWarning ? look.Skin.Alert.Light.Towards(SKColors.White, 0.35f) : look.Skin.Chalk);
+        }
     }
 }
