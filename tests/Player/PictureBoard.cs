@@ -1,3 +1,4 @@
+using Glyphora.Client;
 using Glyphora.Client.Features.Nimbrel;
 
 namespace Glyphora.Player;
@@ -38,6 +39,15 @@ public static class PictureBoard
         level.BombMechanic = (NBRBombMechanic)level.LevelTiles.Count(tile => tile.Type == NBRTileType.Bomb);
         level.PlaceTiles();
         return level;
+    }
+
+    /// <summary>Stores the player's level as one that has begun.</summary>
+    /// <param name="text">The rows, and after a space perhaps the direction.</param>
+    internal static void Give(string text)
+    {
+        var words = text.Split(' ');
+        Read(words[0], words.ElementAtOrDefault(1) ?? "", App.GetBehavior().MetaGameBehavior.PlayerLevel - 1)
+            .SaveStartToJSON();
     }
 
     static bool IsTile(char sign) => !Objects.Contains(sign);

@@ -7,7 +7,7 @@ namespace Glyphora.Player;
 /// <param name="secondsPerPair">What it needs to find one.</param>
 public sealed class PictureBot(Session session, double secondsPerPair = 0)
 {
-    const double Glance = 0.1, Patience = 900;
+    const double Glance = 0.1, Patience = 900, BoardPatience = 20;
 
     readonly Solver solver = new(session);
 
@@ -47,6 +47,37 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
             if (session.Stage.Clock.RealNow > end)
                 throw new Failure($"The bot is stuck in level {LevelNumber}. {session.Eyes.Visible()}");
         }
+    }
+
+    /// <summary>Takes so many pairs, each as soon as the board lies still.</summary>
+    public void Match(int pairs)
+    {
+        for (; pairs > 0; pairs--)
+        {
+            if (!session.PassUntil(IsReady, BoardPatience))
+                throw new Failure($"No pair can be tapped. {session.Eyes.Visible()}");
+
+            var (one, other) = NextPair()!.Value;
+            Tap(one);
+            Tap(other);
+        }
+    }
+
+    /// <summary>Takes all pairs that are left.</summary>
+    public void Clear()
+    {
+        do
+            Match(1);
+        while (NBRBoardController.Instance is { IsLevelCompleted: false });
+    }
+
+    public void Tap(int column, int row)
+    {
+        var tile = NBRBoardController.Instance?.Tiles.FirstOrDefault(tile =>
+            !tile.TileData.IsRemoved && tile.Location == new GridPosition(column, row));
+        if (tile == null || !session.Eyes.CanTouch(tile.Object))
+            throw new Failure($"There is no tile to be tapped. {session.Eyes.Visible()}");
+        Tap(tile);
     }
 
     /// <summary>In a lesson too, while the clock stands still.</summary>

@@ -64,6 +64,8 @@ public sealed class RealGame : IGame
             isCompanyDevice = true;
         else if (key.Split(':') is ["pack", var pack])
             ReadyMade.OwnPack(int.Parse(pack), progress: (int)value);
+        else if (key == "board")
+            PictureBoard.Give((string)value);
         else if (key == "link")
             DeeplinkPlugin.Open((string)value);
         else if (key == "return-gift")

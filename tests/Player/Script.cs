@@ -28,6 +28,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("given company", _ => session.Give("company", true), StartsGame: false),
         new("given return-gift", _ => session.Give("return-gift", true), StartsGame: false),
         new("given switch NAME VALUE", words => session.Give(IGame.Switch + words[0].Text, words[1].Value), false),
+        new("given board ROWS [DIRECTION]", words => GiveBoard(words), StartsGame: false), // see PictureBoard
         new("given KEY VALUE", words => session.Give(words[0].Text, words[1].Value), StartsGame: false),
 
         // The world. A FILE lies beside the script; the clock goes as in +3d, +26h or -30s.
@@ -68,13 +69,18 @@ public sealed partial class Script(Session session, TextWriter output)
         new("enter", _ => session.Send(new(InputKind.Key, Key: Key.Enter))),
         new("key f1|f12", words => session.Send(new(InputKind.Key, Key: Choice<Key>(words[0])))),
         new("play LEVELS", words => new Solver(session).Play(words[0].Whole)),
-        new("pairs LEVELS", words => new PictureBot(session).Play(words[0].Whole)), // in Nimbrel
         new("solve", _ => new Solver(session).Play(1, goesOn: false)), // and stop before what follows the level
 
         // The fair. A GAME is its id in the catalogue.
         new("fair GAME", words => new Bot(session).Enter(words[0].Text)),
         new("bot fails", _ => new Bot(session).Lose()),
         new("bot LEVELS", words => new Bot(session).Win(words[0].Whole)),
+
+        // In Nimbrel. The first tile is 1 1.
+        new("tile COLUMN ROW", words => new PictureBot(session).Tap(words[0].Whole, words[1].Whole)),
+        new("match PAIRS", words => new PictureBot(session).Match(words[0].Whole)),
+        new("clear", _ => new PictureBot(session).Clear()),
+        new("pairs LEVELS", words => new PictureBot(session).Play(words[0].Whole)),
 
         // The billing's sheet, once it has come: pay, or let the payment go wrong. "settle" pays what was held.
         new("billing pay|cancel|hold", words => Till.Answer(words[0].Text)),
@@ -213,6 +219,9 @@ public sealed partial class Script(Session session, TextWriter output)
         panel.Use(option, words.Count > 2 ? words[2].Text : null);
         session.Pass(Session.FrameLength);
     }
+
+    /// <summary>The level of Nimbrel that the player is on has begun with it.</summary>
+    void GiveBoard(List<Word> words) => session.Give("board", string.Join(' ', words.Select(word => word.Text)));
 
     void SetAds(List<Word> words)
     {

@@ -19,5 +19,7 @@ public sealed class NimbrelFeature : Feature
         Facts.Tell("level state", () => NBRGameplayController.Instance?.CurrentState);
         Facts.Tell("time", () => NBRGameplayController.Instance?.CurrentLevel.TimeRemaining);
         Facts.Tell("points", () => NBRGameplayController.Instance?.CurrentPoints);
+        Facts.Tell("tiles", () => NBRBoardController.Instance?.Tiles.Count(tile => !tile.TileData.IsRemoved));
+        Facts.Tell("bombs", () => NBRBoardController.Instance?.BombTiles.Count);
     }
 }

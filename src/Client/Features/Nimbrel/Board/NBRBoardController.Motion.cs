@@ -22,6 +22,7 @@ public sealed partial class NBRBoardController
 
     readonly SceneObject tray, root;
     readonly Particles sparks;
+    readonly Blast blast;
 
     /// <param name="place">The board is as large as this lets it be.</param>
     public NBRBoardController(SceneObject place)
@@ -34,6 +35,7 @@ public sealed partial class NBRBoardController
             Speed = (120, 640), Life = (0.3f, 0.65f), Size = (7, 22), Sizes = [0.6f, 1, 0], Drag = 4,
             Tints = [Palette.Glow, SKColors.White, Theme.Skin.Price.Light],
         });
+        blast = new(place);
     }
 
     /// <summary>The side of a cell, in design units.</summary>
@@ -89,8 +91,11 @@ public sealed partial class NBRBoardController
 
     IEnumerator LoadTiles()
     {
-        foreach (var tile in tiles)
+        foreach (var tile in tiles.Where(tile => !tile.TileData.IsRemoved))
+        {
             tile.Object.Position = PositionOf(tile.Location);
+            tile.Bake();
+        }
 
         yield return Wait.Seconds(InitialAnimDuration);
         var longest = 0f;
@@ -163,7 +168,8 @@ public sealed partial class NBRBoardController
 
             var seconds = MathF.Sqrt(distance) / TILES_SPEED;
             longest = Math.Max(longest, seconds);
-            tile.Object.Move(PositionOf(cell), seconds, Ease.InExpo);
+            var way = Vector2.Normalize(PositionOf(cell) - tile.Object.Position);
+            tile.Object.Move(PositionOf(cell), seconds, Ease.InExpo).Then(() => tile.Bump(way));
         });
         yield return Wait.Seconds(longest);
     }

@@ -22,6 +22,15 @@ public sealed partial class NBRBoardController
         CurrentLevel.SaveToJSON();
     }
 
+    /// <summary>A bomb's time is over.</summary>
+    internal void Explode(NBRGridTile tile)
+    {
+        TZAudioController.Play("bomb");
+        blast.Show(tile.Object.Position);
+        Object.Shake(seconds: 0.6f, strength: 14);
+        NotificationCenter.DefaultCenter.PostNotification(tile, ON_BOMB_EXPLODES);
+    }
+
     /// <summary>Lays something on free tiles, but none that touches its like: it could be taken at once.</summary>
     /// <param name="outerEdge">Leaves out the board's first and last row and column.</param>
     /// <returns>All tiles that were fit for it; the first of them carry it now.</returns>

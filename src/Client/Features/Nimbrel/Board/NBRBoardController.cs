@@ -101,6 +101,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         {
             selected = tile;
             tile.HighLight();
+            TZAudioController.Play(ButtonClip.Default);
             return;
         }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
@@ -46,6 +47,13 @@ public sealed class NBRGridTile : Component
     string SpriteName => NBRDataController.GetSprite(TileData.ImageSetIndex, TileData.SpriteIndex);
 
     public bool IsAMatch(NBRGridTile tile) => tile.TileData.SpriteIndex == TileData.SpriteIndex;
+
+    /// <summary>Has it painted before it is seen.</summary>
+    public void Bake()
+    {
+        image.Bake();
+        badge.Bake(TileData.Type);
+    }
 
     public void OnClick() => board.SelectTile(this);
 
@@ -103,6 +111,10 @@ public sealed class NBRGridTile : Component
     /// <summary>It goes for good.</summary>
     public void Hide() => content.Grow(0.2f, 0.4f, Ease.InBack).Then(() => Object.IsOn = false);
 
+    /// <summary>It slid that way, and was stopped.</summary>
+    public void Bump(Vector2 way) =>
+        content.PunchPosition(way * Object.Width * -0.06f, seconds: 0.22f, vibrato: 4, elasticity: 0.3f);
+
     public void ShuffleAnimation() => content.Sequence()
         .Append(content.Grow(0.1f, 0.4f, Ease.InBack))
         .Append(content.Grow(1, 0.4f, Ease.OutBounce));
@@ -140,10 +152,7 @@ public sealed class NBRGridTile : Component
         var isBomb = TileData.Type == NBRTileType.Bomb;
         Disarm();
         if (isBomb)
-        {
-            TZAudioController.Play("bomb");
-            NotificationCenter.DefaultCenter.PostNotification(this, NBRBoardController.ON_BOMB_EXPLODES);
-        }
+            board.Explode(this);
     }
 
     public void DisableBomb()

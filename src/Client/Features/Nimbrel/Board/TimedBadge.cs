@@ -54,16 +54,20 @@ public sealed class TimedBadge : Graphic
         return place.Add(new TimedBadge(place));
     }
 
+    public void Bake(NBRTileType type)
+    {
+        if (type == NBRTileType.None)
+            return;
+
+        Name(type);
+        plate.Bake();
+        icon.Bake();
+    }
+
     public void Show(NBRTileType type)
     {
         var isBomb = type == NBRTileType.Bomb;
-        plate.IsWarning = isBomb;
-        icon.Name = type switch
-        {
-            NBRTileType.Bomb => "nimbrel-bomb",
-            NBRTileType.ChestReward => "chest/closed",
-            _ => "nimbrel-picture",
-        };
+        Name(type);
         Object.IsOn = true;
         Object.Grow(1, 0.3f, Ease.OutBack, from: 0);
         if (!isBomb)
@@ -89,6 +93,17 @@ public sealed class TimedBadge : Graphic
     }
 
     protected override void OnDestroy() => ring.Dispose();
+
+    void Name(NBRTileType type)
+    {
+        plate.IsWarning = type == NBRTileType.Bomb;
+        icon.Name = type switch
+        {
+            NBRTileType.Bomb => "nimbrel-bomb",
+            NBRTileType.ChestReward => "chest/closed",
+            _ => "nimbrel-picture",
+        };
+    }
 
     /// <summary>What the icon lies on.</summary>
     sealed class Plate : Painting

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>What a bomb leaves: a flash, some embers, and a soft puff of soot.</summary>
+sealed class Blast
+{
+    readonly Particles soot, embers, flash;
+
+    public Blast(SceneObject board)
+    {
+        soot = Add(new(PaintPuff)
+        {
+            Speed = (80, 900), Drag = 5, Gravity = new(0, 160), Life = (0.7f, 1.5f), Size = (70, 190),
+            Sizes = [0.35f, 1, 1.1f, 0.8f], Colours = [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)],
+            Tints = [new(0x5a, 0x4a, 0x45), new(0x7d, 0x6a, 0x60), new(0x42, 0x36, 0x35), new(0x9c, 0x87, 0x78)],
+        });
+        embers = Add(new()
+        {
+            Speed = (200, 900), Drag = 3, Gravity = new(0, -500), Life = (0.4f, 0.9f), Size = (8, 20), Sizes = [1, 0.2f],
+            Tints = [Palette.Glow, Theme.Skin.Alert.Light, SKColors.White],
+        });
+        flash = Add(new(PaintPuff) { Speed = 0, Life = 0.25f, Size = 420, Sizes = [0.5f, 1], Tints = [Palette.Glow] });
+
+        Particles Add(Particles particles) => new SceneObject("Blast", board).Add(particles);
+    }
+
+    public void Show(Vector2 at)
+    {
+        flash.Emit(2, at);
+        soot.Emit(34, at);
+        embers.Emit(24, at);
+    }
+
+    static void PaintPuff(SKCanvas canvas, SKRect box)
+    {
+        using var puff = Shapes.Circle(box.Centre, box.Width / 2);
+        canvas.Fill(puff, Gradient.Around(box.Centre, box.Width / 2,
+            (0.3f, SKColors.White), (0.75f, SKColors.White.WithAlpha(215)), (1, SKColors.White.WithAlpha(0))));
+    }
+}
