@@ -51,6 +51,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("dice SHARE", words => LoadedDice.Load(session.Stage, words[0].Number)),
         new("minimise", _ => session.Minimise(true)),
         new("restore", _ => session.Minimise(false)),
+        new("notification click", _ => session.OpenReminder()), // on its slip or, when minimised, on the desktop
         new("wait SECONDS", words => session.Pass(words[0].Number)),
         new("until THING [SECONDS]", words => WaitFor(words[0], words.Count > 1 ? words[1].Number : Patience)),
 

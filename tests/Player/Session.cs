@@ -77,6 +77,20 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Frame();
     }
 
+    /// <summary>Clicks the reminder that the player can see. One on the desktop brings the window back.</summary>
+    public void OpenReminder()
+    {
+        if (!Stage.IsMinimised)
+            Touch([Eyes.Middle(Eyes.Find("Slip", isText: false, out var obstacle) ?? throw new Failure(obstacle))], 0);
+        else if (host!.Notices is [.., var latest])
+        {
+            latest.Click();
+            Minimise(false);
+        }
+        else
+            throw new Failure("The desktop shows no message.");
+    }
+
     /// <summary>Sets something up in the game that runs, and again in each one that follows.</summary>
     public void Arrange(Action arrange)
     {

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Client;
 
@@ -135,6 +136,6 @@ public partial class WordRegion
     void RemindOfNextWord()
     {
         if (!IsPlayingDailyChallenge)
-            Neighbours.Reminder?.Send(GetFirstIncompleteWord());
+            TZGenericNotificationsManager.Instance?.SendLevelAnwserNotification(GetFirstIncompleteWord());
     }
 }

@@ -100,8 +100,6 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
 
     protected static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
-    static BoardNeighbours Neighbours => BoardNeighbours.Current;
-
     static MainController? Level => MainController.Instance;
 
     /// <summary>Shows a level. Whoever wants to hear of it has to listen before.</summary>

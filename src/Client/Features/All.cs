@@ -16,6 +16,7 @@ public static class All
         new Meanings.MeaningsFeature(),
         new Support.SupportFeature(),
         new Help.HelpFeature(),
+        new Reminders.RemindersFeature(),
         new SkipAhead.SkipAheadFeature(),
         new Rating.ReviewFeature(),
         new EmailCollection.EmailCollectionFeature(),

@@ -22,6 +22,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     readonly WindowCanvas canvas;
     readonly SdlSpeaker? speaker;
     readonly DesktopInput input;
+    readonly DesktopNotices notices = new();
     readonly string? placeFile;
     WindowPlace place;
     volatile bool isAskedToEnd;
@@ -139,12 +140,11 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
     {
         using var painted = SKSurface.Create(new SKImageInfo(side, side));
         paint(painted.Canvas);
-        var icon = SDL_CreateSurface(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
+        using var picture = painted.Snapshot();
+        var icon = DesktopNotices.ToSurface(picture);
         if (icon == null)
             return;
 
-        var format = new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        painted.ReadPixels(format, icon->pixels, icon->pitch, 0, 0);
         SDL_SetWindowIcon(window, icon);
         SDL_DestroySurface(icon);
     }
@@ -157,6 +157,18 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
     public bool Open(Uri address) =>
         address.Scheme is "http" or "https" or "mailto" && SDL_OpenURL(address.AbsoluteUri);
+
+    public IDisposable? Notify(string title, string text, SKImage picture, Action clicked)
+    {
+        var notice = notices.Show(title, text, picture, () =>
+        {
+            Raise();
+            clicked();
+        });
+        if (notice == null)
+            SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+        return notice;
+    }
 
     public void Dispose()
     {
@@ -236,6 +248,9 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                     NotePlace();
+                    break;
+                case DesktopNotices.ActionInvoked:
+                    notices.Hear(happened);
                     break;
                 default:
                     input.Hear(happened);

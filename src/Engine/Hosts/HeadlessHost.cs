@@ -39,6 +39,12 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     /// <summary>Addresses that a browser would have opened.</summary>
     public List<Uri> Opened { get; } = [];
 
+    /// <summary>Whether its desktop shows messages.</summary>
+    public bool HasNotices { get; set; } = true;
+
+    /// <summary>The messages that the desktop shows now, the oldest first.</summary>
+    public List<DesktopNotice> Notices { get; } = [];
+
     public string? Locale { get; set; }
 
     public string Clipboard { get; set; } = "";
@@ -65,6 +71,16 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
         return true;
     }
 
+    public IDisposable? Notify(string title, string text, SKImage picture, Action clicked)
+    {
+        if (!HasNotices)
+            return null;
+
+        var notice = new DesktopNotice(Notices, title, text, clicked);
+        Notices.Add(notice);
+        return notice;
+    }
+
     IVoice ISpeaker.Play(SoundFile sound, bool loops, float volume, float pitch)
     {
         Heard.Add(sound.Name);
@@ -78,4 +94,20 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     void IVoice.Stop()
     {
     }
+}
+
+/// <summary>A message that a player could read beside the game.</summary>
+public sealed class DesktopNotice(List<DesktopNotice> shown, string title, string text, Action clicked) : IDisposable
+{
+    public string Title => title;
+
+    public string Text => text;
+
+    public void Click()
+    {
+        Dispose();
+        clicked();
+    }
+
+    public void Dispose() => shown.Remove(this);
 }

@@ -36,6 +36,13 @@ public interface IHost
     /// <returns>False when that can't be done here.</returns>
     bool Open(Uri address);
 
+    /// <summary>Tells a player who has the game out of sight something, by a message of the desktop's own.</summary>
+    /// <param name="clicked">The player has clicked it, and the window comes back.</param>
+    /// <returns>
+    /// What takes the message away again. Null where the desktop shows none: then the window asks for attention.
+    /// </returns>
+    IDisposable? Notify(string title, string text, SKImage picture, Action clicked) => null;
+
     /// <summary>The first language in the system's settings, such as "en-US"; null if it doesn't say.</summary>
     string? Locale => null;
 

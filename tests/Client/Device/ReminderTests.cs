@@ -58,6 +58,57 @@ public class ReminderTests : GameFixture
             ["later 10 12:00", "daily 08 13:00"], Scheduled.Select(one => $"{one.Post["message"]} {one.Due:dd HH:mm}"));
     }
 
+    /// <summary>At noon all but the last are due. The letters stand for gifts where they are capital.</summary>
+    [Theory]
+    [InlineData("a b", "b", "")]
+    [InlineData("A b", "A", "A")]
+    [InlineData("A B c", "B", "B")]
+    public void One_of_those_that_are_due_is_told_and_a_gift_waits_to_be_opened(
+        string posted, string told, string left)
+    {
+        var now = DateTimeCheat.Now;
+        foreach (var (hour, name) in posted.Split(' ').Index())
+        {
+            var data = new Dictionary<string, object?> { [char.IsUpper(name[0]) ? "hint" : "scene"] = 1 };
+            PostNotification(GENERAL, now.AddMinutes(10 + hour), name, data);
+        }
+
+        PostNotification(POST_AD, now.AddDays(1), "tomorrow", null);
+        var schedule = NotificationSchedule.Current;
+        Assert.Null(schedule.FindDue(evenTold: true));
+
+        Today.Now += TimeSpan.FromHours(1);
+        var due = schedule.FindDue(evenTold: false)!;
+        Assert.Equal(told, due.Message);
+        schedule.Tell(due);
+        KillNotification(GENERAL); // a gift that was told is no longer the sender's
+        Assert.Null(schedule.FindDue(evenTold: false));
+        Assert.Equal(left, schedule.FindDue(evenTold: true)?.Message ?? "");
+
+        schedule.Settle(due);
+        Assert.Equal("tomorrow", Assert.Single(Scheduled).Message);
+    }
+
+    [Fact]
+    public void After_a_silence_only_the_newest_gift_is_still_told()
+    {
+        var gift = new Dictionary<string, object?> { ["credits"] = 120 };
+        foreach (var (hour, data) in new[] { (1, gift), (2, gift), (3, null) })
+            PostNotification(GENERAL, DateTimeCheat.Now.AddHours(hour), $"{hour}", data);
+        DisableNotifications();
+
+        Today.Now += TimeSpan.FromHours(5);
+        Assert.Null(NotificationSchedule.Current.FindDue(evenTold: true));
+        EnableNotifications();
+        Assert.Equal("2", Assert.Single(Scheduled).Message);
+
+        NotificationSchedule.Current.Tell(Scheduled[0]);
+        Stage.Pause(true);
+        Restart();
+        Initialize("Glyphora", available: true);
+        Assert.Equal("2", NotificationSchedule.Current.FindDue(evenTold: true)?.Message);
+    }
+
     [Fact]
     public void The_players_switch_stops_posts_but_not_cancels()
     {

@@ -2,18 +2,6 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <param name="Post">The nine texts that <see cref="LocalNotificationsPlugin"/> posts.</param>
-public sealed record ScheduledNotification(DateTimeOffset Due, Dictionary<string, string> Post)
-{
-    public NotificationType Type => (NotificationType)Number("type");
-
-    /// <summary>Zero for one that comes once.</summary>
-    public TimeSpan Interval =>
-        TimeSpan.FromSeconds(Post.GetValueOrDefault("withInterval") == "true" ? Number("interval") : 0);
-
-    int Number(string key) => int.TryParse(Post.GetValueOrDefault(key), out var number) ? number : 0;
-}
-
 /// <summary>
 /// The reminders that wait for their time, in a file of their own. They go by the calendar, since the game's time
 /// stands still while it is minimised.
@@ -24,6 +12,7 @@ public sealed class NotificationSchedule
 
     readonly List<ScheduledNotification> scheduled = [];
     SettingsStore? file;
+    DateTimeOffset next = DateTimeOffset.MaxValue;
     bool hasChanged;
 
     public static NotificationSchedule Current => Stage.One<NotificationSchedule>();
@@ -31,12 +20,14 @@ public sealed class NotificationSchedule
     /// <summary>In the order in which they were posted.</summary>
     public IReadOnlyList<ScheduledNotification> Scheduled => scheduled;
 
-    /// <summary>While it is off they stay scheduled, but none may be shown.</summary>
+    /// <summary>While it is off they stay scheduled, but none is shown, then or later.</summary>
     public bool AreNotificationsEnabled
     {
         get => file?.GetInt(StoredSwitch, 1) == 1;
         internal set
         {
+            if (value && !AreNotificationsEnabled)
+                PassOverMissed();
             file?.SetInt(StoredSwitch, value ? 1 : 0);
             Changed();
         }
@@ -44,7 +35,35 @@ public sealed class NotificationSchedule
 
     static DateTimeOffset Now => Stage.Current.Calendar.GetUtcNow();
 
-    /// <summary>What fell due while the game was closed is dropped, or moves on if it repeats.</summary>
+    /// <summary>
+    /// What is to be shown now, or null: of several a gift, and then the newest. Asking costs nothing while none is due.
+    /// </summary>
+    /// <param name="evenTold">Gifts too that the player has seen and left.</param>
+    public ScheduledNotification? FindDue(bool evenTold)
+    {
+        var now = Now;
+        return next > now || !AreNotificationsEnabled
+            ? null
+            : scheduled.Where(one => one.Due <= now && (evenTold || !one.IsTold))
+                .MaxBy(one => (one.IsGift, one.Due));
+    }
+
+    /// <summary>The player sees it. Whatever else was due has had its turn with it.</summary>
+    public void Tell(ScheduledNotification shown)
+    {
+        PassOver(other => other.IsTold);
+        if (!shown.IsTold && shown.IsGift)
+            scheduled.Add(shown with { IsTold = true });
+        Changed();
+    }
+
+    /// <summary>The player has opened or refused a gift.</summary>
+    public void Settle(ScheduledNotification gift)
+    {
+        if (scheduled.RemoveAll(one => one.IsTold && one.Due == gift.Due && one.Type == gift.Type) > 0)
+            Changed();
+    }
+
     internal void Open()
     {
         if (file != null)
@@ -53,14 +72,14 @@ public sealed class NotificationSchedule
         file = Stage.OpenStore("notifications.json");
         foreach (var line in file.GetString(StoredList).Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (Json.Read<ScheduledNotification>(line) is not { Post: not null } notification)
-                Log.Warning("A scheduled reminder can't be read, and is dropped.");
-            else if (notification.Due > Now)
+            if (Json.Read<ScheduledNotification>(line) is { Post: not null } notification)
                 scheduled.Add(notification);
-            else if (notification is { Due: var due, Interval: { Ticks: > 0 } interval })
-                scheduled.Add(notification with { Due = due + interval * (Math.Floor((Now - due) / interval) + 1) });
+            else
+                Log.Warning("A scheduled reminder can't be read, and is dropped.");
         }
 
+        PassOverMissed();
+        FindNext();
         Stage.Current.Paused += _ => Save(); // most are posted just then, and no frame need follow
         Stage.Current.Quitting += Save;
         Facts.Tell("scheduled", kind => scheduled.Count(notification => $"{notification.Type}" == kind));
@@ -72,11 +91,38 @@ public sealed class NotificationSchedule
         Changed();
     }
 
+    /// <summary>A gift that the player has seen already stays.</summary>
     internal void CancelNotification(NotificationType kind)
     {
-        if (scheduled.RemoveAll(notification => notification.Type == kind) > 0)
+        if (scheduled.RemoveAll(notification => notification.Type == kind && !notification.IsTold) > 0)
             Changed();
     }
+
+    /// <summary>After a time in which none could be shown. Only the newest gift is still worth telling.</summary>
+    void PassOverMissed()
+    {
+        var now = Now;
+        var newest = scheduled.Where(one => one.Due <= now && one.IsGift).MaxBy(one => one.Due);
+        PassOver(except: one => one == newest);
+    }
+
+    /// <summary>What is due goes, or moves on if it repeats.</summary>
+    void PassOver(Func<ScheduledNotification, bool> except)
+    {
+        var now = Now;
+        for (var i = scheduled.Count - 1; i >= 0; i--)
+        {
+            if (scheduled[i] is not { Due: var due, Interval: var interval } one || due > now || except(one))
+                continue;
+
+            if (interval > TimeSpan.Zero)
+                scheduled[i] = one with { Due = due + interval * (Math.Floor((now - due) / interval) + 1) };
+            else
+                scheduled.RemoveAt(i);
+        }
+    }
+
+    void FindNext() => next = scheduled.Count > 0 ? scheduled.Min(one => one.Due) : DateTimeOffset.MaxValue;
 
     void Changed()
     {
@@ -84,6 +130,7 @@ public sealed class NotificationSchedule
             return;
 
         hasChanged = true;
+        next = DateTimeOffset.MinValue; // until the list is whole
         if (Stage.Current.IsQuitting)
             Save();
         else
@@ -102,7 +149,9 @@ public sealed class NotificationSchedule
             return;
 
         hasChanged = false;
-        file.SetString(StoredList, string.Join('\n', scheduled.Select(one => Json.Write(new { one.Due, one.Post }))));
+        FindNext();
+        file.SetString(StoredList, string.Join('\n', scheduled.Select(
+            one => Json.Write(new { one.Due, one.Post, one.IsTold }))));
         try
         {
             file.Save();

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Ads;
@@ -107,6 +108,14 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
     protected override void OnPause(bool paused)
     {
         ToggleIncentivizedButton();
+        if (TrackingComponent.LastIntent == AppPauseIntent.Ads)
+        {
+            if (paused)
+                TZGenericNotificationsManager.Instance?.SendPostAdNotification();
+            else
+                TZGenericNotificationsManager.CancelPostAdNotification();
+        }
+
         if (!paused && TrackingComponent.LastIntent == AppPauseIntent.None &&
             !InAppPurchasesManager.InPurchaseIntent && Meta.CanShowUnPauseInterstitial)
             ShowInterstitial(InterstitialContext.OnMinimize);

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Reminders;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Cup;
@@ -41,7 +42,7 @@ public partial class Tournaments2Manager
         if (cup.Notifications?.GetValueOrDefault(slot) is not { } info)
             return;
 
-        LocalNotificationsPlugin.PostCustomNotif(
+        TZGenericNotificationsManager.PostCustomNotif(
             Slots[slot].Kind, time, info.ImageCollapsed, info.ImageExpanded, NotificationInterval.NO_INTERVAL,
             null, null, new Dictionary<string, object?>
             {

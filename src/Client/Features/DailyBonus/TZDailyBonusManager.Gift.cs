@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.MoreGames;
+using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 using static Glyphora.Client.Features.DailyBonus.DailyBonusUIState;
 
@@ -195,6 +196,7 @@ public sealed partial class TZDailyBonusManager
             if (App.Game == GameNames.Ostrelle)
                 UpdateUIState();
             TrackerManager.Instance.Track(Events.DAILY_BONUS);
+            TZGenericNotificationsManager.Instance?.SendDailyBonusNotification();
         }
 
         Me.SaveState();

@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Pets;
+using Glyphora.Client.Features.Reminders;
 using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.DailyBonus;
@@ -118,6 +119,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         LastDailyRewardCollect = LastDBCCollectDT = Today;
         DBCWatchedVideoAds = 0;
         Me.SaveState();
+        TZGenericNotificationsManager.Instance?.ScheduleDBCNotifications();
     }
 
     /// <summary>Remembers what it held.</summary>

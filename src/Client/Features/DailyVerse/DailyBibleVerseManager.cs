@@ -1,4 +1,5 @@
 using System.Globalization;
+using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Client.Features.DailyVerse;
 
@@ -81,7 +82,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
             return false;
 
         SeenTodaysVerse = false;
-        ScheduleReminder();
+        TZGenericNotificationsManager.SendDailyBibleVerseNotification();
         isAwaited = FreeVerse == null;
         if (FreeVerse is not { } verse)
         {
@@ -163,12 +164,4 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
 
     static string Text(Dictionary<string, object?> verse, string key) =>
         verse.TryGetValue(key, out var value) ? $"{value ?? "null"}" : "";
-
-    static void ScheduleReminder()
-    {
-        LocalNotificationsPlugin.KillNotification(NotificationType.DAILY_BIBLE_VERSE);
-        LocalNotificationsPlugin.PostNotification(
-            NotificationType.DAILY_BIBLE_VERSE, TodaysPNTime.AddDays(1), NotificationInterval.DAILY, PNTitle, PNText,
-            new Dictionary<string, object?> { ["daily_verse"] = true, ["notification_type"] = "daily_verse" });
-    }
 }

@@ -69,7 +69,10 @@ public sealed record DeeplinkPayload
 
     public bool HasHelpshift => NotificationType.Contains("helpshift");
 
-    public bool HasLobby => NotificationType.Contains("lobby");
+    /// <summary>The day's gift waits there, too.</summary>
+    public bool HasLobby =>
+        NotificationType.Contains("lobby") || NotificationType.StartsWith("dbc") ||
+        NotificationType.StartsWith("daily_reward");
 
     /// <summary>What kind of link it is, for the reports. Of several things one counts.</summary>
     public string Label => this switch

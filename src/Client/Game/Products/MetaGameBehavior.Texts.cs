@@ -58,10 +58,11 @@ public partial class MetaGameBehavior
 
     public virtual string GetCoinStoreBannerText() => Localization.Localize("coin_deals_upper", "COIN DEALS");
 
-    public virtual string GetDailyBonusNotificationTitle() => "DAILY BONUS IS READY";
+    public virtual string GetDailyBonusNotificationTitle() =>
+        Localization.Localize("reminder_bonus_upper", "DAILY BONUS IS READY");
 
     public virtual string GetDailyBonusNotificationMessage() =>
-        "Your Free Coins are ready to be collected! Log in now!";
+        Localization.Localize("reminder_bonus", "Your Free Coins are ready to be collected! Log in now!");
 
     protected static string ShareLink(string path) => $"{Uri.UriSchemeHttps}://{{0}}{path}";
 }

@@ -43,11 +43,13 @@ public sealed class TZToggleMusicToggle : TZMyToggle
 
 public sealed class TZToggleNotificationsToggle : TZMyToggle
 {
-    protected override bool IsFeatureOn => MenuNeighbours.Current.Notifications?.IsNotificationEnabled == true;
+    protected override bool IsFeatureOn => LocalNotificationsPlugin.AllOn;
 
     protected override void OnToggleChange(bool isOn)
     {
-        if (MenuNeighbours.Current.Notifications is { } notifications)
-            notifications.IsNotificationEnabled = isOn;
+        if (isOn)
+            LocalNotificationsPlugin.EnableNotifications();
+        else
+            LocalNotificationsPlugin.DisableNotifications();
     }
 }

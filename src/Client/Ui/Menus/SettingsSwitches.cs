@@ -6,9 +6,8 @@ static class SettingsSwitches
     public static T SoundSwitches<T>(this T flow) where T : Flow
     {
         flow.Feature<TZToggleSoundToggle>("speaker", "sound", "Sound")
-            .Feature<TZToggleMusicToggle>("musical-notes", "music", "Music");
-        if (MenuNeighbours.Current.Notifications != null)
-            flow.Feature<TZToggleNotificationsToggle>("bell", "notifications", "Notifications");
+            .Feature<TZToggleMusicToggle>("musical-notes", "music", "Music")
+            .Feature<TZToggleNotificationsToggle>("bell", "notifications", "Notifications");
         return flow;
     }
 

@@ -13,8 +13,6 @@ public sealed class TZSettingsMiniPopup : Popup
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    static MenuNeighbours Features => MenuNeighbours.Current;
-
     public override void Build(Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "settings_upper", "SETTINGS").Close(out _, Close);
@@ -37,12 +35,12 @@ public sealed class TZSettingsMiniPopup : Popup
     {
         languageButton.Object.IsOn = Meta.SupportsLocalization;
         manageSubscriptions.Object.IsOn = TZSubscriptionManager.HasAnySubscription;
-        pnEnabled = Features.Notifications is { IsNotificationEnabled: true };
+        pnEnabled = LocalNotificationsPlugin.AllOn;
     }
 
     protected override void OnDisable()
     {
-        if (pnEnabled != Features.Notifications is { IsNotificationEnabled: true })
+        if (pnEnabled != LocalNotificationsPlugin.AllOn)
             ServerHandler.Instance.RequestDataFlush();
     }
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Reminders;
+
 namespace Glyphora.Minigames;
 
 /// <summary>
@@ -166,6 +168,12 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         UpdateGameplayDataFromKnobs(MinigamesKnobsManager.Instance.GetKnobs());
         LoadCurrentPlayerData();
         StartMinigameSession();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            TZGenericNotificationsManager.CancelPostAdNotification(); // whoever is back needs no call
     }
 
     protected override void OnDestroy() => MinigamesKnobsManager.Instance.OnKnobsRecieved = null;

@@ -4,7 +4,6 @@ namespace Glyphora.Client.Tests;
 
 public class MenuTests : WindowFixture
 {
-    readonly StandIns features = new();
 
     /// <summary>What the player reads on the tiles, a row a line.</summary>
     string Tiles => string.Join(" / ", Stage.Scenes.FindAll<MenuTile>()
@@ -18,7 +17,7 @@ public class MenuTests : WindowFixture
         Assert.Equal("SETTINGS QUIT", Tiles);
         Close<TZMenuPopup>();
 
-        features.PutInPlace();
+        StandIns.PutInPlace();
         App.Player.Level = 200;
         SettingsHandler.Instance.OnServerUpdate([]); // a tuning that says nothing of ads has them on
         Windows.ShowUGUIMonolith<TZMenuPopup>();
@@ -67,7 +66,7 @@ public class MenuTests : WindowFixture
     [Fact]
     public void The_first_sign_in_earns_coins_once()
     {
-        features.PutInPlace();
+        StandIns.PutInPlace();
         Windows.ShowUGUIMonolith<TZSettingsPopup>();
         Seconds(Opening);
         FacebookPlugin.IsLoggedIn = true;

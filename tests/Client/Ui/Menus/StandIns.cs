@@ -1,13 +1,10 @@
 namespace Glyphora.Client.Tests;
 
 /// <summary>Everything that menus and settings can lead to.</summary>
-sealed class StandIns : INotificationSettings
+static class StandIns
 {
-    public bool IsNotificationEnabled { get; set; } = true;
-
-    public void PutInPlace()
+    public static void PutInPlace()
     {
-        MenuNeighbours.Current.Notifications = this;
         FacebookPlugin.MakeTaskAvailable(FBTasks.TASK_LOGIN);
         foreach (var window in new[] { TZWindowPool.STORE, TZWindowPool.HELP, TZWindowPool.HOW_TO_PLAY })
             PopupActions.Current.ToggleActions[window] = _ => null;

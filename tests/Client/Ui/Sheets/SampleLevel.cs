@@ -37,7 +37,7 @@ sealed class SampleLevel : IDisposable
         Feature.PlugIn([.. All.Features, .. Minigames.All.Features]);
         new SceneObject("Managers")
             .Add(new TZManagerLoader { Managers = [.. Managers.AtStart, .. Managers.AfterConsent] });
-        new StandIns().PutInPlace(); // so that every button shows
+        StandIns.PutInPlace(); // so that every button shows
         Play(language);
     }
 

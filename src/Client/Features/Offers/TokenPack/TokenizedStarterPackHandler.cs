@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
@@ -56,7 +57,7 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
 
         App.Player.TokenizedStarterPackPurchased = true;
         App.Player.SaveState();
-        CancelReminder();
+        TZGenericNotificationsManager.CancelTokenizedStarterPackNotification();
         if (App.NetworkManager.Reachable)
             ServerHandler.Instance.RequestDataFlush();
     }
@@ -66,7 +67,10 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
         (MyEvent, Latest<TokenizedStarterPackHandler>.Handler) = (record, this);
         Setup();
         if (App.Player.TokenizedStarterPackPurchased)
-            CancelReminder(); // a purchase that arrives while the game starts is too early for that
+        {
+            // A purchase that arrives while the game starts is too early for that.
+            TZGenericNotificationsManager.CancelTokenizedStarterPackNotification();
+        }
     }
 
     public override void OnDataUpdated(GameEventV2 record)
@@ -92,16 +96,8 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
         ProgressData.LastShownAt = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow);
         ProgressData.SaveToJSON();
         if (Duration.Days > 1)
-            Remind(DateTimeCheat.UtcNow.AddDays(Duration.Days - 1));
+            TZGenericNotificationsManager.SendTokenizedStarterPackReminder(Duration.Days - 1);
     }
-
-    static void CancelReminder() => LocalNotificationsPlugin.KillNotification(NotificationType.TOKENIZED_STARTER_PACK);
-
-    static void Remind(DateTime time) => LocalNotificationsPlugin.PostNotification(
-        NotificationType.TOKENIZED_STARTER_PACK, time,
-        Texts.Say("token_pack_reminder_upper", "STARTER PACK - LAST CHANCE!"),
-        Texts.Say("token_pack_reminder", "This is your last chance to get the Starter Pack before it goes away!"),
-        new Dictionary<string, object?> { ["notification_type"] = "nu_starter_pack" });
 
     /// <summary>A run of the server's with a new id brings a pack that ran out back once more.</summary>
     void Setup()

@@ -1,0 +1,59 @@
+using Glyphora.Client.Features.Store;
+
+namespace Glyphora.Client.Features.Reminders;
+
+/// <summary>Calls back who leaves in the first minutes. Only one of our siblings does that.</summary>
+public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
+{
+    const int SecondsAfterLeaving = 5, MostPlays = 2;
+
+    bool isFeatureEnabled, notifBlasted;
+    int levelThreshold;
+    string urlImage = "", urlStore = "", message = "";
+
+    protected override void InitMonoSingleton()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Stage.Quitting += BlastRecaptureNotification;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused && !InAppPurchasesManager.InPurchaseIntent)
+            BlastRecaptureNotification();
+    }
+
+    protected override void OnDestroy() => Stage.Quitting -= BlastRecaptureNotification;
+
+    /// <summary>Called by the message bus until the remote configuration has it.</summary>
+    void OnServerSync()
+    {
+        if (App.StorageManager.GetKnobs().GetInstallRecapture()?.GetValueOrDefault("notification") is not
+            Dictionary<string, object?> group)
+            return;
+
+        var knobs = new JsonDictionary(group);
+        isFeatureEnabled = knobs.GetBool("enable") && App.Game == GameNames.Ostrelle &&
+            App.Player.LifetimePlays < MostPlays;
+        levelThreshold = knobs.GetInt("level");
+        (urlImage, urlStore) = (knobs.GetString("image"), knobs.GetString("url"));
+        message = knobs.GetString("message");
+        NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.OnServerSync);
+    }
+
+    /// <summary>Once in a run, and not to who is only looking at an ad or a web page.</summary>
+    void BlastRecaptureNotification()
+    {
+        if (!isFeatureEnabled || notifBlasted || App.Player.Level > levelThreshold ||
+            TrackingComponent.CurrentIntent != AppPauseIntent.None)
+            return;
+
+        LocalNotificationsPlugin.PostNotifWithImage(
+            NotificationType.INSTALL_RECAPTURE,
+            Stage.Calendar.GetUtcNow().UtcDateTime.AddSeconds(SecondsAfterLeaving), NotificationInterval.NO_INTERVAL,
+            title: null, message,
+            new Dictionary<string, object?> { ["url"] = urlStore, ["notification_type"] = "install_recapture" },
+            ReminderPictures.Fetch(urlImage));
+        notifBlasted = true;
+    }
+}

@@ -1,0 +1,110 @@
+using Glyphora.Client.Features.Links;
+
+namespace Glyphora.Client.Features.Reminders;
+
+/// <summary>
+/// Shows what falls due: on a slip of paper, or by a message of the desktop's own while the game is out of sight. It
+/// never disturbs a word, a lesson, a popup or a game at the fair.
+/// </summary>
+public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
+{
+    const int FramesBetweenLooks = 12;
+
+    readonly List<IDisposable> messages = [];
+    ScheduledNotification? latest;
+    ReminderSlip? slip;
+    bool hasCalled;
+
+    /// <summary>What the player can see now; null while that is nothing.</summary>
+    public ScheduledNotification? Shown =>
+        slip.Alive() is { IsLeaving: false } || messages.Count > 0 ? latest : null;
+
+    static NotificationSchedule Schedule => NotificationSchedule.Current;
+
+    static bool IsPlayerBusy =>
+        !WordApp.DeferredEventHasFired || App.IsAppRelaunchInProgress || CUtils.IsLoadingScene ||
+        SceneDictator.GetActiveSceneType() is SceneType.Bootstrap or SceneType.Minigame or SceneType.CorrectSpell ||
+        GameMaskOverlay.Instance is { IsEnabled: true } || LevelContext.Current.IsTutorialHoldingTheWheel ||
+        Stage.Current.Scenes.FindAll<IWindowManager>().Any(area => area.HasQueuedWindows());
+
+    protected override void InitMonoSingleton()
+    {
+        Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenLooks, Logic = Look });
+        Facts.Tell("notification", () => Shown?.Type);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+            return;
+
+        // Whoever is back needs no message from outside. A gift that was left there comes on a slip.
+        messages.ForEach(message => message.Dispose());
+        messages.Clear();
+        hasCalled = false;
+    }
+
+    void Look()
+    {
+        if (Stage.IsMinimised)
+            TellOutside();
+        else if (Stage.Cover != null)
+            return; // a video
+        else if (slip.Alive() is { } hanging)
+            Watch(hanging);
+        else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown && !IsPlayerBusy)
+            TellInside(due);
+    }
+
+    /// <summary>A gift makes way for whatever comes up, and is back afterwards.</summary>
+    void Watch(ReminderSlip hanging)
+    {
+        if (!Schedule.AreNotificationsEnabled || hanging.IsGift && IsPlayerBusy)
+            hanging.Leave();
+    }
+
+    void TellInside(ScheduledNotification reminder)
+    {
+        Tell(reminder);
+        slip = ReminderSlip.Show(ReminderFace.Of(reminder), reminder.IsGift);
+        slip.Opened += () => Open(reminder);
+        slip.Refused += () => Schedule.Settle(reminder);
+    }
+
+    void TellOutside()
+    {
+        if (hasCalled || Schedule.FindDue(evenTold: false) is not { } due)
+            return;
+
+        var face = ReminderFace.Of(due);
+        using var picture = face.Paint();
+        if (Stage.Host.Notify(face.Title, face.Text, picture, () => Open(due)) is { } message)
+        {
+            messages.Add(message);
+            Tell(due);
+        }
+        else
+            hasCalled = true; // the window asks for attention, and the slip waits
+    }
+
+    void Tell(ScheduledNotification reminder)
+    {
+        latest = reminder;
+        Schedule.Tell(reminder);
+        if (reminder is not { IsTold: false, ExtraData: var data })
+            return;
+
+        var content = data.GetValueOrDefault("content_type") ?? data.GetValueOrDefault("content");
+        DeeplinkPlugin.ReceiveNotification(Json.Write(data), content as string ?? "Text Only");
+    }
+
+    /// <summary>What opening it does is the links' business. A gift has a key, so that a kill now pays it once.</summary>
+    void Open(ScheduledNotification reminder)
+    {
+        var data = new Dictionary<string, object?>(reminder.ExtraData);
+        if (reminder.IsGift)
+            data["onetimekey"] = $"{reminder.Type}_{reminder.Due.UtcTicks}";
+        DeeplinkPlugin.OpenNotification(Json.Write(data));
+        Schedule.Settle(reminder);
+    }
+}

@@ -1,0 +1,38 @@
+using Glyphora.Client.Features.DailyChallenge;
+
+namespace Glyphora.Client.Features.Reminders;
+
+/// <summary>The game calls when something waits: a slip of paper in the game, a message of the desktop's beside it.</summary>
+public sealed class RemindersFeature : Feature
+{
+    public override string Tip => "A gift waits while you are away? A little bell tells you. The settings can silence it.";
+
+    static TZGenericNotificationsManager? Reminders => TZGenericNotificationsManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<TZGenericNotificationsManager>();
+        AddManager<ReminderDisplay>();
+        AddManager<TZNotificationPromptManager>();
+        AddManager<InstallRecapture>();
+        AutoPopups.Add(
+            PopupStep.PushPrompt, () => TZNotificationPromptManager.Instance?.ShowIfDue() == true);
+
+        var flow = GameFlow.Current;
+        flow.OnLevelComing.Add(_ => Reminders?.SendEngagementNotifications());
+        flow.OnGameSceneBegan.Add(_ => Reminders?.SendLevelAnwserNotification(
+            WordRegion.Instance?.GetFirstIncompleteWord()));
+        flow.OnLevelComplete.Add(_ => TZGenericNotificationsManager.CancelLevelAnswerNotification());
+        flow.OnLevelComing.Add(_ => TZDailyChallengeManager.Instance?.OnChallengeRecorded.Add(OnChallengeRecorded));
+    }
+
+    /// <summary>The morning's challenge is done, and nobody need be called to it.</summary>
+    static void OnChallengeRecorded(DailyChallengeGameLevel level)
+    {
+        if (!TZDailyChallengeManagerHelper.MorningChallengeAvailableNow)
+            return;
+
+        TZGenericNotificationsManager.CancelDailyChallengeNotification();
+        Reminders?.ScheduleDBCNotifications();
+    }
+}

@@ -1,0 +1,275 @@
+using Glyphora.Client.Features.DailyVerse;
+using static Glyphora.Client.NotificationType;
+
+namespace Glyphora.Client.Features.Reminders;
+
+/// <summary>
+/// The game's own reminders: which of them there are, and when they come. The rest are their features' business.
+/// </summary>
+public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGenericNotificationsManager>
+{
+    const string Group = "glyphora_notifications";
+    const string PREFS_1_HOUR = "1_hour_engagement_notif", StoredLevelAnswer = "last_level_answer_time";
+    const int ForcedSeconds = 8, PostAdMinutes = 5, MinutesBeforeMorningEnds = 10;
+
+    static readonly TimeSpan LongAbsence = TimeSpan.FromMinutes(15);
+
+    bool hint48Enabled, hint1Enabled;
+    bool dailyBonusEnable = true, postAdEnabled = true, levelAnswerEnabled = true;
+    bool dcMorningReminderEnabled = true, dcEveningReminderEnabled = true;
+    int hint1Hours = 1, hint2Hours = 48, levelAnswerHours = 1;
+    string urlEngagementImg = "/files/GlyphoraRpnImg/FreeHint1hr.png";
+
+    /// <summary>The level and ".png" follow. One picture serves for all of them, unless the tuning names a folder.</summary>
+    string urlEngagementBase = "/files/GlyphoraRpnImg/FreeHint1hr.png?level=";
+
+    string urlPostAdImg = Meta.NotifImgUrlPostAd, urlTokenizedStarterImg = "";
+    DateTime pauseDT = DeviceNow;
+    TZNotificationLifecycle? lifecycle;
+
+    public string UrlDailyBonusImg { get; private set; } = Meta.NotifImgUrlDailyBonus;
+
+    /// <summary>The word that the last reminder of a level's answer has told; null before the first.</summary>
+    public string? LastNextWord { get; private set; }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static DateTime DeviceNow => Stage.Current.Calendar.GetLocalNow().DateTime;
+
+    /// <summary>A tester doesn't wait for anything.</summary>
+    static DateTime Soon => DateTimeCheat.Now.AddSeconds(ForcedSeconds);
+
+    /// <summary>The switches count from the first reply that has them until the game ends.</summary>
+    public void ReadFromKnobs()
+    {
+        if (App.StorageManager.GetKnobs().GetGenericNofications()?.GetValueOrDefault(Group) is not
+            Dictionary<string, object?> group)
+            return;
+
+        var knobs = new JsonDictionary(group);
+        hint48Enabled = Switch("free_hint_48_enable", FREE_HINT_48);
+        hint1Enabled = Switch("free_hint_1_enable", FREE_HINT_1);
+        dailyBonusEnable = Switch("daily_bonus_enable", BONUS_CREDITS);
+        postAdEnabled = Switch("post_ad_enable", POST_AD);
+        levelAnswerEnabled = Switch("level_answer_enabled", LEVEL_ANSWER);
+        dcMorningReminderEnabled = Switch("dc_morning_reminder_enable", DC_REMINDER_M);
+        dcEveningReminderEnabled = Switch("dc_evening_reminder_enable", DC_REMINDER_E);
+
+        hint1Hours = knobs.GetInt("engagement_1", hint1Hours);
+        hint2Hours = knobs.GetInt("engagement_2", hint2Hours);
+        levelAnswerHours = knobs.GetInt("level_answer_hours", levelAnswerHours);
+        urlEngagementImg = knobs.GetString("engagement_image", urlEngagementImg);
+        urlEngagementBase = knobs.GetString("level_image_url", urlEngagementBase);
+        UrlDailyBonusImg = knobs.GetString("daily_bonus_image", UrlDailyBonusImg);
+        urlPostAdImg = knobs.GetString("post_ad_image", urlPostAdImg);
+        urlTokenizedStarterImg = knobs.GetString("tokenized_starter_image", urlTokenizedStarterImg);
+
+        NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.OnServerSync);
+        CheckIn();
+
+        bool Switch(string key, NotificationType kind)
+        {
+            var isOn = knobs.GetBool(key);
+            if (!isOn)
+                CancelDisabledNotification(kind);
+            return isOn;
+        }
+    }
+
+    public void CheckIn() => SendDailyBonusNotification();
+
+    /// <summary>A level begins: whoever stays away from it is offered a letter.</summary>
+    /// <param name="force">For testers: at once, whatever the tuning says.</param>
+    public void SendEngagementNotifications(bool force = false)
+    {
+        if (force || hint48Enabled)
+        {
+            Remind(FREE_HINT_48, force ? Soon : DateTimeCheat.Now.AddHours(hint2Hours), null,
+                Texts.Say("reminder_hint", "Almost there! Here’s a FREE Hint to keep you going!"),
+                "free_hint_reengage", Data(("scene", 1), ("hint", 1)), $"{urlEngagementBase}{Meta.PlayerLevel}.png");
+        }
+
+        if (!force && (!hint1Enabled || CPlayerPrefs.GetBool(PREFS_1_HOUR)))
+            return;
+
+        Remind(FREE_HINT_1, force ? Soon : DateTimeCheat.Now.AddHours(hint1Hours),
+            Texts.Say("reminder_welcome_upper", "Free Welcome Hint to help you get started"),
+            Texts.Say("reminder_welcome", "Good luck!"),
+            "free_hint_first", Data(("scene", 1), ("hint", 1)), urlEngagementImg);
+        CPlayerPrefs.SetBool(PREFS_1_HOUR, true);
+        CPlayerPrefs.Save();
+    }
+
+    public void SendDailyBonusNotification(bool force = false)
+    {
+        if (force || dailyBonusEnable)
+        {
+            Remind(BONUS_CREDITS, force ? Soon : DateTimeCheat.Now.AddHours(App.GetGameEcon().DailyBonusHours),
+                Meta.GetDailyBonusNotificationTitle(), Meta.GetDailyBonusNotificationMessage(),
+                "daily_reward", [], UrlDailyBonusImg, isDaily: !force);
+        }
+    }
+
+    /// <summary>An ad has led the player out of a level.</summary>
+    public void SendPostAdNotification(bool force = false)
+    {
+        if (force || postAdEnabled)
+        {
+            Remind(POST_AD, force ? Soon : DateTimeCheat.Now.AddMinutes(PostAdMinutes),
+                Texts.Say("reminder_back_upper", "YOU'RE ALMOST THERE"),
+                Texts.Say("reminder_back", "Come back to finish the level!"),
+                "postad", Data(("scene", 1)), urlPostAdImg, isUrgent: true);
+        }
+    }
+
+    public static void CancelPostAdNotification() => LocalNotificationsPlugin.KillNotification(POST_AD);
+
+    /// <summary>
+    /// Each word found puts another in its place. Once the player has been told one, there is no other for a day.
+    /// </summary>
+    public void SendLevelAnwserNotification(string? nextWord, bool force = false)
+    {
+        if (levelAnswerEnabled && !string.IsNullOrEmpty(nextWord))
+        {
+            var now = DateTimeCheat.Now;
+            var last = VLMDateTime.Parse(Stage.Settings.GetString(StoredLevelAnswer), DateTime.MinValue);
+            if (now > last && last > now.AddDays(-1))
+            {
+                Log.Note("Today's answer to a level was told already, and no other is.");
+                return;
+            }
+
+            var due = force ? Soon : now.AddHours(levelAnswerHours);
+            Stage.Settings.SetString(StoredLevelAnswer, VLMDateTime.SerializeInvariant(due));
+            Remind(LEVEL_ANSWER, due, Texts.Say("reminder_answer_upper", "HERE'S A HINT"),
+                string.Format(
+                    Texts.Say("reminder_answer", "Clear level {0}, the answer is {1}!"), Meta.PlayerLevel, nextWord),
+                "levelcomplete_answer", Data(("scene", 1)), isUrgent: true);
+        }
+
+        LastNextWord = nextWord;
+    }
+
+    public static void CancelLevelAnswerNotification() => LocalNotificationsPlugin.KillNotification(LEVEL_ANSWER);
+
+    /// <param name="hour">When the morning challenge ends.</param>
+    public void SendDailyChallengeMorningReminder(int hour, bool force = false)
+    {
+        if (!force && !dcMorningReminderEnabled)
+            return;
+
+        var time = Next(DateTimeCheat.Today.AddHours(hour).AddMinutes(-MinutesBeforeMorningEnds));
+        Remind(DC_REMINDER_M, force ? Soon : time,
+            Texts.Say("reminder_morning_upper", "MORNING CHALLENGE ENDING"),
+            Texts.Say("reminder_morning", "Hurry, the Morning Challenge ends soon!"),
+            "AMChallenge_ending", Data(("daily_challenge", true)), isDaily: !force);
+    }
+
+    public static void CancelDailyChallengeNotification() => LocalNotificationsPlugin.KillNotification(DC_REMINDER_M);
+
+    public void SendDailyChallengeEveningReminder(int hour, bool force = false)
+    {
+        if (!force && !dcEveningReminderEnabled)
+            return;
+
+        Remind(DC_REMINDER_E, force ? Soon : Next(DateTimeCheat.Today.AddHours(hour)),
+            Texts.Say("reminder_evening_upper", "EVENING CHALLENGE ENDING"),
+            Texts.Say("reminder_evening", "The Evening Challenge is wrapping up soon!"),
+            "PMChallenge_ending", Data(("daily_challenge", true)), isDaily: !force);
+    }
+
+    public static void CancelDailyChallengeEveningNotification() => LocalNotificationsPlugin.KillNotification(DC_REMINDER_E);
+
+    public static void SendTokenizedStarterPackReminder(int daysFromNow) => Remind(
+        TOKENIZED_STARTER_PACK, DateTimeCheat.UtcNow.AddDays(daysFromNow),
+        Texts.Say("token_pack_reminder_upper", "STARTER PACK - LAST CHANCE!"),
+        Texts.Say("token_pack_reminder", "This is your last chance to get the Starter Pack before it goes away!"),
+        "nu_starter_pack", [], Instance?.urlTokenizedStarterImg);
+
+    public static void CancelTokenizedStarterPackNotification() =>
+        LocalNotificationsPlugin.KillNotification(TOKENIZED_STARTER_PACK);
+
+    public static void SendDailyBibleVerseNotification(bool force = false) => Remind(
+        DAILY_BIBLE_VERSE, force ? DeviceNow.AddSeconds(ForcedSeconds) : DailyBibleVerseManager.TodaysPNTime.AddDays(1),
+        DailyBibleVerseManager.PNTitle, DailyBibleVerseManager.PNText,
+        "daily_verse", Data(("daily_verse", true)), isDaily: true);
+
+    public static void CancelDailyBibleVerseNotification() => LocalNotificationsPlugin.KillNotification(DAILY_BIBLE_VERSE);
+
+    /// <summary>For testers.</summary>
+    public static void HackSendCustomNotif() => PostCustomNotif(
+        GENERAL, DeviceNow.AddSeconds(ForcedSeconds),
+        "/files/GlyphoraRpnImg/Test_custom_small.png", "/files/GlyphoraRpnImg/Test_custom_large.png",
+        NotificationInterval.NO_INTERVAL, Texts.Say("reminder_back_upper", "YOU'RE ALMOST THERE"),
+        Texts.Say("reminder_back", "Come back to finish the level!"), extraData: null);
+
+    /// <summary>A reminder that shows pictures of the server's. They are fetched now, and lie ready when it comes.</summary>
+    /// <param name="expandedImgUrl">For a place that has room for a larger one.</param>
+    public static void PostCustomNotif(
+        NotificationType kind, DateTime time, string? collapsedImgUrl, string? expandedImgUrl,
+        NotificationInterval interval, string? title, string? message, IReadOnlyDictionary<string, object?>? extraData,
+        NotificationPriority priority = default, bool useTimeModifier = true) =>
+        LocalNotificationsPlugin.PostCustomNotif(
+            kind, time, ReminderPictures.Fetch(collapsedImgUrl), ReminderPictures.Fetch(expandedImgUrl), interval,
+            title, message, extraData, priority, useTimeModifier);
+
+    protected override void InitMonoSingleton() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+
+    protected override void OnStart()
+    {
+        ReadFromKnobs();
+        SettingsHandler.Instance.SubscribeFeature(
+            FeatureSettingsIds.local_notifications, OnLocalNotificationUpdateFromServer);
+        if (!TZNotificationLifecycle.IsEnabled || lifecycle != null)
+            return;
+
+        lifecycle = Object.Add<TZNotificationLifecycle>();
+        lifecycle.Init();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+            pauseDT = DeviceNow;
+        else if (DeviceNow - pauseDT >= LongAbsence)
+            ScheduleDBCNotifications();
+    }
+
+    /// <summary>Called by the message bus until the switches are known.</summary>
+    void OnServerSync()
+    {
+        lifecycle?.Init();
+        ReadFromKnobs();
+    }
+
+    static void CancelDisabledNotification(NotificationType kind)
+    {
+        Log.Note($"The reminder {kind} is switched off.");
+        LocalNotificationsPlugin.KillNotification(kind);
+    }
+
+    static DateTime Next(DateTime today) => DateTimeCheat.Now < today ? today : today.AddDays(1);
+
+    static Dictionary<string, object?> Data(params (string Key, object Value)[] members) =>
+        members.ToDictionary(member => member.Key, member => (object?)member.Value);
+
+    /// <summary>Takes the place of an earlier reminder of its kind.</summary>
+    /// <param name="name">What the analytics call it.</param>
+    /// <param name="isUrgent">It comes in the night, too.</param>
+    static void Remind(
+        NotificationType kind, DateTime time, string? title, string message, string name,
+        Dictionary<string, object?> data, string? picture = null, bool isDaily = false, bool isUrgent = false)
+    {
+        data["notification_type"] = name;
+        var interval = isDaily ? NotificationInterval.DAILY : NotificationInterval.NO_INTERVAL;
+        var priority = isUrgent ? NotificationPriority.HIGH : NotificationPriority.DEFAULT;
+        LocalNotificationsPlugin.KillNotification(kind);
+        if (picture == null)
+            LocalNotificationsPlugin.PostNotification(
+                kind, time, interval, title, message, data, priority, useTimeModifier: !isUrgent);
+        else
+            LocalNotificationsPlugin.PostNotifWithImage(
+                kind, time, interval, title, message, data, ReminderPictures.Fetch(picture), priority, !isUrgent);
+    }
+}

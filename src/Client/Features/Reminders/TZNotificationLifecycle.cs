@@ -1,0 +1,195 @@
+using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.LiveEvents;
+using static Glyphora.Client.NotificationType;
+
+namespace Glyphora.Client.Features.Reminders;
+
+/// <summary>
+/// The reminders of the first two days. Whoever leaves is told a few things about the game; who comes back hears no
+/// more of them.
+/// </summary>
+public sealed class TZNotificationLifecycle : Component
+{
+    const int GIFT_SMALL = 120, Noon = 12, LastTeased = 150;
+
+    /// <summary>What comes next for a player above the level.</summary>
+    static readonly (int Level, string Key, string Text)[] Teasers =
+    [
+        (6, "reminder_teaser_1", "Keep playing! The alphabet collection opens soon!"),
+        (12, "reminder_teaser_2", "Keep playing to unlock special Events and earn BIG PRIZES!"),
+        (25, "reminder_teaser_3", "Goals unlock soon. Keep going!"),
+        (50, "reminder_teaser_4", "Clubs unlock soon! Keep playing to join your friends and compete!"),
+        (100, "reminder_teaser_5",
+            "The category packs are almost unlocked! Find themed words and earn MORE COINS!"),
+    ];
+
+    static readonly Dictionary<string, (string Tag, string Text)> EventsNotifications = new()
+    {
+        ["WildWordWeekend"] = ("wild_wknd_pnl", "Wild Word Weekend is available. Beat levels to earn a big prize!"),
+        ["LevelChallenge"] = ("level_ch_pnl", "A special Level Challenge event is now active!"),
+        ["WordHunt"] = ("word_hnt_pnl", "The monthly Word Hunt event is now available! Come play!"),
+        ["PuzzleCollection"] = (
+            "puzzle_cl_pnl", "The Puzzle Challenge is live! Find all the pieces to earn a big prize!"),
+        ["ExtraChapterRewards"] = ("extra_chp_pnl",
+            "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!"),
+    };
+
+    DateTime localInstalledDate;
+    bool knobEnabled, initialized;
+
+    public enum GenericType
+    {
+        DailyChallenge,
+        GiftSmall,
+        Social,
+    }
+
+    /// <summary>For a new player, where the product has it.</summary>
+    public static bool IsEnabled =>
+        Meta.SupportsNotificationLifecylce && DateTimeCheat.Now < InstalledAt.AddDays(2);
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static TimeZoneInfo Zone => Stage.Current.Calendar.LocalTimeZone;
+
+    /// <summary>The server tells it in local time.</summary>
+    static DateTime InstalledAt => App.Player.CreatedAt is { Kind: DateTimeKind.Utc } utc
+        ? TimeZoneInfo.ConvertTimeFromUtc(utc, Zone)
+        : App.Player.CreatedAt;
+
+    DateTime NoonOfSecondDay => localInstalledDate.Date.AddDays(1).AddHours(Noon);
+
+    /// <summary>Does nothing until the remote configuration is there.</summary>
+    public void Init()
+    {
+        if (initialized || App.StorageManager.GetKnobs().GetGameplayKnobs() is not { Data.Count: > 0 } knobs)
+            return;
+
+        knobEnabled = bool.TryParse(knobs.GetSafeString("push_notification_lifecycle"), out var isOn) && isOn;
+        localInstalledDate = InstalledAt;
+        initialized = true;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!knobEnabled)
+            return;
+
+        var totalDays = (DateTimeCheat.Now - localInstalledDate).TotalDays;
+        ScheduleDripNotification(paused, totalDays);
+        ScheduleConditionalNotification(paused, totalDays);
+    }
+
+    /// <summary>What every new player hears.</summary>
+    void ScheduleDripNotification(bool paused, double totalDays)
+    {
+        if (totalDays > 1)
+            return;
+
+        LocalNotificationsPlugin.KillNotification(LIFECYCLE_DRIP);
+        if (!paused)
+            return;
+
+        if (App.Player.LifetimePlays < 1)
+        {
+            SendNotification(DateTimeCheat.Now.AddMinutes(30),
+                Texts.Say("reminder_drip_1", "Welcome! QUICK FACT: Playing every day can improve your memory!"),
+                "drip1_pnl", LIFECYCLE_DRIP);
+        }
+
+        SendNotification(NoonOfSecondDay,
+            Texts.Say("reminder_drip_2", "Keep it up! Puzzles become more challenging at higher levels!"),
+            "drip2_pnl", LIFECYCLE_DRIP);
+    }
+
+    /// <summary>What depends on how far the player has come.</summary>
+    void ScheduleConditionalNotification(bool paused, double totalDays)
+    {
+        if (totalDays > 2)
+            return;
+
+        LocalNotificationsPlugin.KillNotification(LIFECYCLE_COND);
+        if (!paused)
+            return;
+
+        if (App.Player.LifetimePlays < 1)
+            ConditionalNotifications(day: 1, DateTimeCheat.Now);
+        if (DateTimeCheat.Now < NoonOfSecondDay)
+            ConditionalNotifications(day: 2, NoonOfSecondDay);
+    }
+
+    void ConditionalNotifications(int day, DateTime start)
+    {
+        var isPoor = App.Player.Credits < GIFT_SMALL;
+        if (isPoor)
+            GenericNotification(GenericType.GiftSmall, start.AddHours(2));
+        FeatureNotification(App.Player.Level, start.AddHours(isPoor ? 4 : 2));
+        EventsNotification(start.AddHours(4));
+        if (TZDailyChallengeManager.CurrentLanguageSupported)
+            GenericNotification(GenericType.DailyChallenge, start.AddHours(6));
+        if (day != 2)
+            return;
+
+        if (TZGenericNotificationsManager.Instance?.LastNextWord is { Length: > 0 } word)
+            SendLevelAnwserNotification(start.AddHours(1), word);
+        GenericNotification(GenericType.Social, start.AddHours(6));
+    }
+
+    static void GenericNotification(GenericType type, DateTime time)
+    {
+        var (key, text, tag) = type switch
+        {
+            GenericType.GiftSmall =>
+                ("reminder_coins", "You’ve been gifted {0} Coins! Come back and PLAY!", "coins_sml_pnl"),
+            GenericType.DailyChallenge => ("reminder_challenge_twice",
+                "Looking for a bigger challenge? Take on the Daily Challenge twice a day to earn EXCLUSIVE PRIZES!",
+                "daily_ch_pnl"),
+            _ => ("reminder_social", "Which one of your friends is playing? Join a Club to find out!", "soc_pnl"),
+        };
+        SendNotification(time, string.Format(Texts.Say(key, text), GIFT_SMALL), tag, LIFECYCLE_COND,
+            type == GenericType.GiftSmall ? new() { ["credits"] = GIFT_SMALL } : null);
+    }
+
+    static void FeatureNotification(int playerLevel, DateTime time)
+    {
+        var index = Array.FindLastIndex(Teasers, teaser => teaser.Level < playerLevel);
+        if (index >= 0 && playerLevel <= LastTeased)
+        {
+            SendNotification(time, Texts.Say(Teasers[index].Key, Teasers[index].Text),
+                $"feat_unlk{index + 1}_pnl", LIFECYCLE_COND);
+        }
+    }
+
+    /// <summary>Those that run when it comes.</summary>
+    static void EventsNotification(DateTime time)
+    {
+        if (!Meta.SupportsEvents || GameEventsManager.Instance is not { } events)
+            return;
+
+        var moment = time - Zone.GetUtcOffset(time);
+        foreach (var run in events.GetGameEvents.Where(run => run.TimeStart <= moment && run.TimeEnd >= moment))
+        {
+            if (EventsNotifications.TryGetValue(run.Type, out var message))
+                SendNotification(time, Texts.Say($"reminder_{message.Tag}", message.Text), message.Tag, LIFECYCLE_COND);
+        }
+    }
+
+    static void SendLevelAnwserNotification(DateTime time, string word)
+    {
+        var message = string.Format(
+            Texts.Say("reminder_answer", "Clear level {0}, the answer is {1}!"), Meta.PlayerLevel, word);
+        SendNotification(time, message, "levelcomplete_answer", LIFECYCLE_COND, new() { ["scene"] = 1 });
+    }
+
+    static void SendNotification(
+        DateTime time, string message, string tag, NotificationType kind, Dictionary<string, object?>? extraData = null)
+    {
+        extraData ??= [];
+        extraData["notification_type"] = tag;
+        if (CompanyDevices.Instance.CompanyDevice)
+            Log.Note($"{kind}: {message} at {time}");
+        LocalNotificationsPlugin.PostNotification(
+            kind, time, NotificationInterval.NO_INTERVAL, title: null, message, extraData, NotificationPriority.HIGH,
+            useTimeModifier: false);
+    }
+}
