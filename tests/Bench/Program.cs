@@ -45,6 +45,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["start"] = StartFigures.Measure,
     ["pictures"] = PictureFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
+    ["reminders"] = ReminderFigures.Measure,
 };
 if (args.Except(all.Keys).Any())
 {

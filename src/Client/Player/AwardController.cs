@@ -31,6 +31,9 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
         foreach (var award in ServerHandler.Awards.Where(IsFeatureThere).ToArray())
         {
+            if (award.Id == currentAward.Id && TZWindowManager.Instance?.ShowingWindow<TZMessagePopup>() == true)
+                return false; // the player may be taking it just now
+
             if (Describe(award) is { } message)
             {
                 currentAward = award;

@@ -39,14 +39,8 @@ public sealed class NotificationSchedule
     /// What is to be shown now, or null: of several a gift, and then the newest. Asking costs nothing while none is due.
     /// </summary>
     /// <param name="evenTold">Gifts too that the player has seen and left.</param>
-    public ScheduledNotification? FindDue(bool evenTold)
-    {
-        var now = Now;
-        return next > now || !AreNotificationsEnabled
-            ? null
-            : scheduled.Where(one => one.Due <= now && (evenTold || !one.IsTold))
-                .MaxBy(one => (one.IsGift, one.Due));
-    }
+    public ScheduledNotification? FindDue(bool evenTold) =>
+        next <= Now && AreNotificationsEnabled ? Choose(Now, evenTold) : null;
 
     /// <summary>The player sees it. Whatever else was due has had its turn with it.</summary>
     public void Tell(ScheduledNotification shown)
@@ -97,6 +91,10 @@ public sealed class NotificationSchedule
         if (scheduled.RemoveAll(notification => notification.Type == kind && !notification.IsTold) > 0)
             Changed();
     }
+
+    ScheduledNotification? Choose(DateTimeOffset now, bool evenTold) => scheduled
+        .Where(one => one.Due <= now && (evenTold || !one.IsTold))
+        .MaxBy(one => (one.IsGift, one.Due));
 
     /// <summary>After a time in which none could be shown. Only the newest gift is still worth telling.</summary>
     void PassOverMissed()

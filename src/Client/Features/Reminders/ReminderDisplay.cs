@@ -12,6 +12,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     readonly List<IDisposable> messages = [];
     ScheduledNotification? latest;
+    (NotificationType, DateTimeOffset) hung; // the last that came on a slip
     ReminderSlip? slip;
     bool hasCalled;
 
@@ -65,8 +66,10 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     void TellInside(ScheduledNotification reminder)
     {
+        var isBack = hung == (reminder.Type, reminder.Due);
+        hung = (reminder.Type, reminder.Due);
         Tell(reminder);
-        slip = ReminderSlip.Show(ReminderFace.Of(reminder), reminder.IsGift);
+        slip = ReminderSlip.Show(ReminderFace.Of(reminder), reminder.IsGift, isBack);
         slip.Opened += () => Open(reminder);
         slip.Refused += () => Schedule.Settle(reminder);
     }
@@ -105,6 +108,8 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         if (reminder.IsGift)
             data["onetimekey"] = $"{reminder.Type}_{reminder.Due.UtcTicks}";
         DeeplinkPlugin.OpenNotification(Json.Write(data));
+        if (reminder.IsGift)
+            PrefsSerializationManager.SaveNow(); // before it leaves the schedule
         Schedule.Settle(reminder);
     }
 }

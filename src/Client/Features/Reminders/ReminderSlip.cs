@@ -10,20 +10,24 @@ namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
 /// A paper slip with a picture swings in on twine at the upper edge, rings once, and leaves after a while. A gift stays
-/// until the player opens it or sends it away.
+/// until the player opens it or sends it away: it draws up to a little tag that hides nothing but the title.
 /// </summary>
 sealed class ReminderSlip : Component
 {
     const int Order = 90; // below lessons
     const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
-    const float Width = 940, Height = 216, Twine = 46;
-    const float PictureSize = 176, Padding = 34, CrossSize = 96;
+    const float TagSize = 0.36f, PhotoOnTag = 1.9f, CrossOnTag = 1.7f, ShrinkSeconds = 0.6f;
+    const float Width = 474, Height = 384, Twine = 40; // between the balances, and above the board
+    const float PictureSize = 164, Padding = 20, CrossSize = 96;
     const float Away = Twine + Height + 60; // above the window
 
     readonly ReminderFace face;
-    SceneObject hanging = null!, photo = null!;
+    readonly bool isBack;
+    SceneObject hanging = null!, photo = null!, words = null!;
+    SceneObject? cross;
 
-    ReminderSlip(ReminderFace face, bool isGift) => (this.face, IsGift) = (face, isGift);
+    ReminderSlip(ReminderFace face, bool isGift, bool isBack) =>
+        (this.face, IsGift, this.isBack) = (face, isGift, isBack);
 
     public event Action? Opened;
 
@@ -34,11 +38,12 @@ sealed class ReminderSlip : Component
 
     public bool IsLeaving { get; private set; }
 
-    public static ReminderSlip Show(ReminderFace face, bool isGift)
+    /// <param name="isBack">The gift has only made way for something, and is back without a word.</param>
+    public static ReminderSlip Show(ReminderFace face, bool isGift, bool isBack)
     {
         var place = new SceneObject("Reminder", Stage.Current.Scenes.Lasting.Ground, active: false).Fill();
         place.Add(new Raised { Order = Order });
-        var slip = place.Add(new ReminderSlip(face, isGift));
+        var slip = place.Add(new ReminderSlip(face, isGift, isBack));
         slip.Build();
         place.IsOn = true;
         return slip;
@@ -66,40 +71,55 @@ sealed class ReminderSlip : Component
         hanging.Add(new Painting(PaintPaper, margin: 60, state: IsGift) { IsTouchable = true });
         hanging.Add(new Button()).Clicked += () => Answer(Opened);
 
-        photo = Put("Photo", Padding + PictureSize / 2, Twine + Height / 2, new(PictureSize));
-        photo.Rotation = 5;
+        var (middle, skin) = (Width / 2, Theme.Skin);
+        photo = Put("Photo", middle, Twine + 24 + PictureSize / 2, new(PictureSize));
+        photo.Rotation = 4;
         photo.Add(new Painting(PaintPhoto, margin: 30));
-
-        var left = Padding * 2 + PictureSize;
-        var room = Width - left - Padding - (IsGift ? CrossSize / 2 : 0);
-        var skin = Theme.Skin;
-        Write("Title", face.Title, skin.Heading with { Anchor = Side.Left, Size = 44 }, Twine + 62, 60);
-        Write("Text", face.Text, skin.Note with { Anchor = Side.Left, Size = 38 }, Twine + 142, 100);
+        words = new SceneObject("Words", hanging).Fill();
+        words.Add(new Group());
+        Write("Title", face.Title, skin.Heading with { Size = 36 }, top: 196, height: 74);
+        Write("Text", face.Text, skin.Note with { Size = 31 }, top: 270, height: 102);
         if (IsGift)
         {
-            Put("SendAway", Width - 18, Twine + 18, new(CrossSize)).Add(new CloseButton()).Clicked +=
-                () => Answer(Refused);
+            cross = Put("SendAway", Width - 30, Twine + 26, new(CrossSize));
+            cross.Add(new CloseButton()).Clicked += () => Answer(Refused);
         }
 
-        void Write(string name, string text, TextStyle style, float y, float height) =>
-            Put(name, left + room / 2, y, new(room, height)).Add(new Label(text, style));
+        void Write(string name, string text, TextStyle style, float top, float height) =>
+            Put(name, middle, Twine + top + height / 2, new(Width - 2 * Padding, height), on: words)
+                .Add(new Label(text, style));
     }
 
     /// <param name="x">From the left, as <paramref name="y"/> is from the top.</param>
-    SceneObject Put(string name, float x, float y, Vector2 size) =>
-        new(name, hanging) { Anchor = new(0, 1), Position = new(x, -y), Size = size };
+    SceneObject Put(string name, float x, float y, Vector2 size, SceneObject? on = null) =>
+        new(name, on ?? hanging) { Anchor = new(0, 1), Position = new(x, -y), Size = size };
 
     IEnumerator Present()
     {
+        if (isBack)
+            DrawUp(seconds: 0);
         hanging.Turn(0, SwingSeconds, Ease.OutElastic, from: -9);
         yield return hanging.MoveY(0, DropSeconds, Ease.OutBack);
-        TZAudioController.Play("ReminderRings");
-        photo.PunchRotation(by: 7, seconds: 0.9f);
-        if (IsGift)
+        if (isBack)
             yield break;
 
+        TZAudioController.Play("ReminderRings");
+        photo.PunchRotation(by: 7, seconds: 0.9f);
         yield return Wait.Seconds(SecondsToRead);
-        Leave();
+        if (IsGift)
+            DrawUp(ShrinkSeconds);
+        else
+            Leave();
+    }
+
+    /// <summary>The photograph alone stays on the little tag.</summary>
+    void DrawUp(float seconds)
+    {
+        words.Fade(0, seconds / 2);
+        hanging.Grow(TagSize, seconds, Ease.InOutSine);
+        photo.Grow(PhotoOnTag, seconds, Ease.InOutSine);
+        photo.MoveY(-Twine - Height / 2, seconds, Ease.InOutSine);
+        cross?.Grow(CrossOnTag, seconds, Ease.InOutSine);
     }
 
     void Answer(Action? answer)
@@ -123,12 +143,12 @@ sealed class ReminderSlip : Component
             canvas.Stroke(hem, look.Skin.Price.Deep.Opacity(0.7f), 4);
         }
 
-        foreach (var side in new[] { 0.3f, 0.7f })
+        foreach (var side in new[] { 0.22f, 0.78f })
         {
             var hole = new SKPoint(sheet.Left + sheet.Width * side, sheet.Top + 20);
             using var eyelet = Shapes.Circle(hole, 10);
             Surfaces.Brass(canvas, look, eyelet);
-            using var string1 = Shapes.Polygon(hole, new(box.MidX + (side - 0.5f) * 120, box.Top - 60));
+            using var string1 = Shapes.Polygon(hole, new(box.MidX + (side - 0.5f) * 90, box.Top - 80));
             canvas.Stroke(string1, look.Skin.Wood.Line.Opacity(0.9f), 9);
             canvas.Stroke(string1, Hex("#D9A066"), 5);
         }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.DailyVerse;
 using static Glyphora.Client.NotificationType;
 
@@ -216,13 +217,19 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     protected override void InitMonoSingleton() =>
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
 
-    protected override void OnStart()
+    protected override void OnStart() => Run(Begin());
+
+    /// <summary>What is posted before the schedule is open is lost.</summary>
+    IEnumerator Begin()
     {
+        if (!LocalNotificationsPlugin.Available)
+            yield return Wait.Until(() => LocalNotificationsPlugin.Available);
+
         ReadFromKnobs();
         SettingsHandler.Instance.SubscribeFeature(
             FeatureSettingsIds.local_notifications, OnLocalNotificationUpdateFromServer);
         if (!TZNotificationLifecycle.IsEnabled || lifecycle != null)
-            return;
+            yield break;
 
         lifecycle = Object.Add<TZNotificationLifecycle>();
         lifecycle.Init();
@@ -239,6 +246,9 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     /// <summary>Called by the message bus until the switches are known.</summary>
     void OnServerSync()
     {
+        if (!LocalNotificationsPlugin.Available)
+            return;
+
         lifecycle?.Init();
         ReadFromKnobs();
     }

@@ -57,6 +57,8 @@ public sealed class TZNotificationLifecycle : Component
         ? TimeZoneInfo.ConvertTimeFromUtc(utc, Zone)
         : App.Player.CreatedAt;
 
+    static bool HasPlayedNothing => App.Player.Level <= 1;
+
     DateTime NoonOfSecondDay => localInstalledDate.Date.AddDays(1).AddHours(Noon);
 
     /// <summary>Does nothing until the remote configuration is there.</summary>
@@ -90,7 +92,7 @@ public sealed class TZNotificationLifecycle : Component
         if (!paused)
             return;
 
-        if (App.Player.LifetimePlays < 1)
+        if (HasPlayedNothing)
         {
             SendNotification(DateTimeCheat.Now.AddMinutes(30),
                 Texts.Say("reminder_drip_1", "Welcome! QUICK FACT: Playing every day can improve your memory!"),
@@ -112,7 +114,7 @@ public sealed class TZNotificationLifecycle : Component
         if (!paused)
             return;
 
-        if (App.Player.LifetimePlays < 1)
+        if (HasPlayedNothing)
             ConditionalNotifications(day: 1, DateTimeCheat.Now);
         if (DateTimeCheat.Now < NoonOfSecondDay)
             ConditionalNotifications(day: 2, NoonOfSecondDay);

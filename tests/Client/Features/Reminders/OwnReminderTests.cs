@@ -77,15 +77,15 @@ public class OwnReminderTests : ReminderFixture
 
     /// <summary>Who has installed the game at eight in the evening leaves it an hour later.</summary>
     [Theory]
-    [InlineData(0, 100, 1,
+    [InlineData(100, 1,
         "21:30 drip1, 23:00 coins_sml, 03:00 daily_ch, " +
         "12:00 drip2, 13:00 levelcomplete_answer, 14:00 coins_sml, 18:00 daily_ch, 18:00 soc")]
-    [InlineData(3, 500, 30,
+    [InlineData(500, 30,
         "12:00 drip2, 13:00 levelcomplete_answer, 14:00 feat_unlk3, 18:00 daily_ch, 18:00 soc")]
-    public void The_first_days_have_reminders_of_their_own(int plays, int coins, int level, string plan)
+    public void The_first_days_have_reminders_of_their_own(int coins, int level, string plan)
     {
         Me.CreatedAt = new(2024, 3, 5, 20, 0, 0);
-        (Me.LifetimePlays, Me.Level) = (plays, level);
+        Me.Level = level;
         Me.SetCredits(coins);
         SetClock("2024-03-05 21:00");
         SetKnobs("""{ "gameplay": { "push_notification_lifecycle": "TRUE" } }""");
