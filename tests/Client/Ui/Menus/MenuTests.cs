@@ -4,7 +4,6 @@ namespace Glyphora.Client.Tests;
 
 public class MenuTests : WindowFixture
 {
-
     /// <summary>What the player reads on the tiles, a row a line.</summary>
     string Tiles => string.Join(" / ", Stage.Scenes.FindAll<MenuTile>()
         .GroupBy(tile => tile.Object.Parent).Select(row => string.Join(" ", row.Select(tile => tile.Text))));
