@@ -12,6 +12,8 @@ public sealed class OptionPages
 
     readonly Dictionary<Type, OptionPage> made = [];
 
+    public static IEnumerable<string> Names => Types.Select(OptionPage.NameOf);
+
     public static IEnumerable<OptionPage> All => Types.Select(Get);
 
     public static T Get<T>() where T : OptionPage, new() => (T)Get(typeof(T));

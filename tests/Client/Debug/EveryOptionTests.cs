@@ -8,10 +8,27 @@ namespace Glyphora.Client.Tests;
 [Trait("Long", "yes")]
 public sealed class EveryOptionTests : IDisposable
 {
-    readonly Profile profile = new(null);
-    readonly Session session;
+    /// <summary>What ends the game, or is meant to.</summary>
+    static readonly string[] Apart = ["Player:ResetPlayer", "General:CRASH"];
 
-    public EveryOptionTests() => session = new(new RealGame(), new("", null), profile.Folder);
+    /// <summary>What has to run before a page's options have anything to do, where a level is not enough.</summary>
+    static readonly Dictionary<string, string[]> Running = new()
+    {
+        ["KLVPets"] = ["option KLVPets SetFood 100"],
+    };
+
+    /// <summary>Options that change nothing that one could see here, and why.</summary>
+    static readonly Dictionary<string, string> Unseen = new()
+    {
+        ["Main:CopyErrors"] = "there is no error to copy",
+    };
+
+    readonly Profile profile = new(null);
+    Session session;
+
+    public EveryOptionTests() => session = NewSession(null);
+
+    public static TheoryData<string> Pages => [.. OptionPages.Names];
 
     public void Dispose()
     {
@@ -20,10 +37,46 @@ public sealed class EveryOptionTests : IDisposable
         session.Errors.Judge();
     }
 
-    /// <summary>In a level of an old player, and with nothing but the stage.</summary>
+    /// <summary>By a new player, who has none of the features yet.</summary>
+    [Theory]
+    [InlineData("Glyphora")]
+    [InlineData("Pellicot")]
+    [InlineData("Ushermoor")]
+    [InlineData("Orrinsby")]
+    [InlineData("Nimbrel")]
+    public void Every_option_can_be_pressed_in_the_lobby(string product)
+    {
+        session = NewSession(product);
+        Play("given company", "given level 2", "lobby");
+        foreach (var page in OptionPages.All)
+            PressAll(page, option => Press(page, option));
+    }
+
+    /// <summary>In a level of a player who has everything.</summary>
+    [Theory]
+    [MemberData(nameof(Pages))]
+    public void Every_option_of_a_page_changes_something(string name)
+    {
+        Play(["given company", "given level 120", "offer everything", "play 0", .. Running.GetValueOrDefault(name, [])]);
+        var page = OptionPages.Find(name)!;
+        DebugPanel.Instance!.Show(page);
+        var idle = new List<string>();
+        PressAll(page, option =>
+        {
+            var (before, scene) = (State(page), Stage.Current.Scenes.Active);
+            Press(page, option);
+            var isIdle = State(page) == before;
+            session.Pass(0.1); // another scene comes with the next frames
+            if (isIdle && Stage.Current.Scenes.Active == scene && !Unseen.ContainsKey($"{name}:{option.Name}"))
+                idle.Add(option.Name);
+        });
+        Assert.Empty(idle);
+    }
+
+    /// <summary>In a level of an old player, and before anything has begun.</summary>
     [Theory]
     [InlineData("given level 120", "play 2")]
-    [InlineData("until \"1\"")]
+    [InlineData("start")]
     public void Every_text_source_returns_text(params string[] lines)
     {
         Play(["given company", .. lines]);
@@ -35,7 +88,7 @@ public sealed class EveryOptionTests : IDisposable
     [Fact]
     public void On_other_devices_there_is_nothing_of_it()
     {
-        Play(["given level 60", "lobby", "key f1", "key f12"]);
+        Play("given level 60", "lobby", "key f1", "key f12");
         var parts = Stage.Current.Scenes.FindAll<Component>(evenInactive: true)
             .Where(part => part.GetType().Assembly == typeof(DebugPanel).Assembly);
         Assert.Empty(parts);
@@ -48,7 +101,57 @@ public sealed class EveryOptionTests : IDisposable
         Assert.Equal("", ClientErrors.Text);
     }
 
-    void Play(string[] lines)
+    /// <summary>An error names the option that was pressed last.</summary>
+    void PressAll(OptionPage page, Action<Option> press)
+    {
+        foreach (var option in page.Options)
+        {
+            if (option.Kind == OptionKind.Value || Apart.Contains($"{page.PageName}:{option.Name}"))
+                continue;
+
+            session.Errors.Where = $"{page.PageName}:{option.Name}";
+            press(option);
+            session.Pass(0.1);
+            session.PassUntil(() => !Bootstrapper.IsLoadingScene && ScreenFaderV2.Instance?.IsBusy != true, limit: 10);
+        }
+    }
+
+    /// <summary>As a tester does: a field gets another value, and a switch is turned.</summary>
+    static void Press(OptionPage page, Option option)
+    {
+        var panel = DebugPanel.Instance!;
+        panel.Open();
+        panel.Show(page);
+        if (option.Kind == OptionKind.Action)
+            panel.Use(option);
+        else if (option.Kind == OptionKind.Switch)
+            panel.Use(option, $"{option.Text != "True"}");
+        else if (option.Kind == OptionKind.Number)
+            panel.Use(option, $"{double.Parse(option.Text) + option.Step}");
+        else if (option.Kind == OptionKind.Text)
+            panel.Use(option, int.TryParse(option.Text, out var number) ? $"{number + 1}" : "REWARD");
+    }
+
+    /// <summary>What is stored, shown, asked for and planned.</summary>
+    static string State(OptionPage page)
+    {
+        var stage = Stage.Current;
+        Stage.Settings.Save();
+        return string.Join('\n',
+        [
+            File.ReadAllText(Path.Combine(Stage.DataFolder, "settings.json")),
+            SRDebugger_Instantiator.GetPlayerAllInfoString(),
+            .. page.Options.Select(option => option.Text),
+            .. stage.Scenes.FindAll<VLMWindow>().Select(window => window.Object.Name),
+            .. NotificationSchedule.Current.Scheduled.Select(reminder => $"{reminder}"),
+            $"{DebugPanel.Instance!.Page.PageName} {VLMHUDWindow.Instance!.Text} {stage.Host.Clipboard}",
+            $"{stage.Clock.Scale} {stage.Scenes.Active.Name} {stage.Routines.AwaitsWork} {Bootstrapper.IsLoadingScene}",
+        ]);
+    }
+
+    Session NewSession(string? product) => new(new RealGame(), new("", null, product), profile.Folder);
+
+    void Play(params string[] lines)
     {
         var script = new Script(session, TextWriter.Null);
         foreach (var line in lines)
