@@ -99,6 +99,10 @@ public sealed class AdsFeature : Feature
     /// <summary>The cards of what the game has by itself. A feature adds its own.</summary>
     static void AddCards()
     {
+        AdCards.Add("musical-notes", "card_music", () => true);
+        if (!Product.Current.HasWords)
+            return;
+
         AdCards.Add("light-bulb", "card_hint", () => Reached(Meta.HintTutorialLevel));
         AdCards.Add("bullseye", "card_picker", () =>
             App.GetBehavior().GameplayBehavior.SupportsPickerHint && Reached(Meta.PickerHintUnlockLevel));
@@ -108,7 +112,6 @@ public sealed class AdsFeature : Feature
         AdCards.Add("fire", "card_streak", () => true);
         AdCards.Add("apple", "card_apples", () => true);
         AdCards.Add("books", "card_chapters", () => Theme.Skin.Scenery == null); // else the light never changes
-        AdCards.Add("musical-notes", "card_music", () => true);
         AdCards.Add("globe", "card_languages", () => Meta.SupportsLocalization);
         AdCards.Add("cards/mountain", "card_difficulty", () =>
             DifficultySettingManager.FeatureEnabled && Reached(Econ.DifficultySettingPromptLevel));

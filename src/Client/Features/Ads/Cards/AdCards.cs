@@ -21,7 +21,8 @@ public sealed class AdCards
 
     public IEnumerable<CardContent> All => Enumerable.Range(0, Count).Select(Content);
 
-    string[][] Words => field ??=
+    /// <summary>A game of pictures has none, and its cards are about its features alone.</summary>
+    string[][] Words => field ??= !Product.Current.HasWords ? [] :
     [
         .. Stage.Resources.Text(WordsFile).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Where(line => !line.StartsWith('#')).Select(line => line.TrimEnd().Split('\t')),
@@ -40,7 +41,7 @@ public sealed class AdCards
     /// <summary>For a card that fills the screen. The first of each day is that day's word.</summary>
     public CardContent Next()
     {
-        if (Stage.Settings.GetInt(StoredDay) == Today)
+        if (Words.Length == 0 || Stage.Settings.GetInt(StoredDay) == Today)
             return Draw();
 
         Stage.Settings.SetInt(StoredDay, Today);

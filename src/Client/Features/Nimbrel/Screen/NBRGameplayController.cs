@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Glyphora.Client.Features.Nimbrel;
 public sealed partial class NBRGameplayController(NBRBoardController board, NBRUIController ui)
     : MonoSingleton<NBRGameplayController>
 {
+    /// <summary>So long, the player sees what a bomb does.</summary>
+    const float ExplosionSeconds = 0.9f;
+
     public enum State { Playing, Completed, TimeOut, BombExploded }
 
     /// <summary>Of the second that runs now. It is not stored.</summary>
@@ -109,6 +114,12 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     void Lose(State how)
     {
         CurrentState = how;
+        Run(OfferToGoOn(after: how == State.BombExploded ? ExplosionSeconds : 0));
+    }
+
+    static IEnumerator OfferToGoOn(float after)
+    {
+        yield return Wait.Seconds(after);
         Meta.ShowUGUIMonolith<NBRLevelFailPopup>();
     }
 

@@ -11,7 +11,7 @@ public sealed class NBRPowerupsUI : Component
     public const int STOP_TIMER_REMINDER_SECONDS = 30, DEFUSE_BOMB_REMINDER_SECONDS = 23;
 
     /// <summary>The levels on which a tool is explained.</summary>
-    const int FTUX_STOP_TIMER_LVL = 21, FTUX_DEFUSE_BOMB_LVL = 16, FTUX_HINT_LVL = 12;
+    public const int FTUX_STOP_TIMER_LVL = 21, FTUX_DEFUSE_BOMB_LVL = 16, FTUX_HINT_LVL = 12;
 
     const float Side = 148, Pitch = 228, Darkness = 0.45f, SecondsUntilTip = 1.5f;
 
