@@ -11,7 +11,7 @@ sealed class InvitationsTuning
     public int? ComputersFrom { get; init; }
 }
 
-/// <summary>Knows who has invited whom. Whether a friend has come far enough for a prize is the game's to say.</summary>
+/// <summary>Knows who has invited whom. Whether a friend has come far enough is the game's to say.</summary>
 sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 {
     const string Tables = """
@@ -52,7 +52,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 
     static JsonObject No(string why) => Reply.Refusal(new() { ["error_status"] = why });
 
-    /// <summary>The list is sent even when it is empty: friends who stand in a game's first list are never paid.</summary>
+    /// <summary>The list is sent even when it is empty: friends in a game's first list are never paid.</summary>
     JsonObject Describe(Player player)
     {
         var code = CodeOf(player);
@@ -75,10 +75,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             return No("invalid");
 
         records.Execute("INSERT OR IGNORE INTO invited VALUES ($1, $2)", own, inviter);
-        return records.Query("SELECT inviter FROM invited WHERE code = $1", row => row.GetInt32(0), own) is [var known] &&
-            known == inviter
-                ? Reply.Success()
-                : No("exist");
+        var known = records.Query("SELECT inviter FROM invited WHERE code = $1", row => row.GetInt32(0), own).Single();
+        return known == inviter ? Reply.Success() : No("exist");
     }
 
     /// <summary>The player's code. It is drawn when it is first asked for.</summary>

@@ -14,13 +14,13 @@ static class InvitePage
             "Start the game with this page's address, or type the code there: tap the love letter in the lobby."),
         ["es"] = new(
             "¡Un amigo te invita a un juego de palabras!", "El código de tu amigo",
-            "Abre el juego con la dirección de esta página o escribe allí el código: toca la carta de amor del vestíbulo."),
+            "Abre el juego con la dirección de esta página, o escribe allí el código: toca la carta del vestíbulo."),
         ["fr"] = new(
             "Un ami t'invite à un jeu de mots !", "Le code de ton ami",
             "Lance le jeu avec l'adresse de cette page, ou saisis-y le code : touche la lettre d'amour dans le hall."),
         ["de"] = new(
             "Jemand lädt dich zu einem Wortspiel ein!", "Der Freundescode",
-            "Starte das Spiel mit der Adresse dieser Seite, oder tippe den Code dort ein: Der Liebesbrief in der Lobby führt hin."),
+            "Starte das Spiel mit der Adresse dieser Seite, oder tippe den Code ein: hinter dem Brief in der Lobby."),
     };
 
     /// <param name="inviter">From the link. Of what is no code, the page says nothing.</param>
