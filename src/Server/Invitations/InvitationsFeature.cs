@@ -39,6 +39,9 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         server.Routes.MapPost("/api/recruits", (Caller caller, Body body) =>
             server.Records.Transact(() => invitations.Join(caller.Own(body.Number("id", least: 1)), body)));
 
+        server.Routes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
+            server.Records.Transact(() => invitations.Forget(caller.Own(id))));
+
         // It would find an inviter by the machine that their link was opened on, and desktops look alike.
         server.Routes.MapGet("/api/ambassador_queues", (Caller _) => Reply.Refusal());
         server.Routes.MapGet("/word/invite", (HttpRequest request) => Results.Content(
@@ -79,6 +82,14 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         return known == inviter ? Reply.Success() : No("exist");
     }
 
+    /// <summary>For testers: as if the player had neither friends nor an inviter.</summary>
+    JsonObject Forget(Player player)
+    {
+        records.Execute("DELETE FROM invited WHERE $1 IN (code, inviter)", CodeOf(player).Number);
+        records.Execute("UPDATE friend_codes SET computers_since = NULL WHERE player = $1", player.Id);
+        return Reply.Success();
+    }
+
     /// <summary>The player's code. It is drawn when it is first asked for.</summary>
     Code CodeOf(Player player)
     {
@@ -115,21 +126,15 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         .Select(friend => Row(
             friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Player.Record, "level")));
 
-    /// <summary>For who knows nobody to invite. One comes at some time of each week, and plays on for ever.</summary>
+    /// <summary>For who knows nobody to invite. One comes after each week, and plays on for ever.</summary>
     IEnumerable<JsonObject> Computers(Code inviter)
     {
         if (inviter.ComputersSince is not { } since || tuning().ComputersFrom == null)
             yield break;
 
-        var now = server.Now.ToUnixTimeSeconds();
-        for (var week = 0; since + week * Week <= now; week++)
-        {
-            var id = FirstComputer + inviter.Number % IdsRepeatAfter + week;
-            var joined = since + (long)((week + Luck.Of(id, 1)) * Week);
-            if (joined <= now)
-                yield return Row(
-                    id, server.Roster.Find(id)!, level: 1 + (int)((now - joined) * LevelsADay / Pace.Day));
-        }
+        var played = server.Now.ToUnixTimeSeconds() - since - Week;
+        for (var id = FirstComputer + inviter.Number % IdsRepeatAfter; played >= 0; played -= Week, id++)
+            yield return Row(id, server.Roster.Find(id)!, level: 1 + (int)(played * LevelsADay / Pace.Day));
     }
 
     static JsonObject Row(int code, Member member, int level)

@@ -25,6 +25,9 @@ public sealed class InvitationsTests
         var friend = (await Profile(server, ann))["invites"]!.AsArray().Single()!;
         Assert.Equal((ben.Code, 11, false), ((int)friend["m_id"]!, (int)friend["level"]!, friend["cpu"] != null));
         Assert.Empty((await Profile(server, eve))["invites"]!.AsArray());
+
+        await server.Send("POST", $"/api/word/resets/{ben.Id}/recruits", device: "ben");
+        Assert.Empty((await Profile(server, ann))["invites"]!.AsArray());
     }
 
     [Fact]
@@ -72,12 +75,14 @@ public sealed class InvitationsTests
     [Theory]
     [InlineData("/api/word/profiles", """{ "id": ID }""", "eve", HttpStatusCode.Forbidden)]
     [InlineData("/api/recruits", """{ "id": ID, "amb_code": 7 }""", "eve", HttpStatusCode.Forbidden)]
+    [InlineData("/api/word/resets/ID/recruits", "{}", "eve", HttpStatusCode.Forbidden)]
     [InlineData("/api/recruits", """{ "id": ID }""", "ann", HttpStatusCode.BadRequest)]
     public async Task Refuses(string path, string body, string device, HttpStatusCode status)
     {
         await using var server = await TestServer.Start();
         var ann = await Meet(server, "ann");
-        Assert.Equal(status, (await server.Send("POST", path, body.Replace("ID", ann.Id), device)).Status);
+        var answer = await server.Send("POST", path.Replace("ID", ann.Id), body.Replace("ID", ann.Id), device);
+        Assert.Equal(status, answer.Status);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public sealed class InvitationsFeature : Feature
         AddManager<TZInviteManager>();
         Lobby.Add(LobbyEntry.Invite, TZInvitePopupButton.Build);
         AutoPopups.Add(PopupStep.FriendInvite, ShowIfDue);
+        AutoPopups.Add(PopupStep.Recommend, TZRecommendPopup.ShowRecommendPopupWhenReady);
         PopupActions.Current.ToggleActions[TZWindowPool.INVITE] = _ =>
             TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE);
         Reports.Current.OnReportingUser.Add(Report);
@@ -22,6 +23,7 @@ public sealed class InvitationsFeature : Feature
         Facts.Tell("invited", () => TZInviteManager.IsInvited);
         Facts.Tell("invitations", () => TZInviteManager.InvitesSend);
         Facts.Tell("next chest", () => Manager?.Progression.NextTier);
+        Facts.Tell("chest opens", () => Stage.Current.Scenes.Find<TZInviteV2>()?.IsOpeningChest);
     }
 
     static bool ShowIfDue()

@@ -113,10 +113,19 @@ public class TZInvite : Popup
         }, at: SecondsUntilSent);
     }
 
-    protected void ShowNoInternetPopup()
+    /// <summary>The window makes room for the message, and comes back after it.</summary>
+    protected void ShowNoInternetPopup(Action<TZInvite>? comeBack = null)
     {
-        TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
+        var status = Status;
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired([Return]);
         Close();
+
+        bool Return()
+        {
+            if (TZInviteManager.ShowInvitePopup(status) is { } again)
+                comeBack?.Invoke(again);
+            return true;
+        }
     }
 
     protected static void AddLetter(SceneObject place)

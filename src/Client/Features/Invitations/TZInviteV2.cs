@@ -23,6 +23,9 @@ public sealed class TZInviteV2 : TZInvite
     TZInviteStatus next;
     Routine? opening;
 
+    /// <summary>What is in a chest was paid, and the player is seeing it.</summary>
+    public bool IsOpeningChest => rewards.Children.Count > 0;
+
     protected override string SentText => string.Format(
         Texts.Say("inviter_v2_sent_text",
             "Receive your reward when your friend starts #game-name with your link or enters your friend code " +
@@ -36,7 +39,7 @@ public sealed class TZInviteV2 : TZInvite
             ShowInvite();
         else if (status == TZInviteStatus.ENTER)
         {
-            (codeInput.Text, enterCodeButton.IsInteractable) = ("", false);
+            Fill("");
             codeInput.Focus();
         }
     }
@@ -48,7 +51,8 @@ public sealed class TZInviteV2 : TZInvite
             return;
         if (answer == CodeAnswer.NoConnection)
         {
-            ShowNoInternetPopup();
+            var typed = codeInput.Text;
+            ShowNoInternetPopup(again => ((TZInviteV2)again).Fill(typed));
             return;
         }
 
@@ -213,6 +217,9 @@ public sealed class TZInviteV2 : TZInvite
         prize.Object.Destroy();
         SetStatus(TZInviteStatus.INVITE); // the next may be due, too
     }
+
+    void Fill(string friendCode) =>
+        (codeInput.Text, enterCodeButton.IsInteractable) = (friendCode, friendCode != "");
 
     void CopyLink()
     {
