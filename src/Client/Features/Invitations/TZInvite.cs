@@ -27,7 +27,7 @@ public class TZInvite : Popup
 
     readonly Dictionary<TZInviteStatus, SceneObject> sections = [];
     readonly List<(SceneObject Place, AvatarSlotUGUI Face, SceneObject Mark, Label Name)> friends = [];
-    Label computersNote = null!;
+    Label copiedText = null!, computersNote = null!;
     Prize amount = null!;
     PushButton collectButton = null!;
     SceneObject flyingLetter = null!;
@@ -56,8 +56,8 @@ public class TZInvite : Popup
 
         if (status == TZInviteStatus.COLLECT)
             ShowFriends();
-        else if (status == TZInviteStatus.SENT && Object.IsActive)
-            LetFly();
+        else if (status == TZInviteStatus.SENT)
+            ShowSent();
     }
 
     /// <summary>The older gift of the day has waited for this.</summary>
@@ -105,12 +105,9 @@ public class TZInvite : Popup
             return;
         }
 
+        TZInviteManager.InviteSent = true;
         send(Manager);
-        Object.Sequence().Call(() =>
-        {
-            SetStatus(TZInviteStatus.SENT);
-            TZInviteManager.InviteSent = true;
-        }, at: SecondsUntilSent);
+        Object.Sequence().Call(() => SetStatus(TZInviteStatus.SENT), at: SecondsUntilSent);
     }
 
     /// <summary>The window makes room for the message, and comes back after it.</summary>
@@ -143,6 +140,7 @@ public class TZInvite : Popup
             flyingLetter = new("Flying", place) { Size = new(230) };
             flyingLetter.Add(new Artwork { Name = Letter });
         })
+        .Heading(out copiedText, "copied_to_clipboard", "Copied! Paste it wherever you like.")
         .Text(out _, "", SentText)
         .Primary(out _, "ok_upper", "OK", Close);
 
@@ -195,8 +193,13 @@ public class TZInvite : Popup
 
     protected virtual void OnCoinsAnimFinished() => Close();
 
-    void LetFly()
+    /// <summary>Where no program has taken the invitation, it waits in the clipboard.</summary>
+    void ShowSent()
     {
+        copiedText.Object.IsOn = Stage.Host.Clipboard.Contains(Manager.InviteFriendURL);
+        if (!Object.IsActive)
+            return;
+
         Sound.Play("InvitationSent");
         flyingLetter.Move(new(0, 10), 0.7f, Ease.OutBack, from: new(-420, -120));
         flyingLetter.Turn(-8, 0.7f, Ease.OutBack, from: 40);

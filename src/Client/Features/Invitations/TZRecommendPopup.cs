@@ -47,7 +47,7 @@ public sealed class TZRecommendPopup : Popup
     }
 
     public override void Build(Ui ui) => ui.Card(card => card
-        .Title(out _, "recommend_upper", "HAVING FUN?")
+        .Title(out _, "recommend_upper", "TELL YOUR FRIENDS!")
         .Close(out _, Close)
         .Own("Hug", new(480, 340), place =>
         {
