@@ -14,11 +14,14 @@ sealed class ChestPath : Component
 
     const float ChestWidth = 136, WalkerSize = 104;
 
-    /// <summary>A little beyond what it has walked, it hides neither a chest nor a number.</summary>
+    /// <summary>How far above a stop its number stands, and when the chest has gone, its tick.</summary>
+    const float OnChest = 116, OnPath = -28;
+
+    /// <summary>The hedgehog stands a little beyond what it has walked, clear of the tick.</summary>
     const float Ahead = 0.055f;
 
     /// <summary>Where the chests stand: the path comes by below them.</summary>
-    static readonly Vector2[] Stops = [new(-118, -40), new(96, -6), new(300, 26)];
+    static readonly Vector2[] Stops = [new(-118, -48), new(96, -16), new(300, 12)];
 
     readonly ChestFigure[] chests;
     readonly Signpost[] counts;
@@ -35,7 +38,7 @@ sealed class ChestPath : Component
             return ChestFigure.Add(spot, tier, ChestWidth);
         })];
         counts = [.. Stops.Select(stop =>
-            new SceneObject("Count", place) { Position = stop - new Vector2(0, 36), Size = new(150, 50) }
+            new SceneObject("Count", place) { Position = stop, Size = new(150, 50) }
                 .Add(new Signpost()))];
         walker = new("Walker", place) { Pivot = new(0.5f, 0.12f), Size = new(WalkerSize) };
         new SceneObject("Picture", walker) { Size = walker.Size, Scale = new(-1, 1) }
@@ -56,6 +59,7 @@ sealed class ChestPath : Component
         {
             PlaceOf(tier).IsOn = tier >= next;
             counts[tier].IsDone = tier < next;
+            counts[tier].Object.Y = Stops[tier].Y + (tier < next ? OnPath : OnChest);
             counts[tier].Text = tier == next ? $"{progression.InvitesCollected}/{to}" : $"{invites[tier]}";
         }
 
