@@ -39,7 +39,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         server.Routes.MapPost("/api/recruits", (Caller caller, Body body) =>
             server.Records.Transact(() => invitations.Join(caller.Own(body.Number("id", least: 1)), body)));
 
-        server.Routes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
+        server.TestRoutes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
             server.Records.Transact(() => invitations.Forget(caller.Own(id))));
 
         // It would find an inviter by the machine that their link was opened on, and desktops look alike.

@@ -5,7 +5,9 @@ namespace Glyphora.Server.Tests;
 
 public sealed class InvitationsTests
 {
-    const string Computers = """{ "invitations": { "computers_from": 42 } }""";
+    const string Computers = """
+        { "invitations": { "computers_from": 42 }, "daily_challenge": { "allow_hacks": true } }
+        """;
 
     [Fact]
     public async Task A_player_has_one_inviter_who_hears_of_their_level()
