@@ -17,7 +17,7 @@ public sealed class LobbyPlace
         LeftOfSign = new(Arrangement.Centred, Leaderboard),
         Sign = new(Arrangement.Centred, Play, SpellingBee),
         RightOfSign = new(Arrangement.Centred, Offer),
-        Cards = new(Arrangement.Cards, DailyChallenge, LobbyEntry.Events),
+        Cards = new(Arrangement.Cards, DailyChallenge, LobbyEntry.Events, Collections),
         Shelf = new(Arrangement.Shelf, Clubs, Pets, Library, Categories, Minigames);
 
     /// <summary>The window after a level has no shelf, so there clubs and pets stand in the column.</summary>
