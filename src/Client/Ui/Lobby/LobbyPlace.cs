@@ -45,6 +45,7 @@ public sealed class LobbyPlace
     /// <summary>Whether the entry leaves its spot to another one. Nothing is offered twice.</summary>
     public bool StepsBack(LobbyEntry entry, Lobby lobby) =>
         this == Sign ? entry == Play && lobby.Has(SpellingBee)
+        : this == Cards ? entry == Collections && lobby.Has(LobbyEntry.Events) // no product has both
         : this == LeftColumn ? TZLeftColButtonSlot2.StepsBack(entry, lobby)
         : (this == RightColumn || this == AfterLevel) && TZLobbyRightColUIController.StepsBack(entry, lobby);
 

@@ -11,6 +11,8 @@ static class Stamp
     static readonly SKColor[] Grounds =
         [Hex("#CFE9E4"), Hex("#FBDDC8"), Hex("#E3DCF6"), Hex("#FBEBB4"), Hex("#D4E8F8"), Hex("#F8D6DE")];
 
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     /// <param name="copies">How often the player has it; 0 for not yet.</param>
     /// <param name="ground">Any number; neighbours should differ.</param>
     public static void Paint(SKCanvas canvas, Look look, SKRect box, string picture, int copies, int ground)
@@ -30,7 +32,10 @@ static class Stamp
             (0, Grounds[ground % Grounds.Length].Towards(White, 0.5f)), (1, Grounds[ground % Grounds.Length])));
         look.Pictures.Show(canvas, picture, box.Centre, size * 0.68f);
         if (copies > 1)
-            Badge.Price(canvas, look, new(box.Right - size * 0.2f, box.Bottom - size * 0.1f), $"×{copies}", picture: "");
+        {
+            var corner = new SKPoint(box.Right - size * 0.2f, box.Bottom - size * 0.1f);
+            Badge.Price(canvas, look, corner, $"×{copies}", picture: "");
+        }
     }
 
     static void Missing(SKCanvas canvas, Look look, SKRect box, string picture, float size)
@@ -42,7 +47,7 @@ static class Stamp
         using var pale = SKColorFilter.CreateBlendMode(look.Skin.Paper.Edge.Opacity(0.42f), SKBlendMode.SrcIn);
         using var paint = new SKPaint { ColorFilter = pale };
         var shape = BoxAround(box.Centre, size * 0.66f, size * 0.66f);
-        canvas.DrawImage(Stage.Resources.Picture(picture), shape, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        canvas.DrawImage(Stage.Resources.Picture(picture), shape, Smooth, paint);
     }
 
     /// <summary>A sheet of paper with a stamp's teeth.</summary>

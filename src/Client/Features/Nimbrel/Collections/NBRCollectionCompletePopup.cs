@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
@@ -44,7 +43,7 @@ public sealed class NBRCollectionCompletePopup : Popup
                 .Face(out windowSetBackground, face => face
                     .OnDark(out bgDescText, size: 48)
                     .Primary(out _, "nbr_set_background_upper", "SET AS BACKGROUND", SetBackground)
-                    .Quiet(out _, "not_now_upper", "NOT NOW", Load)));
+                    .Quiet(out _, "continue_upper", "CONTINUE", Load)));
         });
         view = new SceneObject("View", ui.Window, active: false) { SiblingIndex = 1 }.CoverScreen(); // over the dusk
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
-using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 

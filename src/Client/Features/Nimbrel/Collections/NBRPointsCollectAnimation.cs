@@ -8,10 +8,11 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// may be on their way at once.
 /// </summary>
 /// <param name="counter">It follows the flights from now on, and nothing else.</param>
-public sealed class NBRPointsCollectAnimation(CurrencyStatView counter) : MonoSingleton<NBRPointsCollectAnimation>
+public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoardController board)
+    : MonoSingleton<NBRPointsCollectAnimation>
 {
     const int INITIAL_POINTS_GO = 6;
-    const float StarSize = 64, RiseSeconds = 0.22f, BetweenStars = 0.055f, Rise = 46;
+    const float StarSize = 64, Delay = 0.25f, RiseSeconds = 0.22f, BetweenStars = 0.055f, Rise = 46;
 
     /// <summary>Seconds for the way across the canvas; shorter ways take less.</summary>
     const float FlySeconds = 0.62f, LeastSeconds = 0.34f;
@@ -19,11 +20,11 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter) : MonoSi
     readonly Stack<SceneObject> resting = [];
     int shown;
 
-    /// <summary>A level begins with so many.</summary>
-    public void Init(int points)
+    /// <summary>The level is there, and may have been begun before.</summary>
+    public void Init()
     {
         counter.AutoUpdate = false;
-        counter.Text.Set(shown = points);
+        counter.Text.Set(shown = board.CurrentLevel.Points);
         while (resting.Count < INITIAL_POINTS_GO)
             resting.Push(MakeStar());
     }
@@ -32,14 +33,14 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter) : MonoSi
     public void Play(IReadOnlyList<Vector2> pointsPath)
     {
         foreach (var (i, point) in pointsPath.Index())
-            Run(Fly(Object.FromWorld(point), delay: i * BetweenStars));
+            Run(Fly(Object.FromWorld(point), Delay + i * BetweenStars));
     }
 
     /// <summary>A chest was dug out: it shows itself for a moment where the tile lay.</summary>
-    /// <param name="place">On the canvas.</param>
-    public void ShowRewardCollected(Vector2 place)
+    public void ShowRewardCollected(NBRGridTile tile)
     {
-        var chest = new SceneObject("Caught chest", Object) { Position = Object.FromWorld(place), Size = new(130) };
+        var place = Object.FromWorld(board.GetWordPosition(tile));
+        var chest = new SceneObject("Caught chest", Object) { Position = place, Size = new(130) };
         chest.Add(new Artwork { Name = "chest/open" });
         chest.Add(new Group());
         TZSFXController.PlaySFX(SFXType.LargeExplosion, chest);
@@ -48,6 +49,12 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter) : MonoSi
             .Append(chest.Rise(by: 70, 1.1f, Ease.OutCubic))
             .Append(chest.Fade(0, 0.5f))
             .Then(chest.Destroy);
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        board.LineDrawn += Play;
+        board.RewardCollected += ShowRewardCollected;
     }
 
     IEnumerator Fly(Vector2 from, float delay)
