@@ -29,6 +29,9 @@ public sealed class LinkGifts
 
     public static LinkGifts Current => Stage.One<LinkGifts>();
 
+    /// <summary>A question has reached the server.</summary>
+    public bool IsAwaitingAnswer { get; private set; }
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Letters that wait for a board.</summary>
@@ -130,7 +133,8 @@ public sealed class LinkGifts
 
         // The server starts beside the game, and has to meet a new player first.
         var patience = Wait.RealSeconds(Patience);
-        yield return Wait.Until(() => App.Player.Id != Player.NoId || patience.IsOver);
+        yield return Wait.Until(() =>
+            App.NetworkManager.ServerURL != "" && App.Player.Id != Player.NoId || patience.IsOver);
 
         var isAnswered = false;
         Dictionary<string, object?>? answer = null;
@@ -138,10 +142,12 @@ public sealed class LinkGifts
         {
             ["id"] = App.Player.Id, ["link"] = question.Payload, ["question"] = question.Id,
         };
+        IsAwaitingAnswer = true;
         App.NetworkManager.DoPost("/api/links", request, (_, reply) => (isAnswered, answer) = (true, reply));
         patience = Wait.RealSeconds(Patience);
         yield return Wait.Until(() => isAnswered || patience.IsOver);
 
+        IsAwaitingAnswer = false;
         underWay.Remove(question.Id);
         if (answer?.GetValueOrDefault("success") is bool isOurs)
             Settle(question, isOurs);

@@ -9,6 +9,7 @@ public sealed class LinksFeature : Feature
     protected override void Register()
     {
         GameFlow.Current.OnGameSceneBegan.Add(_ => LinkGifts.Current.GiveHints());
+        Facts.Tell("gift asked", () => LinkGifts.Current.IsAwaitingAnswer);
         Reports.Current.OnReportingUser.Add(user =>
         {
             if (DeeplinkPlugin.GetMoreGamesReferal() is { Length: > 0 } referral)
