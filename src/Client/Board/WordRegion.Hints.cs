@@ -14,9 +14,9 @@ public partial class WordRegion
     /// <summary>On a board that asks for one word at a time, the place of that word.</summary>
     public virtual int? LineInTurn => null;
 
-    /// <summary>The player is at it, and no lesson is.</summary>
-    public bool CanTakeGift =>
-        Lines.Any(line => !line.IsShown) && !IsLevelCompletionFlowInProgress && !TZFTUXManager.Instance.IsShowing;
+    /// <summary>The player is at it, and it is no lesson.</summary>
+    public bool CanTakeGift => Lines.Any(line => !line.IsShown) && !IsLevelCompletionFlowInProgress &&
+        !TZFTUXManager.Instance.IsShowing && !LevelContext.Current.IsTutorialHoldingTheWheel;
 
     /// <summary>Only the demonstration's own hint works while it shows.</summary>
     public void OnHintDemoEnable() => isDemoShowing = true;
