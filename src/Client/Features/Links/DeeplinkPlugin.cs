@@ -27,7 +27,7 @@ public static class DeeplinkPlugin
         private set
         {
             Stage.Settings.SetString(StoredArrivals, Json.Write(value));
-            PrefsSerializationManager.SaveNow(); // another copy of the game may have handed it over, and forgets it now
+            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 
@@ -59,6 +59,7 @@ public static class DeeplinkPlugin
         return received;
     }
 
+    /// <summary>In one save with what comes of it in this frame.</summary>
     public static void NotifyActionConsumed(string identifier) =>
         Arrivals = [.. Arrivals.Where(arrival => arrival.Id != identifier)];
 
@@ -71,6 +72,7 @@ public static class DeeplinkPlugin
     {
         if (Arrivals.All(other => other.Id != arrival.Id))
             Arrivals = [.. Arrivals, arrival];
+        PrefsSerializationManager.SaveNow(); // the copy of the game that has handed it over forgets it now
         DeeplinkComponent.Instance?.CheckForNormalDeeplink();
     }
 }

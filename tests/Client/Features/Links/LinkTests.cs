@@ -8,6 +8,8 @@ public class LinkTests : GameFixture
 
     public LinkTests() => links = new();
 
+    protected override IEnumerable<Feature> Features => [new LinksFeature()];
+
     [Theory]
     [InlineData("https://x.test/news?from=mail&g={0}#top", "Load_Scene")]
     [InlineData("https://x.test/{0}/and/more", "Load_Scene")]
@@ -112,6 +114,18 @@ public class LinkTests : GameFixture
     {
         AdjustPlugin.BuildAdjustConfig("token").OnDeferredLink("https://x.test/?a=12");
         Assert.Equal("12", links.DequeueAction()!.InviteCode);
+    }
+
+    [Fact]
+    public void The_reports_say_which_of_our_games_sent_the_player()
+    {
+        var user = new Dictionary<string, object?>();
+        Reports.Current.OnReportingUser.Raise(user);
+        Assert.Empty(user);
+
+        new SceneObject("Platform").Add<NativeCallbacks>().Receive("OnAdxReferral", "networkbonusPellicot");
+        Reports.Current.OnReportingUser.Raise(user);
+        Assert.Equal("networkbonusPellicot", user["Install Params"]);
     }
 
     [Fact]
