@@ -14,7 +14,6 @@ sealed class LetterPaper : Painting, IText
 
     readonly TextField input;
     readonly string hint;
-    string written = "";
 
     LetterPaper(TextField input, string hint) => (this.input, this.hint, IsTouchable) = (input, hint, true);
 
@@ -89,13 +88,11 @@ sealed class LetterPaper : Painting, IText
         }
     }
 
-    /// <summary>When the paper is full, what was typed last doesn't go on it.</summary>
+    /// <summary>What would stand below the last line is left out, as when a long text is pasted.</summary>
     void KeepOnPaper()
     {
-        if (Break(input.Text).Count <= MostLines)
-            written = input.Text;
-        else
-            input.Text = written;
+        if (Break(input.Text) is { Count: > MostLines } lines)
+            input.Text = input.Text[..lines[MostLines].Start];
     }
 
     int IndexAt(Vector2 point)

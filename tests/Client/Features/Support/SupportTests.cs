@@ -52,9 +52,8 @@ public sealed class SupportTests : WindowFixture
         Assert.InRange(Paper.Caret, 20, 50);
         Assert.Equal(' ', Paper.Text[Paper.Caret - 1]);
 
-        for (var i = 0; i < 40; i++)
-            Type("and many more words ");
-        Assert.InRange(Paper.Text.Length, 150, 500);
+        Type(string.Concat(Enumerable.Repeat("and many more words ", 30)));
+        Assert.InRange(Paper.Text.Length, 200, 450);
     }
 
     void Type(string text)
