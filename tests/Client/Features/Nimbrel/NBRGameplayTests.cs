@@ -63,6 +63,7 @@ public sealed class NBRGameplayTests : GameFixture
         Assert.Equal(6, Level.TimeElapsed);
 
         Level.ExtraTimeSave();
+        Level.ExtraTimeSave();
         TZWindowManager.Instance!.CloseCurrentWindow();
         Seconds(1);
         Assert.Equal((State.Playing, 380m), (Level.CurrentState, App.Player.Credits));
@@ -155,6 +156,9 @@ public sealed class NBRGameplayTests : GameFixture
         {
             Level.QA_HACK_ExplodeBomb();
             Level.LevelFailed();
+            Level.LevelFailed(); // a hasty second tap
+            Level.NoBombsSave();
+            Assert.Equal(500, App.Player.Credits);
         }
         else
             Board.Hack_GrantMatch();

@@ -108,6 +108,9 @@ public sealed partial class NBRGameplayController
     /// <summary>The popup that offers it is there again after a visit to the store.</summary>
     bool BuySecondChance(int price, string source)
     {
+        if (!IsLost)
+            return false;
+
         if (CurrencyController.DebitBalance(price, source, animated: false))
         {
             CurrentState = State.Playing;

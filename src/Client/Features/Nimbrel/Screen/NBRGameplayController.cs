@@ -17,6 +17,8 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     /// <summary>Of the second that runs now. It is not stored.</summary>
     float untilNextSecond = 1;
 
+    bool hasLeft;
+
     public NBRLevel CurrentLevel { get; private set; } = null!;
 
     public State CurrentState { get; private set; }
@@ -35,6 +37,9 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     /// <summary>Tools can be used: nothing slides, and the level isn't over.</summary>
     bool CanAct => CurrentState == State.Playing && !board.IsLocked;
 
+    /// <summary>The player can still decide how it goes on.</summary>
+    bool IsLost => CurrentState is State.TimeOut or State.BombExploded && !hasLeft;
+
     bool MayClockRun => CurrentState == State.Playing && HasBegun && !board.IsLevelCompleted &&
         TZWindowManager.Instance?.HasQueuedWindows() != true && GameMaskOverlay.Instance?.IsEnabled != true &&
         Stage.Host.HasFocus;
@@ -47,6 +52,9 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     /// <summary>The player goes on to the next level without having won this one.</summary>
     public void LevelFailed()
     {
+        if (!IsLost)
+            return;
+
         TrackLevelComplete();
         LeaveLevel();
     }
@@ -150,6 +158,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     /// <summary>In one save, the level is over and the player is on the next one.</summary>
     void LeaveLevel()
     {
+        hasLeft = true;
         CurrentLevel.Delete();
         Meta.PlayerLevel++;
         App.Player.SaveState();
