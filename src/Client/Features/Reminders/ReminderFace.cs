@@ -9,6 +9,7 @@ namespace Glyphora.Client.Features.Reminders;
 /// <param name="Picture">One of the game's own.</param>
 sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Picture)
 {
+    const string Chest = "reminders/chest";
     const int DesktopSize = 256;
 
     public static ReminderFace Of(ScheduledNotification reminder)
@@ -19,6 +20,9 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
             reminder.Message is { Length: > 0 } text ? text : Localization.Localize(key),
             FindPicture(reminder.Settings), PictureOf(reminder.Type));
     }
+
+    public static void AddPictures() => Pictures.Add(
+        Chest, canvas => Painters.Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440));
 
     public void Paint(SKCanvas canvas, Look look, SKRect box)
     {
@@ -63,8 +67,8 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
 
     static string PictureOf(NotificationType kind) => kind switch
     {
-        BONUS_CREDITS or INSTALL_RECAPTURE or FWM_RETURN_GAME_GIFT or
-            DBC_CONSECUTIVE_USER_LOGIN or DBC_LAPSED_USER_LOGIN => "gift",
+        BONUS_CREDITS or INSTALL_RECAPTURE or FWM_RETURN_GAME_GIFT => "gift",
+        DBC_CONSECUTIVE_USER_LOGIN or DBC_LAPSED_USER_LOGIN => Chest,
         FREE_HINT_48 or FREE_HINT_1 or LEVEL_ANSWER => "light-bulb",
         DC_REMINDER_M or CONSECUTIVE_USER_DAILY_CHALLENGE or LAPSED_USER_DAILY_CHALLENGE => "sun",
         DC_REMINDER_E => "crescent-moon",

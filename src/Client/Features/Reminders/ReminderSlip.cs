@@ -81,7 +81,7 @@ sealed class ReminderSlip : Component
         Write("Text", face.Text, skin.Note with { Size = 31 }, top: 270, height: 102);
         if (IsGift)
         {
-            cross = Put("SendAway", Width - 30, Twine + 26, new(CrossSize));
+            cross = Put("SendAway", Width - 40, Twine + 26, new(CrossSize));
             cross.Add(new CloseButton()).Clicked += () => Answer(Refused);
         }
 

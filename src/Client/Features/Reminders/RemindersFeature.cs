@@ -15,6 +15,7 @@ public sealed class RemindersFeature : Feature
         AddManager<ReminderDisplay>();
         AddManager<TZNotificationPromptManager>();
         AddManager<InstallRecapture>();
+        ReminderFace.AddPictures();
         AutoPopups.Add(
             PopupStep.PushPrompt, () => TZNotificationPromptManager.Instance?.ShowIfDue() == true);
 
