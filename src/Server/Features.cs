@@ -34,7 +34,6 @@ static class Features
         LetterBank.LetterBankFeature.Plug,
         Links.LinksFeature.Plug,
         Testers.TestersFeature.Plug,
-        Invitations.InvitationsFeature.Plug,
     ];
 }
 

@@ -65,6 +65,5 @@ public static class All
         new LetterBank.LetterBankFeature(),
         new Nimbrel.NimbrelFeature(),
         new Links.LinksFeature(),
-        new Invitations.InvitationsFeature(),
     ];
 }

@@ -22,6 +22,7 @@ public enum ServerType
 /// another try asks again.
 /// </summary>
 /// <param name="serverURL">Where the server is: a scheme, a host, and a path if it has one.</param>
+/// <param name="adminServerURL">Left out, the same server answers those who keep the game.</param>
 public sealed class JsonApiRequester(string serverURL, string? adminServerURL = null)
 {
     const int DefaultTimeout = 20;
@@ -38,6 +39,9 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
 
     /// <summary>Empty until the game's own server has started, if the configuration names no other.</summary>
     public string ServerURL { get; set; } = serverURL;
+
+    /// <summary>For testers.</summary>
+    public bool HackThrottle { get; set; }
 
     /// <summary>Whether the server's name can be found. It holds the game for a moment when it can't.</summary>
     public bool Reachable
@@ -134,13 +138,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             return;
 
         body?.TryAdd(UserAgent, DeviceProperties.UserAgent);
-        var server = serverType == ServerType.ADMIN_SERVER ? adminServerURL : ServerURL;
-        if (server == null)
-        {
-            Log.Warning("Trying to make an admin API call but admin URL is null");
-            return;
-        }
-
+        var server = serverType == ServerType.ADMIN_SERVER && adminServerURL != null ? adminServerURL : ServerURL;
         if (server == "")
             onComplete?.Invoke(path, null); // the game goes on by itself
         else

@@ -57,6 +57,15 @@ public sealed partial class ServerHandler
         OnAwardsArrived?.Invoke();
     }
 
+    /// <summary>For testers: grants an award as if the server had sent it.</summary>
+    public void HackAGoddamnAward(Award award) => ProcessAwards(new()
+    {
+        ["awards"] = new List<object?>
+        {
+            new Dictionary<string, object?> { ["kind"] = award.Kind, ["amount"] = $"{award.Amount}" },
+        },
+    });
+
     public void AddAward(Award award)
     {
         currentAwards.Add(award);

@@ -5,7 +5,7 @@ namespace Glyphora.Client;
 /// <summary>Turns all the saves that are asked for in one frame into one write at its end.</summary>
 public sealed class PrefsSerializationManager
 {
-    bool shouldSaveThisFrame;
+    bool shouldSaveThisFrame, hasSavedForGood;
     bool isFailing;
 
     /// <summary>The saved game could not be opened. Whoever plays now is a guest, of whom nothing is kept.</summary>
@@ -24,6 +24,9 @@ public sealed class PrefsSerializationManager
     /// <returns>False when the disk refused.</returns>
     public static bool SaveNow()
     {
+        if (Stage.One<PrefsSerializationManager>().hasSavedForGood)
+            return true;
+
         Exception? failure = null;
         try
         {
@@ -39,9 +42,18 @@ public sealed class PrefsSerializationManager
         return failure == null;
     }
 
+    /// <summary>
+    /// For testers: the next run begins with what is there now, whatever the game still does in this one.
+    /// </summary>
+    public static void SaveForGood()
+    {
+        SaveNow();
+        Stage.One<PrefsSerializationManager>().hasSavedForGood = true;
+    }
+
     void QueueSavePrefs()
     {
-        if (shouldSaveThisFrame)
+        if (shouldSaveThisFrame || hasSavedForGood)
             return;
 
         shouldSaveThisFrame = true;
@@ -52,6 +64,8 @@ public sealed class PrefsSerializationManager
     {
         yield return Wait.EndOfFrame;
         shouldSaveThisFrame = false;
+        if (hasSavedForGood)
+            yield break;
 
         var saving = SaveInBackground();
         yield return saving;

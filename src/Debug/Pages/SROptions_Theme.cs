@@ -3,4 +3,12 @@ namespace Glyphora.Debug;
 [Page("Themes Testing")]
 public sealed class SROptions_Theme : VelmoraSROptionsParent<SROptions_Theme>
 {
+    [Option("Theme", "current:", -1)]
+    public string CurrentTheme => App.ThemesHandler?.CurrentThemeName ?? "Themes not enabled for game.";
+
+    [Option("Theme", "Skeumorphic", 1)]
+    public void Theme_skeumorphic() => App.ThemesHandler?.SwapTheme(Themes.Skeuomorphic);
+
+    [Option("Theme", "Nut", 1)]
+    public void Theme_nut() => App.ThemesHandler?.SwapTheme(Themes.Nut);
 }

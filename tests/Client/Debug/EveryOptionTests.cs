@@ -14,6 +14,7 @@ public sealed class EveryOptionTests : IDisposable
     /// <summary>What has to run before a page's options have anything to do, where a level is not enough.</summary>
     static readonly Dictionary<string, string[]> Running = new()
     {
+        ["General"] = ["option General SetAsLapsed"],
         ["KLVPets"] = ["option KLVPets SetFood 100"],
     };
 
@@ -21,6 +22,9 @@ public sealed class EveryOptionTests : IDisposable
     static readonly Dictionary<string, string> Unseen = new()
     {
         ["Main:CopyErrors"] = "there is no error to copy",
+        ["GameOfTheDay:Refresh"] = "the server answers as before",
+        ["Languages:en"] = "it is spoken already",
+        ["Languages:hi eses id tr tl ptbr ko pl pt zhTW nl ru ms it ja th zhCN"] = "the game has no such texts",
     };
 
     readonly Profile profile = new(null);
@@ -57,7 +61,8 @@ public sealed class EveryOptionTests : IDisposable
     [MemberData(nameof(Pages))]
     public void Every_option_of_a_page_changes_something(string name)
     {
-        Play(["given company", "given level 120", "offer everything", "play 0", .. Running.GetValueOrDefault(name, [])]);
+        string[] start = ["given company", "given level 120", "offer everything", "play 0"];
+        Play([.. start, .. Running.GetValueOrDefault(name, [])]);
         var page = OptionPages.Find(name)!;
         DebugPanel.Instance!.Show(page);
         var idle = new List<string>();
@@ -67,7 +72,7 @@ public sealed class EveryOptionTests : IDisposable
             Press(page, option);
             var isIdle = State(page) == before;
             session.Pass(0.1); // another scene comes with the next frames
-            if (isIdle && Stage.Current.Scenes.Active == scene && !Unseen.ContainsKey($"{name}:{option.Name}"))
+            if (isIdle && Stage.Current.Scenes.Active == scene && !IsUnseen(name, option.Name))
                 idle.Add(option.Name);
         });
         Assert.Empty(idle);
@@ -115,6 +120,9 @@ public sealed class EveryOptionTests : IDisposable
             session.PassUntil(() => !Bootstrapper.IsLoadingScene && ScreenFaderV2.Instance?.IsBusy != true, limit: 10);
         }
     }
+
+    static bool IsUnseen(string page, string option) => Unseen.Keys
+        .Any(key => key.Split(':') is [var its, var options] && its == page && options.Split(' ').Contains(option));
 
     /// <summary>As a tester does: a field gets another value, and a switch is turned.</summary>
     static void Press(OptionPage page, Option option)

@@ -10,6 +10,14 @@ public sealed class TZLanguageSelectPopup : Popup
 
     string useLanguage = Localization.Instance.CurrentLanguage;
 
+    public static void SwitchTo(string language)
+    {
+        Stage.Settings.SetInt(SetLangugeFromOS.PlayersChoice, 1);
+        Localization.Instance.CurrentLanguage = language;
+        WordApp.LanguageChanged();
+        CUtils.ReloadScene(fade: false); // everything is written anew there
+    }
+
     public override void Build(Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "language_upper", "LANGUAGE").Close(out _, Close);
@@ -34,13 +42,7 @@ public sealed class TZLanguageSelectPopup : Popup
     void Confirm()
     {
         if (useLanguage != Localization.Instance.CurrentLanguage)
-        {
-            Stage.Settings.SetInt(SetLangugeFromOS.PlayersChoice, 1);
-            Localization.Instance.CurrentLanguage = useLanguage;
-            WordApp.LanguageChanged();
-            CUtils.ReloadScene(fade: false); // everything is written anew there
-        }
-
+            SwitchTo(useLanguage);
         Close();
     }
 }

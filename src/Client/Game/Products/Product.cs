@@ -53,7 +53,7 @@ public sealed record Product
     static readonly Product Nimbrel = new()
     {
         HasWords = false,
-        View = place => NBRCollectionBackground.Add(place),
+        View = NBRCollectionBackground.Add,
         Play = NBRPlayButton.Build,
         Level = NBRGameScene.Build,
         Emblem = Emblem.Star,

@@ -7,6 +7,6 @@ public enum LobbyEntry
     Store, Calendar, GenericEvents, NoAds, Alphabet, Verse,
     OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent,
     Leaderboard, Play, SpellingBee, Offer,
-    DailyChallenge, Events, Collections,
+    DailyChallenge, Events,
     Clubs, Pets, Library, Categories, Minigames,
 }
