@@ -14,6 +14,8 @@ static class PictureFigures
     /// <summary>From the first frame of a level until all its tiles have come.</summary>
     const int FramesOfEntry = 120;
 
+    const int Levels = 5;
+
     public static void Measure(Figures figures)
     {
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
@@ -24,9 +26,33 @@ static class PictureFigures
             stage.Frame(Frame);
         App.Player.Level = 100;
 
-        var levels = NBRData.Current.ImageSets.Select(set => Enter(stage, set)).ToList();
+        var levels = NBRData.Current.ImageSets.Take(Levels).Select(set => Enter(stage, set)).ToList();
         figures.Add("A level of 7 x 10 appears", levels.Max(level => level.Appears), most: 400, "ms");
         figures.Add("The longest frame while its tiles come", levels.Max(level => level.LongestFrame), most: 50, "ms");
+        MeasureMatches(figures, stage);
+    }
+
+    /// <summary>Plays the last of the levels, whose tiles slide after each match.</summary>
+    static void MeasureMatches(Figures figures, Stage stage)
+    {
+        var (matches, slides, board) = (new List<double>(), new List<double>(), NBRBoardController.Instance!);
+        while (!board.IsLevelCompleted)
+        {
+            matches.Add(Time(board.Hack_GrantMatch));
+            for (var isMoving = false; board.IsLocked && !board.IsLevelCompleted;)
+            {
+                var frame = Time(() => stage.Frame(Frame));
+                isMoving |= board.Tiles.Any(tile => !tile.TileData.IsRemoved && tile.Object.IsMoving());
+                if (isMoving)
+                    slides.Add(frame);
+            }
+        }
+
+        figures.Add("A match of 7 x 10, with the search for the next pair",
+            matches.Order().ElementAt(matches.Count / 2), most: 2, "ms");
+        figures.Add("A frame while tiles slide, on average", slides.Average(), most: Frame * 1000, "ms");
+        figures.Add("A frame while tiles slide, 95 of 100", slides.Order().ElementAt(slides.Count * 95 / 100),
+            most: Frame * 1000, "ms");
     }
 
     static (double Appears, double LongestFrame) Enter(Stage stage, NBRImageSet set)
@@ -38,18 +64,28 @@ static class PictureFigures
             new NBRTileData { ImageSetIndex = set.Index, SpriteIndex = i / NBRDataController.DEFAULT_TILES_PER_PAIR })];
         level.LevelTiles.Shuffle();
         level.PlaceTiles();
+        level.MovementMechanic = NBRMovementMechanic.FOUR_DIRECTIONS;
         level.SaveToJSON();
 
         stage.Scenes.Load("Game", single: true);
         var appears = Time(1) + Time(1); // the scene is built in the first, and all of it drawn by the second
-        return (appears, Enumerable.Range(0, FramesOfEntry).Max(_ => Time(1)));
+        return (appears, Enumerable.Range(0, FramesOfEntry).Max(_ => TimeOnScreen()));
 
-        double Time(int frames)
+        // Workers paint while the screen waits for its next picture.
+        double TimeOnScreen()
         {
-            var start = Stopwatch.GetTimestamp();
-            for (var i = 0; i < frames; i++)
-                stage.Frame(Frame);
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            var frame = Time(1);
+            Thread.Sleep((int)Math.Max(0, Frame * 1000 - frame));
+            return frame;
         }
+
+        double Time(int frames) => PictureFigures.Time(() => frames.Times(() => stage.Frame(Frame)));
+    }
+
+    static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

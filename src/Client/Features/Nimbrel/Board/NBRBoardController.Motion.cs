@@ -103,8 +103,8 @@ public sealed partial class NBRBoardController
         {
             var delay = DelayDelta * new Vector2(tile.Location.X, tile.Location.Y).Length();
             longest = Math.Max(longest, delay);
-            tile.Object.IsOn = true;
-            tile.Object.Grow(1, InitialAnimDuration, Ease.OutBack, from: 0.01f).After(delay);
+            tile.Object.Grow(1, InitialAnimDuration, Ease.OutBack, from: 0.01f).After(delay)
+                .AtStart(() => tile.Object.IsOn = true);
         }
 
         yield return Wait.Seconds(longest + InitialAnimDuration);
