@@ -14,7 +14,7 @@ static class Questions
         ("free_hints", Always),
         ("streak", Always),
         ("apples", Always),
-        ("extra_words", Always),
+        ("extra_words", () => ExtraWord.PaysAtLevelEnd),
         ("meanings", () => TZDefinitionManager.IsAvailable),
         ("chests", () => !Product.Current.HasChapterGifts),
         ("gifts", () => Meta.SupportsDailyLoginRewardPopup),
