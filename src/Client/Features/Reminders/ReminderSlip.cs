@@ -12,7 +12,7 @@ namespace Glyphora.Client.Features.Reminders;
 /// A paper slip with a picture swings in on twine at the upper edge, rings once, and leaves after a while. A gift stays
 /// until the player opens it or sends it away: it draws up to a little tag that hides nothing but the title.
 /// </summary>
-sealed class ReminderSlip : Component
+sealed class ReminderSlip : Component, IClosesOnRelaunch
 {
     const int Order = 90; // below lessons
     const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
@@ -59,6 +59,8 @@ sealed class ReminderSlip : Component
         hanging.StopTweens();
         hanging.MoveY(Away, LeaveSeconds, Ease.InBack).Then(Object.Destroy);
     }
+
+    void IClosesOnRelaunch.CloseForRelaunch() => Object.Destroy();
 
     protected override void OnStart() => Run(Present());
 

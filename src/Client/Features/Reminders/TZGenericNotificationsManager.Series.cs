@@ -42,7 +42,7 @@ public sealed partial class TZGenericNotificationsManager
     static TZDailyBonusManager? Bonus => TZDailyBonusManager.Instance;
 
     /// <summary>Nobody is reminded of what they can't play yet.</summary>
-    static bool HasChallenge =>
+    static bool HasChallenge => TZDailyChallengeManager.Instance != null &&
         TZDailyChallengeManager.FeatureAvailable && TZDailyChallengeManager.CurrentLanguageSupported;
 
     /// <summary>What is scheduled, for testers.</summary>

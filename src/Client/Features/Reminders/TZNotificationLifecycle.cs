@@ -127,7 +127,7 @@ public sealed class TZNotificationLifecycle : Component
             GenericNotification(GenericType.GiftSmall, start.AddHours(2));
         FeatureNotification(App.Player.Level, start.AddHours(isPoor ? 4 : 2));
         EventsNotification(start.AddHours(4));
-        if (TZDailyChallengeManager.CurrentLanguageSupported)
+        if (TZDailyChallengeManager.Instance != null && TZDailyChallengeManager.CurrentLanguageSupported)
             GenericNotification(GenericType.DailyChallenge, start.AddHours(6));
         if (day != 2)
             return;
