@@ -34,6 +34,7 @@ static class Features
         LetterBank.LetterBankFeature.Plug,
         Links.LinksFeature.Plug,
         Testers.TestersFeature.Plug,
+        Invitations.InvitationsFeature.Plug,
     ];
 }
 

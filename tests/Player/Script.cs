@@ -46,6 +46,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("attribution CAMPAIGN", words => Analytics.Attribute(words[0].Text)),
         new("native NAME TEXT", words => Analytics.SendNative(words[0].Text, words[1].Text)),
         new("link TEXT", words => Follow(words[0].Text), StartsGame: false), // an address, or '{"scene": 1}'
+        new("link noted FACT", words => Follow(Noted(words[0].Text)), StartsGame: false),
         new("window WIDTH HEIGHT", words => session.Resize(words[0].Whole, words[1].Whole)),
         new("dice fair", _ => LoadedDice.Unload(session.Stage)), // before the next level is made
         new("dice SHARE", words => LoadedDice.Load(session.Stage, words[0].Number)),
@@ -64,6 +65,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
         new("type \"TEXT\"", words => Type(words[0].Text)),
         new("type fact FACT", words => Type(Ask(words[0].Text))),
+        new("type noted FACT", words => Type(Noted(words[0].Text))), // what another player has told, perhaps
         new("back", _ => session.Send(new(InputKind.Key, Key: Key.Back))),
         new("space", _ => session.Send(new(InputKind.Key, Key: Key.Space))),
         new("lobby", _ => new Solver(session).GoHome()), // past the popups that come by themselves
@@ -265,11 +267,11 @@ public sealed partial class Script(Session session, TextWriter output)
             throw new Failure($"{fact} is {value}.");
     }
 
-    void ExpectChange(string fact, int by)
-    {
-        var before = noted.GetValueOrDefault(fact) ?? throw new Failure($"Nobody has taken a note of {fact}.");
-        Expect(fact, $"{long.Parse(before, CultureInfo.InvariantCulture) + by}");
-    }
+    void ExpectChange(string fact, int by) =>
+        Expect(fact, $"{long.Parse(Noted(fact), CultureInfo.InvariantCulture) + by}");
+
+    string Noted(string fact) =>
+        noted.GetValueOrDefault(fact) ?? throw new Failure($"Nobody has taken a note of {fact}.");
 
     void Expect(string fact, string wanted)
     {

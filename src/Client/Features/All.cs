@@ -65,5 +65,6 @@ public static class All
         new LetterBank.LetterBankFeature(),
         new Nimbrel.NimbrelFeature(),
         new Links.LinksFeature(),
+        new Invitations.InvitationsFeature(),
     ];
 }

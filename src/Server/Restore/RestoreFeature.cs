@@ -142,6 +142,7 @@ sealed partial class RestoreFeature(Backend server)
         TicketsFeature.Copy(records, earlier, player);
         Library.LibraryFeature.Copy(records, earlier, player);
         Links.LinksFeature.Copy(records, earlier, player);
+        Invitations.InvitationsFeature.Move(records, earlier, player);
         server.Roster.Share(earlier, player);
 
         return Status("imported", new()

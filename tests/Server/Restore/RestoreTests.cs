@@ -81,10 +81,9 @@ public sealed class RestoreTests
         {
             await server.Send("POST", "/api/league/clubs/", $$"""{"guild": {"name": "Club {{device}}"} }""", device);
             await server.Send("PUT", $"/api/leaderboards/{id}", """{ "value": 100000 }""", device);
-            await Verify(server, id, device, await AskForCode(server, id, device));
         }
 
-        await server.Send("PUT", $"/api/imports/{fresh}/login", Import, "desk");
+        await Restore(server, old, "phone", fresh, "desk");
 
         foreach (var device in new[] { "phone", "desk" })
             Assert.Equal("Club phone", $"{(await server.Get("/api/league/clubs/", device))["guild"]!["name"]}");
@@ -102,6 +101,14 @@ public sealed class RestoreTests
         var (status, _) = await server.Send("POST", $"/api/imports/{await server.NewPlayer()}/login", body);
         Assert.Equal(HttpStatusCode.BadRequest, status);
         Assert.False(Directory.Exists(Path.Combine(server.Folder, "data", "outbox")));
+    }
+
+    /// <summary>One player's progress comes to another device.</summary>
+    internal static async Task Restore(TestServer server, string old, string from, string fresh, string to)
+    {
+        await Verify(server, old, from, await AskForCode(server, old, from));
+        await Verify(server, fresh, to, await AskForCode(server, fresh, to));
+        await server.Send("PUT", $"/api/imports/{fresh}/login", Import, to);
     }
 
     static async Task<string> AskForCode(TestServer server, string id, string device)

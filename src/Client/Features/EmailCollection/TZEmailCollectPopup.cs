@@ -74,12 +74,13 @@ public sealed class TZEmailCollectPopup : Popup
         postbox.Add(new Artwork { Name = "email/postbox" });
     }
 
-    /// <summary>It drops in from above, behind the box's front, and the box swallows it.</summary>
+    /// <summary>It sails in from the side, behind the box's front, and the box swallows it.</summary>
     void PostLetter()
     {
-        letter.IsOn = true;
-        letter.Turn(0, 0.5f, Ease.OutQuad, from: -40);
-        letter.Move(new(0, 60), 0.5f, Ease.InBack, from: new(-300, 260)).Then(() =>
+        (letter.IsOn, letter.Position) = (true, new(-330, -60));
+        letter.Fade(1, 0.15f, from: 0);
+        letter.Turn(0, 0.5f, Ease.OutQuad, from: 30);
+        letter.Jump(new(0, 20), height: 60, 0.5f, ease: Ease.InQuad).Then(() =>
         {
             letter.IsOn = false;
             Sound.Play("LetterArrives");

@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.Invitations;
 using static Glyphora.Client.Features.Goals.ChallengeType;
 
 namespace Glyphora.Client.Features.Goals;
@@ -47,14 +48,15 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
     public bool CheckChallengeAvailable(ChallengeType type) =>
         type is not (FriendInvite or TwitterPost) || ComesAndGoes(type) && IsInWindow(type);
 
-    /// <summary>It has a window. The goal of inviting needs invitations too, and the game has none.</summary>
-    public bool ComesAndGoes(ChallengeType type) => type == TwitterPost && Tuning.GoalKnobData[type].Window != null;
+    /// <summary>It has a window. The goal of inviting waits until the player can.</summary>
+    public bool ComesAndGoes(ChallengeType type) => Tuning.GoalKnobData[type].Window != null &&
+        (type == TwitterPost || type == FriendInvite && TZInviteManager.IsOpen);
 
     public void OnExtraWordFound() => GainProgress(ExtraWords, 1);
     public void OnAnyHintUsed() => GainProgress(UseAnyHint, 1);
     public void OnDailyChallengeComplete(DailyChallengeGameLevel _) => GainProgress(ChallengeType.DailyChallenge, 1);
     public void OnSecondaryCurrencyGained(int amount) => GainProgress(CollectSecondaryCurrency, amount);
-    public void OnInviteSent() => GainInWindow(FriendInvite);
+    public void OnInviteSent(int _) => GainInWindow(FriendInvite);
     public void OnTweetSent() => GainInWindow(TwitterPost);
 
     public void GainProgress(ChallengeType type, decimal amount)
@@ -112,6 +114,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
     {
         GameFlow.Current.Guests.Add(this);
         GoldenApplesManager.OnAppleAwarded.Add(OnSecondaryCurrencyGained);
+        TZInviteManager.OnInviteSent.Add(OnInviteSent);
         OnAnyChallengeProgress.Add(OnProgress);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.DailyChallenge;
+using Glyphora.Client.Features.Invitations;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Geometry;
@@ -57,6 +58,7 @@ public sealed class TZChallengeWindow : Popup
     {
         ChallengeType.DailyChallenge when IsChallengeWaiting => Texts.Say("play_upper", "PLAY"),
         ChallengeType.TwitterPost => Texts.Say("share_upper", "SHARE"),
+        ChallengeType.FriendInvite => Texts.Say("invite_upper", "INVITE"),
         _ => null,
     };
 
@@ -86,6 +88,8 @@ public sealed class TZChallengeWindow : Popup
             ShowInternetConnection();
         else if (type == ChallengeType.TwitterPost)
             OnTwitterButtonPressed();
+        else if (type == ChallengeType.FriendInvite)
+            OnInviteButtonPressed();
         else
             OnDailyChallengePressed();
     }
@@ -111,9 +115,15 @@ public sealed class TZChallengeWindow : Popup
     {
         var text = Texts.Say("goals_post", "I'm playing #game-name. How many words can you find?");
         SharePlugin.ShareTwitter(text, App.Configuration.GameConfig.TwitterInviteURL);
-        TrackingComponent.CurrentIntent = AppPauseIntent.Twitter;
+        TrackingComponent.LeaveFor(AppPauseIntent.Twitter);
         Goals.OnTweetSent();
         SetupUI();
+    }
+
+    void OnInviteButtonPressed()
+    {
+        TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE);
+        Close();
     }
 
     void ShowInternetConnection()

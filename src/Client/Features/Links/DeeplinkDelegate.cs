@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Invitations;
 using Glyphora.Client.Features.Store;
 using Glyphora.Client.Features.Support;
 
@@ -111,5 +112,7 @@ public sealed class DeeplinkDelegate : MonoSingleton<DeeplinkDelegate>
             LinkGifts.Current.Pay(gift);
         else if (link.Gift is { } promised)
             LinkGifts.Current.Ask(promised);
+
+        TZInviteManager.SafeSaveAndSend(link.InviteCode);
     }
 }

@@ -14,6 +14,7 @@ public sealed class NimbrelFeature : Feature
     {
         AddManager<NBRDataController>();
         AddManager<NBRCollectionsManager>();
+        Lobby.Add(LobbyEntry.Collections, NBRUnlockableUICollections.Build);
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
         Pictures.Add("nimbrel-star", canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
         NBRCollectionFacts.Register();

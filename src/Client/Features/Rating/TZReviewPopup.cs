@@ -49,7 +49,7 @@ public sealed class TZReviewPopup : Popup
                 stars = new(face);
                 face.Primary(out submitButton, "submit_upper", "SUBMIT", OnClick_Submit);
             })
-            .Face(out shareSection, face => face
+            .Face(out shareSection, face => AddYourStars(face)
                 .Prize(out _, "coin", Goods.Write(RateReward), size: 220)
                 .Text(out _, "review_share", "Would you tell others, too? These coins are our thanks.")
                 .Primary(out _, "review_rate_upper", "RATE THE GAME", OnClick_Share))

@@ -54,7 +54,8 @@ public sealed class SupportLetterPopup : Popup
             ? Texts.Say("support_kept",
                 "Your letter is in this file, and nothing was sent. Pass it on to whoever looks after your game.")
             : Texts.Say("support_lost", "The letter could not be saved. Is the disk full?");
-        (place.Text, place.Object.IsOn) = (file ?? "", file != null);
+        place.Text = $"{Path.GetDirectoryName(file)}\n{Path.GetFileName(file)}";
+        place.Object.IsOn = file != null;
 
         Sound.Play("LetterArrives");
         envelope.MoveY(0, 0.5f, Ease.OutBack, from: -160).InRealTime();

@@ -53,7 +53,7 @@ public sealed record Product
     static readonly Product Nimbrel = new()
     {
         HasWords = false,
-        View = NBRCollectionBackground.Add,
+        View = place => NBRCollectionBackground.Add(place),
         Play = NBRPlayButton.Build,
         Level = NBRGameScene.Build,
         Emblem = Emblem.Star,

@@ -7,6 +7,6 @@ public enum LobbyEntry
     Store, Calendar, GenericEvents, NoAds, Alphabet, Verse,
     OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent,
     Leaderboard, Play, SpellingBee, Offer,
-    DailyChallenge, Events,
+    DailyChallenge, Events, Collections,
     Clubs, Pets, Library, Categories, Minigames,
 }

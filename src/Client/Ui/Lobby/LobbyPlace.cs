@@ -17,7 +17,7 @@ public sealed class LobbyPlace
         LeftOfSign = new(Arrangement.Centred, Leaderboard),
         Sign = new(Arrangement.Centred, Play, SpellingBee),
         RightOfSign = new(Arrangement.Centred, Offer),
-        Cards = new(Arrangement.Cards, DailyChallenge, LobbyEntry.Events),
+        Cards = new(Arrangement.Cards, DailyChallenge, LobbyEntry.Events, Collections),
         Shelf = new(Arrangement.Shelf, Clubs, Pets, Library, Categories, Minigames);
 
     /// <summary>The window after a level has no shelf, so there clubs and pets stand in the column.</summary>
@@ -45,6 +45,7 @@ public sealed class LobbyPlace
     /// <summary>Whether the entry leaves its spot to another one. Nothing is offered twice.</summary>
     public bool StepsBack(LobbyEntry entry, Lobby lobby) =>
         this == Sign ? entry == Play && lobby.Has(SpellingBee)
+        : this == Cards ? entry == Collections && lobby.Has(LobbyEntry.Events) // no product has both
         : this == LeftColumn ? TZLeftColButtonSlot2.StepsBack(entry, lobby)
         : (this == RightColumn || this == AfterLevel) && TZLobbyRightColUIController.StepsBack(entry, lobby);
 

@@ -51,14 +51,20 @@ static class NBRLandscape
     }
 
     /// <summary>A picture card: the landscape in a paper rim.</summary>
-    public static void PaintCard(SKCanvas canvas, Look look, SKRect box, int collectionIndex)
+    /// <param name="isPale">It is still to be won.</param>
+    public static void PaintCard(SKCanvas canvas, Look look, SKRect box, int collectionIndex, bool isPale)
     {
         var rim = Math.Min(box.Width, box.Height) * 0.045f;
-        using var card = Shapes.Rounded(box, rim * 0.6f);
+        using var card = Shapes.Rounded(box, rim * 0.7f);
         using var view = Shapes.Rounded(box.Shrunk(rim), rim * 0.3f);
         canvas.DropShadow(card, look.Skin.Shadow.Opacity(0.5f), drop: rim * 0.5f, blur: rim * 1.4f);
         canvas.Fill(card, Gradient.Down(box, White, Hex("#F6EBD6")));
-        canvas.Within(view, () => Paint(canvas, box.Shrunk(rim), collectionIndex));
+        canvas.Within(view, () =>
+        {
+            Paint(canvas, box.Shrunk(rim), collectionIndex);
+            if (isPale)
+                canvas.Fill(view, Hex("#FFF3DC", 0.5f));
+        });
         canvas.EdgeInside(view, Hex("#3A2A1A", 0.35f), y: 2, blur: 4);
     }
 }

@@ -120,6 +120,7 @@ public sealed partial class NBRBoardController
         TZAudioController.Instance?.Sound.PlayGameSpecificSound("match", randomIndex: true, vol: 0.25f);
         var line = new SceneObject("Line", root).Add(new NBRLineDrawer(CellSize));
         line.DrawPath([.. match.Path.Select(PositionOf)]);
+        LineDrawn?.Invoke(GetPathPositions(match.Path));
         match.A.Cheer();
         match.B.Cheer();
 

@@ -27,6 +27,9 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>The tiles have come, and the clock may start.</summary>
     public event Action? BoardWasLoaded;
 
+    /// <summary>A pair was joined: the middles of the line's cells, on the canvas.</summary>
+    public event Action<Vector2[]>? LineDrawn;
+
     /// <summary>The clock must stop. <see cref="LevelCompleted"/> follows when the pair is gone.</summary>
     public event Action? LastPairTaken;
 

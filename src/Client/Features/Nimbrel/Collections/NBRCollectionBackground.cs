@@ -9,14 +9,19 @@ public sealed class NBRCollectionBackground : Component
     const float FadeSeconds = 0.8f, PicturesPerSecond = 20;
 
     SceneObject? picture;
+    int? shown;
     Air? air;
     float waited;
 
-    public static void Add(SceneObject place) => place.CoverScreen().Add<NBRCollectionBackground>();
+    public static NBRCollectionBackground Add(SceneObject place) => place.CoverScreen().Add<NBRCollectionBackground>();
 
     /// <summary>Shows another landscape, without a change of the player's choice.</summary>
     public void SetBackground(int collectionIndex)
     {
+        if (collectionIndex == shown)
+            return;
+
+        shown = collectionIndex;
         var (old, isFirst) = (picture, picture == null);
         picture = new SceneObject("Landscape", Object).CoverScreen();
         picture.Add(new Painting(

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>What scripts can ask about collections. "collected:harvest" is how many of its pictures the player has.</summary>
+/// <summary>What scripts can ask: "collected:harvest" is how many pictures of that collection the player has.</summary>
 static class NBRCollectionFacts
 {
     static NBRCollectionsManager? Manager => NBRCollectionsManager.Instance;

@@ -115,7 +115,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
     {
         if (!backgrounds.TryGetValue(collectionIndex, out var picture))
         {
-            var path = $"{KLVDataParser.PathToGameResources}Collections_bg/collection_bg_{collectionIndex + 1:00}";
+            var path = $"game/{GameNames.Nimbrel}/Collections_bg/collection_bg_{collectionIndex + 1:00}";
             backgrounds[collectionIndex] = picture = SKImage.FromEncodedData(Stage.Resources.Data(path));
         }
 

@@ -24,6 +24,7 @@ static class NBRGameScene
 
         var board = AddBoard(new("Board", game) { Anchor = new(0.5f, 1) });
         var ui = game.Add(new NBRUIController(new SceneObject("Screen", game).Fill(), board));
+        new SceneObject("Flights", game).Fill().Add(new NBRPointsCollectAnimation(ui.Stars, board));
         game.Add(new NBRGameplayController(board, ui));
 
         var popups = new SceneObject("Popups");

@@ -78,6 +78,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         CurrentLevel.LoadFromJSON();
         board.LoadLevel(CurrentLevel);
         ui.Init(this);
+        NBRPointsCollectAnimation.Instance?.Init();
         TrackLevelStart();
         TZAudioController.Instance?.Music.PlayRandomMusicTrack(MusicType.Gameplay);
     }
@@ -135,6 +136,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     {
         NBRCollectionsManager.Instance?.CollectItem(tile.TileData.ImageSetIndex, tile.TileData.SpriteIndex);
         CurrentLevel.CollectedCollectionItems++;
+        ui.CollectionUI.ShowCollectionItem(tile);
     }
 
     /// <summary>All that the level has brought is the player's before anybody sees a popup of it.</summary>
@@ -148,6 +150,8 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         ui.SetActiveUI(false);
         TrackLevelComplete();
         LeaveLevel();
+        if (NBRCollectionsManager.ShowCompletedCollection)
+            Meta.ShowUGUIMonolith<NBRCollectionCompletePopup>();
         Meta.ShowUGUIMonolith<NBRLevelCompletePopup>()?.ShowWithEffects(skip: false);
     }
 

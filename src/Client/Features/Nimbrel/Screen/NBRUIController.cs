@@ -31,6 +31,8 @@ public sealed class NBRUIController : Component
         var row = new SceneObject("Row", screen) { Anchor = new(0.5f, 1), Y = NBRGameScene.SecondRowY };
         Stars = CurrencyStatView.Add(row, PointsOf(board));
         Stars.Object.X = -415;
+        CollectionUI = NBRCollectionUI.Add(row);
+        CollectionUI.Object.X = 395;
         clock = LevelClock.Add(row);
 
         ftuxGroup = new SceneObject("Lines", screen, active: false) { Anchor = new(0.5f, 0) };
@@ -47,6 +49,9 @@ public sealed class NBRUIController : Component
     /// <summary>What the level has brought so far.</summary>
     public CurrencyStatView Stars { get; }
 
+    /// <summary>Of the level's pictures.</summary>
+    public NBRCollectionUI CollectionUI { get; }
+
     static float Top => NBRGameScene.TopRowY;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -62,6 +67,7 @@ public sealed class NBRUIController : Component
             App.GetGameEcon().TitleFormat, string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), PlayerLevel));
         ftuxGroup.IsOn = PlayerLevel is >= FirstLevelOfHints and < LevelsAfterHints;
         PowerupsUI.Init();
+        ShowCollection(level.CurrentLevel);
     }
 
     /// <summary>Called while the clock runs.</summary>
@@ -99,6 +105,15 @@ public sealed class NBRUIController : Component
             GiveFreeHint();
         else if (NBRCollectionsManager.Instance?.ShowFtux == true)
             Meta.ShowUGUIMonolith<NBRFTUXWindow>()?.LessonType = NBRFTUXWindow.Type.COLLECTION_OBJECT;
+    }
+
+    /// <summary>Only while the level has something for it.</summary>
+    void ShowCollection(NBRLevel level)
+    {
+        var isOpen = NBRCollectionsManager.Instance?.GetCollection(level.ImageSetIndex) is { IsCompleted: false };
+        CollectionUI.Object.IsOn = NBRCollectionsManager.Unlocked && isOpen && level.CollectionItems > 0;
+        CollectionUI.UpdateCurrentCollection();
+        CollectionUI.ShowPopupOnClick = true;
     }
 
     /// <summary>The balance that the counter shows. It isn't the player's before the level is won.</summary>

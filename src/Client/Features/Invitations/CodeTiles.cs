@@ -1,0 +1,65 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+using TextField = Glyphora.Engine.TextField;
+
+namespace Glyphora.Client.Features.Invitations;
+
+/// <summary>A friend code, laid in letter tiles as words are on the board.</summary>
+sealed class CodeTiles : Painting, IText
+{
+    public const float Width = 640, Height = 164;
+
+    const float Gap = 9;
+
+    CodeTiles() => Margin = 40;
+
+    public string Text
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
+
+    /// <summary>Where the next letter goes; null while nobody types.</summary>
+    int? Next
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    protected override object State => (Text, Next);
+
+    public static CodeTiles Add(SceneObject place) => place.Add(new CodeTiles());
+
+    /// <summary>A tray to type a code into.</summary>
+    public static TextField AddField(SceneObject place)
+    {
+        var field = new TextField { Limit = FriendCode.Length, Allows = char.IsAsciiLetterOrDigit };
+        var tiles = place.Add(new CodeTiles { IsTouchable = true });
+        field.Changed += () =>
+        {
+            var isNew = field.Text.Length > tiles.Text.Length;
+            tiles.Text = field.Text.ToUpperInvariant();
+            tiles.Next = field.IsFocused ? Math.Min(field.Caret, FriendCode.Length - 1) : null;
+            if (isNew)
+                TZAudioController.Play("Plop");
+        };
+        return place.Add(field);
+    }
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        Tray.Paint(canvas, look, box);
+        var size = box.Height - 2 * Tray.Margin;
+        var left = box.MidX - (FriendCode.Length * (size + Gap) - Gap) / 2;
+        for (var i = 0; i < FriendCode.Length; i++)
+        {
+            var cell = Geometry.Box(left + i * (size + Gap), box.Top + Tray.Margin, size, size);
+            if (i < Text.Length)
+                Tile.Letter(canvas, look, cell, $"{Text[i]}");
+            else if (i == Next)
+                Tile.Picked(canvas, look, cell, glow: 0.6f);
+            else
+                Tile.Empty(canvas, look, cell);
+        }
+    }
+}

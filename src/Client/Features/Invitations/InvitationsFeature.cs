@@ -1,0 +1,49 @@
+namespace Glyphora.Client.Features.Invitations;
+
+/// <summary>The player invites friends, and is paid when they have come far enough.</summary>
+public sealed class InvitationsFeature : Feature
+{
+    public override string Tip => "Invite a friend from the lobby. You both play, and you get coins for it.";
+
+    static TZInviteManager? Manager => TZInviteManager.Instance;
+
+    protected override void Register()
+    {
+        AddManager<TZInviteManager>();
+        Lobby.Add(LobbyEntry.Invite, TZInvitePopupButton.Build);
+        AutoPopups.Add(PopupStep.FriendInvite, ShowIfDue);
+        AutoPopups.Add(PopupStep.Recommend, TZRecommendPopup.ShowRecommendPopupWhenReady);
+        PopupActions.Current.ToggleActions[TZWindowPool.INVITE] = _ =>
+            TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE);
+        Reports.Current.OnReportingUser.Add(Report);
+
+        Facts.Tell("friend code", () => Manager?.Progression.InviteCode);
+        Facts.Tell("friends", () => Manager?.InvitesCollected);
+        Facts.Tell("new friends", () => Manager?.PendingInvites);
+        Facts.Tell("invited", () => TZInviteManager.IsInvited);
+        Facts.Tell("invitations", () => TZInviteManager.InvitesSend);
+        Facts.Tell("next chest", () => Manager?.Progression.NextTier);
+        Facts.Tell("chest opens", () => Stage.Current.Scenes.Find<TZInviteV2>()?.IsOpeningChest);
+    }
+
+    static bool ShowIfDue()
+    {
+        if (TZInviteManager.CanShowFTUX)
+            TZInviteManager.ShowFTUX();
+        else if (TZInviteManager.RewardAvailable)
+            TZInviteManager.ShowInvitePopup(TZInviteStatus.COLLECT);
+        else
+            return false;
+
+        return true;
+    }
+
+    static void Report(Dictionary<string, object?> user)
+    {
+        user["recommender"] = TZInviteManager.InviteSent;
+        user["Number Friends Invited"] = TZInviteManager.InvitesSend;
+        user["Was Invited"] = TZInviteManager.IsInvited;
+        user["Lifetime Total Number of Valid Invites"] = TZInviteManager.TotalValidInvites;
+        user["Friend Code Redeemed Manually"] = TZInviteManager.CodeManuallyEntered;
+    }
+}

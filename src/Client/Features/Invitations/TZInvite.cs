@@ -1,0 +1,208 @@
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Features.DailyBonus;
+using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Invitations;
+
+public enum TZInviteStatus
+{
+    INVITE,
+    SENT,
+
+    /// <summary>Friends have come far enough: there are coins for them.</summary>
+    COLLECT,
+
+    ENTER,
+    MESSAGE,
+}
+
+/// <summary>Sends invitations, and pays for the friends who came. What it shows now is its status.</summary>
+public class TZInvite : Popup
+{
+    protected const string Letter = "invitations/letter";
+
+    const float SecondsUntilSent = 1;
+    const int MostFaces = 5;
+
+    readonly Dictionary<TZInviteStatus, SceneObject> sections = [];
+    readonly List<(SceneObject Place, AvatarSlotUGUI Face, SceneObject Mark, Label Name)> friends = [];
+    Label copiedText = null!, computersNote = null!;
+    Prize amount = null!;
+    PushButton collectButton = null!;
+    SceneObject flyingLetter = null!;
+
+    public TZInviteStatus Status { get; private set; }
+
+    protected static TZInviteManager Manager => TZInviteManager.Instance!;
+
+    protected static GameEcon Econ => App.GetGameEcon();
+
+    public sealed override void Build(Ui ui) => ui.Card(card =>
+    {
+        card.Title(out _, "invite_friends_upper", "INVITE FRIENDS").Close(out _, Close);
+        AddSection(card, TZInviteStatus.INVITE, BuildInvite);
+        AddSection(card, TZInviteStatus.SENT, BuildSent);
+        AddSection(card, TZInviteStatus.COLLECT, BuildCollect);
+        BuildMore(card);
+    });
+
+    public virtual void SetStatus(TZInviteStatus status)
+    {
+        Status = status;
+        var open = sections.GetValueOrDefault(status) ?? sections[TZInviteStatus.INVITE];
+        foreach (var section in sections.Values)
+            section.IsOn = section == open;
+
+        if (status == TZInviteStatus.COLLECT)
+            ShowFriends();
+        else if (status == TZInviteStatus.SENT)
+            ShowSent();
+    }
+
+    /// <summary>The older gift of the day has waited for this.</summary>
+    public override void Close()
+    {
+        base.Close();
+        if (App.GetBehavior().MetaGameBehavior.SupportsDailyLoginRewardPopup &&
+            !TZDailyBonusManager.Is_Daily_Reward_In_Store && TZDailyBonusManager.Instance is { } bonus &&
+            bonus.CheckAvailable())
+            bonus.TryShowDailyBonus();
+    }
+
+    protected void AddSection(Card card, TZInviteStatus status, Action<Flow> build)
+    {
+        card.Face(out var section, build);
+        sections[status] = section;
+    }
+
+    protected virtual void BuildInvite(Flow face) => face
+        .Own("Letter", new(420, 300), AddLetter)
+        .Text(out _, "invite_info", "Good words are better with friends. Invite yours to #game-name!")
+        .Row(row => row.Spread().Art(out _, "coin", 72).Heading(out _, "", $"{Econ.FInviterCoinsReward}").Spread())
+        .Primary(out _, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
+        .Row(row => row
+            .Push(out _, Tone.Quiet, "invite_copy_upper", "COPY MESSAGE", () => Send(manager => manager.SendText()),
+                width: 390, textSize: 42)
+            .Push(out _, Tone.Quiet, "share_upper", "SHARE", () => Send(manager => manager.ShareMore()),
+                width: 250, textSize: 42));
+
+    protected virtual void BuildMore(Card card)
+    {
+    }
+
+    protected virtual string SentText => string.Format(
+        Texts.Say("invite_sent_info",
+            "Receive your reward when your friend starts #game-name with your link and plays {0} levels!"),
+        Econ.FInviterLevelComplete);
+
+    /// <summary>Until the server has given the player a code, there is nothing to send.</summary>
+    protected void Send(Action<TZInviteManager> send)
+    {
+        if (Manager.Progression.MemberId == 0)
+        {
+            ShowNoInternetPopup();
+            return;
+        }
+
+        TZInviteManager.InviteSent = true;
+        send(Manager);
+        Object.Sequence().Call(() => SetStatus(TZInviteStatus.SENT), at: SecondsUntilSent);
+    }
+
+    /// <summary>The window makes room for the message, and comes back after it.</summary>
+    protected void ShowNoInternetPopup(Action<TZInvite>? comeBack = null)
+    {
+        var status = Status;
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired([Return]);
+        Close();
+
+        bool Return()
+        {
+            if (TZInviteManager.ShowInvitePopup(status) is { } again)
+                comeBack?.Invoke(again);
+            return true;
+        }
+    }
+
+    protected static void AddLetter(SceneObject place)
+    {
+        place.Add(new Painting(InviteArt.Light, margin: 120, state: "invitation's light"));
+        var letter = new SceneObject("Picture", place) { Size = new(250), Rotation = 5 };
+        letter.Add(new Artwork { Name = Letter });
+        letter.Breathe();
+    }
+
+    void BuildSent(Flow face) => face
+        .Own("Letter", new(420, 320), place =>
+        {
+            place.Add(new Painting(InviteArt.Light, margin: 120, state: "invitation's light"));
+            flyingLetter = new("Flying", place) { Size = new(230) };
+            flyingLetter.Add(new Artwork { Name = Letter });
+        })
+        .Heading(out copiedText, "copied_to_clipboard", "Copied! Paste it wherever you like.")
+        .Text(out _, "", SentText)
+        .Primary(out _, "ok_upper", "OK", Close);
+
+    void BuildCollect(Flow face)
+    {
+        face.Heading(out _, "invite_friends_came", "Your friends have come far!")
+            .Row(BuildFaces, gap: 12, height: 190)
+            .Note(out computersNote, "invite_computers", "Computer players join you by themselves, one each week.")
+            .Prize(out amount, "coin", size: 210)
+            .Primary(out collectButton, "collect_upper", "COLLECT", OnCollectButtonClicked);
+    }
+
+    void BuildFaces(Flow row)
+    {
+        for (var i = 0; i < MostFaces; i++)
+        {
+            var place = row.Put("Friend", 148, 190);
+            var face = ClubKit.AddFace(place.Pin("Face", new(0, 28), new(124)));
+            var mark = face.Object.Pin("Computer", new(46, -42), new(48)).Draw("clubs/computer").Object;
+            friends.Add((place, face, mark, place.Pin("Name", new(0, -66), new(148, 44)).Quote(Theme.Skin.Note)));
+        }
+    }
+
+    void ShowFriends()
+    {
+        var waiting = Manager.NewFriends;
+        foreach (var (index, (place, face, mark, name)) in friends.Index())
+        {
+            place.IsOn = index < waiting.Count;
+            if (!place.IsOn)
+                continue;
+
+            var (who, beyond) = (waiting[index].Who, waiting.Count - MostFaces);
+            face.Setup(who);
+            mark.IsOn = who.IsComputer;
+            name.Text = index == MostFaces - 1 && beyond > 0 ? $"+{beyond + 1}" : who.Name;
+        }
+
+        computersNote.Object.IsOn = waiting.Any(friend => friend.Who.IsComputer);
+        (amount.Text, collectButton.IsInteractable) = ($"{Manager.RewardCoinsCount}", true);
+    }
+
+    void OnCollectButtonClicked()
+    {
+        collectButton.IsInteractable = false;
+        var coins = Manager.RewardCoinsCount;
+        Manager.RewardInviteSuccessfull();
+        CoinGrid.Play(Object, coins, from: amount.Object, then: OnCoinsAnimFinished);
+    }
+
+    protected virtual void OnCoinsAnimFinished() => Close();
+
+    /// <summary>Where no program has taken the invitation, it waits in the clipboard.</summary>
+    void ShowSent()
+    {
+        copiedText.Object.IsOn = Stage.Host.Clipboard.Contains(Manager.InviteFriendURL);
+        if (!Object.IsActive)
+            return;
+
+        Sound.Play("InvitationSent");
+        flyingLetter.Move(new(0, 10), 0.7f, Ease.OutBack, from: new(-420, -120));
+        flyingLetter.Turn(-8, 0.7f, Ease.OutBack, from: 40);
+        flyingLetter.Grow(1, 0.5f, from: 0.5f);
+    }
+}

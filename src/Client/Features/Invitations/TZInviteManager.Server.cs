@@ -1,0 +1,220 @@
+using Glyphora.Client.Features.Identity;
+using Parameters = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Glyphora.Client.Features.Invitations;
+
+/// <summary>What becomes of a code that the player has typed.</summary>
+public enum CodeAnswer
+{
+    Accepted,
+
+    /// <summary>The player has an inviter already.</summary>
+    Exists,
+
+    Invalid,
+    NoConnection,
+}
+
+// Whom the player has invited, and who has invited them.
+public sealed partial class TZInviteManager
+{
+    const string InstallCodeKey = "wfi_amb_code", CheckedInstall = "wfi_checkedInstall";
+    const string IsInvitedKey = "wfi_is_invited", CodeManuallyEnteredKey = "wfi_code_manually_entered";
+    const int ProfileSyncSec = 600, ProfileSyncSecOfTesters = 20;
+
+    DateTimeOffset lastProfileSync;
+    bool hasSynced;
+
+    /// <summary>The server knows who has invited this player.</summary>
+    public static bool IsInvited => Stage.Settings.GetInt(IsInvitedKey) > 0;
+
+    public static bool CodeManuallyEntered => Stage.Settings.GetInt(CodeManuallyEnteredKey) > 0;
+
+    /// <summary>For testers: what the server has last said of the friends.</summary>
+    public string LastResponse { get; private set; } = "";
+
+    /// <summary>The member who has invited this player, as long as the server hasn't taken it.</summary>
+    public string InstallCode { get; private set; } = "";
+
+    static bool IsTester => CompanyDevices.Instance.CompanyDevice;
+
+    static bool HasId => App.Player.Id != Player.NoId;
+
+    static Parameters Device => new()
+    {
+        ["platform"] = DeviceProperties.Platform,
+        ["os"] = DeviceProperties.SimpleOSVersion,
+        ["device_model"] = DeviceProperties.SimpleDeviceModel,
+    };
+
+    /// <summary>A link has brought the player here. Its code is kept until the server has taken it.</summary>
+    public static void SafeSaveAndSend(string code)
+    {
+        if (code == "")
+            return;
+
+        SaveInstallCode(code);
+        if (Instance is { } manager)
+        {
+            manager.InstallCode = code;
+            manager.SendRecruitRequest();
+        }
+    }
+
+    /// <summary>Tells the server whose code the player has typed.</summary>
+    public void SentInviteCode(string typed, Action<CodeAnswer> answer)
+    {
+        if (FriendCode.Read(typed) is not { } inviter)
+            answer(CodeAnswer.Invalid);
+        else if (!HasId || !ServerHandler.Instance.AllowServerConnection)
+            answer(CodeAnswer.NoConnection);
+        else
+            Recruit(inviter, reply =>
+            {
+                if (reply.GetBool("success"))
+                {
+                    Stage.Settings.SetInt(CodeManuallyEnteredKey, 1);
+                    BecomeInvited();
+                    answer(CodeAnswer.Accepted);
+                }
+                else
+                    answer(!reply.Contains("success") ? CodeAnswer.NoConnection
+                        : reply.GetString("error_status").Contains("exist") ? CodeAnswer.Exists
+                        : CodeAnswer.Invalid);
+            });
+    }
+
+    static void SaveInstallCode(string code)
+    {
+        Log.Note($"SaveAndSend installCode. ASKING FOR RECRUITS! using {code}");
+        Stage.Settings.SetString(InstallCodeKey, code);
+        Stage.Settings.SetInt(CheckedInstall, 1);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static void Recruit(object inviter, Action<JsonDictionary> answer)
+    {
+        var body = Device;
+        (body["id"], body["amb_code"]) = (App.Player.Id, inviter);
+        App.NetworkManager.DoPost("/api/recruits", body, (_, reply) => answer(new(reply)));
+    }
+
+    void OnServerSync()
+    {
+        if (!HasId || hasSynced)
+            return;
+
+        hasSynced = true;
+        NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.OnServerSync);
+        SceneDictator.Instance.OnSceneLoaded.Add(_ => SyncProfile());
+        SyncProfile();
+        ParseInstallCode();
+    }
+
+    /// <summary>A restored progress has brought its own friends.</summary>
+    void OnServerImportResponded() => GetPlayerProfile();
+
+    void SyncProfile()
+    {
+        var pause = IsTester ? ProfileSyncSecOfTesters : ProfileSyncSec;
+        if (IsEnabled && (Stage.Calendar.GetUtcNow() - lastProfileSync).TotalSeconds >= pause)
+            GetPlayerProfile();
+    }
+
+    void GetPlayerProfile()
+    {
+        lastProfileSync = Stage.Calendar.GetUtcNow();
+        App.NetworkManager.DoPost(
+            "/api/word/profiles", new Parameters { ["id"] = App.Player.Id }, OnPlayerProfileResponse);
+    }
+
+    void OnPlayerProfileResponse(string url, Parameters? response)
+    {
+        var reply = new JsonDictionary(response);
+        if (IsTester)
+            LastResponse = Json.Write(response, indented: true);
+        if (response == null)
+            lastProfileSync = default; // the next scene or return asks again
+        if (reply.GetJsonDictionary("profile")?.GetInt("m_id") is not (> 0 and var memberId))
+            return;
+
+        var friends = ParseInvitedFriendData(reply.GetList("invites") ?? []);
+        if (Progression.Begin(memberId, friends.Select(friend => friend.Id)))
+        {
+            Log.Note($"TZInviteManager: Ignore invites: {friends.Count}");
+            SendRecruitRequest(); // it has waited for the profile
+        }
+
+        if (!hackFakeInvitedAdded)
+            pending = friends.FindAll(friend => !Progression.CoinedFriendIDs.Contains(friend.Id));
+        TellNews();
+    }
+
+    /// <summary>Those who have come far enough, each once.</summary>
+    static List<InvitedFriend> ParseInvitedFriendData(List<object?> invites) =>
+    [
+        .. from friend in invites.OfType<Parameters>().Select(data => new JsonDictionary(data))
+           where friend.GetInt("m_id") > 0 && friend.GetInt("level") > Econ.FInviterLevelComplete
+           group friend by friend.GetInt("m_id") into same
+           select new InvitedFriend(same.Key, ReadProfile(same.First())),
+    ];
+
+    static Profile ReadProfile(JsonDictionary friend) => new()
+    {
+        Name = friend.GetString("name", Profile.NoName),
+        AvatarId = friend.GetInt("avatar_id", -1),
+        Portrait_ID = friend.GetString("portrait_id"),
+        IsComputer = friend.GetBool("cpu"),
+    };
+
+    /// <summary>Finds out who has invited this player. A code that waits comes before all else.</summary>
+    void ParseInstallCode()
+    {
+        var stored = Stage.Settings.GetString(InstallCodeKey);
+        InstallCode = stored != "" ? stored : AdjustPlugin.Instance.ClickLabelInstall;
+        if (InstallCode != stored)
+            SaveInstallCode(InstallCode);
+
+        if (InstallCode != "")
+            SendRecruitRequest();
+        else if (!Stage.Settings.HasKey(CheckedInstall))
+            PingForInviteID();
+    }
+
+    /// <summary>The server may remember who opened a friend's page on such a machine. It is asked once.</summary>
+    void PingForInviteID() => App.NetworkManager.DoGet("/api/ambassador_queues", (_, response) =>
+    {
+        var reply = new JsonDictionary(response);
+        if (reply.GetBool("success") && reply.GetString("amb_code") is not "" and var code)
+        {
+            SafeSaveAndSend(code);
+            return;
+        }
+
+        Log.Note("TZInviteManager:: Not trying to become a recruit, as the server returned false.");
+        Stage.Settings.SetInt(CheckedInstall, 1);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }, Device);
+
+    void SendRecruitRequest()
+    {
+        if (InstallCode == "" || Progression.MemberId == 0 || !HasId)
+            return;
+
+        Recruit(InstallCode, reply =>
+        {
+            if (reply.GetBool("success"))
+                BecomeInvited();
+            else
+                Log.Note($"AmbMgr:  - The amb_code wasn't send to the server {InstallCode}");
+        });
+    }
+
+    void BecomeInvited()
+    {
+        InstallCode = "";
+        Stage.Settings.DeleteKey(InstallCodeKey);
+        Stage.Settings.SetInt(IsInvitedKey, 1);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

@@ -1,0 +1,131 @@
+using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Restore;
+
+namespace Glyphora.Client.Features.Invitations;
+
+/// <param name="Id">Their member id.</param>
+public sealed record InvitedFriend(int Id, Profile Who);
+
+/// <summary>Pays the player for friends who have come far enough, and for every few of them a chest.</summary>
+public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
+{
+    /// <summary>On the bus: there is something new of the friends or their prizes.</summary>
+    public const string OnInvitesReady = nameof(OnInvitesReady);
+
+    public const string FirstWindowShown = "wfi_ftux";
+
+    List<InvitedFriend> pending = [];
+    bool hackFakeInvitedAdded;
+
+    public static bool IsEnabled => Econ.FInviterEnabled;
+
+    /// <summary>The player has come to where the game speaks of it.</summary>
+    public static bool IsOpen =>
+        IsEnabled && GameEcon.IsEnabledAndLevelMet(App.Player.Level, Econ.FriendInvButtonDisplayLevel);
+
+    /// <summary>The product has codes and chests. Elsewhere a link is all there is.</summary>
+    public static bool IsV2 => App.Game is GameNames.Glyphora or GameNames.Pellicot or GameNames.Ushermoor;
+
+    public static bool RewardAvailable => Instance?.RewardCoinsCount > 0;
+
+    public static int TotalValidInvites => Instance?.Progression.CoinedFriendIDs.Count ?? 0;
+
+    public static bool CanShowFTUX => IsEnabled && App.GetBehavior().MetaGameBehavior.SupportsFriendInviter &&
+        App.Player.Level >= Econ.FInviterFTUX && Stage.Settings.GetInt(FirstWindowShown) == 0;
+
+    public InviteProgression Progression { get; private set; } = new();
+
+    /// <summary>Friends who have come far enough, and are still to be paid.</summary>
+    public IReadOnlyList<InvitedFriend> NewFriends => pending;
+
+    public int InvitesCollected => Progression.InvitesCollected;
+
+    public int PendingInvites => pending.Count;
+
+    public int RewardCoinsCount => PendingInvites * Econ.FInviterCoinsReward;
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    public static void ShowFTUX()
+    {
+        Stage.Settings.SetInt(FirstWindowShown, 1);
+        PrefsSerializationManager.SavePlayerPrefs();
+        ShowInvitePopup(TZInviteStatus.INVITE);
+    }
+
+    /// <returns>Null when there is no manager.</returns>
+    public static TZInvite? ShowInvitePopup(TZInviteStatus status)
+    {
+        if (Instance == null)
+            return null;
+
+        var window = IsV2
+            ? TZWindowManager.Instance?.ShowUGUIMonolith<TZInviteV2>()
+            : TZWindowManager.Instance?.ShowUGUIMonolith<TZInvite>();
+        window?.SetStatus(status);
+        return window;
+    }
+
+    /// <summary>Pays all new friends.</summary>
+    public void RewardInviteSuccessfull()
+    {
+        hackFakeInvitedAdded = false;
+        if (pending.Count == 0)
+            return;
+
+        var (amount, friends) = (RewardCoinsCount, pending.ConvertAll(friend => friend.Id));
+        pending = [];
+        Progression.Pay(friends);
+        CurrencyController.CreditBalance(amount, Events.TZ_FRIEND_INVITER, animated: false);
+        TellNews();
+    }
+
+    /// <summary>Pays what is in the chest that is due.</summary>
+    /// <returns>How many coins that was.</returns>
+    public int CollectNextTierReward()
+    {
+        if (!Progression.TierRewardAvailable)
+            return 0;
+
+        var (amount, source) = (Progression.NextTargetTierReward, Progression.FreeCoinsTracking);
+        Progression.Pass();
+        CurrencyController.CreditBalance(amount, source, animated: false);
+        TellNews();
+        return amount;
+    }
+
+    /// <summary>For testers: made-up friends, who stay until they are paid.</summary>
+    public void HACKAddFakeInvites(int count)
+    {
+        while (count > 0)
+        {
+            var id = Stage.Dice.Next(1, 99_999);
+            if (Progression.CoinedFriendIDs.Contains(id) || pending.Exists(friend => friend.Id == id))
+                continue;
+
+            pending.Add(new(id, new()));
+            count--;
+        }
+
+        hackFakeInvitedAdded = true;
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        Progression = InviteProgression.Load();
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        NotificationCenter.DefaultCenter.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused || !hasSynced)
+            return;
+
+        ParseInstallCode();
+        if (TrackingComponent.LastIntent == AppPauseIntent.None && !Store.InAppPurchasesManager.InPurchaseIntent)
+            SyncProfile();
+    }
+
+    void TellNews() => NotificationCenter.DefaultCenter.PostNotification(this, OnInvitesReady);
+}

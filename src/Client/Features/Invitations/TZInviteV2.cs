@@ -1,0 +1,249 @@
+using System.Collections;
+using Glyphora.Client.Painters;
+using TextField = Glyphora.Engine.TextField;
+
+namespace Glyphora.Client.Features.Invitations;
+
+/// <summary>
+/// Invitations with the player's own code, a friend's code to type, and a path past three chests. One that is due opens
+/// by itself.
+/// </summary>
+public sealed class TZInviteV2 : TZInvite
+{
+    const float HeartY = -180, CopiedSeconds = 1.6f;
+
+    CodeTiles code = null!;
+    ChestPath path = null!;
+    Label progress = null!, messageTitle = null!, messageText = null!;
+    Artwork messagePicture = null!;
+    PushButton emailButton = null!, messengerButton = null!, copyLinkButton = null!, enterCodeButton = null!;
+    PushButton messageButton = null!;
+    TextField codeInput = null!;
+    SceneObject chestPlace = null!, rewards = null!, celebration = null!;
+    TZInviteStatus next;
+    Routine? opening;
+
+    /// <summary>What is in a chest was paid, and the player is seeing it.</summary>
+    public bool IsOpeningChest => rewards.Children.Count > 0;
+
+    protected override string SentText => string.Format(
+        Texts.Say("inviter_v2_sent_text",
+            "Receive your reward when your friend starts #game-name with your link or enters your friend code " +
+            "and plays {0} levels!"),
+        Econ.FInviterLevelComplete);
+
+    public override void SetStatus(TZInviteStatus status)
+    {
+        base.SetStatus(status);
+        if (status == TZInviteStatus.INVITE)
+            ShowInvite();
+        else if (status == TZInviteStatus.ENTER)
+        {
+            Fill("");
+            codeInput.Focus();
+        }
+    }
+
+    /// <summary>What has become of the code that was typed.</summary>
+    public void OnEnterCodeResponse(CodeAnswer answer)
+    {
+        if (IsDestroyed || Status != TZInviteStatus.ENTER)
+            return;
+        if (answer == CodeAnswer.NoConnection)
+        {
+            var typed = codeInput.Text;
+            ShowNoInternetPopup(again => ((TZInviteV2)again).Fill(typed));
+            return;
+        }
+
+        SetStatus(TZInviteStatus.MESSAGE);
+        next = answer == CodeAnswer.Invalid ? TZInviteStatus.ENTER : TZInviteStatus.INVITE;
+        var isAccepted = answer == CodeAnswer.Accepted;
+        messageTitle.Style = Theme.Skin.Heading with
+        {
+            Color = (isAccepted ? Theme.Skin.Primary : Theme.Skin.Alert).Lip,
+        };
+        messageButton.Text = isAccepted ? Texts.Say("continue_upper", "CONTINUE") : Texts.Say("ok_upper", "OK");
+        (messagePicture.Name, messageTitle.Text, messageText.Text) = answer switch
+        {
+            CodeAnswer.Accepted => ("invitations/friends", Texts.Say("congrats_upper", "CONGRATULATIONS!"),
+                string.Format(
+                    Texts.Say("inviter_v2_valid_text",
+                        "Your friend will be credited for your install after you complete {0} levels!"),
+                    Econ.FInviterLevelComplete)),
+            CodeAnswer.Exists => ("invitations/friends", Texts.Say("inviter_v2_already_entered", "ALREADY ENTERED"),
+                Texts.Say("inviter_v2_duplicate_code_text",
+                    "A valid friend code has already been entered. Only one friend code can be entered.")),
+            _ => ("invitations/unknown", Texts.Say("inviter_v2_invalid_title", "INVALID CODE"),
+                Texts.Say("inviter_v2_invalid_text",
+                    "Seems like the friend code you entered is invalid. Please check and try again.")),
+        };
+        messagePicture.Object.Grow(1, 0.4f, Ease.OutBack, from: 0.6f);
+    }
+
+    protected override void BuildInvite(Flow face)
+    {
+        face.Own("Code", new(CodeTiles.Width, 346), AddCode)
+            .Own("Path", new(ChestPath.Width, ChestPath.Height), place => path = ChestPath.Add(place))
+            .Text(out progress)
+            .Note(out _, "", string.Format(
+                Texts.Say("inviter_v2_invitewin_fineprint",
+                    "Each friend also brings you {1} coins, once they have played {0} levels."),
+                Econ.FInviterLevelComplete, Econ.FInviterCoinsReward))
+            .Primary(out emailButton, "invite_email_upper", "E-MAIL", () => Send(manager => manager.SendEmail()))
+            .Primary(out messengerButton, "invite_messenger_upper", "SEND",
+                () => Send(manager => manager.SendWhatsApp()))
+            .Row(row => row
+                .Push(out _, Tone.Quiet, "invite_copy_upper", "COPY MESSAGE", () => Send(manager => manager.SendText()),
+                    width: 386, textSize: 42)
+                .Push(out copyLinkButton, Tone.Quiet, "invite_copy_link_upper", "COPY LINK", CopyLink,
+                    width: 386, textSize: 42))
+            .Push(out _, Tone.Quiet, "invite_enter_code_upper", "I HAVE A CODE", () => SetStatus(TZInviteStatus.ENTER),
+                width: 500, textSize: 42);
+    }
+
+    protected override void BuildMore(Card card)
+    {
+        AddSection(card, TZInviteStatus.ENTER, face => face
+            .Own("Letter", new(420, 300), AddLetter)
+            .Text(out _, "invite_enter_code", "Who has invited you? Type your friend's code.")
+            .Own("FriendCode", new(CodeTiles.Width, CodeTiles.Height), place => codeInput = CodeTiles.AddField(place))
+            .Answers(answers => answers
+                .Primary(out enterCodeButton, "invite_enter_upper", "ENTER", OnEnterCodeButtonClicked)
+                .Quiet(out _, "invite_back_upper", "BACK", () => SetStatus(TZInviteStatus.INVITE))));
+        AddSection(card, TZInviteStatus.MESSAGE, face => face
+            .Art(out messagePicture, "", 260)
+            .Heading(out messageTitle)
+            .Text(out messageText)
+            .Primary(out messageButton, "", "", () => SetStatus(next)));
+        codeInput.Edited += () => enterCodeButton.IsInteractable = codeInput.Text != "";
+        codeInput.Entered += OnEnterCodeButtonClicked;
+
+        var window = card.Place.Parent!;
+        celebration = new SceneObject("Opened", window, active: false).Fill();
+        celebration.Add(new Sheet(default) { IsTouchable = true });
+        new SceneObject("Celebration", celebration).Add(new Celebration { HeartY = HeartY });
+        new SceneObject("Title", celebration) { Anchor = new(0.5f, 1), Y = -250, Size = new(760, 130) }
+            .Add(new Ribbon { Text = Texts.Say("your_prize_upper", "YOUR PRIZE!"), Tone = Tone.Alert });
+        (chestPlace, rewards) = (new("Chest place", window), new("Rewards", window));
+        window.Add(new Shaped(shape => TZChestRevealPopup.Arrange(shape, chestPlace, rewards)));
+    }
+
+    protected override void OnCreate() =>
+        NotificationCenter.DefaultCenter.AddObserver(this, TZInviteManager.OnInvitesReady);
+
+    protected override void OnEnable()
+    {
+        if (Status == TZInviteStatus.INVITE)
+            ShowInvite();
+    }
+
+    protected override void OnDisable() => opening = null;
+
+    /// <summary>The friend who was just paid may have been the last that a chest took.</summary>
+    protected override void OnCoinsAnimFinished()
+    {
+        if (Manager.Progression.TierRewardAvailable)
+            SetStatus(TZInviteStatus.INVITE);
+        else
+            Close();
+    }
+
+    void AddCode(SceneObject place)
+    {
+        var letter = new SceneObject("Letter", place) { Y = 62, Size = new(420, 230) };
+        AddLetter(letter);
+        code = CodeTiles.Add(new("Tiles", place)
+        {
+            Y = (CodeTiles.Height - place.Height) / 2, Size = new(CodeTiles.Width, CodeTiles.Height),
+        });
+    }
+
+    void OnInvitesReady()
+    {
+        if (Status == TZInviteStatus.INVITE)
+            ShowInvite();
+    }
+
+    void ShowInvite()
+    {
+        if (opening != null)
+            return;
+
+        var progression = Manager.Progression;
+        code.Text = progression.MemberId != 0 ? progression.InviteCode : "";
+        progress.Text = (progression.NextTargetTierInvites - progression.InvitesCollected) switch
+        {
+            <= 0 => Texts.Say("invite_chest_due", "This chest is yours!"),
+            1 => Texts.Say("invite_one_more", "One more friend opens the next chest!"),
+            var missing => string.Format(
+                Texts.Say("inviter_v2_invitewin_progress", "{0} more friends open the next chest!"), missing),
+        };
+        path.Show(progression);
+        (emailButton.Object.IsOn, messengerButton.Object.IsOn) =
+            (!TZInviteManager.IsWhatsAppInstalled, TZInviteManager.IsWhatsAppInstalled);
+        if (progression.TierRewardAvailable && Object.IsActive)
+            opening = Run(ShowCollectTierReward(progression.NextTier));
+    }
+
+    IEnumerator ShowCollectTierReward(int tier)
+    {
+        yield return Wait.Seconds(0.7); // the window arrives
+        var coins = Manager.CollectNextTierReward(); // before the show: leaving early loses nothing
+        var prize = TZChestRevealGiftRewardUI.Add(rewards, new(GiftRewardType.COINS, coins));
+        var (small, chest) = (path.PlaceOf(tier), PrizeChest.Add(chestPlace, tier + 1, Product.Current.Chests[tier]));
+        chest.Object.Scale = new(1);
+        small.IsOn = false;
+        Sound.Play("InviteChestLeaps");
+        yield return chest.FlyFrom(small, seconds: 0.7f);
+
+        celebration.IsOn = true;
+        celebration.Fade(1, 0.15f, from: 0);
+        yield return chest.BounceBack();
+        yield return chest.Shake();
+        yield return chest.Jump();
+
+        TZAudioController.Play("TournamentOnChestClicked");
+        TZChestRevealGiftRewardUI.LetFly([prize], from: chest.Mouth);
+        yield return chest.BurstOpen();
+        GridCoinCollectAnimationInstantiator.On(Object).DisableWhenComplete = true;
+        yield return CoinGrid.Play(Object, coins, from: prize.Object);
+
+        celebration.Fade(0, 0.3f);
+        prize.Object.Fade(0, 0.3f);
+        yield return chest.Object.Grow(0, 0.3f, Ease.InBack);
+        (celebration.IsOn, opening) = (false, null);
+        chest.Object.Destroy();
+        prize.Object.Destroy();
+        SetStatus(TZInviteStatus.INVITE); // the next may be due, too
+    }
+
+    void Fill(string friendCode) =>
+        (codeInput.Text, enterCodeButton.IsInteractable) = (friendCode, friendCode != "");
+
+    void CopyLink()
+    {
+        if (Manager.Progression.MemberId == 0)
+        {
+            ShowNoInternetPopup();
+            return;
+        }
+
+        Manager.CopyToClipboard();
+        copyLinkButton.Text = Texts.Say("invite_copied_upper", "COPIED!");
+        copyLinkButton.Object.Sequence().Call(
+            () => copyLinkButton.Text = Texts.Say("invite_copy_link_upper", "COPY LINK"), at: CopiedSeconds);
+    }
+
+    void OnEnterCodeButtonClicked()
+    {
+        if (codeInput.Text == "")
+            return;
+
+        enterCodeButton.IsInteractable = false;
+        if (TZInviteManager.IsInvited)
+            OnEnterCodeResponse(CodeAnswer.Exists);
+        else
+            Manager.SentInviteCode(codeInput.Text, OnEnterCodeResponse);
+    }
+}

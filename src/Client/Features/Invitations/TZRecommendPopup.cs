@@ -1,0 +1,88 @@
+using Glyphora.Client.Features.LiveEvents;
+
+namespace Glyphora.Client.Features.Invitations;
+
+/// <summary>
+/// Asks who has never invited anybody to recommend the game: a few times, some days apart, and then not for weeks.
+/// </summary>
+public sealed class TZRecommendPopup : Popup
+{
+    const string Shown = "rf_shown", LastShown = "rf_lastShown", DateFormat = "yyyy-MM-dd";
+
+    /// <summary>In this round; -1 before its first time.</summary>
+    public static int ShownTimes
+    {
+        get => Stage.Settings.GetInt(Shown, -1);
+        set => Stage.Settings.SetInt(Shown, value);
+    }
+
+    public static string LastShownDate
+    {
+        get => Stage.Settings.GetString(LastShown);
+        set => Stage.Settings.SetString(LastShown, value);
+    }
+
+    static GameEcon Econ => App.GetGameEcon();
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static string Today => DateTimeCheat.UtcNow.ToString(DateFormat, Localization.Numbers);
+
+    static bool IsRecommendPopupAvailable =>
+        TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true && Meta.SupportsRecommendPopup &&
+        TZInviteManager.IsEnabled && !TZInviteManager.InviteSent && Meta.PlayerLevel > Econ.RecLevel &&
+        SceneDictator.IsInGameScene;
+
+    /// <summary>The next round begins.</summary>
+    public static void ResetRFLogic() => Store(-1);
+
+    public static bool ShowRecommendPopupWhenReady()
+    {
+        if (!IsRecommendPopupAvailable || !IsDue())
+            return false;
+
+        TZWindowManager.Instance?.ShowUGUIMonolith<TZRecommendPopup>();
+        Store(ShownTimes + 1);
+        return true;
+    }
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out _, "recommend_upper", "TELL YOUR FRIENDS!")
+        .Close(out _, Close)
+        .Own("Hug", new(480, 340), place =>
+        {
+            place.Add(new Painting(InviteArt.Light, margin: 120, state: "invitation's light"));
+            var face = new SceneObject("Picture", place) { Size = new(280) };
+            face.Add(new Artwork { Name = "invitations/hug" });
+            face.Breathe();
+        })
+        .Text(out _, "recommend_text", "Who would enjoy #game-name, too? Good words are better with friends.")
+        .Primary(out _, "invite_friends_upper", "INVITE FRIENDS", Invite));
+
+    static void Store(int shownTimes)
+    {
+        (ShownTimes, LastShownDate) = (shownTimes, Today);
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    static bool IsDue()
+    {
+        if (ShownTimes < 0)
+            return true;
+        if (VLMDateTime.Parse(LastShownDate, DateFormat, DateTime.MaxValue) is var last && last == DateTime.MaxValue)
+            return false;
+
+        var days = (DateTimeCheat.UtcNow - last).Days;
+        if (ShownTimes < Econ.RecLimit - 1)
+            return days >= Econ.RecInterval;
+        if (days >= Math.Max(Econ.RecInterval, 7 * Econ.RecDelay - 1))
+            ResetRFLogic(); // the next arrival asks
+        return false;
+    }
+
+    void Invite()
+    {
+        TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE);
+        Close();
+    }
+}

@@ -1,0 +1,160 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Features.Clubs;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>
+/// How far a collection has come: its landscape, its pictures so far, and its prize. A picture that was just collected
+/// flies into it; one that the player had already flies to the prize, which is worth a coin more.
+/// </summary>
+public sealed class NBRCollectionUI : Component
+{
+    public static readonly Vector2 Size = new(236, 66);
+
+    const int DEFAULT_ITEM_SIZE = 130;
+    const float Delay = 0.25f, LongestFlight = 0.75f, LeastFlight = 0.4f;
+
+    readonly Label collectionName, progressionText;
+    readonly PrizeTag coinPrizeText;
+    readonly Postcard card;
+    int flying;
+
+    NBRCollectionUI(SceneObject place, bool hasName)
+    {
+        place.Add(new Painting((canvas, look, box) => Balance.Pill(canvas, look, box, false), 10, "collection")
+        {
+            IsTouchable = true,
+        });
+        card = place.Pin("View", new(-Size.X / 2 + 38, 2), new(74, 88)).Add(new Postcard());
+        progressionText = place.Pin("Progress", new(38, 6), new(140, 50))
+            .Caption(Theme.Skin.OnDark(36) with { Weight = Weight.Body });
+        coinPrizeText = place.Pin("Prize", new(38, -Size.Y / 2 - 9), new(130, 46)).Add(new PrizeTag());
+        collectionName = place.Pin("Name", new(0, 72), new(460, 60)).Caption(Theme.Skin.OnDark(42));
+        collectionName.Object.IsOn = hasName;
+        place.Pressable(OpenAlbum);
+    }
+
+    /// <summary>A tap opens the album. Until the screen is ready, it does nothing.</summary>
+    public bool ShowPopupOnClick { get; set; }
+
+    public int CollectionIndex { get; private set; }
+
+    NBRCollection? Current => NBRCollectionsManager.Instance?.GetCollection(CollectionIndex);
+
+    /// <param name="hasName">The collection's name stands above it.</param>
+    public static NBRCollectionUI Add(SceneObject parent, bool hasName = false)
+    {
+        var place = new SceneObject("Collection", parent, active: false) { Size = Size };
+        var view = place.Add(new NBRCollectionUI(place, hasName));
+        place.IsOn = true;
+        return view;
+    }
+
+    /// <summary>Shows the collection that the level's pictures belong to.</summary>
+    public void UpdateCurrentCollection()
+    {
+        if (NBRCollectionsManager.Unlocked && NBRGameplayController.Instance?.CurrentLevel is { } level)
+            LoadCollection(level.ImageSetIndex);
+    }
+
+    public void LoadCollection(int collectionIndex)
+    {
+        CollectionIndex = collectionIndex;
+        if (Current is not { } collection)
+            return;
+
+        (card.CollectionIndex, collectionName.Text) = (collectionIndex, collection.Name);
+        Show(collection.CollectedItems, collection.CoinReward);
+    }
+
+    /// <summary>A tile was taken in time, and its picture is the player's.</summary>
+    public void ShowCollectionItem(NBRGridTile tile)
+    {
+        LoadCollection(tile.TileData.ImageSetIndex);
+        var from = Object.FromWorld(tile.Object.ToWorld.Translation);
+        ShowCollectionItem(tile.TileData.SpriteIndex, from, tile.Object.Width);
+    }
+
+    /// <summary>A picture from the star chest.</summary>
+    public void ShowCollectionItem(int imageSet, int itemIndex)
+    {
+        LoadCollection(imageSet);
+        ShowCollectionItem(itemIndex, default, DEFAULT_ITEM_SIZE);
+    }
+
+    /// <summary>The manager has counted it already.</summary>
+    void ShowCollectionItem(int spriteIndex, Vector2 from, float size)
+    {
+        if (Current is not { } collection)
+            return;
+
+        var copies = collection.GetItems(spriteIndex);
+        if (copies < 0)
+        {
+            Log.Error($"Missing tile in collection \nspriteIndex: {spriteIndex}, collection: {collection}");
+            return;
+        }
+
+        flying++;
+        var isNew = copies <= 1;
+        Show(collection.CollectedItems - (isNew ? 1 : 0), collection.CoinReward - (isNew ? 0 : 1));
+        Run(Fly(NBRDataController.GetSprite(CollectionIndex, spriteIndex), from, size,
+            isNew ? progressionText.Object : coinPrizeText.Object));
+    }
+
+    IEnumerator Fly(string picture, Vector2 from, float size, SceneObject target)
+    {
+        var stamp = new SceneObject("Stamp", Object) { Position = from, Size = new(size) };
+        stamp.Add(new StampView { Name = picture, Copies = 1 });
+        yield return stamp.Grow(1.15f, Delay, Ease.OutBack, from: 0.8f);
+
+        var way = Vector2.Distance(from, target.Position);
+        var seconds = Math.Clamp(way / Screen.CanvasWidth, LeastFlight, LongestFlight);
+        stamp.Grow(0.3f, seconds, Ease.InQuad);
+        stamp.Turn(-14, seconds);
+        yield return stamp.Fly(target, seconds, Ease.InOutQuad, easeY: Ease.InOutSine);
+        stamp.Destroy();
+        OnCoinDeposited(target);
+    }
+
+    void OnCoinDeposited(SceneObject target)
+    {
+        TZAudioController.Play("NimbrelStamp");
+        TZSFXController.PlaySFX(SFXType.SmallExplosion, target);
+        target.Punch(by: 0.3f, seconds: 0.3f);
+        if (--flying == 0)
+            LoadCollection(CollectionIndex);
+    }
+
+    void Show(int collected, int reward)
+    {
+        progressionText.Text = $"{collected}/{NBRCollection.CollectionSize}";
+        coinPrizeText.Text = $"{reward}";
+        coinPrizeText.Object.IsOn = reward > 0;
+    }
+
+    void OpenAlbum()
+    {
+        if (ShowPopupOnClick)
+            App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NBRCollectionsPopup>()?.LoadCollection(CollectionIndex);
+    }
+
+    sealed class PrizeTag : Painting, IText
+    {
+        public PrizeTag() => Margin = 10;
+
+        public string Text
+        {
+            get;
+            set => Change(ref field, value);
+        } = "";
+
+        protected override object State => Text;
+
+        protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
+            Badge.Price(canvas, look, box.Centre, Text);
+    }
+}

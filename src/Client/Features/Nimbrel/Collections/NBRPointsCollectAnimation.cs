@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>
+/// A star rises from every cell of a matched line and flies to the counter, which counts it as it lands. Several lines
+/// may be on their way at once.
+/// </summary>
+/// <param name="counter">It follows the flights from now on, and nothing else.</param>
+public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoardController board)
+    : MonoSingleton<NBRPointsCollectAnimation>
+{
+    const int INITIAL_POINTS_GO = 6;
+    const float StarSize = 64, Delay = 0.25f, RiseSeconds = 0.22f, BetweenStars = 0.055f, Rise = 46;
+
+    /// <summary>Seconds for the way across the canvas; shorter ways take less.</summary>
+    const float FlySeconds = 0.62f, LeastSeconds = 0.34f;
+
+    readonly Stack<SceneObject> resting = [];
+    int shown;
+
+    /// <summary>The level is there, and may have been begun before.</summary>
+    public void Init()
+    {
+        counter.AutoUpdate = false;
+        counter.Text.Set(shown = board.CurrentLevel.Points);
+        while (resting.Count < INITIAL_POINTS_GO)
+            resting.Push(MakeStar());
+    }
+
+    /// <param name="pointsPath">The middles of the line's cells, on the canvas.</param>
+    public void Play(IReadOnlyList<Vector2> pointsPath)
+    {
+        foreach (var (i, point) in pointsPath.Index())
+            Run(Fly(Object.FromWorld(point), Delay + i * BetweenStars));
+    }
+
+    /// <summary>A chest was dug out: it shows itself for a moment where the tile lay.</summary>
+    public void ShowRewardCollected(NBRGridTile tile)
+    {
+        var place = Object.FromWorld(board.GetWordPosition(tile));
+        var chest = new SceneObject("Caught chest", Object) { Position = place, Size = new(130) };
+        chest.Add(new Artwork { Name = "chest/open" });
+        chest.Add(new Group());
+        TZSFXController.PlaySFX(SFXType.LargeExplosion, chest);
+        chest.Sequence()
+            .Append(chest.Grow(1, 0.35f, Ease.OutBack, from: 0.3f))
+            .Append(chest.Rise(by: 70, 1.1f, Ease.OutCubic))
+            .Append(chest.Fade(0, 0.5f))
+            .Then(chest.Destroy);
+    }
+
+    protected override void InitMonoSingleton()
+    {
+        board.LineDrawn += Play;
+        board.RewardCollected += ShowRewardCollected;
+    }
+
+    IEnumerator Fly(Vector2 from, float delay)
+    {
+        var star = resting.TryPop(out var rested) ? rested : MakeStar();
+        yield return Wait.Seconds(delay);
+
+        star.Position = from;
+        star.IsOn = true;
+        star.Grow(1, RiseSeconds, Ease.OutBack, from: 0.2f);
+        yield return star.Rise(by: Rise, RiseSeconds, Ease.OutCubic);
+
+        var way = Vector2.Distance(star.ToWorld.Translation, counter.CurrencyIcon.ToWorld.Translation);
+        var seconds = Math.Max(LeastSeconds, FlySeconds * Math.Min(1, way / Screen.CanvasWidth));
+        star.Grow(0.75f, seconds, Ease.InQuad);
+        yield return star.Fly(counter.CurrencyIcon, seconds, Ease.InQuad, easeY: Ease.InOutSine);
+
+        star.IsOn = false;
+        resting.Push(star);
+        OnCoinDeposited();
+    }
+
+    void OnCoinDeposited()
+    {
+        counter.Text.Set(++shown);
+        counter.Nudge();
+        TZAudioController.Play("NimbrelStar");
+    }
+
+    SceneObject MakeStar()
+    {
+        var star = new SceneObject("Star", Object, active: false) { Size = new(StarSize) };
+        star.Add(new Artwork { Name = "nimbrel-star" });
+        return star;
+    }
+}

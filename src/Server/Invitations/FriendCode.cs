@@ -1,0 +1,28 @@
+using System.Security.Cryptography;
+
+namespace Glyphora.Server.Invitations;
+
+/// <summary>
+/// What a player is called in invitations: a number that is written in base 36, as five digits. Nothing else can be
+/// told from it.
+/// </summary>
+static class FriendCode
+{
+    const int Base = 36, Length = 5;
+
+    const string Digits = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+    /// <summary>Without vowels they spell no word, and none of these is taken for another.</summary>
+    const string Drawn = "23456789BCDFGHJKLMNPQRSTVWXZ";
+
+    public static int Draw() =>
+        RandomNumberGenerator.GetString(Drawn, Length).Aggregate(0, (sum, digit) => sum * Base + Digits.IndexOf(digit));
+
+    public static string Write(int code)
+    {
+        var text = "";
+        for (; code > 0 || text.Length < Length; code /= Base)
+            text = Digits[code % Base] + text;
+        return text;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Glyphora.Server.Members;
+using Glyphora.Server.Users;
+
+namespace Glyphora.Server.Invitations;
+
+sealed class InvitationsTuning
+{
+    /// <summary>Whoever has reached this level is joined by a computer player each week; null for nobody.</summary>
+    public int? ComputersFrom { get; init; }
+}
+
+/// <summary>Knows who has invited whom. Whether a friend has come far enough is the game's to say.</summary>
+sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
+{
+    const string Tables = """
+        CREATE TABLE IF NOT EXISTS friend_codes (
+            player INTEGER PRIMARY KEY, code INTEGER NOT NULL UNIQUE, computers_since INTEGER);
+        CREATE TABLE IF NOT EXISTS invited (code INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS invited_by_inviter ON invited (inviter);
+        """;
+
+    const int FirstComputer = 2_120_000_000, IdsRepeatAfter = 20_000_000;
+    const int LevelsADay = 3;
+    const long Week = 7 * Pace.Day;
+
+    readonly Records records = server.Records;
+
+    sealed record Code(int Number, long? ComputersSince);
+
+    public static void Plug(Backend server)
+    {
+        server.Records.Execute(Tables);
+        var invitations = new InvitationsFeature(
+            server, server.Tuning.Section<InvitationsTuning>("invitations"));
+        server.Routes.MapPost("/api/word/profiles", (Caller caller, Body body) =>
+            server.Records.Transact(() => invitations.Describe(caller.Own(body.Number("id", least: 1)))));
+        server.Routes.MapPost("/api/recruits", (Caller caller, Body body) =>
+            server.Records.Transact(() => invitations.Join(caller.Own(body.Number("id", least: 1)), body)));
+
+        server.TestRoutes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
+            server.Records.Transact(() => invitations.Forget(caller.Own(id))));
+
+        // It would find an inviter by the machine that their link was opened on, and desktops look alike.
+        server.Routes.MapGet("/api/ambassador_queues", (Caller _) => Reply.Refusal());
+        server.Routes.MapGet("/word/invite", (HttpRequest request) => Results.Content(
+            InvitePage.Write($"{request.Query["a"]}", $"{request.Headers.AcceptLanguage}"),
+            "text/html; charset=utf-8"));
+    }
+
+    /// <summary>A restored progress takes its code and its friends along.</summary>
+    public static void Move(Records records, Player from, Player to) =>
+        records.Execute("UPDATE OR REPLACE friend_codes SET player = $2 WHERE player = $1", from.Id, to.Id);
+
+    static JsonObject No(string why) => Reply.Refusal(new() { ["error_status"] = why });
+
+    /// <summary>The list is sent even when it is empty: friends in a game's first list are never paid.</summary>
+    JsonObject Describe(Player player)
+    {
+        var code = CodeOf(player);
+        return Reply.Success(new()
+        {
+            ["profile"] = new JsonObject { ["m_id"] = code.Number },
+            ["invites"] = new JsonArray([.. People(code), .. Computers(code)]),
+        });
+    }
+
+    /// <summary>There is one inviter for good. A game that missed the answer may say again who it was.</summary>
+    JsonObject Join(Player player, Body body)
+    {
+        if (!body.Has("amb_code"))
+            throw Wrong.Request("The body needs 'amb_code'");
+
+        var own = CodeOf(player).Number;
+        if (!int.TryParse($"{body.Json["amb_code"]}", CultureInfo.InvariantCulture, out var inviter) ||
+            inviter == own || records.Query("SELECT 1 FROM friend_codes WHERE code = $1", _ => true, inviter) is [])
+            return No("invalid");
+
+        records.Execute("INSERT OR IGNORE INTO invited VALUES ($1, $2)", own, inviter);
+        var known = records.Query("SELECT inviter FROM invited WHERE code = $1", row => row.GetInt32(0), own).Single();
+        return known == inviter ? Reply.Success() : No("exist");
+    }
+
+    /// <summary>For testers: as if the player had neither friends nor an inviter.</summary>
+    JsonObject Forget(Player player)
+    {
+        records.Execute("DELETE FROM invited WHERE $1 IN (code, inviter)", CodeOf(player).Number);
+        records.Execute("UPDATE friend_codes SET computers_since = NULL WHERE player = $1", player.Id);
+        return Reply.Success();
+    }
+
+    /// <summary>The player's code. It is drawn when it is first asked for.</summary>
+    Code CodeOf(Player player)
+    {
+        var level = PlayerRecord.Number(player.Record, "level");
+        if (Read() is not { } code)
+        {
+            while (records.Execute(
+                "INSERT OR IGNORE INTO friend_codes VALUES ($1, $2, NULL)", player.Id, FriendCode.Draw()) == 0)
+            {
+            }
+
+            code = Read()!;
+        }
+
+        if (code.ComputersSince != null || !(level >= tuning().ComputersFrom))
+            return code;
+
+        records.Execute(
+            "UPDATE friend_codes SET computers_since = $2 WHERE player = $1",
+            player.Id, server.Now.ToUnixTimeSeconds());
+        return Read()!;
+
+        Code? Read() => records.Query(
+            "SELECT code, computers_since FROM friend_codes WHERE player = $1",
+            row => new Code(row.GetInt32(0), row.IsDBNull(1) ? null : row.GetInt64(1)),
+            player.Id).SingleOrDefault();
+    }
+
+    IEnumerable<JsonObject> People(Code inviter) => records
+        .Query(
+            "SELECT code, player FROM invited JOIN friend_codes USING (code) WHERE inviter = $1 ORDER BY code",
+            row => (Code: row.GetInt32(0), Player: row.GetInt32(1)), inviter.Number)
+        .Select(friend => (friend.Code, Player: records.Find(friend.Player)!))
+        .Select(friend => Row(
+            friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Player.Record, "level")));
+
+    /// <summary>For who knows nobody to invite. One comes after each week, and plays on for ever.</summary>
+    IEnumerable<JsonObject> Computers(Code inviter)
+    {
+        if (inviter.ComputersSince is not { } since || tuning().ComputersFrom == null)
+            yield break;
+
+        var played = server.Now.ToUnixTimeSeconds() - since - Week;
+        for (var id = FirstComputer + inviter.Number % IdsRepeatAfter; played >= 0; played -= Week, id++)
+            yield return Row(id, server.Roster.Find(id)!, level: 1 + (int)(played * LevelsADay / Pace.Day));
+    }
+
+    static JsonObject Row(int code, Member member, int level)
+    {
+        var row = member.AsRow(isMe: false);
+        (row["m_id"], row["level"]) = (code, level);
+        return row;
+    }
+}

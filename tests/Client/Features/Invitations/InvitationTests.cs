@@ -1,0 +1,116 @@
+using Glyphora.Client.Features.Invitations;
+using Glyphora.Client.Features.Restore;
+
+namespace Glyphora.Client.Tests;
+
+[Collection(RealTime.Name)]
+public sealed class InvitationTests : WindowFixture
+{
+    static GameEcon Econ => App.GetGameEcon();
+
+    [Theory]
+    [InlineData(0, "00000")]
+    [InlineData(35, "0000Z")]
+    [InlineData(36, "00010")]
+    [InlineData(60_466_176, "100000")]
+    public void A_member_id_is_written_as_a_code(int id, string code)
+    {
+        Assert.Equal(code, FriendCode.Write(id));
+        Assert.Equal(id, FriendCode.Read($" {code.ToLowerInvariant()} "));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("AB-12")]
+    [InlineData("ZZZZZZZZZZZZZZ")]
+    public void What_is_no_code_is_refused_without_a_request(string typed)
+    {
+        var answer = CodeAnswer.Accepted;
+        Manager().SentInviteCode(typed, given => answer = given);
+        Assert.Equal(CodeAnswer.Invalid, answer);
+    }
+
+    [Fact]
+    public void Three_chests_follow_each_other_for_ever_whatever_they_hold()
+    {
+        App.Player.SetCredits(0);
+        (Econ.FInviterSIR, Econ.FInviterGOR) = (700, 700);
+        var manager = Manager();
+        manager.Progression.Begin(7, [1, 2]); // they were there before, and count for nothing
+        var paid = new List<(int Friends, int Coins)>();
+        for (var friend = 1; friend <= 55; friend++)
+        {
+            manager.Progression.Pay([friend + 100]);
+            if (manager.CollectNextTierReward() is > 0 and var coins)
+                paid.Add((friend, coins));
+            Assert.Equal(0, manager.CollectNextTierReward());
+        }
+
+        Assert.Equal([(5, 250), (20, 700), (50, 700), (55, 250)], paid);
+        Assert.Equal((1, 5), (manager.Progression.NextTier, manager.InvitesCollected));
+        Assert.Equal(250 + 700 + 700 + 250, App.Player.Credits);
+    }
+
+    [Fact]
+    public void Each_friend_is_paid_once_and_none_of_the_first_list()
+    {
+        var reply = Reply(7, (1, 11), (2, 10));
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        var manager = Meet(server);
+        Assert.Equal((0, 0), (manager.PendingInvites, manager.InvitesCollected));
+
+        reply = Reply(7, (1, 30), (2, 11), (2, 11), (3, 10)).Replace("[", "[null, {\"level\": \"x\"}, ");
+        Sync();
+        Assert.Equal([2], manager.NewFriends.Select(friend => friend.Id));
+        App.Player.SetCredits(0);
+        manager.RewardInviteSuccessfull();
+        manager.RewardInviteSuccessfull();
+        Assert.Equal((240, 1), ((int)App.Player.Credits, manager.InvitesCollected));
+
+        Sync();
+        Assert.Equal(0, manager.PendingInvites);
+        reply = Reply(8, (1, 11), (9, 11)); // another progress was restored, with friends of its own
+        Sync();
+        Assert.Equal((0, 0), (manager.PendingInvites, manager.InvitesCollected));
+    }
+
+    [Theory]
+    [InlineData("""{"success": true}""", CodeAnswer.Accepted)]
+    [InlineData("""{"success": false, "error_status": "exist"}""", CodeAnswer.Exists)]
+    [InlineData("""{"success": false, "error_status": "invalid"}""", CodeAnswer.Invalid)]
+    [InlineData("no JSON", CodeAnswer.NoConnection)]
+    public void A_typed_code_gets_its_answer(string reply, CodeAnswer expected)
+    {
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        (App.NetworkManager.ServerURL, App.Player.Id) = (server.Address, "5");
+        CodeAnswer? answer = null;
+        Manager().SentInviteCode("0000z", given => answer = given);
+        InRealTime(() => answer != null);
+        Assert.Equal(expected, answer);
+        Assert.Equal(expected == CodeAnswer.Accepted, TZInviteManager.IsInvited);
+    }
+
+    static string Reply(int memberId, params (int Id, int Level)[] friends) => Json.Write(new
+    {
+        profile = new { m_id = memberId },
+        invites = friends.Select(friend => new { m_id = friend.Id, level = friend.Level }),
+    });
+
+    static TZInviteManager Manager() =>
+        TZInviteManager.Instance ?? new SceneObject("Invitations").Add<TZInviteManager>();
+
+    TZInviteManager Meet(FakeServer server)
+    {
+        (App.NetworkManager.ServerURL, App.Player.Id) = (server.Address, "5");
+        var manager = Manager();
+        Sync();
+        return manager;
+    }
+
+    /// <summary>Whoever restores a progress asks for its friends at once.</summary>
+    void Sync()
+    {
+        NotificationCenter.DefaultCenter.PostNotification(null, RestoreProgressManager.OnServerImportResponded);
+        InRealTime(() => !Stage.Routines.AwaitsWork);
+    }
+}

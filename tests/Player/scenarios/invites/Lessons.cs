@@ -1,0 +1,10 @@
+using Glyphora.Client.Features.Invitations;
+
+namespace Glyphora.Player;
+
+static class InvitationLessons
+{
+    /// <summary>The window has shown itself.</summary>
+    [Lesson(43)]
+    static void Invited() => Glyphora.Engine.Stage.Settings.SetInt(TZInviteManager.FirstWindowShown, 1);
+}
