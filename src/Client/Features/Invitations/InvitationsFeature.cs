@@ -28,6 +28,9 @@ public sealed class InvitationsFeature : Feature
 
     static bool ShowIfDue()
     {
+        if (TZWindowManager.Instance is { } windows &&
+            (windows.IsWindowInQueue<TZInviteV2>() ?? windows.IsWindowInQueue<TZInvite>()) != null)
+            return false; // the player is there already
         if (TZInviteManager.CanShowFTUX)
             TZInviteManager.ShowFTUX();
         else if (TZInviteManager.RewardAvailable)

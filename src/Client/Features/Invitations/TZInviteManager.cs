@@ -19,9 +19,9 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
 
     public static bool IsEnabled => Econ.FInviterEnabled;
 
-    /// <summary>The player has come to where the game speaks of it.</summary>
+    /// <summary>The player has come to where the game speaks of it. A negative level keeps it from everybody.</summary>
     public static bool IsOpen =>
-        IsEnabled && GameEcon.IsEnabledAndLevelMet(App.Player.Level, Econ.FriendInvButtonDisplayLevel);
+        IsEnabled && Econ.FriendInvButtonDisplayLevel is >= 0 and var level && App.Player.Level >= level;
 
     /// <summary>The product has codes and chests. Elsewhere a link is all there is.</summary>
     public static bool IsV2 => App.Game is GameNames.Glyphora or GameNames.Pellicot or GameNames.Ushermoor;

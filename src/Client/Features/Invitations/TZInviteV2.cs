@@ -138,7 +138,7 @@ public sealed class TZInviteV2 : TZInvite
             ShowInvite();
     }
 
-    protected override void OnDisable() => opening = null;
+    protected override void OnDisable() => EndShow();
 
     /// <summary>The friend who was just paid may have been the last that a chest took.</summary>
     protected override void OnCoinsAnimFinished()
@@ -212,10 +212,15 @@ public sealed class TZInviteV2 : TZInvite
         celebration.Fade(0, 0.3f);
         prize.Object.Fade(0, 0.3f);
         yield return chest.Object.Grow(0, 0.3f, Ease.InBack);
-        (celebration.IsOn, opening) = (false, null);
-        chest.Object.Destroy();
-        prize.Object.Destroy();
+        EndShow();
         SetStatus(TZInviteStatus.INVITE); // the next may be due, too
+    }
+
+    void EndShow()
+    {
+        (celebration.IsOn, opening) = (false, null);
+        foreach (var thing in chestPlace.Children.Concat(rewards.Children).ToList())
+            thing.Destroy();
     }
 
     void Fill(string friendCode) =>

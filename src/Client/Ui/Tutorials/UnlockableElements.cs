@@ -15,12 +15,3 @@ public sealed class TZUnlockableUIElementByLevel : TZUnlockableUIElement
 
 /// <summary>Live events are open to everybody.</summary>
 public sealed class UnlockableUIEvents : TZUnlockableUIElement;
-
-/// <summary>
-/// Inviting friends appears at a level that the server chooses; a negative one hides it from everybody.
-/// </summary>
-public sealed class UnlockableUIFriendInviter : TZUnlockableUIElement
-{
-    protected override bool FeatureHidden =>
-        App.GetGameEcon().FriendInvButtonDisplayLevel is var level && (level < 0 || App.Player.Level < level);
-}
