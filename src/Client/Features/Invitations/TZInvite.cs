@@ -196,7 +196,8 @@ public class TZInvite : Popup
     /// <summary>Where no program has taken the invitation, it waits in the clipboard.</summary>
     void ShowSent()
     {
-        copiedText.Object.IsOn = Stage.Host.Clipboard.Contains(Manager.InviteFriendURL);
+        copiedText.Object.IsOn = Stage.Host.Clipboard.Contains(
+            TZInviteManager.IsV2 ? Manager.Progression.InviteCode : Manager.InviteFriendURL);
         if (!Object.IsActive)
             return;
 

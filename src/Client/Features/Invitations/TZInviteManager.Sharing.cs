@@ -34,9 +34,15 @@ public sealed partial class TZInviteManager
 
     static string Subject => Texts.Say("invite_friend_subject", "Come play #game-name");
 
+    /// <summary>The game's own server can't be reached from elsewhere: then the code says it all.</summary>
+    bool IsLinkOfUse =>
+        !IsV2 || !Uri.TryCreate(InviteFriendURL, UriKind.Absolute, out var link) || !link.IsLoopback;
+
     public string GetShareText(bool useLineBreaks)
     {
-        var text = $"{Message}\n{InviteFriendURL}";
+        var text = Message;
+        if (IsLinkOfUse)
+            text += $"\n{InviteFriendURL}";
         if (IsV2)
             text += "\n" + string.Format(
                 Texts.Say("my_friend_code", "My Friend code is: {0}"), Progression.InviteCode);

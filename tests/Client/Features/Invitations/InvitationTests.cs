@@ -75,6 +75,16 @@ public sealed class InvitationTests : WindowFixture
     }
 
     [Theory]
+    [InlineData("http://127.0.0.1:8080", "My friend code is: 0000Z")]
+    [InlineData("https://play.test", "https://play.test/word/invite?a=35&c=0000Z My friend code is: 0000Z")]
+    public void A_message_has_the_code_and_a_link_that_a_friend_can_open(string server, string end)
+    {
+        App.NetworkManager.ServerURL = server;
+        Manager().Progression.Begin(35, []);
+        Assert.EndsWith($"relax! {end}", Manager().GetShareText(useLineBreaks: false));
+    }
+
+    [Theory]
     [InlineData("""{"success": true}""", CodeAnswer.Accepted)]
     [InlineData("""{"success": false, "error_status": "exist"}""", CodeAnswer.Exists)]
     [InlineData("""{"success": false, "error_status": "invalid"}""", CodeAnswer.Invalid)]
