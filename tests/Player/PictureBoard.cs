@@ -37,6 +37,7 @@ public static class PictureBoard
         }
 
         level.BombMechanic = (NBRBombMechanic)level.LevelTiles.Count(tile => tile.Type == NBRTileType.Bomb);
+        level.CollectionItems = level.LevelTiles.Count(tile => tile.Type == NBRTileType.Collection);
         level.PlaceTiles();
         return level;
     }

@@ -11,6 +11,9 @@ static class NBRLandscape
     /// <summary>The part of a picture's height that stays in the middle when much of it is cut off.</summary>
     const float EyeLevel = 0.42f;
 
+    /// <summary>Of a picture card, to its width.</summary>
+    public const float Rim = 0.045f;
+
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     // The air in each, from the first landscape on. The build paints them in this order.
@@ -54,7 +57,7 @@ static class NBRLandscape
     /// <param name="isPale">It is still to be won.</param>
     public static void PaintCard(SKCanvas canvas, Look look, SKRect box, int collectionIndex, bool isPale)
     {
-        var rim = Math.Min(box.Width, box.Height) * 0.045f;
+        var rim = box.Width * Rim;
         using var card = Shapes.Rounded(box, rim * 0.7f);
         using var view = Shapes.Rounded(box.Shrunk(rim), rim * 0.3f);
         canvas.DropShadow(card, look.Skin.Shadow.Opacity(0.5f), drop: rim * 0.5f, blur: rim * 1.4f);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
@@ -38,14 +39,20 @@ public sealed class NBRCollectionCompletePopup : Popup
                 })
                 .OnDark(out completedText, size: 52));
             reward.Title(out title, "", "");
-            reward.Foot(foot => foot
-                .Primary(out collectButton, "collect_upper", "COLLECT", Collect)
-                .Face(out windowSetBackground, face => face
-                    .OnDark(out bgDescText, size: 48)
-                    .Primary(out _, "nbr_set_background_upper", "SET AS BACKGROUND", SetBackground)
-                    .Quiet(out _, "continue_upper", "CONTINUE", Load)));
+            reward.Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", Collect));
         });
         view = new SceneObject("View", ui.Window, active: false) { SiblingIndex = 1 }.CoverScreen(); // over the dusk
+
+        windowSetBackground = new SceneObject("Slip", ui.Window, active: false)
+        {
+            Anchor = new(0.5f, 0), Pivot = new(0.5f, 0), Y = 60, Size = new(820, 0),
+        };
+        windowSetBackground.Add(new Painting(NBRAlbumArt.PaintSheet, 50, "album"));
+        windowSetBackground.Add(new Fit { Width = false });
+        new Flow(windowSetBackground, isColumn: true) { Layout = { Padding = 44 } }
+            .Text(out bgDescText)
+            .Primary(out _, "nbr_set_background_upper", "SET AS BACKGROUND", SetBackground)
+            .Quiet(out _, "continue_upper", "CONTINUE", Load);
     }
 
     protected override void OnStart() => Load();
@@ -92,20 +99,26 @@ public sealed class NBRCollectionCompletePopup : Popup
     /// <summary>The postcard grows until the player stands in it.</summary>
     IEnumerator Unfold()
     {
+        const float sharpness = 2.5f; // it is painted larger than it first appears
         var (card, whole, index) = (bgRwdImage.Object, Stage.Screen.View, collectionIndex);
+        view.IsOn = true;
+        var copy = new SceneObject("Postcard", view) { Size = card.Size * sharpness, Rotation = card.Rotation };
+        copy.Position = copy.PositionOn(card);
+        copy.Add(new Postcard { CollectionIndex = index });
+        (windowComplete.IsOn, collectButton.Object.IsOn) = (false, false);
+
+        copy.Turn(0, UnfoldSeconds, Ease.InOutCubic);
+        copy.Move(default, UnfoldSeconds, Ease.InOutCubic);
+        var inside = copy.Size - new Vector2(2 * NBRLandscape.Rim * copy.Width);
+        var fills = Math.Max(whole.X / inside.X, whole.Y / inside.Y);
+        yield return copy.Grow(fills, UnfoldSeconds, Ease.InOutCubic, from: 1 / sharpness);
+
         landscape.Alive()?.Destroy();
-        landscape = new SceneObject("Landscape", view) { Size = whole, Rotation = card.Rotation };
-        landscape.Position = landscape.PositionOn(card);
-        landscape.Add(new Painting(
-            (canvas, _, box) =>
-            {
-                NBRLandscape.Paint(canvas, box, index);
-                NBRLandscape.PaintShade(canvas, box);
-            }, state: ("landscape", index)));
-        (view.IsOn, windowComplete.IsOn) = (true, false);
-        landscape.Turn(0, UnfoldSeconds, Ease.InOutCubic);
-        landscape.Move(default, UnfoldSeconds, Ease.InOutCubic);
-        yield return landscape.Grow(1, UnfoldSeconds, Ease.InOutCubic, from: card.Width / whole.X);
+        landscape = new SceneObject("Landscape", view).CoverScreen();
+        landscape.Add(new Painting((canvas, _, box) => NBRLandscape.Paint(canvas, box, index), state: ("bare", index)));
+        landscape.Add(new Group { Alpha = 0 });
+        yield return landscape.Fade(1, 0.3f);
+        copy.Destroy();
     }
 
     void SetBackground()
@@ -116,7 +129,9 @@ public sealed class NBRCollectionCompletePopup : Popup
 
     void ShowPage(bool isReward)
     {
-        (windowComplete.IsOn, windowSetBackground.IsOn, collectButton.Object.IsOn) = (isReward, !isReward, isReward);
-        view.IsOn = !isReward;
+        (windowComplete.IsOn, collectButton.Object.IsOn) = (isReward, isReward);
+        (windowSetBackground.IsOn, view.IsOn) = (!isReward, !isReward);
+        if (!isReward)
+            windowSetBackground.Grow(1, 0.35f, Ease.OutBack, from: 0.7f);
     }
 }
