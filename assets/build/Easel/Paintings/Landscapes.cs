@@ -124,7 +124,14 @@ static class Landscapes
                 s.Foliage(at.Moved(s.Around(60), -30), 86, 10, Green, 0.6f);
             }
 
-            s.Waterfall(new(440, 330, 640, 880));
+            s.At(0.3f).Rock(545, 900, 400, Granite, tall: 1.35f);
+            s.At(0.22f).Rock(300, 900, 230, Granite, tall: 1.7f);
+            s.Rock(790, 900, 240, Granite, tall: 1.85f);
+            foreach (var (x, y) in new[] { (330, 500), (250, 560), (760, 440), (850, 520), (420, 400), (660, 380) })
+                s.Foliage(new(x, y), 78, 10, Green, 0.55f);
+            s.Waterfall(new(450, 396, 630, 880));
+            s.Foliage(new(452, 392), 52, 9, Green, 0.5f);
+            s.Foliage(new(640, 388), 58, 9, Green, 0.5f);
             s.At(0.25f).Palm(250, 880, 560, 40);
             s.Palm(860, 880, 620, -60);
             s.Water(880, "#12A090", 0.6f);
@@ -254,7 +261,6 @@ static class Landscapes
             s.At(0.35f).Firs(s.Hill(720, 40, s.Turf), 70, 90);
             s.At(0.2f).Trees(s.Hill(800, 30, s.Turf), 11, 120);
             s.At(0.12f).Hill(880, 24, s.Turf, tilt: 0.06f);
-            s.Cottage(640, 920, 60, "#FFF0D0");
             s.Trees(_ => 940, 7, 130);
             s.At(0).Viaduct(600, 1010, 210);
             s.Smoke(new(330, 400), new(900, 270), 60);
@@ -294,7 +300,11 @@ static class Landscapes
             s.At(0.03f).Figure("japanese-castle", 530, 810, 520);
             s.Rocks(26, Band(800, 816), 34, Granite);
             s.Water(816, "#3A4A9A", 0.5f);
-            s.At(0).Footbridge(300, 780, 1010);
+            s.At(0).Rocks(7, new(190, 1010, 330, 1030), 56, Granite);
+            s.Rocks(7, new(760, 1010, 900, 1030), 56, Granite);
+            s.Footbridge(300, 790, 1000);
+            s.Foliage(new(230, 985), 50, 8, Pink, 0.6f);
+            s.Foliage(new(870, 985), 56, 8, Pink, 0.6f);
             s.LilyPads(new(0, 1060, 300, 1130), 5);
             s.Hill(1170, 16, s.Turf);
             s.Grass(Band(1180), 1300, 40);
