@@ -73,6 +73,9 @@ public sealed class NBRCollectionUI : Component
     /// <summary>A tile was taken in time, and its picture is the player's.</summary>
     public void ShowCollectionItem(NBRGridTile tile)
     {
+        if (!Object.IsActive)
+            return; // the collection is complete, and has left the screen
+
         LoadCollection(tile.TileData.ImageSetIndex);
         var from = Object.FromWorld(tile.Object.ToWorld.Translation);
         ShowCollectionItem(tile.TileData.SpriteIndex, from, tile.Object.Width);
