@@ -49,7 +49,6 @@ public abstract class NBRBoardFixture : GameFixture
         Happened.Clear();
         var place = new SceneObject("Board") { Size = new(1000, 1200) };
         Board = place.Add(new NBRBoardController(place));
-        Board.LastPairTaken += () => Happened.Add("last pair");
         Board.LevelCompleted += () => Happened.Add("completed");
         Board.AddOnValidMatchSubmittedAction(() => Happened.Add("match"));
         Board.LoadLevel(level);

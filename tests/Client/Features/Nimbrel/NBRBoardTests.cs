@@ -32,9 +32,10 @@ public sealed class NBRBoardTests : NBRBoardFixture
         Tap("11 21 31 41 12 22 32 42");
         Assert.Equal("..../..../EEFF", Rows);
         Tap("13 23 33 43");
-        Assert.Equal(["last pair"], Happened);
+        Assert.True(Board.IsLevelCompleted);
+        Assert.Empty(Happened);
         Seconds(2);
-        Assert.Equal(["last pair", .. Enumerable.Repeat("match", 6), "completed"], Happened);
+        Assert.Equal([.. Enumerable.Repeat("match", 6), "completed"], Happened);
     }
 
     [Fact]
@@ -93,6 +94,10 @@ public sealed class NBRBoardTests : NBRBoardFixture
         Assert.NotNull(Board.ValidPair);
         Assert.Equal("AABBCCDD", string.Concat(Rows[..9].Replace("/", "").Order()));
         Assert.All(Left, tile => Assert.True(IsInPlace(tile)));
+
+        Open("ABCD/DCBA"); // a resumed one too
+        Assert.False(Board.IsLocked);
+        Assert.NotNull(Board.ValidPair);
     }
 
     [Fact]

@@ -97,6 +97,8 @@ public sealed partial class NBRBoardController
             tile.Bake();
         }
 
+        shuffleUpdate = false; // nobody has seen them lie otherwise
+
         yield return Wait.Seconds(InitialAnimDuration);
         var longest = 0f;
         foreach (var tile in tiles.Where(tile => !tile.TileData.IsRemoved))

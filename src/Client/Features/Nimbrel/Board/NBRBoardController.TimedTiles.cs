@@ -8,8 +8,6 @@ public sealed partial class NBRBoardController
 
     static readonly GridPosition[] AdjacentPos = [new(0, -1), new(0, 1), new(-1, 0), new(1, 0)];
 
-    FrameSkipper? frameSkipper;
-
     /// <summary>Those that carry a bomb now.</summary>
     public List<NBRGridTile> BombTiles { get; private set; } = [];
 
@@ -75,7 +73,7 @@ public sealed partial class NBRBoardController
     void StartTilesTimer()
     {
         tiles.ForEach(tile => tile.InitTimeTiles(CurrentLevel.TimeElapsed));
-        frameSkipper = Object.Add(new FrameSkipper { Logic = UpdateTilesTimer });
+        Object.Add(new FrameSkipper { Logic = UpdateTilesTimer });
     }
 
     /// <summary>They stand still while the level's clock does.</summary>

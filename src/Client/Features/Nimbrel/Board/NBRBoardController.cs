@@ -30,13 +30,8 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>A pair was joined: the middles of the line's cells, on the canvas.</summary>
     public event Action<Vector2[]>? LineDrawn;
 
-    /// <summary>The clock must stop. <see cref="LevelCompleted"/> follows when the pair is gone.</summary>
-    public event Action? LastPairTaken;
-
+    /// <summary>The last pair is gone. <see cref="IsLevelCompleted"/> is true from the moment it was found.</summary>
     public event Action? LevelCompleted;
-
-    /// <summary>A pair was taken. The points are the middles of its line's cells, on the canvas.</summary>
-    public event Action<Vector2[]>? PairTaken;
 
     /// <summary>A tile with a picture for the collection was taken in time.</summary>
     public event Action<NBRGridTile>? ItemCollected;
@@ -229,9 +224,6 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
 
         CurrentLevel.SaveToJSON();
         Run(StartRemovingTiles(new(tile1, tile2, path, slides, shuffles, isLast)));
-        PairTaken?.Invoke(GetPathPositions(path));
-        if (isLast)
-            LastPairTaken?.Invoke();
     }
 
     void RemoveTile(NBRGridTile tile)

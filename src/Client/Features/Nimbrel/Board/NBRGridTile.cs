@@ -67,6 +67,9 @@ public sealed class NBRGridTile : Component
 
     public void Reset()
     {
+        if (!outline.IsOn)
+            return;
+
         outline.IsOn = false;
         content.Grow(1, PressSeconds);
         content.MoveY(0, PressSeconds);
@@ -82,15 +85,15 @@ public sealed class NBRGridTile : Component
     {
         if (isFtux && ftuxIndicator == null)
             ftuxIndicator = PointingHand.Add(board.Object, Object, fromBelow: true);
-        if (IsAHint)
-            PlayHintAnimation();
-        else
-            Run(RepeatHint());
+        StopRoutines(); // shown again, it begins again
+        IsAHint = true;
+        Run(RepeatHint());
     }
 
     public void ResetHint()
     {
         IsAHint = false;
+        StopRoutines();
         ftuxIndicator?.Destroy();
         ftuxIndicator = null;
     }
@@ -175,7 +178,7 @@ public sealed class NBRGridTile : Component
 
     IEnumerator RepeatHint()
     {
-        for (IsAHint = true; IsAHint;)
+        while (true)
         {
             PlayHintAnimation();
             yield return Wait.Seconds(HintEvery);
