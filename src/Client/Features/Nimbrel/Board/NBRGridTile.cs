@@ -119,8 +119,9 @@ public sealed class NBRGridTile : Component
         content.PunchPosition(way * Object.Width * -0.06f, seconds: 0.22f, vibrato: 4, elasticity: 0.3f);
 
     public void ShuffleAnimation() => content.Sequence()
-        .Append(content.Grow(0.1f, 0.4f, Ease.InBack))
-        .Append(content.Grow(1, 0.4f, Ease.OutBounce));
+        .Append(content.Grow(0.1f, 0.4f, Ease.InBack)).Join(content.Spin(by: 180, 0.4f, Ease.InCubic))
+        .Append(content.Grow(1, 0.4f, Ease.OutBounce)).Join(content.Spin(by: 180, 0.25f, Ease.OutCubic))
+        .Call(() => content.Rotation = 0);
 
     /// <summary>Shows the picture that its set has for it now.</summary>
     public void UpdateImageSet() => image.Name = SpriteName;
