@@ -50,6 +50,10 @@ public static class LobbyScene
     /// <summary>At the foot of the tree, from the lower edge.</summary>
     static float SignY(Shape shape) => shape.Pick(410, 550, 690);
 
+    /// <summary>From the lower edge, where only a word game has a shelf.</summary>
+    static float CardsY(Shape shape) =>
+        Product.Current.HasWords ? shape.Pick(234, 322, 420) : shape.Pick(104, 160, 230);
+
     /// <summary>On a low screen, everything makes room for the tree.</summary>
     static float EntryScale(Shape shape) => shape.Pick(0.78f, 1, 1);
 
@@ -119,7 +123,7 @@ public static class LobbyScene
     static SceneObject AddCards(Lobby lobby, SceneObject panel)
     {
         var cards = new SceneObject("Row", new SceneObject("Cards", panel));
-        panel.Add(new Shaped(shape => (panel.Y, cards.Scale) = (shape.Pick(234, 322, 420), new(EntryScale(shape)))));
+        panel.Add(new Shaped(shape => (panel.Y, cards.Scale) = (CardsY(shape), new(EntryScale(shape)))));
         lobby.Furnish(LobbyPlace.Cards, cards);
         return panel;
     }

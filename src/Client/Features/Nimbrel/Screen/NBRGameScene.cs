@@ -9,7 +9,7 @@ static class NBRGameScene
     /// <summary>Of the rows, from the upper edge.</summary>
     internal const float TopRowY = LevelPlace.TopRowY, SecondRowY = -180;
 
-    const float BoardTop = 242, Gap = 18, Beside = 16;
+    const float BoardTop = 252, Gap = 18, Beside = 16;
 
     /// <summary>The early levels have a strip of paper between board and tools, which says what a line may be.</summary>
     const float StripHeight = 128;
