@@ -35,7 +35,8 @@ sealed class ChestPath : Component
         chests = [.. Stops.Select((stop, tier) =>
         {
             var spot = new SceneObject($"Tier {tier}", place) { Position = stop, Size = new(ChestWidth) };
-            return ChestFigure.Add(spot, tier, ChestWidth);
+            var isTall = Product.Current.Chests[tier] is Chalice;
+            return ChestFigure.Add(spot, tier, isTall ? ChestWidth * 0.8f : ChestWidth);
         })];
         counts = [.. Stops.Select(stop =>
             new SceneObject("Count", place) { Position = stop, Size = new(150, 50) }

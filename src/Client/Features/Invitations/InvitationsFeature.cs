@@ -5,6 +5,9 @@ public sealed class InvitationsFeature : Feature
 {
     public override string Tip => "Invite a friend from the lobby. You both play, and you get coins for it.";
 
+    /// <summary>Nimbrel's lobby has no place for it.</summary>
+    public override bool IsInProduct => App.Game != GameNames.Nimbrel;
+
     static TZInviteManager? Manager => TZInviteManager.Instance;
 
     protected override void Register()

@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Invitations;
 /// </summary>
 public sealed class TZInviteV2 : TZInvite
 {
-    const float HeartY = -180, CopiedSeconds = 1.6f;
+    const float ArrivalSeconds = 0.7f, CopiedSeconds = 1.6f;
 
     CodeTiles code = null!;
     ChestPath path = null!;
@@ -19,12 +19,12 @@ public sealed class TZInviteV2 : TZInvite
     PushButton emailButton = null!, messengerButton = null!, copyLinkButton = null!, enterCodeButton = null!;
     PushButton messageButton = null!;
     TextField codeInput = null!;
-    SceneObject chestPlace = null!, rewards = null!, celebration = null!;
+    ChestOpening chest = null!;
     TZInviteStatus next;
     Routine? opening;
 
     /// <summary>What is in a chest was paid, and the player is seeing it.</summary>
-    public bool IsOpeningChest => rewards.Children.Count > 0;
+    public bool IsOpeningChest => chest.IsPlaying;
 
     protected override string SentText => string.Format(
         Texts.Say("inviter_v2_sent_text",
@@ -119,14 +119,7 @@ public sealed class TZInviteV2 : TZInvite
         codeInput.Edited += () => enterCodeButton.IsInteractable = codeInput.Text != "";
         codeInput.Entered += OnEnterCodeButtonClicked;
 
-        var window = card.Place.Parent!;
-        celebration = new SceneObject("Opened", window, active: false).Fill();
-        celebration.Add(new Sheet(default) { IsTouchable = true });
-        new SceneObject("Celebration", celebration).Add(new Celebration { HeartY = HeartY });
-        new SceneObject("Title", celebration) { Anchor = new(0.5f, 1), Y = -250, Size = new(760, 130) }
-            .Add(new Ribbon { Text = Texts.Say("your_prize_upper", "YOUR PRIZE!"), Tone = Tone.Alert });
-        (chestPlace, rewards) = (new("Chest place", window), new("Rewards", window));
-        window.Add(new Shaped(shape => TZChestRevealPopup.Arrange(shape, chestPlace, rewards)));
+        chest = new(card.Place.Parent!);
     }
 
     protected override void OnCreate() =>
@@ -138,7 +131,11 @@ public sealed class TZInviteV2 : TZInvite
             ShowInvite();
     }
 
-    protected override void OnDisable() => EndShow();
+    protected override void OnDisable()
+    {
+        opening = null;
+        chest.End();
+    }
 
     /// <summary>The friend who was just paid may have been the last that a chest took.</summary>
     protected override void OnCoinsAnimFinished()
@@ -183,44 +180,22 @@ public sealed class TZInviteV2 : TZInvite
         (emailButton.Object.IsOn, messengerButton.Object.IsOn) =
             (!TZInviteManager.IsWhatsAppInstalled, TZInviteManager.IsWhatsAppInstalled);
         if (progression.TierRewardAvailable && Object.IsActive)
-            opening = Run(ShowCollectTierReward(progression.NextTier));
+            opening = Run(ShowCollectTierReward());
     }
 
-    IEnumerator ShowCollectTierReward(int tier)
+    IEnumerator ShowCollectTierReward()
     {
-        yield return Wait.Seconds(0.7); // the window arrives
-        var coins = Manager.CollectNextTierReward(); // before the show: leaving early loses nothing
-        var prize = TZChestRevealGiftRewardUI.Add(rewards, new(GiftRewardType.COINS, coins));
-        var (small, chest) = (path.PlaceOf(tier), PrizeChest.Add(chestPlace, tier + 1, Product.Current.Chests[tier]));
-        chest.Object.Scale = new(1);
-        small.IsOn = false;
-        Sound.Play("InviteChestLeaps");
-        yield return chest.FlyFrom(small, seconds: 0.7f);
+        yield return Wait.Seconds(ArrivalSeconds);
+        if (Status == TZInviteStatus.INVITE) // the player had nothing else in mind
+        {
+            var tier = Manager.Progression.NextTier;
+            var coins = Manager.CollectNextTierReward(); // before the show: leaving early loses nothing
+            yield return chest.Play(path.PlaceOf(tier), tier, coins);
+        }
 
-        celebration.IsOn = true;
-        celebration.Fade(1, 0.15f, from: 0);
-        yield return chest.BounceBack();
-        yield return chest.Shake();
-        yield return chest.Jump();
-
-        TZAudioController.Play("TournamentOnChestClicked");
-        TZChestRevealGiftRewardUI.LetFly([prize], from: chest.Mouth);
-        yield return chest.BurstOpen();
-        GridCoinCollectAnimationInstantiator.On(Object).DisableWhenComplete = true;
-        yield return CoinGrid.Play(Object, coins, from: prize.Object);
-
-        celebration.Fade(0, 0.3f);
-        prize.Object.Fade(0, 0.3f);
-        yield return chest.Object.Grow(0, 0.3f, Ease.InBack);
-        EndShow();
-        SetStatus(TZInviteStatus.INVITE); // the next may be due, too
-    }
-
-    void EndShow()
-    {
-        (celebration.IsOn, opening) = (false, null);
-        foreach (var thing in chestPlace.Children.Concat(rewards.Children).ToList())
-            thing.Destroy();
+        opening = null;
+        if (Status == TZInviteStatus.INVITE)
+            ShowInvite(); // the next may be due, too
     }
 
     void Fill(string friendCode) =>
