@@ -36,7 +36,8 @@ public sealed class NotificationSchedule
     static DateTimeOffset Now => Stage.Current.Calendar.GetUtcNow();
 
     /// <summary>
-    /// What is to be shown now, or null: of several a gift, and then the newest. Asking costs nothing while none is due.
+    /// What is to be shown now, or null: of several a gift, and then the newest. While none is due, asking costs
+    /// nothing.
     /// </summary>
     /// <param name="evenTold">Gifts too that the player has seen and left.</param>
     public ScheduledNotification? FindDue(bool evenTold) =>

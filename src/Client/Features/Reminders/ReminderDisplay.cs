@@ -23,7 +23,8 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
     static NotificationSchedule Schedule => NotificationSchedule.Current;
 
     static bool IsPlayerBusy =>
-        !WordApp.DeferredEventHasFired || App.IsAppRelaunchInProgress || CUtils.IsLoadingScene ||
+        Stage.Current.Cover != null || !WordApp.DeferredEventHasFired ||
+        App.IsAppRelaunchInProgress || CUtils.IsLoadingScene ||
         SceneDictator.GetActiveSceneType() is SceneType.Bootstrap or SceneType.Minigame or SceneType.CorrectSpell ||
         GameMaskOverlay.Instance is { IsEnabled: true } || LevelContext.Current.IsTutorialHoldingTheWheel ||
         Stage.Current.Scenes.FindAll<IWindowManager>().Any(area => area.HasQueuedWindows());
@@ -49,8 +50,6 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
     {
         if (Stage.IsMinimised)
             TellOutside();
-        else if (Stage.Cover != null)
-            return; // a video
         else if (slip.Alive() is { } hanging)
             Watch(hanging);
         else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown && !IsPlayerBusy)
@@ -101,7 +100,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
         DeeplinkPlugin.ReceiveNotification(Json.Write(data), content as string ?? "Text Only");
     }
 
-    /// <summary>What opening it does is the links' business. A gift has a key, so that a kill now pays it once.</summary>
+    /// <summary>What it does then is the links' business. A gift has a key, so that a kill now pays it once.</summary>
     void Open(ScheduledNotification reminder)
     {
         var data = new Dictionary<string, object?>(reminder.ExtraData);

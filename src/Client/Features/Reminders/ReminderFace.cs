@@ -4,7 +4,7 @@ using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>What the player sees of a reminder. Its kind has words and a picture, for whoever posted it without.</summary>
+/// <summary>What the player sees of a reminder. Its kind has words and a picture for one that brings none.</summary>
 /// <param name="Sent">A picture of the server's; null when there is none, or it could not be fetched.</param>
 /// <param name="Picture">One of the game's own.</param>
 sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Picture)
@@ -47,7 +47,7 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
     }.Select(key => $"{settings.GetValueOrDefault(key)}").Where(name => name != "")
         .Select(ImageRequest.LoadLocally).FirstOrDefault(picture => picture != null);
 
-    /// <summary>The texts are reminder_KEY and, above it, reminder_KEY_upper. Who brings a sentence needs only a title.</summary>
+    /// <summary>A title, reminder_KEY_upper, and below it a sentence, reminder_KEY, unless all bring their own.</summary>
     static string WordsOf(NotificationType kind) => kind switch
     {
         DBC_CONSECUTIVE_USER_LOGIN or DBC_LAPSED_USER_LOGIN => "calendar",

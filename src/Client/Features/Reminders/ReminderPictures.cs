@@ -1,9 +1,9 @@
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>The server's pictures for reminders. The server may be gone when one is due, so they are fetched ahead.</summary>
+/// <summary>The server's pictures for reminders. They are fetched ahead, as the server may be gone by then.</summary>
 public static class ReminderPictures
 {
-    /// <summary>The names that this run of the game has asked for. What could not be had is asked for by the next.</summary>
+    /// <summary>What this run of the game has asked for. The next one asks again for what could not be had.</summary>
     sealed class Asked : HashSet<string>;
 
     /// <param name="address">Of a picture anywhere, or "/files/…" for one of the game server's.</param>

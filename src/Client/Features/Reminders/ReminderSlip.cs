@@ -25,6 +25,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     readonly bool isBack;
     SceneObject hanging = null!, photo = null!, words = null!;
     SceneObject? cross;
+    Routine? presenting;
 
     ReminderSlip(ReminderFace face, bool isGift, bool isBack) =>
         (this.face, IsGift, this.isBack) = (face, isGift, isBack);
@@ -55,6 +56,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
             return;
 
         IsLeaving = true;
+        presenting?.Stop();
         hanging.Get<Group>()!.ReceivesTouches = false;
         hanging.StopTweens();
         hanging.MoveY(Away, LeaveSeconds, Ease.InBack).Then(Object.Destroy);
@@ -62,7 +64,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
     void IClosesOnRelaunch.CloseForRelaunch() => Object.Destroy();
 
-    protected override void OnStart() => Run(Present());
+    protected override void OnStart() => presenting = Run(Present());
 
     /// <summary>All of it hangs from the middle of the upper edge, and swings around that.</summary>
     void Build()
@@ -150,9 +152,9 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
             var hole = new SKPoint(sheet.Left + sheet.Width * side, sheet.Top + 20);
             using var eyelet = Shapes.Circle(hole, 10);
             Surfaces.Brass(canvas, look, eyelet);
-            using var string1 = Shapes.Polygon(hole, new(box.MidX + (side - 0.5f) * 90, box.Top - 80));
-            canvas.Stroke(string1, look.Skin.Wood.Line.Opacity(0.9f), 9);
-            canvas.Stroke(string1, Hex("#D9A066"), 5);
+            using var twine = Shapes.Polygon(hole, new(box.MidX + (side - 0.5f) * 90, box.Top - 80));
+            canvas.Stroke(twine, look.Skin.Wood.Line.Opacity(0.9f), 9);
+            canvas.Stroke(twine, Hex("#D9A066"), 5);
         }
     }
 
@@ -162,10 +164,10 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
         using var print = Shapes.Rounded(box, 10);
         canvas.DropShadow(print, look.Skin.Shadow.Opacity(0.4f), drop: 6, blur: 14);
         canvas.Fill(print, White);
-        var view = box.Shrunk(11);
+        var (view, blue) = (box.Shrunk(11), look.Skin.Info.Light);
         using var sky = Shapes.Rounded(view, 5);
-        var light = look.Skin.Info;
-        canvas.Fill(sky, Gradient.Around(view.Centre, view.Width * 0.75f, (0, light.Light.Towards(White, 0.6f)), (1, light.Light)));
+        canvas.Fill(sky, Gradient.Around(
+            view.Centre, view.Width * 0.75f, (0, blue.Towards(White, 0.6f)), (1, blue)));
         face.Paint(canvas, look, view.Shrunk(10));
     }
 }

@@ -2,10 +2,11 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client.Features.Reminders;
 
-/// <summary>The game calls when something waits: a slip of paper in the game, a message of the desktop's beside it.</summary>
+/// <summary>The game calls when something waits: by a slip of paper, or a message of the desktop's.</summary>
 public sealed class RemindersFeature : Feature
 {
-    public override string Tip => "A gift waits while you are away? A little bell tells you. The settings can silence it.";
+    public override string Tip =>
+        "A gift waits while you are away? A little bell tells you. The settings can silence it.";
 
     public override bool IsInProduct => true;
 

@@ -78,7 +78,8 @@ public sealed partial class TZGenericNotificationsManager
             GCUNotifEnabled = Flag(workout, "c_en", GCUNotifEnabled);
             GLUNotifEnabled = Flag(workout, "l_en", GLUNotifEnabled);
             gImgs.Clear();
-            gImgs.AddRange(new[] { "g1", "g2" }.Select(workout.GetJsonDictionary).OfType<JsonDictionary>().Select(Read));
+            foreach (var pictures in new[] { "g1", "g2" }.Select(workout.GetJsonDictionary).OfType<JsonDictionary>())
+                gImgs.Add(Read(pictures));
         }
 
         if (initDBCNotifications)
@@ -116,7 +117,7 @@ public sealed partial class TZGenericNotificationsManager
         }
     }
 
-    /// <summary>The best reason to come back tomorrow: the calendar's gift, the morning's challenge, or some exercise.</summary>
+    /// <summary>The best reason to come back: the calendar's gift, the morning's challenge, or some exercise.</summary>
     public void ScheduleConsecutiveLoginUserNotifs()
     {
         if (Bonus is not { } bonus || !TZDailyBonusManager.IsDBCAvailable)
@@ -202,12 +203,18 @@ public sealed partial class TZGenericNotificationsManager
     /// <summary>For testers.</summary>
     public string GetNotifFeatureSettings()
     {
-        return $"Consecutive User\n{Switches(DBCCUNotifEnabled, DCCUNotifEnabled, GCUNotifEnabled)}\n" +
-            $"Lapse User\n{Switches(DBCLUNotifEnabled, DCLUNotifEnabled, GLUNotifEnabled)}" +
-            $"Max Schedule Days : {MaxLapsedDay}";
+        return string.Join('\n',
+        [
+            "Consecutive User", .. Switches(DBCCUNotifEnabled, DCCUNotifEnabled, GCUNotifEnabled), "",
+            "Lapse User", .. Switches(DBCLUNotifEnabled, DCLUNotifEnabled, GLUNotifEnabled),
+            $"Max Schedule Days : {MaxLapsedDay}",
+        ]);
 
-        static string Switches(bool calendar, bool challenge, bool workout) =>
-            $"DBC Notif : {Word(calendar)}\nDaily Challenge Notif : {Word(challenge)}\nGeneric Notif : {Word(workout)}\n";
+        static string[] Switches(bool calendar, bool challenge, bool workout) =>
+        [
+            $"DBC Notif : {Word(calendar)}", $"Daily Challenge Notif : {Word(challenge)}",
+            $"Generic Notif : {Word(workout)}",
+        ];
 
         static string Word(bool isOn) => isOn ? "Enabled" : "Disabled";
     }

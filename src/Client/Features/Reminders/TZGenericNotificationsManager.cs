@@ -9,26 +9,13 @@ namespace Glyphora.Client.Features.Reminders;
 /// </summary>
 public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGenericNotificationsManager>
 {
-    const string Group = "glyphora_notifications";
     const string PREFS_1_HOUR = "1_hour_engagement_notif", StoredLevelAnswer = "last_level_answer_time";
     const int ForcedSeconds = 8, PostAdMinutes = 5, MinutesBeforeMorningEnds = 10;
 
     static readonly TimeSpan LongAbsence = TimeSpan.FromMinutes(15);
 
-    bool hint48Enabled, hint1Enabled;
-    bool dailyBonusEnable = true, postAdEnabled = true, levelAnswerEnabled = true;
-    bool dcMorningReminderEnabled = true, dcEveningReminderEnabled = true;
-    int hint1Hours = 1, hint2Hours = 48, levelAnswerHours = 1;
-    string urlEngagementImg = "/files/GlyphoraRpnImg/FreeHint1hr.png";
-
-    /// <summary>The level and ".png" follow. One picture serves for all of them, unless the tuning names a folder.</summary>
-    string urlEngagementBase = "/files/GlyphoraRpnImg/FreeHint1hr.png?level=";
-
-    string urlPostAdImg = Meta.NotifImgUrlPostAd, urlTokenizedStarterImg = "";
     DateTime pauseDT = DeviceNow;
     TZNotificationLifecycle? lifecycle;
-
-    public string UrlDailyBonusImg { get; private set; } = Meta.NotifImgUrlDailyBonus;
 
     /// <summary>The word that the last reminder of a level's answer has told; null before the first.</summary>
     public string? LastNextWord { get; private set; }
@@ -39,43 +26,6 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     /// <summary>A tester doesn't wait for anything.</summary>
     static DateTime Soon => DateTimeCheat.Now.AddSeconds(ForcedSeconds);
-
-    /// <summary>The switches count from the first reply that has them until the game ends.</summary>
-    public void ReadFromKnobs()
-    {
-        if (App.StorageManager.GetKnobs().GetGenericNofications()?.GetValueOrDefault(Group) is not
-            Dictionary<string, object?> group)
-            return;
-
-        var knobs = new JsonDictionary(group);
-        hint48Enabled = Switch("free_hint_48_enable", FREE_HINT_48);
-        hint1Enabled = Switch("free_hint_1_enable", FREE_HINT_1);
-        dailyBonusEnable = Switch("daily_bonus_enable", BONUS_CREDITS);
-        postAdEnabled = Switch("post_ad_enable", POST_AD);
-        levelAnswerEnabled = Switch("level_answer_enabled", LEVEL_ANSWER);
-        dcMorningReminderEnabled = Switch("dc_morning_reminder_enable", DC_REMINDER_M);
-        dcEveningReminderEnabled = Switch("dc_evening_reminder_enable", DC_REMINDER_E);
-
-        hint1Hours = knobs.GetInt("engagement_1", hint1Hours);
-        hint2Hours = knobs.GetInt("engagement_2", hint2Hours);
-        levelAnswerHours = knobs.GetInt("level_answer_hours", levelAnswerHours);
-        urlEngagementImg = knobs.GetString("engagement_image", urlEngagementImg);
-        urlEngagementBase = knobs.GetString("level_image_url", urlEngagementBase);
-        UrlDailyBonusImg = knobs.GetString("daily_bonus_image", UrlDailyBonusImg);
-        urlPostAdImg = knobs.GetString("post_ad_image", urlPostAdImg);
-        urlTokenizedStarterImg = knobs.GetString("tokenized_starter_image", urlTokenizedStarterImg);
-
-        NotificationCenter.DefaultCenter.RemoveObserver(this, Notifications.OnServerSync);
-        CheckIn();
-
-        bool Switch(string key, NotificationType kind)
-        {
-            var isOn = knobs.GetBool(key);
-            if (!isOn)
-                CancelDisabledNotification(kind);
-            return isOn;
-        }
-    }
 
     public void CheckIn() => SendDailyBonusNotification();
 
@@ -179,7 +129,8 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             "PMChallenge_ending", Data(("daily_challenge", true)), isDaily: !force);
     }
 
-    public static void CancelDailyChallengeEveningNotification() => LocalNotificationsPlugin.KillNotification(DC_REMINDER_E);
+    public static void CancelDailyChallengeEveningNotification() =>
+        LocalNotificationsPlugin.KillNotification(DC_REMINDER_E);
 
     public static void SendTokenizedStarterPackReminder(int daysFromNow) => Remind(
         TOKENIZED_STARTER_PACK, DateTimeCheat.UtcNow.AddDays(daysFromNow),
@@ -195,7 +146,8 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         DailyBibleVerseManager.PNTitle, DailyBibleVerseManager.PNText,
         "daily_verse", Data(("daily_verse", true)), isDaily: true);
 
-    public static void CancelDailyBibleVerseNotification() => LocalNotificationsPlugin.KillNotification(DAILY_BIBLE_VERSE);
+    public static void CancelDailyBibleVerseNotification() =>
+        LocalNotificationsPlugin.KillNotification(DAILY_BIBLE_VERSE);
 
     /// <summary>For testers.</summary>
     public static void HackSendCustomNotif() => PostCustomNotif(
@@ -204,7 +156,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         NotificationInterval.NO_INTERVAL, Texts.Say("reminder_back_upper", "YOU'RE ALMOST THERE"),
         Texts.Say("reminder_back", "Come back to finish the level!"), extraData: null);
 
-    /// <summary>A reminder that shows pictures of the server's. They are fetched now, and lie ready when it comes.</summary>
+    /// <summary>A reminder with pictures of the server's. They are fetched now, and lie ready when it comes.</summary>
     /// <param name="expandedImgUrl">For a place that has room for a larger one.</param>
     public static void PostCustomNotif(
         NotificationType kind, DateTime time, string? collapsedImgUrl, string? expandedImgUrl,
@@ -251,12 +203,6 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
         lifecycle?.Init();
         ReadFromKnobs();
-    }
-
-    static void CancelDisabledNotification(NotificationType kind)
-    {
-        Log.Note($"The reminder {kind} is switched off.");
-        LocalNotificationsPlugin.KillNotification(kind);
     }
 
     static DateTime Next(DateTime today) => DateTimeCheat.Now < today ? today : today.AddDays(1);

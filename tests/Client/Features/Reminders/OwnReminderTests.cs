@@ -60,7 +60,7 @@ public class OwnReminderTests : ReminderFixture
     public void A_challenge_is_remembered_shortly_before_it_ends(string time, string plan)
     {
         SetClock($"2024-03-05 {time}");
-        var reminders = StartReminders("""{ "dc_morning_reminder_enable": true, "dc_evening_reminder_enable": true }""");
+        var reminders = StartReminders(Everything.Replace("\"daily_bonus_enable\": true, ", ""));
         reminders.SendDailyChallengeMorningReminder(hour: 10);
         reminders.SendDailyChallengeEveningReminder(hour: 20);
         Assert.Equal(plan, Plan());

@@ -8,7 +8,8 @@ public class ReminderSeriesTests : ReminderFixture
     const string All = """
         { "en": true, "mld": 8, "url": "/files/reminders/", "dbc": { "c_en": true, "l_en": true,
           "d4": { "c": "four.png" }, "d8_v2": { "c": "http://x.test/even.png" } },
-          "dc": { "c_en": true, "l_en": true }, "g": { "c_en": true, "l_en": true, "g1": { "c": "a" }, "g2": { "c": "b" } } }
+          "dc": { "c_en": true, "l_en": true },
+          "g": { "c_en": true, "l_en": true, "g1": { "c": "a" }, "g2": { "c": "b" } } }
         """;
 
     readonly TZGenericNotificationsManager reminders;
