@@ -45,7 +45,7 @@ public sealed partial class NBRBoardController
             collection?.PlaceOf(tile.TileData.SpriteIndex) is null or >= 0).ToList();
         if (fit.Count < count)
         {
-            Log.Warning("NBRBoardController::GetTimedObject Not enought available tiles to place " +
+            Log.Note("NBRBoardController::GetTimedObject Not enought available tiles to place " +
                 $"{count} {type} timed objects \n tiles placed: {fit.Count}");
         }
 
