@@ -30,6 +30,7 @@ static class PictureFigures
         figures.Add("A level of 7 x 10 appears", levels.Max(level => level.Appears), most: 400, "ms");
         figures.Add("The longest frame while its tiles come", levels.Max(level => level.LongestFrame), most: 50, "ms");
         MeasureMatches(figures, stage);
+        MeasureAlbum(figures, stage);
     }
 
     /// <summary>Plays the last of the levels, whose tiles slide after each match.</summary>
@@ -55,6 +56,14 @@ static class PictureFigures
             most: Frame * 1000, "ms");
     }
 
+    /// <summary>Twelve postcards, each from a picture that fills a window.</summary>
+    static void MeasureAlbum(Figures figures, Stage stage)
+    {
+        App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NBRCollectionsPopup>();
+        figures.Add("The longest frame as the album opens",
+            Enumerable.Range(0, 60).Max(_ => TimeOnScreen(stage)), most: 50, "ms");
+    }
+
     static (double Appears, double LongestFrame) Enter(Stage stage, NBRImageSet set)
     {
         var level = NBRDataController.Instance!.GetNewLevel(99);
@@ -69,17 +78,17 @@ static class PictureFigures
 
         stage.Scenes.Load("Game", single: true);
         var appears = Time(1) + Time(1); // the scene is built in the first, and all of it drawn by the second
-        return (appears, Enumerable.Range(0, FramesOfEntry).Max(_ => TimeOnScreen()));
-
-        // Workers paint while the screen waits for its next picture.
-        double TimeOnScreen()
-        {
-            var frame = Time(1);
-            Thread.Sleep((int)Math.Max(0, Frame * 1000 - frame));
-            return frame;
-        }
+        return (appears, Enumerable.Range(0, FramesOfEntry).Max(_ => TimeOnScreen(stage)));
 
         double Time(int frames) => PictureFigures.Time(() => frames.Times(() => stage.Frame(Frame)));
+    }
+
+    /// <summary>A frame. Workers paint while the screen waits for its next picture.</summary>
+    static double TimeOnScreen(Stage stage)
+    {
+        var frame = Time(() => stage.Frame(Frame));
+        Thread.Sleep((int)Math.Max(0, Frame * 1000 - frame));
+        return frame;
     }
 
     static double Time(Action action)
