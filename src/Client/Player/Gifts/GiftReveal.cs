@@ -37,11 +37,12 @@ public static class GiftReveal
 
     /// <summary>Rewards with the same purse change the same balance.</summary>
     static (GiftRewardType, object?) Purse(GiftReward reward) =>
-        (reward.Type == PET_COINS ? COINS : reward.Type, reward.Pet);
+        (reward.Type == PET_COINS || reward.CollectionItem is { IsCompleted: true } ? COINS : reward.Type, reward.Pet);
 
     static decimal Balance(GiftReward reward) => reward.Type switch
     {
         COINS or PET_COINS => App.Player.Credits,
+        COLLECTION when reward.CollectionItem is { IsCompleted: true } => App.Player.Credits,
         PET_FOOD => App.Player.Food,
         GOLDEN_CURRENCY => App.Player.Stars,
         GEMS => App.Player.Gems,

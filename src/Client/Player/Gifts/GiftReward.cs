@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Nimbrel;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -64,13 +65,15 @@ public enum GiftRewardSource
 /// <param name="Pet">The pet that a card belongs to.</param>
 /// <param name="Discount">In percent.</param>
 /// <param name="OfferDuration">In minutes.</param>
+/// <param name="CollectionItem">The picture, when it is one of a collection.</param>
 public sealed record GiftReward(
     GiftRewardType Type,
     decimal Amount = 0,
     KLVPet? Pet = null,
     TokenHintType HintType = 0,
     int Discount = 0,
-    int OfferDuration = 0)
+    int OfferDuration = 0,
+    GiftCollection? CollectionItem = null)
 {
     /// <summary>A reward as the server names and describes it. A name that nobody knows gives an empty one.</summary>
     public static GiftReward Read(string name, Dictionary<string, object?>? members)

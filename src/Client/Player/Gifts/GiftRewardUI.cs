@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Glyphora.Client.Features.Nimbrel;
 using Glyphora.Client.Features.Pets;
 using static Glyphora.Client.GiftRewardType;
 
@@ -42,8 +43,12 @@ public sealed class GiftRewardUI : Component
     public bool IsHurried { get; private set; }
 
     /// <summary>Other things of a gift are neither shown nor counted.</summary>
-    public static bool HasCell(GiftRewardUIParams thing) => thing.Reward.Type is not
-        (DICE_ROLL or COLLECTION or DailyChest_Wood or DailyChest_Silver or DailyChest_Gold or TOKENIZED_HINTS);
+    public static bool HasCell(GiftRewardUIParams thing) => thing.Reward.Type switch
+    {
+        COLLECTION => thing.Reward.CollectionItem != null,
+        DICE_ROLL or DailyChest_Wood or DailyChest_Silver or DailyChest_Gold or TOKENIZED_HINTS => false,
+        _ => true,
+    };
 
     /// <summary>Lets the things come out, to their places in a bow above.</summary>
     /// <param name="from">Where the gift is, as seen from here.</param>
@@ -147,6 +152,7 @@ public sealed class GiftRewardUI : Component
         COLLECTABLE_CARD => reward.Pet?.Info.CardIcon ?? "store/pet-card",
         HINTS_B => "magic-wand",
         HINTS_C => "bullseye",
+        COLLECTION when reward.CollectionItem is { } item => NBRDataController.GetSprite(item.ImageSet, item.ItemIndex),
         LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_B => "magic-wand",
         LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_C => "bullseye",
         HINTS_A or TOKENIZED_HINTS or LIMITTED_TIME_HINT_OFFER => "light-bulb",
@@ -157,6 +163,7 @@ public sealed class GiftRewardUI : Component
     {
         LIMITTED_TIME_HINT_OFFER =>
             $"−{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
+        COLLECTION when reward.CollectionItem is { } item => NBRDataController.ImageSets[item.ImageSet].Name,
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 
@@ -175,8 +182,11 @@ public sealed class GiftRewardUI : Component
             KLVPetsManager.Instance?.OnCardRevealed(pet);
         }
 
+        if (reward.Reward.CollectionItem is { IsCompleted: false } item)
+            return Run(NBRCollectionUI.Welcome(item, cell));
+
         var staysHere = UseDailyChestLogic && reward.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
-        if (staysHere || BalanceOf(reward.Reward.Type) is not { } currency)
+        if (staysHere || BalanceOf(reward.Reward) is not { } currency)
             return Run(Rest());
 
         return CurrencyCollectAnimation.Add(Object.Parent!, currency, hides: true)
@@ -196,9 +206,9 @@ public sealed class GiftRewardUI : Component
         return coins.Play(reward.StartBalance, reward.EndBalance);
     }
 
-    static Currency? BalanceOf(GiftRewardType type) => type switch
+    static Currency? BalanceOf(GiftReward reward) => reward.Type switch
     {
-        COINS or PET_COINS => Currency.Coins,
+        COINS or PET_COINS or COLLECTION => Currency.Coins,
         GOLDEN_CURRENCY => Currency.GoldenApples,
         GEMS => Currency.Gems with { IsShown = true },
         PET_FOOD => Currency.PetFood,

@@ -3,9 +3,11 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>A wrapped gift. A tap opens it, and what was in it comes out one by one. Then the popup closes.</summary>
-public sealed class TZGiftRewardPopup : Popup
+public class TZGiftRewardPopup : Popup
 {
-    const float BoxSize = 420, OpenY = -230;
+    protected const float BoxSize = 420;
+
+    const float OpenY = -230;
 
     readonly List<GiftRewardUIParams> content = [];
     SceneObject box = null!, tapArea = null!;
@@ -16,16 +18,18 @@ public sealed class TZGiftRewardPopup : Popup
     /// <summary>The gift is opened, and the popup has gone.</summary>
     public event Action? OnPopupClosed;
 
+    protected virtual string Title => Texts.Say("gift_for_you_upper", "A GIFT FOR YOU");
+
     public override void Build(Ui ui)
     {
         ui.Reward(reward => reward
-            .Title(out title, "gift_for_you_upper", "A GIFT FOR YOU")
+            .Title(out title, "", Title)
             .Foot(foot => foot.OnDark(out tapToOpen, size: 56)));
 
         giftRewardUi = new SceneObject("Rewards", ui.Window) { Y = -100 }.Add<GiftRewardUI>();
         giftRewardUi.Revealing += TellRest;
         box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
-        box.Add(new Artwork { Name = "gift" });
+        Wrap(box);
         box.Add<Button>().Clicked += OnClick_GiftBox;
         giftRewardUi.OpenedBox = box;
 
@@ -34,12 +38,15 @@ public sealed class TZGiftRewardPopup : Popup
     }
 
     /// <summary>For a gift that the player has already.</summary>
+    public void Setup(IReadOnlyCollection<GiftReward> rewards) => content.AddRange(GiftReveal.ShowCollected(rewards));
+
+    /// <summary>The player has it already, unless it is a tester's.</summary>
     public void Setup(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource rewardSource)
     {
         if (rewardSource == GiftRewardSource.QA_HACK)
             content.AddRange(GiftReveal.Open(rewards, rewardSource));
         else
-            content.AddRange(GiftReveal.ShowCollected(rewards));
+            Setup(rewards);
     }
 
     /// <summary>Rolls a gift, and hands it over before anybody opens it.</summary>
@@ -58,6 +65,20 @@ public sealed class TZGiftRewardPopup : Popup
     {
         base.Close();
         OnPopupClosed?.Invoke();
+    }
+
+    /// <summary>Makes the closed gift, in a place of its size.</summary>
+    protected virtual void Wrap(SceneObject box) => box.Add(new Artwork { Name = "gift" });
+
+    /// <summary>Its lid goes, and the things come out.</summary>
+    protected virtual void Unwrap(SceneObject box)
+    {
+        box.Get<Artwork>()!.Name = "gift-open";
+        var lid = new SceneObject("Lid", Object) { Position = box.Position, Size = box.Size };
+        lid.Add(new Artwork { Name = "gift-lid" });
+        lid.Shift(new(460, 260), 0.45f, Ease.OutQuad);
+        lid.Spin(-50, 0.45f);
+        lid.Fade(0, 0.45f, Ease.InQuad).Then(lid.Destroy);
     }
 
     protected override void OnStart()
@@ -95,20 +116,10 @@ public sealed class TZGiftRewardPopup : Popup
         box.StopTweens();
         (box.Rotation, box.IsCalm) = (0, false);
         yield return box.Jump(new(0, OpenY), height: 100, seconds: 0.24f);
-        ThrowLid();
+        Unwrap(box);
 
         tapArea.IsOn = true;
         yield return giftRewardUi.Reveal(content, box.Position - giftRewardUi.Object.Position, collectOneByOne: true);
         Close();
-    }
-
-    void ThrowLid()
-    {
-        box.Get<Artwork>()!.Name = "gift-open";
-        var lid = new SceneObject("Lid", Object) { Position = box.Position, Size = box.Size };
-        lid.Add(new Artwork { Name = "gift-lid" });
-        lid.Shift(new(460, 260), 0.45f, Ease.OutQuad);
-        lid.Spin(-50, 0.45f);
-        lid.Fade(0, 0.45f, Ease.InQuad).Then(lid.Destroy);
     }
 }

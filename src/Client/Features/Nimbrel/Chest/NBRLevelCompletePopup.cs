@@ -1,29 +1,80 @@
+using System.Collections;
+
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The level is won: its stars, and the way on.</summary>
+/// <summary>
+/// The level is won, and its stars pour into the chest. They are in it already, as are the chest tiles that were caught:
+/// here the player sees them arrive, and may watch a video for more.
+/// </summary>
 public sealed class NBRLevelCompletePopup : Popup
 {
     Ribbon levelText = null!;
-    Label stars = null!;
+    StarChest starChest = null!;
+    SceneObject caughtChests = null!;
+    PushButton collectRewardsButton = null!, skipIncentiveButton = null!;
+    StarVideo video = null!;
+    NBRLevel currentLevel = null!;
 
-    public override void Build(Ui ui) => ui.Card(card => card
-        .Title(out levelText, "", "")
-        .Art(out _, "nimbrel-star", height: 260)
-        .Number(out stars)
-        .Primary(out _, "continue_upper", "CONTINUE", Close));
+    static NBRTreasureChestController Chest => NBRTreasureChestController.Instance!;
 
-    /// <param name="skip">Without the show.</param>
-    public void ShowWithEffects(bool skip)
+    public override void Build(Ui ui)
     {
-        var level = NBRGameplayController.Instance!.CurrentLevel;
-        levelText.Text = string.Format(
-            Texts.Say("level_#_complete_upper", "LEVEL {0} COMPLETE!"), level.LevelIndex + 1);
-        stars.Text = $"+{level.TotalStars}";
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // the way on begins with a button
+        ui.Card(card => card
+            .Title(out levelText, "", "")
+            .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place))
+            .Face(out caughtChests, face => face.Primary(
+                out collectRewardsButton, "", "", CollectChestRewards, picture: "chest/closed"))
+            .Primary(out skipIncentiveButton, "", "", Skip, picture: "nimbrel-star")
+            .StarVideo(out video, PayVideo, () => Run(Pour(video.Button))));
     }
 
-    public override void Close()
+    /// <param name="skip">The player was in a hurry already.</param>
+    public void ShowWithEffects(bool skip)
     {
-        base.Close();
-        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Game);
+        TZLevelClearPopup.UsedTapToSkip = skip;
+        currentLevel = NBRGameplayController.Instance!.CurrentLevel;
+        levelText.Text = string.Format(
+            Texts.Say("level_#_complete_upper", "LEVEL {0} COMPLETE!"), currentLevel.LevelIndex + 1);
+        starChest.Show(
+            Chest.CurrentStars - currentLevel.TotalStars, Chest.TotalRewards - currentLevel.CollectedChestRewards);
+        SetupButtons();
+    }
+
+    void SetupButtons()
+    {
+        var caught = currentLevel.CollectedChestRewards;
+        (collectRewardsButton.Text, skipIncentiveButton.Text) = ($"+{caught}", $"+{currentLevel.TotalStars}");
+        video.Text = $"+{currentLevel.TotalStars + NBRDataController.Econ.StarsPerVideo}";
+        (caughtChests.IsOn, skipIncentiveButton.Object.IsOn, video.IsOffered) = (caught > 0, caught == 0, caught == 0);
+    }
+
+    void CollectChestRewards()
+    {
+        collectRewardsButton.IsInteractable = false;
+        Run(Show());
+
+        IEnumerator Show()
+        {
+            yield return starChest.AddRewards(collectRewardsButton.Object, Chest.TotalRewards);
+            currentLevel.CollectedChestRewards = 0;
+            SetupButtons();
+        }
+    }
+
+    void Skip()
+    {
+        NBRTreasureChestController.Track(currentLevel.TotalStars, incentiveVideoReward: false);
+        Run(Pour(skipIncentiveButton));
+    }
+
+    void PayVideo() => Chest.AddVideoStars(currentLevel.TotalStars);
+
+    IEnumerator Pour(PushButton from)
+    {
+        skipIncentiveButton.IsInteractable = video.IsOpen = false;
+        yield return starChest.Pour(from.Object, Chest.CurrentStars);
+        Close();
+        NextLevel.ComeAfterPrizes();
     }
 }

@@ -1,47 +1,89 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Store;
+
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>The time is over, or a bomb went off: the player goes on for coins, or gives up.</summary>
 public sealed class NBRLevelFailPopup : Popup
 {
     Ribbon title = null!;
+    Artwork icon = null!;
     Label text = null!;
-    PushButton extraTimeButton = null!, noBombsButton = null!;
-
-    public override void Build(Ui ui)
-    {
-        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false });
-        ui.Card(card => card
-            .Title(out title, "", "")
-            .Text(out text)
-            .Price(out extraTimeButton, $"{NBRDataController.Econ.ExtraTimeCost}", () => GoOn(Level.ExtraTimeSave))
-            .Price(out noBombsButton, $"{NBRDataController.Econ.BombSaveCost}", () => GoOn(Level.NoBombsSave))
-            .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
-    }
+    PushButton continueButton = null!, freeCoinsButton = null!;
 
     static NBRGameplayController Level => NBRGameplayController.Instance!;
 
-    protected override void OnStart()
+    static bool IsBomb => Level.CurrentState == NBRGameplayController.State.BombExploded;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    public override void Build(Ui ui)
     {
-        var isBomb = Level.CurrentState == NBRGameplayController.State.BombExploded;
-        title.Text = isBomb ? Texts.Say("bomb_exploded", "Bomb Exploded!") : Texts.Say("time_is_up", "Time is up!");
-        text.Text = isBomb
-            ? Texts.Say("bombs_level_fail", "Continue without bombs?")
-            : string.Format(
-                Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
-                Level.CurrentLevel.LevelDefinition.ExtraTime);
-        (extraTimeButton.Object.IsOn, noBombsButton.Object.IsOn) = (!isBomb, isBomb);
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // nobody gives up by a slip of the hand
+        CurrencyStatView.AddOnTop(ui.Window, Currency.Coins, OpenStore);
+        ui.Card(card => card
+            .Title(out title, "", "")
+            .Art(out icon, "", height: 250)
+            .Text(out text)
+            .Push(out continueButton, Painters.Tone.Price, "", "", GoOn, width: 420, picture: "coin")
+            .Push(out freeCoinsButton, Painters.Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
+                width: 420, picture: "television")
+            .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
     }
 
-    void GoOn(Action save)
+    protected override void OnStart()
     {
-        save();
+        if (Level.CurrentState is NBRGameplayController.State.Playing or NBRGameplayController.State.Completed)
+        {
+            Close();
+            return;
+        }
+
+        var econ = NBRDataController.Econ;
+        (icon.Name, title.Text, text.Text, continueButton.Text) = IsBomb
+            ? ("bomb", Texts.Say("bomb_exploded", "Bomb Exploded!"),
+                Texts.Say("bombs_level_fail", "Continue without bombs?"), $"{econ.BombSaveCost}")
+            : ("alarm-clock", Texts.Say("time_is_up", "Time is up!"),
+                string.Format(Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
+                    Level.CurrentLevel.LevelDefinition.ExtraTime), $"{econ.ExtraTimeCost}");
+        freeCoinsButton.Object.IsOn = AdsUIController.VideoAdsAllowed;
+    }
+
+    static void Reopen() => Meta.ShowUGUIMonolith<NBRLevelFailPopup>();
+
+    void GoOn()
+    {
+        if (IsBomb)
+            Level.NoBombsSave();
+        else
+            Level.ExtraTimeSave();
+        Close();
+    }
+
+    void OfferFreeCoins()
+    {
+        if (Meta.ShowUGUIMonolith<TZFreeHintPopup>() is { } offer)
+        {
+            offer.InitWithTag(
+                HeyZapAdTag.rewarded_level_complete, "nbr_level_failed_rewarded", CurrencyRewardType.Coins);
+            offer.OnClose = Reopen;
+        }
+
+        Close();
+    }
+
+    void OpenStore()
+    {
+        TZStoreProxy.Open(TrackerPurchasePoints.NBR_Level_Fail, outOfCredits: false, onClose: Reopen);
         Close();
     }
 
     void GiveUp()
     {
-        Level.LevelFailed();
+        if (NBRCollectionsManager.Instance?.ShowLossProgress(Level.CurrentLevel.ImageSetIndex) == true)
+            Meta.ShowUGUIMonolith<NBRCollectionLossPopup>();
+        else
+            NBRLevelCompleteFailPopup.GiveUp();
         Close();
-        App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Game);
     }
 }

@@ -1,0 +1,42 @@
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>Who gives up a level loses what they have of its collection. This asks whether they mean it.</summary>
+public sealed class NBRCollectionLossPopup : Popup
+{
+    Label collectionName = null!, currentProgress = null!;
+    Postcard landscape = null!;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static int CollectionIndex => NBRGameplayController.Instance!.CurrentLevel.ImageSetIndex;
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out _, "nbr_collection_loss_upper", "GIVE UP THESE TOO?")
+        .Own("Postcard", new(300, 350), place => landscape = place.Add(new Postcard()))
+        .Heading(out collectionName)
+        .Number(out currentProgress)
+        .Text(out _, "nbr_collection_loss", "Your pictures of this collection would be lost.")
+        .Primary(out _, "go_back_upper", "GO BACK", Close)
+        .Quiet(out _, "give_up_upper", "GIVE UP", Confirm));
+
+    /// <summary>Back to the choice.</summary>
+    public override void Close()
+    {
+        Meta.ShowUGUIMonolith<NBRLevelFailPopup>();
+        base.Close();
+    }
+
+    protected override void OnEnable()
+    {
+        var collection = NBRCollectionsManager.Instance!.GetCollection(CollectionIndex)!;
+        (landscape.CollectionIndex, collectionName.Text) = (CollectionIndex, collection.Name);
+        currentProgress.Text = $"{collection.CollectedItems}/{NBRCollection.CollectionSize}";
+    }
+
+    void Confirm()
+    {
+        NBRCollectionsManager.Instance!.ResetProgress(CollectionIndex);
+        NBRLevelCompleteFailPopup.GiveUp();
+        base.Close();
+    }
+}

@@ -1,0 +1,155 @@
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>The star chest. Every won level fills it, and a full one pays what is drawn from a table.</summary>
+public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestController>
+{
+    public const string TREASURE_CHEST_KEY = "nbr_treasure_chest_key";
+
+    /// <summary>The level at which the first chest opened; then players are told of chest tiles, once.</summary>
+    public const string TREASURE_CHEST_FTUX_KEY = "nbr_treasure_chest_ftux_key";
+
+    const int FtuxDone = -1;
+
+    public int CurrentStars { get; private set; }
+
+    /// <summary>So many things the next chest holds. Each chest tile that was caught adds one.</summary>
+    public int TotalRewards { get; private set; } = 1;
+
+    /// <summary>How full it is; above 1 when more stars came than it needs.</summary>
+    public float Progress => (float)CurrentStars / Econ.ChestStarReq;
+
+    public bool IsCompleted => CurrentStars >= Econ.ChestStarReq;
+
+    /// <summary>The player meets chest tiles for the first time since a chest has opened.</summary>
+    public static bool ShowFtux =>
+        NBRGameplayController.Instance is { CurrentLevel: { Points: 0, ChestReward: > 0 } } &&
+        Stage.Settings.GetInt(TREASURE_CHEST_FTUX_KEY, FtuxDone) is var level and not FtuxDone &&
+        PlayerLevel >= level;
+
+    static NBREcon Econ => NBRDataController.Econ;
+
+    static int PlayerLevel => App.GetBehavior().MetaGameBehavior.PlayerLevel;
+
+    public static void CompletedFtux() => Stage.Settings.SetInt(TREASURE_CHEST_FTUX_KEY, FtuxDone);
+
+    /// <summary>Takes in all that a level has brought.</summary>
+    public void Bank(NBRLevel level)
+    {
+        (CurrentStars, TotalRewards) = (CurrentStars + level.TotalStars, TotalRewards + level.CollectedChestRewards);
+        Save();
+    }
+
+    /// <param name="stars">Negative to take them away.</param>
+    /// <param name="incentiveVideoReward">The player has watched a video for more.</param>
+    public void AddStarProgress(int stars, bool incentiveVideoReward = false)
+    {
+        CurrentStars = Math.Max(0, CurrentStars + stars + (incentiveVideoReward ? Econ.StarsPerVideo : 0));
+        Track(stars, incentiveVideoReward);
+        Save();
+    }
+
+    /// <summary>Adds what a video brings to a level whose stars are in the chest already.</summary>
+    public void AddVideoStars(int levelStars)
+    {
+        CurrentStars += Econ.StarsPerVideo;
+        Track(levelStars, incentiveVideoReward: true);
+        Save();
+    }
+
+    /// <summary>Tells the analytics what a level has brought.</summary>
+    public static void Track(int stars, bool incentiveVideoReward)
+    {
+        if (stars < 1)
+            return;
+
+        App.Player.TrackNonCoinReward("Gameplay", "", "Golden Currency",
+            $"{stars + (incentiveVideoReward ? Econ.StarsPerVideo : 0)}",
+            incentiveVideoReward ? new Dictionary<string, object?> { ["Base Award"] = stars } : null);
+    }
+
+    public void AddChestReward(int rewards)
+    {
+        TotalRewards += rewards;
+        Save();
+    }
+
+    /// <summary>Draws what a full chest holds. It never holds everything that is in the table.</summary>
+    /// <returns>Coins first, then pictures; nothing unless the chest is full.</returns>
+    public List<GiftReward> LevelRewards()
+    {
+        if (!IsCompleted)
+            return [];
+
+        var table = Econ.ChestRewards
+            .Where(entry => entry.Type == NBRChestRewardType.Coins || NBRCollectionsManager.Unlocked).ToList();
+        table.Shuffle();
+        return [.. table.Take(Math.Min(TotalRewards, table.Count - 1)).Select(Draw)
+            .OrderBy(reward => reward.Type)
+            .ThenByDescending(reward => reward.CollectionItem?.IsCompleted)];
+    }
+
+    /// <summary>Pays what was drawn, and begins a new chest. Stars beyond a full one are lost.</summary>
+    public void CollectRewards(IReadOnlyCollection<GiftReward> rewards)
+    {
+        foreach (var item in rewards.Select(reward => reward.CollectionItem))
+        {
+            if (item is { IsCompleted: false })
+                NBRCollectionsManager.Instance?.CollectItem(item.ImageSet, item.ItemIndex);
+        }
+
+        ResetProgress();
+        if (!Stage.Settings.HasKey(TREASURE_CHEST_FTUX_KEY))
+            Stage.Settings.SetInt(TREASURE_CHEST_FTUX_KEY, PlayerLevel);
+        Save();
+
+        var coins = rewards.Where(reward => reward.CollectionItem is null or { IsCompleted: true })
+            .Sum(reward => reward.Amount);
+        if (coins > 0)
+        {
+            App.Player.AddCredits(coins, "Treasure Chest Reward",
+                extraParams: new Dictionary<string, object?> { ["Chest Rewards"] = rewards.Count });
+        }
+    }
+
+    /// <summary>Begins a new chest, without saving that.</summary>
+    public void ResetProgress() => (CurrentStars, TotalRewards) = (0, 1);
+
+    protected override void InitMonoSingleton()
+    {
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Load();
+    }
+
+    /// <summary>Called by the message bus. A new device takes over what the server remembers.</summary>
+    void OnServerSync()
+    {
+        if (Stage.Settings.HasKey(TREASURE_CHEST_KEY) ||
+            Json.ReadObject(App.Player.Properties.TreasureChest) is not { Count: > 0 })
+            return;
+
+        Stage.Settings.SetString(TREASURE_CHEST_KEY, App.Player.Properties.TreasureChest);
+        Load();
+    }
+
+    static GiftReward Draw(NBRChestRewards entry) => entry.Type == NBRChestRewardType.Coins
+        ? new(GiftRewardType.COINS, entry.Amount)
+        : new(GiftRewardType.COLLECTION, 1, CollectionItem: NBRCollectionsManager.Instance!.GetRandomItem());
+
+    void Load()
+    {
+        var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(TREASURE_CHEST_KEY)));
+        (CurrentStars, TotalRewards) = (Math.Max(0, stored.GetInt("c_stars")), Math.Max(1, stored.GetInt("rewards")));
+    }
+
+    void Save()
+    {
+        var text = Json.Write(new Dictionary<string, object?>
+        {
+            ["c_stars"] = CurrentStars,
+            ["rewards"] = TotalRewards,
+        });
+        Stage.Settings.SetString(TREASURE_CHEST_KEY, text);
+        App.Player.Properties.TreasureChest = text;
+        PrefsSerializationManager.SavePlayerPrefs();
+    }
+}

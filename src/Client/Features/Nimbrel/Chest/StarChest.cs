@@ -1,0 +1,104 @@
+using System.Collections;
+using System.Numerics;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>The star chest over its bar. It swells as stars pour in, and shrinks when they are taken out.</summary>
+sealed class StarChest : Component
+{
+    public static readonly Vector2 Size = new(760, 470);
+
+    const float ChestWidth = 350, ChestY = -80, Empty = 0.82f, Full = 1.12f;
+    const float BarWidth = 640, BarHeight = 62, BarY = -196;
+    const int MostStars = 12;
+    const float BetweenStars = 0.07f, FlySeconds = 0.5f, StarSize = 84;
+
+    readonly SceneObject chest, rewardsTag;
+    readonly ProgressBar progressBar;
+    readonly Label starProgressText;
+    readonly Prize chestRewardsText;
+    float stars;
+
+    StarChest(SceneObject place)
+    {
+        chest = new SceneObject("Swelling", place) { Y = ChestY };
+        ChestFigure.Add(chest, Chest.Wooden, ChestWidth);
+
+        rewardsTag = new SceneObject("Rewards", place) { Position = new(262, 70), Size = new(130, 155) };
+        chestRewardsText = rewardsTag.Add(new Prize { Picture = "gift" });
+
+        var bar = new SceneObject("Bar", place) { Y = BarY, Size = new(BarWidth, BarHeight) };
+        progressBar = bar.Add(new ProgressBar());
+        starProgressText = new SceneObject("Stars", bar).Fill().Add(
+            new Label("", TextStyles.Prize(44)) { Wraps = false });
+        new SceneObject("Star", bar) { X = -BarWidth / 2, Size = new(92) }.Add(new Artwork { Name = "nimbrel-star" });
+    }
+
+    static float Needed => NBRDataController.Econ.ChestStarReq;
+
+    public static StarChest Add(SceneObject place) => place.Add(new StarChest(place));
+
+    /// <param name="now">How many stars are in it.</param>
+    /// <param name="rewards">How many things it will hold.</param>
+    public void Show(int now, int rewards)
+    {
+        Fill(now);
+        chestRewardsText.Text = $"{rewards}";
+    }
+
+    /// <summary>A chest that was caught in the level adds to what this one will hold.</summary>
+    public IEnumerator AddRewards(SceneObject from, int rewards)
+    {
+        var caught = new SceneObject("Caught chest", Object) { Size = new(120) };
+        caught.Position = caught.PositionOn(from);
+        caught.Add(new Artwork { Name = "chest/closed" });
+        yield return caught.Fly(rewardsTag, 0.7f, Ease.OutQuint);
+
+        caught.Destroy();
+        chestRewardsText.Text = $"{rewards}";
+        TZAudioController.Play("Plop");
+        yield return rewardsTag.Punch(by: 0.4f, seconds: 0.5f);
+    }
+
+    /// <summary>The stars fly in, a note higher each, and the bar fills.</summary>
+    /// <param name="to">How many stars are in it then.</param>
+    public IEnumerator Pour(SceneObject from, int to)
+    {
+        var flying = Math.Clamp((int)(to - stars), 0, MostStars);
+        var (start, landed) = (stars, 0);
+        for (var i = 0; i < flying; i++)
+        {
+            Run(Send());
+            yield return Wait.Seconds(BetweenStars);
+        }
+
+        yield return Wait.Until(() => landed == flying);
+        yield return Wait.Seconds(0.35f);
+
+        IEnumerator Send()
+        {
+            var star = new SceneObject("Star", Object) { Size = new(StarSize) };
+            star.Position = star.PositionOn(from);
+            star.Add(new Artwork { Name = "nimbrel-star" });
+            star.Grow(0.7f, FlySeconds, Ease.InQuad, from: 1.1f);
+            yield return star.Fly(chest, FlySeconds, Ease.InQuad, easeY: Ease.OutSine);
+
+            star.Destroy();
+            Fill(start + (to - start) * ++landed / flying);
+            TZAudioController.Play("NimbrelStar");
+            chest.PunchRotation(by: landed % 2 == 0 ? 4 : -4, seconds: 0.18f);
+        }
+    }
+
+    /// <summary>Stars are taken out of it.</summary>
+    public Tween Drain(int to) => Object.Animate(stars, to, 0.8f, Fill, Ease.InOutQuad);
+
+    void Fill(float now)
+    {
+        stars = now;
+        progressBar.Fill = now / Needed;
+        starProgressText.Text = $"{MathF.Round(now)}/{Needed}";
+        chest.Scale = new(Empty + (Full - Empty) * Math.Min(1, now / Needed));
+    }
+}

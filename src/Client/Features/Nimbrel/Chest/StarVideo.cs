@@ -1,0 +1,68 @@
+using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
+
+namespace Glyphora.Client.Features.Nimbrel;
+
+/// <summary>A button that brings stars, or keeps them, for a video. It waits while none is loaded.</summary>
+sealed class StarVideo(PushButton button, Action pay, Action then) : Component
+{
+    public PushButton Button => button;
+
+    public string Text
+    {
+        set => button.Text = value;
+    }
+
+    /// <summary>It stays away where the player gets no videos.</summary>
+    public bool IsOffered
+    {
+        set => Object.IsOn = value && AdsUIController.VideoAdsAllowed;
+    }
+
+    /// <summary>The player may choose it.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            Follow();
+        }
+    } = true;
+
+    protected override void OnCreate() => Object.Add(new FrameSkipper { Logic = Follow });
+
+    protected override void OnEnable() => Follow();
+
+    internal void Choose(bool isOnline)
+    {
+        if (!isOnline)
+            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+        else if (RewardedVideo.Show(this, HeyZapAdTag.rewarded_ads_control_level_complete, pay, OnVideoOver))
+            PurchaseProxy.CurrentPurchasePoint = TrackerPurchasePoints.Game_Ads_Control_No_Ads;
+        else
+            PostLevelOffer.ShowVideoUnavailable();
+    }
+
+    void Follow() => button.IsInteractable = IsOpen && RewardedVideo.IsReady;
+
+    void OnVideoOver(bool isEarned)
+    {
+        if (isEarned)
+            then();
+    }
+}
+
+static class StarVideos
+{
+    /// <param name="pay">The video was seen: credit what it brings.</param>
+    /// <param name="then">The game is back: show it.</param>
+    public static T StarVideo<T>(this T flow, out StarVideo video, Action pay, Action then) where T : Flow
+    {
+        flow.Push(out var button, Tone.Price, "", "", null, width: 420, picture: "television");
+        var choice = video = button.Object.Add(new StarVideo(button, pay, then));
+        button.AskForNetwork(choice.Choose);
+        return flow;
+    }
+}
