@@ -15,8 +15,10 @@ public sealed class NimbrelFeature : Feature
         AddManager<NBRDataController>();
         AddManager<NBRCollectionsManager>();
         Lobby.Add(LobbyEntry.Collections, NBRUnlockableUICollections.Build);
+        AddManager<NBRTreasureChestController>();
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
         Pictures.Add("nimbrel-star", canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
+        Pictures.Add("nimbrel-chest", canvas => Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440));
         NBRCollectionFacts.Register();
         AddAdCards();
         Facts.Tell("level state", () => NBRGameplayController.Instance?.CurrentState);

@@ -183,7 +183,7 @@ public sealed class GiftRewardUI : Component
         }
 
         if (reward.Reward.CollectionItem is { IsCompleted: false } item)
-            return Run(NBRCollectionUI.Welcome(item, cell));
+            return Run(NBRGiftRewardPopup.AddToCollection(Object.Parent!, item));
 
         var staysHere = UseDailyChestLogic && reward.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
         if (staysHere || BalanceOf(reward.Reward) is not { } currency)

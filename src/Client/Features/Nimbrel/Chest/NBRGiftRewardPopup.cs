@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
@@ -9,10 +10,20 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 
     protected override string Title => Texts.Say("nbr_chest_full_upper", "YOUR CHEST IS FULL!");
 
+    /// <summary>A picture flies into its collection, which shows itself for that.</summary>
+    internal static IEnumerator AddToCollection(SceneObject window, GiftCollection item)
+    {
+        const float seconds = 1.8f;
+        var place = new SceneObject("Collection", window) { Anchor = new(0.5f, 1), Y = -430, Scale = new(1.3f) };
+        NBRCollectionUI.Add(place, hasName: true).ShowCollectionItem(item.ImageSet, item.ItemIndex);
+        yield return Wait.Seconds(seconds);
+        place.Destroy();
+    }
+
     protected override void Wrap(SceneObject box)
     {
         chest = ChestFigure.Add(box, Chest.Wooden, BoxSize);
-        chest.Object.Y = -BoxSize / 3;
+        chest.Object.Y = -BoxSize * 0.45f;
     }
 
     protected override void Unwrap(SceneObject box)

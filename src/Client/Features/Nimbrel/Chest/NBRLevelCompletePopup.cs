@@ -24,7 +24,7 @@ public sealed class NBRLevelCompletePopup : Popup
             .Title(out levelText, "", "")
             .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place))
             .Face(out caughtChests, face => face.Primary(
-                out collectRewardsButton, "", "", CollectChestRewards, picture: "chest/closed"))
+                out collectRewardsButton, "", "", CollectChestRewards, picture: "nimbrel-chest"))
             .Primary(out skipIncentiveButton, "", "", Skip, picture: "nimbrel-star")
             .StarVideo(out video, PayVideo, () => Run(Pour(video.Button))));
     }

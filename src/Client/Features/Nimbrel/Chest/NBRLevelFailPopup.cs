@@ -25,8 +25,8 @@ public sealed class NBRLevelFailPopup : Popup
             .Title(out title, "", "")
             .Art(out icon, "", height: 250)
             .Text(out text)
-            .Push(out continueButton, Painters.Tone.Price, "", "", GoOn, width: 420, picture: "coin")
-            .Push(out freeCoinsButton, Painters.Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
+            .Push(out continueButton, Tone.Price, "", "", GoOn, width: 420, picture: "coin")
+            .Push(out freeCoinsButton, Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
                 width: 420, picture: "television")
             .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
     }
@@ -41,9 +41,9 @@ public sealed class NBRLevelFailPopup : Popup
 
         var econ = NBRDataController.Econ;
         (icon.Name, title.Text, text.Text, continueButton.Text) = IsBomb
-            ? ("bomb", Texts.Say("bomb_exploded", "Bomb Exploded!"),
+            ? ("nimbrel-bomb", Texts.Say("bomb_exploded", "Bomb Exploded!"),
                 Texts.Say("bombs_level_fail", "Continue without bombs?"), $"{econ.BombSaveCost}")
-            : ("alarm-clock", Texts.Say("time_is_up", "Time is up!"),
+            : ("nimbrel-alarm", Texts.Say("time_is_up", "Time is up!"),
                 string.Format(Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
                     Level.CurrentLevel.LevelDefinition.ExtraTime), $"{econ.ExtraTimeCost}");
         freeCoinsButton.Object.IsOn = AdsUIController.VideoAdsAllowed;

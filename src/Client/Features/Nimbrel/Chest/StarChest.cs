@@ -12,7 +12,8 @@ sealed class StarChest : Component
     const float ChestWidth = 350, ChestY = -80, Empty = 0.82f, Full = 1.12f;
     const float BarWidth = 640, BarHeight = 62, BarY = -196;
     const int MostStars = 12;
-    const float BetweenStars = 0.07f, FlySeconds = 0.5f, StarSize = 84;
+    const float BetweenStars = 0.07f, LeapSeconds = 0.22f, FlySeconds = 0.45f, StarSize = 84;
+    const float Fan = 130;
 
     readonly SceneObject chest, rewardsTag;
     readonly ProgressBar progressBar;
@@ -25,7 +26,7 @@ sealed class StarChest : Component
         chest = new SceneObject("Swelling", place) { Y = ChestY };
         ChestFigure.Add(chest, Chest.Wooden, ChestWidth);
 
-        rewardsTag = new SceneObject("Rewards", place) { Position = new(262, 70), Size = new(130, 155) };
+        rewardsTag = new SceneObject("Rewards", place) { Position = new(272, 40), Size = new(176, 210) };
         chestRewardsText = rewardsTag.Add(new Prize { Picture = "gift" });
 
         var bar = new SceneObject("Bar", place) { Y = BarY, Size = new(BarWidth, BarHeight) };
@@ -69,18 +70,20 @@ sealed class StarChest : Component
         var (start, landed) = (stars, 0);
         for (var i = 0; i < flying; i++)
         {
-            Run(Send());
+            Run(Send(aside: (i * 2 % 5 - 2) * Fan));
             yield return Wait.Seconds(BetweenStars);
         }
 
         yield return Wait.Until(() => landed == flying);
         yield return Wait.Seconds(0.35f);
 
-        IEnumerator Send()
+        IEnumerator Send(float aside)
         {
             var star = new SceneObject("Star", Object) { Size = new(StarSize) };
             star.Position = star.PositionOn(from);
             star.Add(new Artwork { Name = "nimbrel-star" });
+            star.Turn(aside / 8, LeapSeconds + FlySeconds);
+            yield return star.Shift(new(aside, 40 - MathF.Abs(aside) / 4), LeapSeconds, Ease.OutCubic);
             star.Grow(0.7f, FlySeconds, Ease.InQuad, from: 1.1f);
             yield return star.Fly(chest, FlySeconds, Ease.InQuad, easeY: Ease.OutSine);
 

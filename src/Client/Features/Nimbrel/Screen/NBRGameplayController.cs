@@ -147,7 +147,9 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
 
         CurrentState = State.Completed;
         CurrentLevel.TotalStars = CurrentLevel.Points;
+        NBRTreasureChestController.Instance?.Bank(CurrentLevel);
         ui.SetActiveUI(false);
+        board.Object.Fade(0, 0.3f);
         TrackLevelComplete();
         LeaveLevel();
         if (NBRCollectionsManager.ShowCompletedCollection)
