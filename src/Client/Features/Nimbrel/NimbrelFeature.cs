@@ -14,8 +14,8 @@ public sealed class NimbrelFeature : Feature
     {
         AddManager<NBRDataController>();
         AddManager<NBRCollectionsManager>();
-        Lobby.Add(LobbyEntry.Collections, NBRUnlockableUICollections.Build);
         AddManager<NBRTreasureChestController>();
+        Lobby.Add(LobbyEntry.Collections, NBRUnlockableUICollections.Build);
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
         Pictures.Add("nimbrel-star", canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
         Pictures.Add("nimbrel-chest", canvas => Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440));
@@ -25,6 +25,8 @@ public sealed class NimbrelFeature : Feature
         Facts.Tell("time", () => NBRGameplayController.Instance?.CurrentLevel.TimeRemaining);
         Facts.Tell("points", () => NBRGameplayController.Instance?.CurrentPoints);
         Facts.Tell("tiles", () => NBRBoardController.Instance?.Tiles.Count(tile => !tile.TileData.IsRemoved));
+        Facts.Tell("stars", () => NBRTreasureChestController.Instance?.CurrentStars);
+        Facts.Tell("chest rewards", () => NBRTreasureChestController.Instance?.TotalRewards);
         Facts.Tell("bombs", () => NBRBoardController.Instance?.BombTiles.Count);
     }
 

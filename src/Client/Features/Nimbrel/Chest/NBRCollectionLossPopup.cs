@@ -10,14 +10,18 @@ public sealed class NBRCollectionLossPopup : Popup
 
     static int CollectionIndex => NBRGameplayController.Instance!.CurrentLevel.ImageSetIndex;
 
-    public override void Build(Ui ui) => ui.Card(card => card
-        .Title(out _, "nbr_collection_loss_upper", "GIVE UP THESE TOO?")
-        .Own("Postcard", new(300, 350), place => landscape = place.Add(new Postcard()))
-        .Heading(out collectionName)
-        .Number(out currentProgress)
-        .Text(out _, "nbr_collection_loss", "Your pictures of this collection would be lost.")
-        .Primary(out _, "go_back_upper", "GO BACK", Close)
-        .Quiet(out _, "give_up_upper", "GIVE UP", Confirm));
+    public override void Build(Ui ui)
+    {
+        ui.Window.Add(new EscapeKey(Close));
+        ui.Card(card => card
+            .Title(out _, "nbr_collection_loss_upper", "GIVE UP THESE TOO?")
+            .Own("Postcard", new(300, 350), place => landscape = place.Add(new Postcard()))
+            .Heading(out collectionName)
+            .Number(out currentProgress)
+            .Text(out _, "nbr_collection_loss", "Your pictures of this collection would be lost.")
+            .Primary(out _, "go_back_upper", "GO BACK", Close)
+            .Quiet(out _, "give_up_upper", "GIVE UP", Confirm));
+    }
 
     /// <summary>Back to the choice.</summary>
     public override void Close()
