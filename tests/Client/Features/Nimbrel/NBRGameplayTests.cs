@@ -182,7 +182,9 @@ public sealed class NBRGameplayTests : GameFixture
     void Resume()
     {
         App.Game = GameNames.Nimbrel;
-        new SceneObject("Managers").Add<NBRDataController>();
+        var managers = new SceneObject("Managers");
+        managers.Add<NBRDataController>();
+        managers.Add<NBRTreasureChestController>();
         new SceneObject("Overlay").Add<GameMaskOverlay>();
         Stage.Scenes.Add("Game", Product.Current.Level);
         Stage.Scenes.Load("Game", single: false);

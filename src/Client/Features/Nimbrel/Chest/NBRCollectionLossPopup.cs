@@ -12,22 +12,15 @@ public sealed class NBRCollectionLossPopup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new EscapeKey(Close));
+        ui.Window.Add(new EscapeKey(GoBack));
         ui.Card(card => card
             .Title(out _, "nbr_collection_loss_upper", "GIVE UP THESE TOO?")
             .Own("Postcard", new(300, 350), place => landscape = place.Add(new Postcard()))
             .Heading(out collectionName)
             .Number(out currentProgress)
             .Text(out _, "nbr_collection_loss", "Your pictures of this collection would be lost.")
-            .Primary(out _, "go_back_upper", "GO BACK", Close)
+            .Primary(out _, "go_back_upper", "GO BACK", GoBack)
             .Quiet(out _, "give_up_upper", "GIVE UP", Confirm));
-    }
-
-    /// <summary>Back to the choice.</summary>
-    public override void Close()
-    {
-        Meta.ShowUGUIMonolith<NBRLevelFailPopup>();
-        base.Close();
     }
 
     protected override void OnEnable()
@@ -37,10 +30,16 @@ public sealed class NBRCollectionLossPopup : Popup
         currentProgress.Text = $"{collection.CollectedItems}/{NBRCollection.CollectionSize}";
     }
 
+    void GoBack()
+    {
+        Meta.ShowUGUIMonolith<NBRLevelFailPopup>();
+        Close();
+    }
+
     void Confirm()
     {
         NBRCollectionsManager.Instance!.ResetProgress(CollectionIndex);
         NBRLevelCompleteFailPopup.GiveUp();
-        base.Close();
+        Close();
     }
 }
