@@ -14,6 +14,7 @@ public sealed partial class SRDebugger_Instantiator : Component
         Overlay.Add<DebugBanner>(Overlay.Tab);
         Overlay.Add<VLMDateTimeDisplay>(Overlay.Tab);
         Stage.Input.Preview = Hear;
+        Stage.Input.DragThreshold *= Math.Max(1, Stage.Host.DisplayScale);
     }
 
     static bool Hear(Key key)

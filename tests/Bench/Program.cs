@@ -46,6 +46,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["pictures"] = PictureFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,
     ["reminders"] = ReminderFigures.Measure,
+    ["panel"] = PanelFigures.Measure,
 };
 if (args.Except(all.Keys).Any())
 {

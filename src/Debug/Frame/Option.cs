@@ -58,7 +58,6 @@ public sealed class Option
     /// <summary>What the panel shows; a dash when the feature that it belongs to isn't there.</summary>
     public string Text => Convert.ToString(value?.GetValue(page, Plain, null, null, Anywhere), Anywhere) ?? Absent;
 
-    /// <summary>The options of a page in the order in which they are shown, but for the groups.</summary>
     internal static IReadOnlyList<Option> Of(OptionPage page) =>
     [
         .. page.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static)

@@ -17,7 +17,10 @@ public abstract partial class OptionPage : INotifyPropertyChanged
 
     public PageAttribute About => field ??= GetType().GetCustomAttribute<PageAttribute>() ?? new(GetType().Name);
 
-    public IReadOnlyList<Option> Options => field ??= Option.Of(this);
+    /// <summary>In the order in which they are shown, but for the groups.</summary>
+    public IReadOnlyList<Option> Options => field ??= About.With is { } more
+        ? [.. Option.Of(this).Concat(OptionPages.Get(more).Options).OrderBy(option => option.Order)]
+        : Option.Of(this);
 
     /// <summary>As scripts call it: that of <c>SROptions_Ads</c> is "Ads".</summary>
     public string PageName => NameOf(GetType());
@@ -36,6 +39,16 @@ public abstract partial class OptionPage : INotifyPropertyChanged
         VLMHUDWindow.SetupHUD(title, text);
         if (!staysOpen)
             HidePanel();
+    }
+
+    /// <summary>
+    /// For an option that takes something back, such as levels or purchases: the server's copy, being further, would
+    /// else bring it again.
+    /// </summary>
+    protected static void UploadAnew()
+    {
+        App.Player.SaveState();
+        ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true);
     }
 
     protected static void HidePanel() => DebugPanel.Instance?.Hide();

@@ -6,7 +6,7 @@ public sealed class OptionPages
     static readonly Type[] Types =
     [
         .. typeof(OptionPages).Assembly.GetTypes()
-            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(OptionPage)))
+            .Where(type => type.IsSubclassOf(typeof(OptionPage)) && type.IsDefined(typeof(PageAttribute), false))
             .OrderBy(OptionPage.NameOf),
     ];
 

@@ -11,6 +11,9 @@ public sealed class PageAttribute(string title) : Attribute
 
     public string BackLabel { get; init; } = "← Back To Main";
 
+    /// <summary>Further options that stand among the page's own. Their class is no page by itself.</summary>
+    public Type? With { get; init; }
+
     /// <summary>What a tester has to know before using it.</summary>
     public string Note { get; init; } = "";
 

@@ -20,6 +20,8 @@ public sealed class VLMHUDWindow : MonoSingleton<VLMHUDWindow>
     /// <summary>What it shows; null while it is closed.</summary>
     public string? Text => callback == null ? null : info.Text;
 
+    public string? Title => callback == null ? null : title.Text;
+
     public static void SetupHUD(string title, Func<string> callback) => Instance?.Show(title, callback);
 
     public void CloseWindow()

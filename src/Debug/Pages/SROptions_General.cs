@@ -118,7 +118,7 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
         get => lpnDays;
         set => lpnDays = value >= 0 && (lpnUserType != Lapsed || value <= Reminders?.MaxLapsedDay)
             ? value
-            : throw new ArgumentOutOfRangeException(null, "Invalid value");
+            : throw new FormatException("Invalid value");
     }
 
     [Option(BonusPush, "Daily Bonus Collected", 4)]

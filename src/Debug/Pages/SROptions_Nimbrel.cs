@@ -1,6 +1,70 @@
+using Glyphora.Client.Features.Nimbrel;
+
 namespace Glyphora.Debug;
 
+/// <summary>Where the menu begins in the game of matching pictures.</summary>
 [Page("Nimbrel", IsRoot = true)]
-public sealed class SROptions_Nimbrel : VelmoraSROptionsParent<SROptions_Nimbrel>
+public sealed class SROptions_Nimbrel : RootPage<SROptions_Nimbrel>
 {
+    [Option(order: 0)]
+    public void General() => Open<SROptions_General>();
+
+    [Option("", "Player", 1)]
+    public void PlayerCheats() => Open<SROptions_Player>();
+
+    [Option("", "Date & Time", 2)]
+    public void DateTime() => Open<SROptions_DateTime>();
+
+    [Option(order: 3)]
+    public void Store() => Open<SROptions_Store>();
+
+    [Option(order: 4)]
+    public void Ads() => Open<SROptions_Ads>();
+
+    [Option("", "UIs", 5)]
+    public void GenericUIs() => Open<SROptions_UIs>();
+
+    [Option("Game", "Grant A Match", 100)]
+    public void GrantExtraWord() => NBRBoardController.Instance?.Hack_GrantMatch();
+
+    /// <summary>That of the pictures on the board.</summary>
+    [Option("Collections", "Complete Collection", 101)]
+    public void CompleteCollection()
+    {
+        if (NBRGameplayController.Instance?.CurrentLevel is { } level)
+            NBRCollectionsManager.Instance?.HACK_CompleteCollection(level.ImageSetIndex);
+    }
+
+    [Option("Game", "We Have Explosion", 102)]
+    public void GrantExplosion() => NBRGameplayController.Instance?.QA_HACK_ExplodeBomb();
+
+    [Option("Game", "Set 5 secs remaining", 103)]
+    public void TimeRemaing5() => NBRGameplayController.Instance?.QA_HACK_SetTime(5);
+
+    [Option("Game", "Complete Level", 105)]
+    public void CompleteLevel() => HackBehavior.Current.Hack_CompleteLevelBehavior();
+
+    [Option("Game", "Force bombs (lvl>30)", 106)]
+    public bool ForceBomb
+    {
+        get => NBRDataController.Instance?.HackForceBombs == true;
+        set
+        {
+            if (NBRDataController.Instance is { } data)
+                data.HackForceBombs = value;
+        }
+    }
+
+    [Option("Game", "Daily Bonus", 113)]
+    public void DailyBonus() => Open<SROptions_DailyBonus>();
+
+    [Option("Game", "Current Level Info", 113)]
+    public void DisplayLevelInfo() => View("Current Level Info", SRDebugger_Instantiator.GetGameLevelInfo);
+
+    [Option("Debug", "Debug Banner", 302)]
+    public bool Show
+    {
+        get => DebugBanner.IsShown;
+        set => DebugBanner.IsShown = value;
+    }
 }

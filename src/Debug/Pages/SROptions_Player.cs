@@ -272,8 +272,8 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
         Meta.PlayerLevel = Math.Clamp(level, 1, Player.LastLevel);
         HackBehavior.Current.Hack_OnLevelChanged();
         Me.SaveState();
-        if (isLower) // or the server's copy, being further, comes back
-            ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true);
+        if (isLower)
+            UploadAnew();
         if (App.Game == GameNames.Glyphora)
             KLVChapterManager.Instance.HackEraseLevelSkipProgress();
         GameFlow.Current.OnPlayerLevelUp.Raise(Meta.PlayerLevel);

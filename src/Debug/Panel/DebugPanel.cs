@@ -76,7 +76,7 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
         catch (Exception exception)
         {
             DebugMessageDisplay.DisplayMessage(Markup.Escape(exception.Message), 3);
-            if (exception is not (FormatException or ArgumentException)) // a value that was refused is no failure
+            if (exception is not FormatException) // a value that was refused is no failure
                 Log.Error($"The option {option.Name} failed", exception);
         }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Glyphora.Client.Features.Nimbrel;
 
 namespace Glyphora.Debug;
 
@@ -87,6 +88,8 @@ public sealed class PCTHackBehavior : HackBehavior
 public sealed class NBRHackBehavior : HackBehavior
 {
     public override OptionPage GetGameSpecificSROptions() => SROptions_Nimbrel.Instance;
+
+    public override void Hack_CompleteLevelBehavior() => NBRGameplayController.Instance?.QA_HACK_CompleteLevel();
 
     public override void AppendGameLevelInfo(StringBuilder text) =>
         Log.Warning("trying to append game level info but no behavior has been specified for this game");

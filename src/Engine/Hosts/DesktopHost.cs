@@ -80,6 +80,8 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
 
     public ISpeaker? Speaker => speaker;
 
+    public float DisplayScale => SDL_GetWindowDisplayScale(window);
+
     public string? Locale
     {
         get

@@ -46,6 +46,9 @@ public interface IHost
     /// <summary>The first language in the system's settings, such as "en-US"; null if it doesn't say.</summary>
     string? Locale => null;
 
+    /// <summary>How much larger than usual the player has the system draw everything.</summary>
+    float DisplayScale => 1;
+
     /// <summary>The card that draws the game; empty texts where the processor does.</summary>
     (string Name, string Vendor) Graphics => ("", "");
 

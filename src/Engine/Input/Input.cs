@@ -5,9 +5,6 @@ namespace Glyphora.Engine;
 /// <summary>What the player does, in its order, brought to the objects it is meant for.</summary>
 public sealed class Input
 {
-    /// <summary>A press that moves this far becomes a drag.</summary>
-    public const float DragThreshold = 10;
-
     /// <summary>A pressed pointer that jumps is led along the way in steps of this length.</summary>
     const float Stride = 10;
 
@@ -29,6 +26,9 @@ public sealed class Input
 
     /// <summary>Hears each key before anybody else does, and answers whether it keeps it.</summary>
     public Func<Key, bool>? Preview { get; set; }
+
+    /// <summary>A press that moves this far, in design units, becomes a drag.</summary>
+    public float DragThreshold { get; set; } = 10;
 
     public Pointer Pointer { get; } = new();
 

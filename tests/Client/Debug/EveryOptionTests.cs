@@ -1,4 +1,6 @@
 using System.Reflection;
+using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.SpinKing;
 using Glyphora.Debug;
 using Glyphora.Player;
 
@@ -11,26 +13,61 @@ public sealed class EveryOptionTests : IDisposable
     /// <summary>What ends the game, or is meant to.</summary>
     static readonly string[] Apart = ["Player:ResetPlayer", "General:CRASH"];
 
-    /// <summary>What has to run before a page's options have anything to do, where a level is not enough.</summary>
-    static readonly Dictionary<string, string[]> Running = new()
+    /// <summary>
+    /// What has to run before a page's options have anything to do, where a level isn't enough. With several, each
+    /// option needs one of them.
+    /// </summary>
+    static readonly Dictionary<string, string[][]> Running = new()
     {
-        ["General"] = ["option General SetAsLapsed"],
-        ["KLVPets"] = ["option KLVPets SetFood 100"],
+        ["Alphabet"] = [["option Alphabet AddLetterTile"]],
+        ["DailyChallenge"] = [["tap DailyChallenge", "play 0", "option DailyChallenge SetStars 500"]],
+        ["GameEvents"] =
+        [[
+            $"offer {ScenarioTests.PathOf("debug/every-event.json")}", "wait 5", "play 1",
+            "option GameEvents SetPiggyBankV3AlmostFull",
+        ]],
+        ["General"] = [["option General SetAsLapsed"]],
+        ["KLVPets"] = [["option KLVPets SetFood 100"]],
+        ["Leagues"] = [["lobby", "tap Clubs", "wait 3"]],
+        ["TheLibrary"] = [["lobby", "tap Library", "wait 3"]],
+        ["Minigames"] =
+            [["fair Whack"], ["fair EmojiMatch"], ["fair WordQuiz"], ["fair TwistyArrow"], ["fair Just2Emojis"]],
     };
 
     /// <summary>Options that change nothing that one could see here, and why.</summary>
     static readonly Dictionary<string, string> Unseen = new()
     {
-        ["Main:CopyErrors"] = "there is no error to copy",
+        ["Ads:AdsHighval AdsMediumval AdsLowval AdsOrganic AdsDefault"] = "a player who has paid stays among the best",
+        ["Ads:ShowMediationTestSuite"] = "it waits behind the panel",
+        ["Ads:SwitchToAdsRemovalVer1"] = "it is the first version already",
+        ["DailyChallenge:Minus10Stars Minute100Stars"] = "the month has just begun again",
+        ["DailyChallenge:ResetMonthTile HackMonthTileCollection"] = "the server answers later",
+        ["GameEvents:KeyToRichesGrantKeyWord"] = "the key is in another word",
+        ["GameEvents:PlayerLevelDown1 PlayerLevelDown10 PlayerLevelDown100"] = "the challenge has been won by then",
+        ["GameEvents:ResetPiggyBankV3ResetProgress"] = "the bank has just begun anew",
+        ["GameEvents:None"] = "nothing is forced already",
         ["GameOfTheDay:Refresh"] = "the server answers as before",
+        ["General:SendRemoteNotification"] = "it comes with the server's next answer",
+        ["Jigsaw:SolvePuzzle"] = "no puzzle has been joined",
         ["Languages:en"] = "it is spoken already",
         ["Languages:hi eses id tr tl ptbr ko pl pt zhTW nl ru ms it ja th zhCN"] = "the game has no such texts",
+        ["Main:CopyErrors"] = "there is no error to copy",
+        ["Minigames:FailLevel"] = "the level has been won by then",
+        ["Minigames:Pause15Seconds StopTimer ResumeTimer"] = "only the clock stands still",
+        ["Minigames:EmojiMatchSlowDownTimer EmojiMatchStopTimer EmojiMatchResumeTimer"] = "only the clock changes",
+        ["Nimbrel:GrantExplosion TimeRemaing5 CompleteLevel"] = "debug/pictures.txt tries them in three levels",
+        ["Pellicot:CopyErrors"] = "there is no error to copy",
+        ["PluginTracker:LogGitlog"] = "it writes into the log",
+        ["Resets:ResetInvites"] = "it is the server that forgets",
+        ["Tournaments2:RemoveUsername"] = "this player has never typed one",
+        ["Tournaments2:ForceNotFetchState"] = "the places come with the server's next answer",
+        ["UIs:ClearQueuedWindowOps"] = "the history is seen when it is next looked at",
     };
 
-    readonly Profile profile = new(null);
+    Profile profile = new(null);
     Session session;
 
-    public EveryOptionTests() => session = NewSession(null);
+    public EveryOptionTests() => session = new(new RealGame(), new("", null), profile.Folder);
 
     public static TheoryData<string> Pages => [.. OptionPages.Names];
 
@@ -50,10 +87,10 @@ public sealed class EveryOptionTests : IDisposable
     [InlineData("Nimbrel")]
     public void Every_option_can_be_pressed_in_the_lobby(string product)
     {
-        session = NewSession(product);
+        Restart(product);
         Play("given company", "given level 2", "lobby");
         foreach (var page in OptionPages.All)
-            PressAll(page, option => Press(page, option));
+            PressAll(page);
     }
 
     /// <summary>In a level of a player who has everything.</summary>
@@ -61,21 +98,21 @@ public sealed class EveryOptionTests : IDisposable
     [MemberData(nameof(Pages))]
     public void Every_option_of_a_page_changes_something(string name)
     {
-        string[] start = ["given company", "given level 120", "offer everything", "play 0"];
-        Play([.. start, .. Running.GetValueOrDefault(name, [])]);
-        var page = OptionPages.Find(name)!;
-        DebugPanel.Instance!.Show(page);
-        var idle = new List<string>();
-        PressAll(page, option =>
+        HashSet<string>? idle = null;
+        foreach (var running in Running.GetValueOrDefault(name, [[]]))
         {
-            var (before, scene) = (State(page), Stage.Current.Scenes.Active);
-            Press(page, option);
-            var isIdle = State(page) == before;
-            session.Pass(0.1); // another scene comes with the next frames
-            if (isIdle && Stage.Current.Scenes.Active == scene && !IsUnseen(name, option.Name))
-                idle.Add(option.Name);
-        });
-        Assert.Empty(idle);
+            Restart(name == "Nimbrel" ? name : null);
+            Play("given company", "given level 200");
+            Play(name == "Nimbrel"
+                ? ["until \"LEVEL 200\"", "wait 1", "tap Play", "until Board", "wait 3"]
+                : ["offer everything", "play 0"]);
+            Play(running);
+            var idleNow = PressAll(OptionPages.Find(name)!);
+            idle = idle?.Intersect(idleNow).ToHashSet() ?? [.. idleNow];
+        }
+
+        var useless = string.Join(' ', idle!.Where(option => !IsUnseen(name, option)));
+        Assert.True(useless == "", $"These change nothing: {useless}");
     }
 
     /// <summary>In a level of an old player, and before anything has begun.</summary>
@@ -107,18 +144,27 @@ public sealed class EveryOptionTests : IDisposable
     }
 
     /// <summary>An error names the option that was pressed last.</summary>
-    void PressAll(OptionPage page, Action<Option> press)
+    /// <returns>Those that changed nothing.</returns>
+    List<string> PressAll(OptionPage page)
     {
+        var idle = new List<string>();
+        DebugPanel.Instance!.Show(page);
         foreach (var option in page.Options)
         {
             if (option.Kind == OptionKind.Value || Apart.Contains($"{page.PageName}:{option.Name}"))
                 continue;
 
             session.Errors.Where = $"{page.PageName}:{option.Name}";
-            press(option);
-            session.Pass(0.1);
+            var (before, scene) = (State(page), Stage.Current.Scenes.Active);
+            Press(page, option);
+            var isIdle = State(page) == before;
+            session.Pass(0.1); // another scene comes with the next frames
+            if (isIdle && Stage.Current.Scenes.Active == scene)
+                idle.Add(option.Name);
             session.PassUntil(() => !Bootstrapper.IsLoadingScene && ScreenFaderV2.Instance?.IsBusy != true, limit: 10);
         }
+
+        return idle;
     }
 
     static bool IsUnseen(string page, string option) => Unseen.Keys
@@ -149,15 +195,24 @@ public sealed class EveryOptionTests : IDisposable
         [
             File.ReadAllText(Path.Combine(Stage.DataFolder, "settings.json")),
             SRDebugger_Instantiator.GetPlayerAllInfoString(),
+            SRDebugger_Instantiator.GetPiggyBankV3Info(),
+            .. TavroEventsController.Instance?.CurrentEventHandlers.Select(live => live.GetHackPanelEventData()) ?? [],
             .. page.Options.Select(option => option.Text),
             .. stage.Scenes.FindAll<VLMWindow>().Select(window => window.Object.Name),
             .. NotificationSchedule.Current.Scheduled.Select(reminder => $"{reminder}"),
-            $"{DebugPanel.Instance!.Page.PageName} {VLMHUDWindow.Instance!.Text} {stage.Host.Clipboard}",
+            $"{DebugPanel.Instance!.Page.PageName} {VLMHUDWindow.Instance!.Title} {stage.Host.Clipboard}",
+            $"{RiroRuzoSlotMachine.Instance.HackSpinType} {App.GetGameEcon().NoAdsPackagePriceToUse}",
             $"{stage.Clock.Scale} {stage.Scenes.Active.Name} {stage.Routines.AwaitsWork} {Bootstrapper.IsLoadingScene}",
         ]);
     }
 
-    Session NewSession(string? product) => new(new RealGame(), new("", null, product), profile.Folder);
+    /// <summary>Another player, perhaps of another game.</summary>
+    void Restart(string? product = null)
+    {
+        Dispose();
+        profile = new(null);
+        session = new(new RealGame(), new("", null, product), profile.Folder);
+    }
 
     void Play(params string[] lines)
     {

@@ -64,7 +64,7 @@ public sealed class OptionTests : GameFixture
         public string Name
         {
             get => name;
-            set => name = value != "" ? value : throw new ArgumentException("Nobody is called nothing.");
+            set => name = value != "" ? value : throw new FormatException("Nobody is called nothing.");
         }
 
         [Option(Least = 0, Most = 9)]

@@ -42,7 +42,7 @@ public sealed partial class TZDailyChallengeManager
     public static DateTime LastPlayedDailyChallenge
     {
         get => VLMDateTime.ParseInvariant(Stage.Settings.GetString(LastPlayedKey), default);
-        private set => Stage.Settings.SetString(LastPlayedKey, VLMDateTime.SerializeInvariant(value));
+        set => Stage.Settings.SetString(LastPlayedKey, VLMDateTime.SerializeInvariant(value));
     }
 
     /// <summary>The share of the board's words that were found while they were marked.</summary>

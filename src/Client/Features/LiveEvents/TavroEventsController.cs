@@ -101,6 +101,10 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
             shown.MinBy(handler => handler.GetTimeEnd());
     }
 
+    /// <summary>For testers.</summary>
+    public string QAHACK_CurrentSingleEventTypeKey =>
+        handlers.ElementAtOrDefault(QAHACK_SingleEventKeyIndex)?.EventType ?? "ALL EVENTS";
+
     /// <summary>For testers: narrows the game to the next event, and after the last to all again.</summary>
     /// <returns>What it knows now.</returns>
     public string HackCycleSingleEvent()
@@ -109,7 +113,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
             ? QAHACK_SingleEventKeyIndex + 1
             : -1;
         NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventControllerUpdate);
-        return handlers.ElementAtOrDefault(QAHACK_SingleEventKeyIndex)?.EventType ?? "ALL EVENTS";
+        return QAHACK_CurrentSingleEventTypeKey;
     }
 
     /// <summary>Makes a handler ready, and takes it in unless it turns out invalid.</summary>

@@ -62,6 +62,13 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         UpdateProgress();
     }
 
+    /// <summary>For testers: stands the player on this rung, or on the last.</summary>
+    public void HackSetLevelsCompleted(int levels)
+    {
+        ProgressData.LevelsCompleted = Math.Clamp(levels, 0, NumTiers);
+        UpdateProgress();
+    }
+
     /// <summary>At the top it stays until the last step has been shown.</summary>
     public override bool EventCompleted() => IsLevelsCompleteMax && unshown == null;
 

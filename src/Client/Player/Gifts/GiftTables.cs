@@ -65,6 +65,17 @@ public sealed class GiftTables
         ],
     };
 
+    /// <summary>How likely a daily bonus holds a token for hints. Testers change it.</summary>
+    public int DailyBonusHintChance
+    {
+        get => TypeChances[DailyBonusRegular][^1].Chance;
+        set
+        {
+            foreach (var source in new[] { DailyBonusRegular, DailyBonusFTUX, DailyChallenge })
+                TypeChances[source] = [.. DailyBonus[..^1], new(TOKENIZED_HINTS, value)];
+        }
+    }
+
     public Dictionary<GiftRewardSource, GiftRewardTier[]> CoinTiers { get; } = new()
     {
         [DailyBonusRegular] = DailyBonusCoins,

@@ -60,6 +60,13 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     }
 
     /// <summary>For testers.</summary>
+    public void QA_HACK_CompleteLevel()
+    {
+        if (CurrentState == State.Playing)
+            OnLevelCompleted();
+    }
+
+    /// <summary>For testers.</summary>
     public void QA_HACK_ExplodeBomb() => OnBombExplodes();
 
     /// <summary>For testers.</summary>
