@@ -99,6 +99,8 @@ static class Landscapes
             s.Mist(740, 60, 0.4f);
             s.At(0.12f).Hill(800, 26, s.Turf, tilt: -0.06f);
             s.Villa(610, 790, 240);
+            foreach (var x in Steps(11).Select(t => 350 + t * 540))
+                s.Foliage(new(x, 806 + s.Around(6)), s.Between(22, 36), 6, Vine, 0.7f);
             s.Cypress(240, 820, 190);
             s.Cypress(330, 815, 230);
             s.Cypress(395, 812, 280);
@@ -150,13 +152,14 @@ static class Landscapes
         }),
         Landscape("seaside", Summer, Noon, s =>
         {
-            s.Heaven(640, 860, 170);
+            s.Heaven(640, 860, 104);
             s.Clouds(9);
             s.At(0.5f).Peak(80, 560, 645, 280, 0);
             s.Water(644, "#1098C4", 0.7f);
             s.Waves(Band(660, 1000), 120);
             s.At(0.04f).Rock(560, 800, 330, Granite, tall: 0.36f);
-            s.Rocks(26, new(300, 730, 840, 800), 70, Granite);
+            s.Rocks(34, new(290, 730, 850, 815), 70, Granite);
+            s.Waves(new(230, 815, 880, 850), 46);
             s.Cottage(660, 725, 76, "#FFF0D0");
             s.Lighthouse(500, 735, 560);
             s.At(0).Figure("sailboat", 880, 950, 150, Afloat);
@@ -164,9 +167,11 @@ static class Landscapes
             s.Hill(1080, 22, new("#A8F0E4", "#FFFFFF", "#FFFFFF"), tilt: -0.06f);
             s.Hill(1098, 22, Shingle, tilt: -0.06f);
             s.Ripples(Band(1130), s.Tint("#B8844A").Opacity(0.3f));
-            s.Figure("beach-with-umbrella", 660, 1220, 240);
-            s.Figure("spiral-shell", 420, 1235, 80);
-            s.Figure("crab", 330, 1200, 90);
+            s.Figure("umbrella-on-ground", 660, 1220, 270);
+            s.Hill(1158, 9, Shingle);
+            s.Ripples(Band(1170), s.Tint("#B8844A").Opacity(0.3f));
+            s.Figure("spiral-shell", 430, 1245, 80);
+            s.Figure("crab", 330, 1222, 90);
             s.Birds(760, 300, "#FFFFFF");
         }),
         Landscape("birds-and-bugs", Spring, Mist, s =>
