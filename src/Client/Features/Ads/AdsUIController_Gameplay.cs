@@ -5,7 +5,7 @@ public sealed class AdsUIController_Gameplay : Component
 {
     const int FirstLevelWithButton = 2;
 
-    public static bool ProductHasVideoButton =>
+    public static bool ProductHasVideoButton => Product.Current.HasWords &&
         App.Game is not (GameNames.Thistlewane or GameNames.Pellicot or GameNames.Ushermoor);
 
     public static bool IsVideoButtonDue =>

@@ -10,18 +10,23 @@ static class Questions
 {
     static readonly (string Name, Func<bool> IsAsked)[] Known =
     [
-        ("hints", Always),
-        ("free_hints", Always),
-        ("streak", Always),
-        ("apples", Always),
+        ("hints", InWordGames),
+        ("free_hints", InWordGames),
+        ("streak", InWordGames),
+        ("apples", InWordGames),
         ("extra_words", () => ExtraWord.PaysAtLevelEnd),
         ("meanings", () => TZDefinitionManager.IsAvailable),
-        ("chests", () => !Product.Current.HasChapterGifts),
+        ("chests", () => InWordGames() && !Product.Current.HasChapterGifts),
+        ("nbr_lines", InNimbrel),
+        ("nbr_tools", InNimbrel),
+        ("nbr_stars", InNimbrel),
+        ("nbr_collections", InNimbrel),
+        ("nbr_coins", InNimbrel),
         ("gifts", () => Meta.SupportsDailyLoginRewardPopup),
         ("challenge", () => Meta.DailyChallengeSupported),
-        ("clubs", Always),
-        ("computers", Always),
-        ("coins", Always),
+        ("clubs", InWordGames),
+        ("computers", InWordGames),
+        ("coins", InWordGames),
         ("videos", Always),
         ("money", Always),
         ("tickets", () => Meta.SupportsSubscriptions),
@@ -40,4 +45,8 @@ static class Questions
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static bool Always() => true;
+
+    static bool InWordGames() => Product.Current.HasWords;
+
+    static bool InNimbrel() => App.Game == GameNames.Nimbrel;
 }

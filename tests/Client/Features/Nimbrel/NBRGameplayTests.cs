@@ -44,6 +44,10 @@ public sealed class NBRGameplayTests : GameFixture
         host.HasFocus = true;
         Check(runs: true);
 
+        Stage.Pause(true);
+        Assert.Contains($"\"timeRemaining\":{Level.CurrentLevel.TimeRemaining}",
+            Stage.Settings.GetString(NBRLevel.LEVEL_PROGRESS_KEY));
+
         void Check(bool runs)
         {
             Frames(1);

@@ -100,6 +100,16 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
             CurrentLevel.SaveToJSON();
     }
 
+    /// <summary>The system may end a game that is away.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (!paused || !IsClockRunning)
+            return;
+
+        CurrentLevel.SaveToJSON();
+        PrefsSerializationManager.SaveNow();
+    }
+
     void OnBoardWasLoaded()
     {
         HasBegun = true;
