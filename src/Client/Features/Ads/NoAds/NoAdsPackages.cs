@@ -55,7 +55,7 @@ public sealed class TZAdsControlPopupV3 : TZAdsControlPopup
         {
             if (packages.Find(package => package.Id.Contains($"{index}")) is not { } package)
             {
-                Log.Error($"removeAds{index} not found");
+                Log.Note($"removeAds{index} not found"); // some products have only one
                 continue;
             }
 
