@@ -3,18 +3,6 @@ namespace Glyphora.Debug;
 /// <summary>What testers do often.</summary>
 public static class SRDebuggerShortcuts
 {
-    enum PinnedCheats
-    {
-        None = 0,
-        BestOfReelCheats = 1,
-        AllReelCheats = 2,
-    }
-
-    sealed class State
-    {
-        public PinnedCheats Pinned;
-    }
-
     /// <summary>Starts the panel where that hasn't happened.</summary>
     public static void AddDebug()
     {
@@ -24,21 +12,21 @@ public static class SRDebuggerShortcuts
 
     public static void ShowDebugPanel() => DebugPanel.Instance?.Toggle();
 
-    /// <summary>Pins all results that the reels can be made to show, or takes them away.</summary>
+    /// <summary>
+    /// Pins all that the reels can be made to show, so that a tester can choose between two spins; then takes it away.
+    /// </summary>
     public static void ToggleAllReelCheats()
     {
-        var (state, panel) = (Stage.One<State>(), DebugPanel.Instance);
-        if (state.Pinned != PinnedCheats.None)
+        var (panel, reels) = (DebugPanel.Instance!, OptionPages.Get<Reels>().Options);
+        panel.Show(SROptions_ReelCheats.Instance);
+        if (reels.Any(panel.IsPinned))
         {
-            state.Pinned = PinnedCheats.None;
-            panel?.GoBack();
+            panel.GoBack();
             return;
         }
 
         Log.Note("Pinning All Reel Cheats");
-        state.Pinned = PinnedCheats.AllReelCheats;
-        panel?.Show(SROptions_ReelCheats.Instance);
-        foreach (var option in SROptions_ReelCheats.Instance.Options.Where(option => option.Group == "Reel Results"))
-            panel?.TogglePin(option);
+        foreach (var reel in reels)
+            panel.TogglePin(reel);
     }
 }

@@ -33,10 +33,11 @@ public abstract partial class OptionPage : INotifyPropertyChanged
     protected static void Open<T>() where T : OptionPage, new() => DebugPanel.Instance?.Show(OptionPages.Get<T>());
 
     /// <summary>Shows a text over the game, which follows what it tells about, and closes the panel.</summary>
-    /// <param name="staysOpen">The panel stays over it.</param>
+    /// <param name="staysOpen">The panel stays, below the text.</param>
     protected static void View(string title, Func<string> text, bool staysOpen = false)
     {
         VLMHUDWindow.SetupHUD(title, text);
+        VLMHUDWindow.Instance?.IsOverPanel = staysOpen;
         if (!staysOpen)
             HidePanel();
     }

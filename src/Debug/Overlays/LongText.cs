@@ -55,7 +55,7 @@ sealed class LongText(ScrollView view, TextStyle style) : Painted, IText
     void SetWords()
     {
         words?.Dispose();
-        words = new(Stage.One<Fonts>(), Text, style);
+        words = new(Stage.One<Fonts>(), Text.Replace("\t", "    "), style); // no font has a tab
         Wrap();
     }
 

@@ -7,7 +7,8 @@ namespace Glyphora.Debug;
 static class Overlay
 {
     // From below to above.
-    public const int Mocks = 20_000, Tab = 20_001, Pins = 20_002, Hud = 20_003, Panel = 20_004, Notice = 20_005;
+    public const int Mocks = 20_000, Tab = 20_001, Pins = 20_002, Hud = 20_003, Panel = 20_004, TextOverPanel = 20_005;
+    public const int Notice = 20_006;
 
     public static T Add<T>(int order) where T : Component, new()
     {

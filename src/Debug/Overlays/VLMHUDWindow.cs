@@ -22,6 +22,12 @@ public sealed class VLMHUDWindow : MonoSingleton<VLMHUDWindow>
 
     public string? Title => callback == null ? null : title.Text;
 
+    /// <summary>The tester reads it before the panel closes.</summary>
+    public bool IsOverPanel
+    {
+        set => Object.Get<Raised>()!.Order = value ? Overlay.TextOverPanel : Overlay.Hud;
+    }
+
     public static void SetupHUD(string title, Func<string> callback) => Instance?.Show(title, callback);
 
     public void CloseWindow()

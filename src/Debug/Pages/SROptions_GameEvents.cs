@@ -40,7 +40,7 @@ public sealed class SROptions_GameEvents : VelmoraSROptionsParent<SROptions_Game
     public void CurrentEventInfoHud() => View("Current Events HUD", DescribeEvents);
 
     [Option(Levels, "current:", -1)]
-    public string? Level => Events?.DebugGetLevel();
+    public string Level => Events?.DebugGetLevel() ?? "not supported for this game";
 
     [Option(Levels, "+1", 1)]
     public void PlayerLevelUp1() => Events?.HackAddLevels(1);
@@ -220,13 +220,8 @@ public sealed class SROptions_GameEvents : VelmoraSROptionsParent<SROptions_Game
         return $"{text}";
     }
 
-    static void AskBank(Action<PiggyBankV3Handler> ask)
-    {
-        if (PiggyBankV3Handler.Instance is { } bank)
-            ask(bank);
-        else
-            Log.Warning("Piggy Bank Handler needs to be instantiated to use this hack");
-    }
+    static void AskBank(Action<PiggyBankV3Handler> ask) => ask(PiggyBankV3Handler.Instance ??
+        throw new InvalidOperationException("Piggy Bank Handler needs to be instantiated to use this hack"));
 
     static void MultiplyLetters(int by) => LetterBankEventHandler.Instance?.HackMultiplier = by;
 }

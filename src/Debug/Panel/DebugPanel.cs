@@ -36,6 +36,7 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
     {
         bench ??= Build();
         bench.IsOn = true;
+        VLMHUDWindow.Instance?.IsOverPanel = false;
         Turn(bar.Open);
     }
 
@@ -57,6 +58,8 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
             ? OptionPages.Get(above)
             : HackBehavior.Current.GetGameSpecificSROptions());
     }
+
+    public bool IsPinned(Option option) => pins?.Has(option) == true;
 
     public void TogglePin(Option option) => (pins ??= Overlay.Add<Pins>(Overlay.Pins)).Toggle(option, this);
 

@@ -8,6 +8,8 @@ sealed class Pins : Component
     readonly Dictionary<Option, (OptionView View, SceneObject Place)> pinned = [];
     SceneObject column = null!;
 
+    public bool Has(Option option) => pinned.ContainsKey(option);
+
     public void Toggle(Option option, DebugPanel panel)
     {
         if (pinned.Remove(option, out var known))

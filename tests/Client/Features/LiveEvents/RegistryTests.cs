@@ -104,6 +104,14 @@ public sealed class RegistryTests : EventFixture
     }
 
     [Fact]
+    public void A_tester_leafs_through_the_events_and_back_to_all()
+    {
+        Announce(Run("A", 1), Run("B", 2), Run("C", 3));
+        var seen = Enumerable.Range(0, 4).Select(_ => $"{Registry.HackCycleSingleEvent()}: {Types}");
+        Assert.Equal(["A: A", "B: B", "C: C", "ALL EVENTS: A B C"], seen);
+    }
+
+    [Fact]
     public void The_second_feed_hands_a_feature_the_entries_of_its_type()
     {
         Server.Answer = _ => (200, """
