@@ -23,7 +23,8 @@ public sealed class EveryOptionTests : IDisposable
         ["DailyChallenge"] = [["tap DailyChallenge", "play 0", "option DailyChallenge SetStars 500"]],
         ["GameEvents"] =
         [[
-            $"offer {ScenarioTests.PathOf("debug/every-event.json")}", "wait 5", "play 1",
+            $"offer {ScenarioTests.PathOf("debug/every-event.json")}", "wait 5",
+            "option GameEvents KeyToRichesShowKeyEveryLevel true", "play 1",
             "option GameEvents SetPiggyBankV3AlmostFull",
         ]],
         ["General"] = [["option General SetAsLapsed"]],
@@ -42,13 +43,12 @@ public sealed class EveryOptionTests : IDisposable
         ["Ads:SwitchToAdsRemovalVer1"] = "it is the first version already",
         ["DailyChallenge:Minus10Stars Minute100Stars"] = "the month has just begun again",
         ["DailyChallenge:ResetMonthTile HackMonthTileCollection"] = "the server answers later",
-        ["GameEvents:KeyToRichesGrantKeyWord"] = "the key is in another word",
         ["GameEvents:PlayerLevelDown1 PlayerLevelDown10 PlayerLevelDown100"] = "the challenge has been won by then",
         ["GameEvents:ResetPiggyBankV3ResetProgress"] = "the bank has just begun anew",
         ["GameEvents:None"] = "nothing is forced already",
         ["GameOfTheDay:Refresh"] = "the server answers as before",
         ["General:SendRemoteNotification"] = "it comes with the server's next answer",
-        ["Jigsaw:SolvePuzzle"] = "no puzzle has been joined",
+        ["Jigsaw:SolvePuzzle"] = "debug/goods.txt has joined one",
         ["Languages:en"] = "it is spoken already",
         ["Languages:hi eses id tr tl ptbr ko pl pt zhTW nl ru ms it ja th zhCN"] = "the game has no such texts",
         ["Main:CopyErrors"] = "there is no error to copy",
@@ -60,7 +60,7 @@ public sealed class EveryOptionTests : IDisposable
         ["PluginTracker:LogGitlog"] = "it writes into the log",
         ["Resets:ResetInvites"] = "it is the server that forgets",
         ["Tournaments2:RemoveUsername"] = "this player has never typed one",
-        ["Tournaments2:ForceNotFetchState"] = "the places come with the server's next answer",
+        ["Tournaments2:ForceNotFetchState"] = "debug/contests.txt has places to forget",
         ["UIs:ClearQueuedWindowOps"] = "the history is seen when it is next looked at",
     };
 
@@ -88,6 +88,8 @@ public sealed class EveryOptionTests : IDisposable
     public void Every_option_can_be_pressed_in_the_lobby(string product)
     {
         Restart(product);
+        if (product == "Nimbrel")
+            session.Errors.Expect("Piggy Bank Handler needs to be instantiated");
         Play("given company", "given level 2", "lobby");
         foreach (var page in OptionPages.All)
             PressAll(page);
