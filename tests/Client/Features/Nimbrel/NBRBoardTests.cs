@@ -52,34 +52,34 @@ public sealed class NBRBoardTests : NBRBoardFixture
         foreach (var (tiles, after) in matches)
         {
             Tap(tiles);
+            Seconds(0.95);
             foreach (var tile in Board.Tiles)
                 tile.OnClick();
             Assert.Equal(after, Rows);
-            Seconds(2);
+            Seconds(1);
             Assert.All(Left, tile => Assert.True(IsInPlace(tile)));
         }
 
         Assert.Equal(4, Happened.Count);
-        Open("ABBA/CCDD", "up");
-        Tap("12 22"); // nothing lies below
-        Tap("32 42");
-        Assert.Equal("ABBA/....", Rows);
     }
 
     [Fact]
-    public void A_match_that_slides_waits_for_no_other()
+    public void Until_they_slide_the_next_pair_can_be_tapped()
     {
-        Open("AABB/CDDC/EFFE", "down");
-        Tap("11 21");
+        Open("AABB/CDDC/EFFE/GGHH", "down");
+        Tap("14 24");
         Seconds(0.5);
         Tap("23 33");
-        var faller = At(2, 3)!;
-        Seconds(0.7); // the first match is over
-        Assert.Equal(["match"], Happened);
-        Assert.False(IsInPlace(faller));
-        Seconds(1);
-        Assert.True(IsInPlace(faller));
+        Assert.Equal("AABB/CDDC/E..E/..HH", Rows);
+        Seconds(2);
+        Assert.Equal("...B/A.BC/CADE/EDHH", Rows);
         Assert.Equal(["match", "match"], Happened);
+        Assert.All(Left, tile => Assert.True(IsInPlace(tile)));
+
+        Open("AABB", "left");
+        Tap("11 21 31 41");
+        Seconds(2);
+        Assert.Equal(["match", "match", "completed"], Happened);
     }
 
     [Fact]

@@ -133,11 +133,17 @@ public sealed partial class NBRBoardController
 
         yield return Wait.Seconds(PopSeconds);
         var shuffles = match.Shuffles;
-        if (match.Slides)
+        if (CurrentLevel.MovementMechanic != NBRMovementMechanic.NO_MOVEMENT)
+            yield return Wait.While(() => needsMovementUpdate || shuffleUpdate); // by the match before
+        if (CurrentLevel.MovementMechanic != NBRMovementMechanic.NO_MOVEMENT && !IsLevelCompleted)
         {
-            yield return MoveTiles();
+            needsMovementUpdate = PerformMovementMechanic();
+            if (needsMovementUpdate)
+                yield return MoveTiles();
+
             needsMovementUpdate = false;
             shuffles = LoadPathFindingAndValidateBoard();
+            CurrentLevel.SaveToJSON();
         }
 
         if (shuffles)

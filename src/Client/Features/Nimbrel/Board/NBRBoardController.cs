@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The board of one level. Two taps on equal pictures that a line can join take both away. What then slides or is
-/// shuffled has its new cells at once, and is shown there when the pair is gone; until then nothing can be tapped.
+/// The board of one level. Two taps on equal pictures that a line can join take both away. The next pair can be tapped
+/// at once; only while tiles slide or are shuffled does the board take no taps.
 /// </summary>
 public sealed partial class NBRBoardController : MonoSingleton<NBRBoardController>
 {
@@ -52,8 +52,8 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
 
     public bool IsLevelCompleted { get; private set; }
 
-    /// <summary>Nothing can be tapped or bought now.</summary>
-    public bool IsLocked => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
+    /// <summary>Nothing can be bought now: tiles move, or are about to, as no pair is left where they lie.</summary>
+    public bool IsLocked => IsMoving || validPair == null;
 
     /// <summary>A pair is marked for the player.</summary>
     public bool IsHintShown => tiles.Exists(tile => tile.IsAHint);
@@ -92,7 +92,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>The player has tapped a tile.</summary>
     public void SelectTile(NBRGridTile tile)
     {
-        if (IsLocked || tile.TileData.IsRemoved)
+        if (IsMoving || tile.TileData.IsRemoved)
             return;
 
         if (selected == null)
@@ -129,6 +129,8 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         {
             a.HighLightHint(isFtux);
             b.HighLightHint(isFtux);
+            if (!isFtux)
+                TZAudioController.Play(GeneralClip.UseHint);
         }
         else
             Log.Error("NBRBoardController :: No hint available on current level");
@@ -164,6 +166,8 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>A look at the board, a line of text for each row.</summary>
     public string TilesToString() => string.Concat(Enumerable.Range(0, Height).Select(y =>
         string.Concat(Enumerable.Range(0, Width).Select(x => $"|{tilesIndex[x, y]}")) + "|\n"));
+
+    bool IsMoving => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
 
     NBRGridTile? TileAt(GridPosition cell) =>
         pathFinding.InBounds(cell.X, cell.Y) && tilesIndex[cell.X, cell.Y] is >= 0 and var index ? tiles[index] : null;
@@ -212,18 +216,16 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         RemoveTile(tile2);
         validPair = null;
 
-        var (slides, shuffles, isLast) = (false, false, tilesBySprite.Count == 0);
-        if (isLast)
-            IsLevelCompleted = true;
+        IsLevelCompleted = tilesBySprite.Count == 0;
+        var shuffles = false;
+        if (CurrentLevel.MovementMechanic == NBRMovementMechanic.NO_MOVEMENT)
+            shuffles = LoadPathFindingAndValidateBoard();
         else
-        {
-            slides = PerformMovementMechanic();
-            shuffles = !slides && LoadPathFindingAndValidateBoard();
-            ResetTiles();
-        }
+            FindValidPair(); // when the tiles have slid, others may touch
 
+        ResetTiles();
         CurrentLevel.SaveToJSON();
-        Run(StartRemovingTiles(new(tile1, tile2, path, slides, shuffles, isLast)));
+        Run(StartRemovingTiles(new(tile1, tile2, path, shuffles, IsLevelCompleted)));
     }
 
     void RemoveTile(NBRGridTile tile)
@@ -250,23 +252,23 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     bool PerformMovementMechanic()
     {
         var level = CurrentLevel;
-        if (level.MovementMechanic == NBRMovementMechanic.NO_MOVEMENT)
-            return false;
-
         if (level.MovementMechanic == NBRMovementMechanic.FOUR_DIRECTIONS)
             level.DirectionIndex = (level.DirectionIndex + 1) % MovDirections.Length;
         if (NBRPathFinding.PerformMovement(tilesIndex, MovDirections[level.DirectionIndex]) == 0)
             return false;
 
-        ForEachTile((tile, cell) => tile.Location = cell);
-        return needsMovementUpdate = true;
+        ForEachTile((tile, cell) =>
+        {
+            tile.Location = cell;
+            tile.ResetHint();
+        });
+        return true;
     }
 
     /// <returns>Whether the tiles had to be shuffled for a pair.</returns>
     bool LoadPathFindingAndValidateBoard()
     {
-        pathFinding.LoadBoard(tilesIndex);
-        while (!CheckValidPairs())
+        while (!FindValidPair() && tilesBySprite.Count > 0)
         {
             ShuffleBoard();
             shuffleUpdate = true;
@@ -275,8 +277,9 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         return shuffleUpdate;
     }
 
-    bool CheckValidPairs()
+    bool FindValidPair()
     {
+        pathFinding.LoadBoard(tilesIndex);
         validPair = tilesBySprite.Values
             .Select(equal => pathFinding.FindPaths([.. equal.Select(tile => tile.Location)]))
             .FirstOrDefault(pair => pair != null);
@@ -325,6 +328,6 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
 
     /// <summary>A match, with what it sets off.</summary>
     /// <param name="Path">The cells of its line.</param>
-    sealed record Match(
-        NBRGridTile A, NBRGridTile B, List<GridPosition> Path, bool Slides, bool Shuffles, bool IsLast);
+    /// <param name="Shuffles">It has left no other pair.</param>
+    sealed record Match(NBRGridTile A, NBRGridTile B, List<GridPosition> Path, bool Shuffles, bool IsLast);
 }

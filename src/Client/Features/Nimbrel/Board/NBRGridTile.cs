@@ -17,6 +17,7 @@ public sealed class NBRGridTile : Component
     readonly TimedBadge badge;
     SceneObject? ftuxIndicator;
     int specialTileTime;
+    bool isLifted;
 
     internal NBRGridTile(SceneObject place, NBRTileData data, NBRBoardController board)
     {
@@ -59,18 +60,19 @@ public sealed class NBRGridTile : Component
 
     public void HighLight()
     {
-        Object.SiblingIndex = int.MaxValue; // over its neighbours
-        outline.IsOn = true;
+        ComeToFront();
+        outline.IsOn = isLifted = true;
         content.Grow(Lifted, PressSeconds, Ease.OutBack);
         content.MoveY(Lift * Object.Height, PressSeconds, Ease.OutBack);
     }
 
     public void Reset()
     {
-        if (!outline.IsOn)
+        if (!isLifted)
             return;
 
-        outline.IsOn = false;
+        isLifted = false;
+        outline.IsOn = IsAHint;
         content.Grow(1, PressSeconds);
         content.MoveY(0, PressSeconds);
     }
@@ -85,14 +87,16 @@ public sealed class NBRGridTile : Component
     {
         if (isFtux && ftuxIndicator == null)
             ftuxIndicator = PointingHand.Add(board.Object, Object, fromBelow: true);
+        ComeToFront();
         StopRoutines(); // shown again, it begins again
-        IsAHint = true;
+        outline.IsOn = IsAHint = true;
         Run(RepeatHint());
     }
 
     public void ResetHint()
     {
         IsAHint = false;
+        outline.IsOn = isLifted;
         StopRoutines();
         ftuxIndicator?.Destroy();
         ftuxIndicator = null;
@@ -164,6 +168,9 @@ public sealed class NBRGridTile : Component
         if (TileData.Type == NBRTileType.Bomb)
             Disarm();
     }
+
+    /// <summary>Its rim lies over the tiles around it.</summary>
+    void ComeToFront() => Object.SiblingIndex = int.MaxValue;
 
     void Disarm()
     {
