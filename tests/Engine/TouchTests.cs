@@ -212,6 +212,16 @@ public class TouchTests
     }
 
     [Fact]
+    public void The_back_key_leaves_what_lies_below_alone()
+    {
+        stage.Input.Back.Add(() => diary.Add("top"), order: 1);
+        stage.Input.Back.Add(() => diary.Add("newer, but below"));
+        for (var i = 0; i < 2; i++)
+            Send(new InputEvent(InputKind.Key, Key: Key.Back));
+        Expect("top", "newer, but below");
+    }
+
+    [Fact]
     public void A_key_that_is_kept_reaches_nobody_else()
     {
         stage.Input.Back.Add(() => diary.Add("leave"));

@@ -29,6 +29,7 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
         var window = Stage.One<Templates>().ForPopup<T>().Instantiate(layer, active: false);
         var frame = window.Add<VLMWindow>();
         var above = layer.Add<AboveAll>();
+        layer.Add(new EscapeKey(() => { })); // a popup without one keeps the key from what lies below
         frame.ActionOnClose = () =>
         {
             above.GiveBack();

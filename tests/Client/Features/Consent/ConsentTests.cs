@@ -24,4 +24,13 @@ public sealed class ConsentTests : WindowFixture
         GDPRHelper.RequestLocation();
         InRealTime(() => server.Requests.Count == (stored == "" ? 2 : 1) && !Stage.Routines.AwaitsWork);
     }
+    [Fact]
+    public void Escape_leaves_alone_what_opens_below_the_question()
+    {
+        var isGiftClosed = false;
+        GDPRHelper.Ask();
+        new SceneObject("Gift", Stage.Scenes.Lasting.Ground).Add(new EscapeKey(() => isGiftClosed = true));
+        Assert.True(Stage.Input.Back.Press());
+        Assert.False(isGiftClosed);
+    }
 }
