@@ -3,6 +3,8 @@ namespace Glyphora.Client.Features.Rating;
 /// <summary>Asks for stars now and then, and for the reason when there are few.</summary>
 public sealed class ReviewFeature : Feature
 {
+    public override bool IsInProduct => true;
+
     protected override void Register()
     {
         AddManager<TZReviewManager>();
