@@ -22,8 +22,8 @@ public static class SharePlugin
         else
         {
             notice?.SetupMessage(string.Format(
-                Texts.Say("copied_beside_picture", "Copied! The picture for it lies here:\n{0}"),
-                Markup.Escape(imgPath)), SecondsForPath);
+                Texts.Say("copied_beside_picture", "Copied! The picture for it is here:\n{0}"),
+                Markup.Escape($"{Path.GetDirectoryName(imgPath)}\n{Path.GetFileName(imgPath)}")), SecondsForPath);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.Support;
 /// <summary>Answers to the usual questions, and a place to write down the others.</summary>
 public sealed class SupportFeature : Feature
 {
-    public override string Tip => "Something unclear? The help in the menu has twenty short answers.";
+    public override string Tip => "Something unclear? The help in the menu has short answers.";
 
     protected override void Register()
     {
