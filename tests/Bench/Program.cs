@@ -16,6 +16,12 @@ if (args is [FairFigures.Argument, .. var choice])
     return figures.End();
 }
 
+if (args is [YearFigures.Argument, var days, .. var diary])
+{
+    YearFigures.Play(figures, int.Parse(days), diary.FirstOrDefault());
+    return figures.End();
+}
+
 // The first one needs a process that has read no words yet.
 OrderedDictionary<string, Action<Figures>> all = new()
 {

@@ -21,6 +21,9 @@ public sealed class Solver(Session session)
 
     double lastProgress;
 
+    /// <summary>When it last pressed a button that may lead somewhere, by the stage's real clock.</summary>
+    public double LastStep { get; private set; } = double.NegativeInfinity;
+
     Stage Stage => session.Stage;
 
     double Idle => Stage.Clock.RealNow - lastProgress;
@@ -70,10 +73,10 @@ public sealed class Solver(Session session)
         Progress();
         for (var calm = 0; calm < calmGlances; session.Pass(Glance))
         {
-            var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true ||
-                Find("LeaveCup") != null;
-            calm = !isBusy && Find("Play") != null ? calm + 1 : 0;
-            if ((Find("home_upper") ?? (isBusy ? WayOut() : Find("Pause"))) is { Object.Name: not "Play" } button)
+            var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true;
+            var wayHome = Find("home_upper") ?? Find("LeaveCup") ?? Find("Back");
+            calm = !isBusy && wayHome == null && Find("Play") != null ? calm + 1 : 0;
+            if ((wayHome ?? (isBusy ? WayOut() : Find("Pause"))) is { Object.Name: not "Play" } button)
                 Tap(button);
             if (Idle > Patience)
                 throw new Failure($"{Obstacle()} {session.Eyes.Visible()}");
@@ -132,6 +135,8 @@ public sealed class Solver(Session session)
     {
         var (name, coins) = (NameOf(button), App.Player.Credits);
         tried[name] = tried.GetValueOrDefault(name) + 1;
+        if (button is not CloseButton)
+            LastStep = Stage.Clock.RealNow;
         session.Touch([session.Eyes.Middle(button.Object)], 0);
         if (App.Player.Credits < coins)
             throw new Failure($"{name} took coins, and doesn't look like a price.");

@@ -1,0 +1,117 @@
+using System.Collections;
+using Glyphora.Client;
+using Glyphora.Engine;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>What the player is doing when something comes by itself.</summary>
+enum Moment
+{
+    /// <summary>The game has started, and no board could be played yet.</summary>
+    Beginning,
+
+    /// <summary>A board waits for words.</summary>
+    Playing,
+
+    /// <summary>The last word is found, and the next board isn't there.</summary>
+    Between,
+
+    /// <summary>The player has opened something themselves.</summary>
+    Looking,
+}
+
+/// <summary>Writes down which windows a player met, when, and what stood in their way.</summary>
+sealed class Diary(Session session, TextWriter page)
+{
+    /// <summary>In seconds. What comes later after a press of a button comes by itself.</summary>
+    const double Answer = 1;
+
+    readonly HashSet<VLMWindow> open = [];
+    readonly Dictionary<string, int> met = [];
+    readonly List<int> firsts = [];
+    decimal? coins;
+    (Moment Moment, int Level) now;
+
+    /// <summary>When the player last pressed a button.</summary>
+    public Func<double> LastStep { get; set; } = () => double.NegativeInfinity;
+
+    /// <summary>What the player means to do. That a level is over is seen here.</summary>
+    public Moment Moment { get; set; }
+
+    /// <summary>How many windows came by themselves, each time that a game began or a level ended.</summary>
+    public Dictionary<Moment, List<int>> Opened { get; } = new() { [Moment.Beginning] = [], [Moment.Between] = [] };
+
+    /// <summary>Coins that appeared or went without anybody having paid or charged them.</summary>
+    public decimal Unexplained { get; private set; }
+
+    /// <summary>The levels at which something was met for the first time.</summary>
+    public IReadOnlyList<int> Firsts => firsts;
+
+    static int Level => App.Player.Level;
+
+    /// <summary>Goes on with each start of the game.</summary>
+    public void Keep() => session.Arrange(() =>
+    {
+        open.Clear();
+        Stage.Current.Routines.Run(Watch());
+    });
+
+    public void Write(string line) => page.WriteLine(line);
+
+    /// <summary>The windows that were met, with how often, the commonest first.</summary>
+    public void Sum()
+    {
+        Write("");
+        foreach (var (name, times) in met.OrderByDescending(window => window.Value))
+            Write($"{times,6} {name}");
+    }
+
+    IEnumerator Watch()
+    {
+        yield return Wait.Until(() => App.HasAppComponentsFinishedLoading);
+        App.Player.OnCreditsChanged.Add(change => coins += change);
+
+        while (true)
+        {
+            Turn();
+            foreach (var window in Stage.Current.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking))
+            {
+                if (open.Add(window) && window.Object.Parent?.FindAbove<VLMWindow>() == null)
+                    Note(window.Object.Name);
+            }
+
+            var difference = App.Player.Credits - (coins ?? App.Player.Credits);
+            if (difference != 0)
+                Write($"  {Level,5} {difference} coins came from nowhere");
+            Unexplained += Math.Abs(difference);
+            coins = App.Player.Credits;
+            yield return null;
+        }
+    }
+
+    void Turn()
+    {
+        var isOver = Moment == Moment.Playing && MainController.Instance?.IsGameComplete != false;
+        var next = (isOver ? Moment.Between : Moment, Level);
+        if (next == now)
+            return;
+
+        // The level is counted while the windows after it come.
+        if (Opened.TryGetValue(next.Item1, out var counts) && next.Item1 != now.Moment)
+            counts.Add(0);
+        now = next;
+    }
+
+    void Note(string window)
+    {
+        var isNew = !met.ContainsKey(window);
+        met[window] = met.GetValueOrDefault(window) + 1;
+        if (isNew)
+            firsts.Add(Level);
+        var isAsked = Stage.Current.Clock.RealNow - LastStep() < Answer;
+        if (!isAsked && Opened.TryGetValue(now.Moment, out var counts))
+            counts[^1]++;
+        Write($"  {Level,5} {now.Moment,-9} {(isNew ? "NEW " : "    ")}{(isAsked ? "> " : "")}{window}");
+    }
+}
