@@ -6,14 +6,15 @@ using Glyphora.Engine;
 using static System.Environment;
 
 var link = args is [.., var last] && last.Contains("://") ? last : "";
-var options = link == "" ? args : args[..^1];
-if (!options.Chunk(2).All(option => option is ["--offer", _]))
+var options = (link == "" ? args : args[..^1]).Chunk(2).ToLookup(option => option[0], option => option.ElementAtOrDefault(1));
+if (options.Any(option => option.Key is not ("--offer" or "--product") || option.Contains(null)))
 {
-    Console.Error.WriteLine("usage: [--offer everything] [--offer FILE] [LINK]");
+    Console.Error.WriteLine("usage: [--product Nimbrel] [--offer everything] [--offer FILE] [LINK]");
     return 2;
 }
 
-var game = AppLoader.BuiltProduct;
+var product = options["--product"].LastOrDefault();
+var game = product == null ? AppLoader.BuiltProduct : WordApp.GetGameEnum(product);
 var folder = Path.Combine(
     GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), $"{game}");
 try
@@ -41,9 +42,9 @@ try
     stage.RememberIn(folder);
     Stage.One<OtherApps>().FamilyFolder = Path.GetDirectoryName(folder);
     stage.Routines.Run(ComeWhenCalled(claim, host));
-    Stage.One<LocalServer>().Arguments = options;
+    Stage.One<LocalServer>().Arguments = [.. options["--offer"].SelectMany(tuning => new[] { "--offer", tuning! })];
     Boot.Include([.. Glyphora.Minigames.All.Features, new DebugFeature()]);
-    Boot.Start(stage);
+    Boot.Start(stage, product);
     host.Run(stage);
     return 0;
 }
