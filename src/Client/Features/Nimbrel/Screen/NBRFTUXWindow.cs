@@ -96,7 +96,9 @@ public sealed class NBRFTUXWindow : Popup
     void PointAtTile(NBRBoardController board, GameMaskOverlay overlay)
     {
         var isChest = LessonType == Type.CHEST_OBJECT;
-        if (!isChest)
+        if (isChest)
+            NBRTreasureChestController.CompletedFtux();
+        else
             NBRCollectionsManager.Instance?.CompletedFtux();
         var kind = isChest ? NBRTileType.ChestReward : NBRTileType.Collection;
         if (!board.SetBoardMask(boardMask, kind))

@@ -103,8 +103,12 @@ public sealed class NBRUIController : Component
             BeginLesson();
         else if (PlayerLevel == 2)
             GiveFreeHint();
+        else if (NBRTreasureChestController.ShowFtux)
+            Explain(NBRFTUXWindow.Type.CHEST_OBJECT);
         else if (NBRCollectionsManager.Instance?.ShowFtux == true)
-            Meta.ShowUGUIMonolith<NBRFTUXWindow>()?.LessonType = NBRFTUXWindow.Type.COLLECTION_OBJECT;
+            Explain(NBRFTUXWindow.Type.COLLECTION_OBJECT);
+
+        static void Explain(NBRFTUXWindow.Type tile) => Meta.ShowUGUIMonolith<NBRFTUXWindow>()?.LessonType = tile;
     }
 
     /// <summary>Only while the level has something for it.</summary>
