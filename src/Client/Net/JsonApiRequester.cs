@@ -22,7 +22,7 @@ public enum ServerType
 /// another try asks again.
 /// </summary>
 /// <param name="serverURL">Where the server is: a scheme, a host, and a path if it has one.</param>
-/// <param name="adminServerURL">Left out, the same server answers those who keep the game.</param>
+/// <param name="adminServerURL">Where it is left out or empty, the same server answers those who keep the game.</param>
 public sealed class JsonApiRequester(string serverURL, string? adminServerURL = null)
 {
     const int DefaultTimeout = 20;
@@ -138,7 +138,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
             return;
 
         body?.TryAdd(UserAgent, DeviceProperties.UserAgent);
-        var server = serverType == ServerType.ADMIN_SERVER && adminServerURL != null ? adminServerURL : ServerURL;
+        var isForAdmins = serverType == ServerType.ADMIN_SERVER && !string.IsNullOrEmpty(adminServerURL);
+        var server = isForAdmins ? adminServerURL : ServerURL;
         if (server == "")
             onComplete?.Invoke(path, null); // the game goes on by itself
         else

@@ -6,6 +6,8 @@ namespace Glyphora.Debug;
 [Page("Nimbrel", IsRoot = true)]
 public sealed class SROptions_Nimbrel : RootPage<SROptions_Nimbrel>
 {
+    static NBRTreasureChestController? Chest => NBRTreasureChestController.Instance;
+
     [Option(order: 0)]
     public void General() => Open<SROptions_General>();
 
@@ -60,6 +62,28 @@ public sealed class SROptions_Nimbrel : RootPage<SROptions_Nimbrel>
 
     [Option("Game", "Current Level Info", 113)]
     public void DisplayLevelInfo() => View("Current Level Info", SRDebugger_Instantiator.GetGameLevelInfo);
+
+    [Option("Chest Reward", "Rewards: ", 200)]
+    public string ChestRewards => $"{Chest?.TotalRewards ?? 0}";
+
+    [Option("Chest Reward", "+1 Chest Reward", 201)]
+    public void AddChestReward()
+    {
+        Chest?.AddChestReward(1);
+        Tell("ChestRewards");
+    }
+
+    [Option("Chest Reward", "Progress: ", 202)]
+    public string ChestProgress => Chest is { } chest
+        ? $"{chest.CurrentStars}/{NBRDataController.Econ.ChestStarReq}"
+        : "-";
+
+    [Option("Chest Reward", "+100 stars", 203)]
+    public void AddStars()
+    {
+        Chest?.AddStarProgress(100);
+        Tell("ChestProgress");
+    }
 
     [Option("Debug", "Debug Banner", 302)]
     public bool Show
