@@ -34,7 +34,7 @@ public sealed class SROptions_GameEvents : VelmoraSROptionsParent<SROptions_Game
     public string? CurrentSingleEvent => Events?.QAHACK_CurrentSingleEventTypeKey;
 
     [Option("", "Toggle Hacked Single Event", 307)]
-    public void ToggleHackedSingleEvent() => Events?.HackCycleSingleEvent();
+    public void ToggleHackedSingleEvent() => Events?.QAHACK_ToggleSingleEvent();
 
     [Option("", "Current Event Info HUD", 308)]
     public void CurrentEventInfoHud() => View("Current Events HUD", DescribeEvents);

@@ -107,7 +107,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     /// <summary>For testers: narrows the game to the next event, and after the last to all again.</summary>
     /// <returns>What it knows now.</returns>
-    public string HackCycleSingleEvent()
+    public string QAHACK_ToggleSingleEvent()
     {
         QAHACK_SingleEventKeyIndex = QAHACK_SingleEventKeyIndex + 1 < handlers.Count
             ? QAHACK_SingleEventKeyIndex + 1

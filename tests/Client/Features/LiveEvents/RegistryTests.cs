@@ -107,7 +107,7 @@ public sealed class RegistryTests : EventFixture
     public void A_tester_leafs_through_the_events_and_back_to_all()
     {
         Announce(Run("A", 1), Run("B", 2), Run("C", 3));
-        var seen = Enumerable.Range(0, 4).Select(_ => $"{Registry.HackCycleSingleEvent()}: {Types}");
+        var seen = Enumerable.Range(0, 4).Select(_ => $"{Registry.QAHACK_ToggleSingleEvent()}: {Types}");
         Assert.Equal(["A: A", "B: B", "C: C", "ALL EVENTS: A B C"], seen);
     }
 
