@@ -38,7 +38,7 @@ public class LevelScreenTests : BoardFixture
             Shoot(host, $"{height}{(withRivals ? "-rivals" : "")}");
 
             var seen = Enum.GetValues<LevelEntry>().Where(IsSeen).ToList();
-            Assert.Equal(withRivals ? 21 : 24, seen.Count);
+            Assert.Equal(withRivals ? 20 : 23, seen.Count);
             var screen = SKRect.Create(-540, -height / 2f, 1080, height);
             var wheel = Pan.Instance!.Object.FindChild("Plate")!;
             foreach (var entry in seen)

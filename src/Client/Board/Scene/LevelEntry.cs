@@ -18,7 +18,7 @@ public enum LevelEntry
     FastFinish,
 
     // The preview's row: left, in the word's own place, and right.
-    Streak, StreakSaver, PetTip,
+    Streak, StreakSaver,
     VowelSale, LetterSale,
     DefinitionHint, Video, StarterPack,
 

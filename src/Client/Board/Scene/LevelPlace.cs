@@ -40,7 +40,7 @@ public sealed record LevelPlace(
 
         new(LevelBand.TrayEdge, 0, 0.5f, (FastFinish, new(260, 64))),
 
-        new(LevelBand.Preview, -423, 0, (Streak, new(146, BalancePill.Height)), (StreakSaver, Small), (PetTip, Small)),
+        new(LevelBand.Preview, -423, 0, (Streak, new(146, BalancePill.Height)), (StreakSaver, Small)),
         new(LevelBand.Preview, 0, 0.5f, (VowelSale, Sale), (LetterSale, Sale)),
         new(LevelBand.Preview, 196, 0, (DefinitionHint, Small), (Video, Small), (StarterPack, Small)) { Gap = 14 },
 

@@ -38,7 +38,6 @@ public class KLVMetaGameBehavior : MetaGameBehavior
     public override bool ShowV2HintTutorial => true;
     public override bool ShowV2PickerHintTutorial => true;
     public override bool SkipTutorialEligible => false;
-    public override bool ResetHintIconAfterBouncing => true;
 
     // Store, currencies and subscriptions
     public override bool StoreCoinCategoryAscendingOrder => true;

@@ -72,8 +72,6 @@ public partial class MetaGameBehavior
     public virtual bool ShowV2HintTutorial => false;
     public virtual bool ShowV2PickerHintTutorial => false;
     public virtual bool SkipTutorialEligible => true;
-    public virtual bool ShowBouncingStrugglingHintTooltip => false;
-    public virtual bool ResetHintIconAfterBouncing => false;
     public virtual bool SupportChapterHotSwapper => false;
 
     // Store, currencies and subscriptions
@@ -101,12 +99,10 @@ public partial class MetaGameBehavior
     // Settings and sharing
     public virtual bool SupportsFeatureMenu => false;
     public virtual bool SupportsMiniSettingsPopupSoundButtons => true;
-    public virtual bool HideMiniSettingVerticalPanel => false;
     public virtual bool SupportsLocalization => false;
     public virtual bool SupportsFBConnect => false;
     public virtual bool SupportsFBShare => true;
     public virtual bool AlwaysForceReviewTracking => false;
-    public virtual bool IsTavro => false;
     public virtual bool SupportsQuickPlayLogic => false;
 
     /// <summary>The player has come far enough to see live events.</summary>

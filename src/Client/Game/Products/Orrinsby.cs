@@ -34,7 +34,6 @@ public class OBYMetaGameBehavior : MetaGameBehavior
 
     // Settings and sharing
     public override bool SupportsFeatureMenu => true;
-    public override bool HideMiniSettingVerticalPanel => true;
 
     public override bool AdsAllowedByScene => GetActiveSceneType() == SceneType.Game;
 

@@ -10,7 +10,6 @@ public class UMRMetaGameBehavior : CrosswordMetaGameBehavior
 
     // Board, hints and tutorials
     public override bool SupportsWordDefinitions => false;
-    public override bool ShowBouncingStrugglingHintTooltip => true;
     public override bool SupportChapterHotSwapper => true;
 
     // Store, currencies and subscriptions
@@ -20,7 +19,6 @@ public class UMRMetaGameBehavior : CrosswordMetaGameBehavior
     public override float AdsDisplayValueMultiplier => 1.3f;
 
     // Settings and sharing
-    public override bool HideMiniSettingVerticalPanel => true;
 
     public override int GetHotSwapperIndex => Stage.Settings.GetInt(StylesFeature.StoredIndex);
 
