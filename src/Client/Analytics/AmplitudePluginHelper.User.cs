@@ -152,8 +152,7 @@ public static partial class AmplitudePluginHelper
         var multiplier = GoldenMultiplierManager.Available;
         user["Golden Multiplier"] = multiplier == null ? false : (float)multiplier.GetCurrentBaseMultiplier;
         user["Total Multiplier"] = multiplier == null ? false : (float)multiplier.GetCurrentGoldenMultiplier;
-        if (App.Game == GameNames.Glyphora)
-            user["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
+        Meta.InjectGameSpecificGlobals(user);
     }
 
     static void InjectAccessPoint(string eventName, Properties user)
