@@ -84,6 +84,11 @@ public partial class MainController
     }
 
     /// <summary>For testers: the next level ends the chapter.</summary>
-    public static void Hack_SetLevelToLastLevelOfChapter() =>
-        Meta.PlayerLevel = KLVChapterManager.GetCurrentChapterLastLevel();
+    public static void Hack_SetLevelToLastLevelOfChapter()
+    {
+        if (CategoryPack is { } packs)
+            packs.HACKSetPackLastLevelOfChapterProgress();
+        else
+            Meta.PlayerLevel = KLVChapterManager.GetCurrentChapterLastLevel();
+    }
 }
