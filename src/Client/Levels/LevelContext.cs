@@ -8,7 +8,7 @@ namespace Glyphora.Client;
 
 /// <summary>
 /// What the levels ask of the game around them: who plays, in which language, what the economy allows and what else is
-/// going on. A feature that isn't there yet is answered for as if it were off.
+/// going on.
 /// </summary>
 public class LevelContext
 {

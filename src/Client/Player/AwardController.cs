@@ -87,7 +87,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
     void HandleUpdateFromServer() => FetchAwards();
 
-    /// <summary>What belongs to a feature that isn't there yet is kept for that day.</summary>
+    /// <summary>An award of something that this product doesn't have is kept, and not shown.</summary>
     static bool IsFeatureThere(Award award) => award.Kind switch
     {
         "pet_cards" => KLVPetsManager.Instance != null,
