@@ -136,6 +136,7 @@ public sealed partial class ServerHandler
             case "total_purchase":
                 // In cents. There is nothing to collect, so it doesn't wait with the others.
                 App.Player.TotalPurchased = int.Parse(amount) / 100f;
+                AdsUIController.Instance?.HandlePurchase();
                 NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UpdatePlayerVIPBar);
                 return;
             case "name_change":
