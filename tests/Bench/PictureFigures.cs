@@ -14,6 +14,9 @@ static class PictureFigures
     /// <summary>From the first frame of a level until all its tiles have come.</summary>
     const int FramesOfEntry = 120;
 
+    /// <summary>Until its pair is gone and the other tiles lie still again.</summary>
+    const int FramesOfMatch = 90;
+
     const int Levels = 5;
 
     public static void Measure(Figures figures)
@@ -40,11 +43,10 @@ static class PictureFigures
         while (!board.IsLevelCompleted)
         {
             matches.Add(Time(board.Hack_GrantMatch));
-            for (var isMoving = false; board.IsLocked && !board.IsLevelCompleted;)
+            for (var i = 0; i < FramesOfMatch; i++)
             {
                 var frame = Time(() => stage.Frame(Frame));
-                isMoving |= board.Tiles.Any(tile => !tile.TileData.IsRemoved && tile.Object.IsMoving());
-                if (isMoving)
+                if (board.Tiles.Any(tile => !tile.TileData.IsRemoved && tile.Object.IsMoving()))
                     slides.Add(frame);
             }
         }

@@ -14,7 +14,7 @@ public sealed class NBRGridTile : Component
     readonly NBRBoardController board;
     readonly SceneObject content, outline;
     readonly PictureTile image;
-    readonly TimedBadge badge;
+    TimedBadge? badge;
     SceneObject? ftuxIndicator;
     int specialTileTime;
     bool isLifted;
@@ -27,7 +27,6 @@ public sealed class NBRGridTile : Component
         outline.Add(new Painting(PictureTile.PaintRim, margin: 30, state: "picked tile"));
         image = new SceneObject("Picture", content).Fill()
             .Add(new PictureTile { Name = SpriteName, IsTouchable = true });
-        badge = TimedBadge.Add(content);
         place.Add(new Button()).Pressed += OnClick; // as the finger comes down, not when it leaves
     }
 
@@ -53,7 +52,8 @@ public sealed class NBRGridTile : Component
     public void Bake()
     {
         image.Bake();
-        badge.Bake(TileData.Type);
+        if (TileData.Type != NBRTileType.None)
+            (badge ??= TimedBadge.Add(content)).Bake(TileData.Type);
     }
 
     public void OnClick() => board.SelectTile(this);
@@ -144,6 +144,7 @@ public sealed class NBRGridTile : Component
         if (specialTileTime == 0)
             return;
 
+        badge ??= TimedBadge.Add(content);
         badge.Show(TileData.Type);
         ShowTime(timeElapsed);
     }
@@ -175,13 +176,13 @@ public sealed class NBRGridTile : Component
     void Disarm()
     {
         TileData.Type = NBRTileType.None;
-        badge.Hide();
+        badge?.Hide();
     }
 
     void ShowTime(int timeElapsed)
     {
         TimeRemaing = TileData.StartTime + specialTileTime - timeElapsed;
-        badge.Fill = Math.Max(0, TimeRemaing) / (float)specialTileTime;
+        badge!.Fill = Math.Max(0, TimeRemaing) / (float)specialTileTime;
     }
 
     IEnumerator RepeatHint()

@@ -23,8 +23,9 @@ public sealed class TimedBadge : Graphic
     TimedBadge(SceneObject place)
     {
         plate = place.Add(new Plate());
-        icon = new SceneObject("Icon", place) { AnchorMin = new(0.12f), AnchorMax = new(0.88f), SizeDelta = default }
-            .Add(new Artwork());
+        var middle = new SceneObject("Icon", place) { AnchorMin = new(0.12f), AnchorMax = new(0.88f), IsCalm = true };
+        middle.SizeDelta = default;
+        icon = middle.Add(new Artwork());
         fuse = new SceneObject("Fuse", icon.Object) { Anchor = new(0.82f, 0.86f), IsCalm = true }.Add(new Particles
         {
             Rate = 9, Life = (0.25f, 0.5f), Speed = (40, 110), Direction = (10, 120), Gravity = new(0, -160),
@@ -56,9 +57,6 @@ public sealed class TimedBadge : Graphic
 
     public void Bake(NBRTileType type)
     {
-        if (type == NBRTileType.None)
-            return;
-
         Name(type);
         plate.Bake();
         icon.Bake();
@@ -74,7 +72,8 @@ public sealed class TimedBadge : Graphic
             return;
 
         fuse.Play();
-        icon.Object.Sequence().Wait(1).Append(icon.Object.ShakeRotation(0.5f, strength: 45, vibrato: 20)).Loop();
+        icon.Object.StopTweens();
+        icon.Object.Sequence().Wait(1).Append(icon.Object.ShakeRotation(0.5f, strength: 45, vibrato: 10)).Loop();
     }
 
     public void Hide()
