@@ -56,7 +56,11 @@ public sealed class Option
     public bool HasTags => about.HasTags;
 
     /// <summary>What the panel shows; a dash when the feature that it belongs to isn't there.</summary>
-    public string Text => Convert.ToString(value?.GetValue(page, Plain, null, null, Anywhere), Anywhere) ?? Absent;
+    public string Text => value?.GetValue(page, Plain, null, null, Anywhere) switch
+    {
+        DateTime { Ticks: 0 } => "never",
+        var shown => Convert.ToString(shown, Anywhere) ?? Absent,
+    };
 
     internal static IReadOnlyList<Option> Of(OptionPage page) =>
     [

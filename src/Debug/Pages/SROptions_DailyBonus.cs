@@ -3,7 +3,7 @@ using Glyphora.Client.Features.DailyBonus;
 namespace Glyphora.Debug;
 
 /// <summary>Both forms of the daily bonus: when it was last collected, and what it may hold.</summary>
-[Page("Resets")]
+[Page("Daily Bonus")]
 public sealed class SROptions_DailyBonus : VelmoraSROptionsParent<SROptions_DailyBonus>
 {
     const string FirstDay = "Daily Bonus Calendar First Login Day", LastDay = "Daily Bonus Calendar Last Login Day";

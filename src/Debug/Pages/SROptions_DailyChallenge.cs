@@ -3,7 +3,7 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Debug;
 
-[Page("Resets")]
+[Page("Daily Challenge")]
 public sealed class SROptions_DailyChallenge : VelmoraSROptionsParent<SROptions_DailyChallenge>
 {
     const string Challenge = "Daily Challenge", Progress = "Progress Hacks", Tutorial = "Tutorial";

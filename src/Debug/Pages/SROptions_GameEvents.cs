@@ -208,9 +208,9 @@ public sealed class SROptions_GameEvents : VelmoraSROptionsParent<SROptions_Game
     }
 
     [Option(Pack, "Time Started", 701)]
-    public DateTime TokenizedPackStarted => TokenizedStarterPackHandler.Instance is { PackShownAt: var shown }
+    public DateTime? TokenizedPackStarted => TokenizedStarterPackHandler.Instance is { PackShownAt: var shown }
         ? shown + Stage.Current.Calendar.LocalTimeZone.GetUtcOffset(shown)
-        : DateTime.MaxValue;
+        : null;
 
     static string DescribeEvents()
     {

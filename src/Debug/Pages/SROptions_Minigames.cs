@@ -8,7 +8,7 @@ using Glyphora.Minigames.WordQuiz;
 namespace Glyphora.Debug;
 
 /// <summary>The game of the fair that is being played.</summary>
-[Page("Player")]
+[Page("Minigames")]
 public sealed class SROptions_Minigames : VelmoraSROptionsParent<SROptions_Minigames>
 {
     const string Progress = "Progress Hacks", Melons = "Whack-A-Melon Hacks", Match = "Emoji Match Hacks";

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.PiggyBank;
 namespace Glyphora.Debug;
 
 /// <summary>The piggy bank with tiers.</summary>
-[Page("Resets")]
+[Page("Piggy Bank")]
 public sealed class SROptions_PiggyBank : VelmoraSROptionsParent<SROptions_PiggyBank>
 {
     const string Tier = "Piggy Bank Tier", Coin = "Piggy Bank Coin", Rules = "Piggy Bank";

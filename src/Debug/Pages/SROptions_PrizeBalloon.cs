@@ -2,7 +2,7 @@ using Glyphora.Client.Features.PrizeBalloon;
 
 namespace Glyphora.Debug;
 
-[Page("Resets")]
+[Page("Prize Balloon")]
 public sealed class SROptions_PrizeBalloon : VelmoraSROptionsParent<SROptions_PrizeBalloon>
 {
     const string Group = "Prize Balloon";
