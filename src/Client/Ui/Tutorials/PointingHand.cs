@@ -9,10 +9,12 @@ public sealed class PointingHand : Component
 
     readonly SceneObject target, hand;
     readonly int side;
+    readonly float overlap;
+    readonly bool isSecond;
 
-    PointingHand(SceneObject place, SceneObject target, bool fromBelow)
+    PointingHand(SceneObject place, SceneObject target, bool fromBelow, float overlap, bool isSecond)
     {
-        (this.target, side) = (target, fromBelow ? -1 : 1);
+        (this.target, side, this.overlap, this.isSecond) = (target, fromBelow ? -1 : 1, overlap, isSecond);
         hand = new SceneObject("Picture", place) { Size = new(Size), IsCalm = true };
         hand.Add(new Artwork { Name = fromBelow ? "hand" : "hand-down" });
     }
@@ -20,19 +22,27 @@ public sealed class PointingHand : Component
     /// <param name="parent">Where the hand lives.</param>
     /// <param name="target">Stays at its fingertip.</param>
     /// <param name="fromBelow">For a target that has something to read above it.</param>
-    public static SceneObject Add(SceneObject parent, SceneObject target, bool fromBelow = false)
+    /// <param name="overlap">How far the fingertip lies on the target, as a part of its height.</param>
+    /// <param name="isSecond">Of two hands, it taps when the other one doesn't.</param>
+    public static SceneObject Add(
+        SceneObject parent, SceneObject target, bool fromBelow = false, float overlap = 0, bool isSecond = false)
     {
         var place = new SceneObject("Hand", parent) { Size = new(Size) };
         place.Add(new LayoutItem { IsIgnored = true });
-        place.Add(new PointingHand(place, target, fromBelow)).OnLateUpdate();
+        place.Add(new PointingHand(place, target, fromBelow, overlap, isSecond)).OnLateUpdate();
         return place;
     }
 
-    protected override void OnStart() => hand.Rise(side * Reach, Seconds, Ease.InOutSine).Yoyo();
+    protected override void OnStart()
+    {
+        var away = side * Reach;
+        hand.MoveY(isSecond ? 0 : away, Seconds, Ease.InOutSine, from: isSecond ? away : 0).Yoyo();
+    }
 
     protected override void OnLateUpdate()
     {
         if (!target.IsDestroyed)
-            Object.Position = Object.PositionOn(target) + new Vector2(0, side * (Size + target.Height) / 2);
+            Object.Position = Object.PositionOn(target) + new Vector2(
+                0, side * ((Size + target.Height) / 2 - overlap * target.Height));
     }
 }

@@ -128,7 +128,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         if (ValidPair is var (a, b))
         {
             a.HighLightHint(isFtux);
-            b.HighLightHint(isFtux);
+            b.HighLightHint(isFtux, isSecond: true);
             if (!isFtux)
                 TZAudioController.Play(GeneralClip.UseHint);
         }

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 public sealed class NBRGridTile : Component
 {
     /// <summary>As parts of the tile's side.</summary>
-    const float Lift = 0.07f, Jolt = 0.125f;
+    const float Lift = 0.07f, Jolt = 0.125f, HandOverlap = 0.42f;
 
     const float Lifted = 1.08f, PressSeconds = 0.09f, HintEvery = 3;
 
@@ -83,10 +83,11 @@ public sealed class NBRGridTile : Component
         content.Shake(seconds: 0.4f, strength: Jolt * Object.Width, vibrato: 20);
     }
 
-    public void HighLightHint(bool isFtux)
+    /// <param name="isFtux">A hand points at it, in turn with the one at the second tile.</param>
+    public void HighLightHint(bool isFtux, bool isSecond = false)
     {
         if (isFtux && ftuxIndicator == null)
-            ftuxIndicator = PointingHand.Add(board.Object, Object, fromBelow: true);
+            ftuxIndicator = PointingHand.Add(board.Object, Object, fromBelow: true, HandOverlap, isSecond);
         ComeToFront();
         StopRoutines(); // shown again, it begins again
         outline.IsOn = IsAHint = true;
