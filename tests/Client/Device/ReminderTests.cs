@@ -122,7 +122,7 @@ public class ReminderTests : GameFixture
         Initialize("Glyphora", available: true);
         PostNotification(POST_AD, DateTimeCheat.Now.AddHours(1), "dropped", null);
         Assert.Equal(GENERAL, Assert.Single(Scheduled).Type);
-        Assert.False(NotificationSchedule.Current.AreNotificationsEnabled);
+        Assert.False(AllOn);
         KillNotification(GENERAL);
         Assert.Empty(Scheduled);
 

@@ -31,7 +31,7 @@ public static class LocalNotificationsPlugin
     /// <summary>Until it is, posts and cancels do nothing.</summary>
     public static bool Available => Our.Enabled && Our.Initialized;
 
-    /// <summary>The player's switch.</summary>
+    /// <summary>The player's switch. While it is off nothing is posted, and none of those that wait is shown.</summary>
     public static bool AllOn => Our.Status;
 
     /// <summary>A desktop grants it without being asked.</summary>
@@ -123,6 +123,8 @@ public static class LocalNotificationsPlugin
             return;
 
         Our.Enabled = true;
+        if (!AllOn)
+            Schedule.PassOverMissed();
         Switch(on: true, "--Enabling LPNs--");
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPushNotificationsChanged);
     }
@@ -158,7 +160,6 @@ public static class LocalNotificationsPlugin
 
     static void Switch(bool on, string line)
     {
-        Schedule.AreNotificationsEnabled = on;
         Record(line);
         ToggleNotification(on);
         TrackerManager.Instance.Track(Events.NOTIFICATAION_ALL, "AllNotificationsChanged", on);

@@ -8,7 +8,7 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class NotificationSchedule
 {
-    const string StoredList = "scheduled", StoredSwitch = "enabled";
+    const string StoredList = "scheduled";
 
     readonly List<ScheduledNotification> scheduled = [];
     SettingsStore? file;
@@ -20,19 +20,6 @@ public sealed class NotificationSchedule
     /// <summary>In the order in which they were posted.</summary>
     public IReadOnlyList<ScheduledNotification> Scheduled => scheduled;
 
-    /// <summary>While it is off they stay scheduled, but none is shown, then or later.</summary>
-    public bool AreNotificationsEnabled
-    {
-        get => file?.GetInt(StoredSwitch, 1) == 1;
-        internal set
-        {
-            if (value && !AreNotificationsEnabled)
-                PassOverMissed();
-            file?.SetInt(StoredSwitch, value ? 1 : 0);
-            Changed();
-        }
-    }
-
     static DateTimeOffset Now => Stage.Current.Calendar.GetUtcNow();
 
     /// <summary>
@@ -41,7 +28,7 @@ public sealed class NotificationSchedule
     /// </summary>
     /// <param name="evenTold">Gifts too that the player has seen and left.</param>
     public ScheduledNotification? FindDue(bool evenTold) =>
-        next <= Now && AreNotificationsEnabled ? Choose(Now, evenTold) : null;
+        next <= Now && LocalNotificationsPlugin.AllOn ? Choose(Now, evenTold) : null;
 
     /// <summary>The player sees it. Whatever else was due has had its turn with it.</summary>
     public void Tell(ScheduledNotification shown)
@@ -73,8 +60,9 @@ public sealed class NotificationSchedule
                 Log.Warning("A scheduled reminder can't be read, and is dropped.");
         }
 
-        PassOverMissed();
         FindNext();
+        if (next <= Now)
+            PassOverMissed();
         Stage.Current.Paused += _ => Save(); // most are posted just then, and no frame need follow
         Stage.Current.Quitting += Save;
         Facts.Tell("scheduled", kind => scheduled.Count(notification => $"{notification.Type}" == kind));
@@ -93,17 +81,18 @@ public sealed class NotificationSchedule
             Changed();
     }
 
-    ScheduledNotification? Choose(DateTimeOffset now, bool evenTold) => scheduled
-        .Where(one => one.Due <= now && (evenTold || !one.IsTold))
-        .MaxBy(one => (one.IsGift, one.Due));
-
     /// <summary>After a time in which none could be shown. Only the newest gift is still worth telling.</summary>
-    void PassOverMissed()
+    internal void PassOverMissed()
     {
         var now = Now;
         var newest = scheduled.Where(one => one.Due <= now && one.IsGift).MaxBy(one => one.Due);
         PassOver(except: one => one == newest);
+        Changed();
     }
+
+    ScheduledNotification? Choose(DateTimeOffset now, bool evenTold) => scheduled
+        .Where(one => one.Due <= now && (evenTold || !one.IsTold))
+        .MaxBy(one => (one.IsGift, one.Due));
 
     /// <summary>What is due goes, or moves on if it repeats.</summary>
     void PassOver(Func<ScheduledNotification, bool> except)

@@ -59,7 +59,7 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
     /// <summary>A gift makes way for whatever comes up, and is back afterwards.</summary>
     void Watch(ReminderSlip hanging)
     {
-        if (!Schedule.AreNotificationsEnabled || hanging.IsGift && IsPlayerBusy)
+        if (!LocalNotificationsPlugin.AllOn || hanging.IsGift && IsPlayerBusy)
             hanging.Leave();
     }
 

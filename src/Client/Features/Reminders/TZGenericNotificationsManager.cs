@@ -166,8 +166,11 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
             kind, time, ReminderPictures.Fetch(collapsedImgUrl), ReminderPictures.Fetch(expandedImgUrl), interval,
             title, message, extraData, priority, useTimeModifier);
 
-    protected override void InitMonoSingleton() =>
+    protected override void InitMonoSingleton()
+    {
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPushNotificationsChanged);
+    }
 
     protected override void OnStart() => Run(Begin());
 
@@ -203,6 +206,16 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
         lifecycle?.Init();
         ReadFromKnobs();
+    }
+
+    /// <summary>What was posted while the player wanted none is lost: the next day's is made anew.</summary>
+    void OnPushNotificationsChanged()
+    {
+        if (!LocalNotificationsPlugin.AllOn)
+            return;
+
+        CheckIn();
+        ScheduleDBCNotifications();
     }
 
     static DateTime Next(DateTime today) => DateTimeCheat.Now < today ? today : today.AddDays(1);

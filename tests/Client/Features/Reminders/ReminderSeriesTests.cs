@@ -76,6 +76,17 @@ public class ReminderSeriesTests : ReminderFixture
     }
 
     [Fact]
+    public void Whoever_wants_them_again_hears_of_the_next_day()
+    {
+        LocalNotificationsPlugin.DisableNotifications();
+        reminders.OnLocalNotificationUpdateFromServer(Read("""{ "en": true, "dbc": { "c_en": true } }"""));
+        Assert.Empty(Scheduled);
+
+        LocalNotificationsPlugin.EnableNotifications();
+        Assert.Equal("DBC_CONSECUTIVE_USER_LOGIN 05 10:00", Plan());
+    }
+
+    [Fact]
     public void A_long_absence_makes_them_anew_and_a_short_one_does_not()
     {
         reminders.OnLocalNotificationUpdateFromServer(Read("""{ "en": true, "dbc": { "c_en": true } }"""));
