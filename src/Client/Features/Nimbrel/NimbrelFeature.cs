@@ -18,7 +18,8 @@ public sealed class NimbrelFeature : Feature
         Lobby.Add(LobbyEntry.Collections, NBRUnlockableUICollections.Build);
         App.GetGameEcon().OnKnobsRead.Add(NBRGameEcon.ReadFromKnobs);
         Pictures.Add("nimbrel-star", canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
-        Pictures.Add("nimbrel-chest", canvas => Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440));
+        Pictures.Add("nimbrel-chest", canvas =>
+            Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440, hasGround: false));
         NBRCollectionFacts.Register();
         AddAdCards();
         Facts.Tell("level state", () => NBRGameplayController.Instance?.CurrentState);

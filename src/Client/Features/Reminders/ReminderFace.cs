@@ -22,7 +22,7 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
     }
 
     public static void AddPictures() => Pictures.Add(
-        Chest, canvas => Painters.Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440));
+        Chest, canvas => Painters.Chest.Wooden.Paint(canvas, Theme.Look, new(256, 440), 440, hasGround: false));
 
     public void Paint(SKCanvas canvas, Look look, SKRect box)
     {
@@ -47,7 +47,7 @@ sealed record ReminderFace(string Title, string Text, SKImage? Sent, string Pict
     }.Select(key => $"{settings.GetValueOrDefault(key)}").Where(name => name != "")
         .Select(ImageRequest.LoadLocally).FirstOrDefault(picture => picture != null);
 
-    /// <summary>A title, reminder_KEY_upper, and below it a sentence, reminder_KEY, unless all bring their own.</summary>
+    /// <summary>A title, reminder_KEY_upper, and below it a sentence, reminder_KEY, unless all bring theirs.</summary>
     static string WordsOf(NotificationType kind) => kind switch
     {
         DBC_CONSECUTIVE_USER_LOGIN or DBC_LAPSED_USER_LOGIN => "calendar",

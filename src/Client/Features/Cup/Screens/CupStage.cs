@@ -76,7 +76,7 @@ sealed class CupStage
         });
         foreach (var (index, chest) in Chests.Index())
             Pictures.Add(ChestOf(index + 1), canvas =>
-                chest.Paint(canvas, Theme.Look, new(256, 450), 470 - 14 * index));
+                chest.Paint(canvas, Theme.Look, new(256, 450), 470 - 14 * index, hasGround: false));
     }
 
     public static (SceneObject Trophy, List<SceneObject> Apples) AddTrophy(SceneObject parent, Vector2 at)

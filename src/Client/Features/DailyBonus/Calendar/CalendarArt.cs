@@ -36,7 +36,7 @@ static class CalendarArt
     public static int SizeOf(int day) => Math.Min((day - 1) / 2, 3);
 
     public static void AddPictures() =>
-        Pictures.Add(Medal, canvas => Chest.Gold.Paint(canvas, Theme.Look, new(256, 452), 480));
+        Pictures.Add(Medal, canvas => Chest.Gold.Paint(canvas, Theme.Look, new(256, 452), 480, hasGround: false));
 
     /// <summary>It lies behind the ladder, out of focus.</summary>
     public static void Backdrop(SKCanvas canvas, Look look, SKRect box)

@@ -36,6 +36,12 @@ public sealed class Chalice(ChestTone tone) : Chest(tone)
         At(canvas, foot, width, () =>
             OnTheLip(canvas, () => base.PaintContent(canvas, look, default, Width, pictures)));
 
+    protected override void Ground(SKCanvas canvas)
+    {
+        using var ground = Shapes.Oval(BoxAround(new(0, 2), 380, 52));
+        canvas.Fill(ground, Hex("#0A0A24", 0.4f), blur: 32);
+    }
+
     protected override void Paint(SKCanvas canvas, Look look, ChestPart part)
     {
         switch (part)
@@ -97,9 +103,6 @@ public sealed class Chalice(ChestTone tone) : Chest(tone)
 
     void Cup(SKCanvas canvas)
     {
-        using var ground = Shapes.Oval(BoxAround(new(0, 2), 380, 52));
-        canvas.Fill(ground, Hex("#0A0A24", 0.4f), blur: 32);
-
         SKPath[] pieces =
         [
             Shapes.Drawn(Stem), Shapes.Rounded(Box(-152, -34, 304, 34), 16), Shapes.Drawn(Bowl),
