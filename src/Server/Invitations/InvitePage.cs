@@ -11,16 +11,16 @@ static class InvitePage
     {
         ["en"] = new(
             "A friend invites you to a word game!", "Your friend's code",
-            "Start the game with this page's address, or type the code there: tap the love letter in the lobby."),
+            "Start the game with this page's address. Or type the code there, once a love letter lies in the lobby."),
         ["es"] = new(
             "¡Un amigo te invita a un juego de palabras!", "El código de tu amigo",
-            "Abre el juego con la dirección de esta página, o escribe allí el código: toca la carta del vestíbulo."),
+            "Abre el juego con la dirección de esta página. O escribe el código cuando haya carta en el vestíbulo."),
         ["fr"] = new(
             "Un ami t'invite à un jeu de mots !", "Le code de ton ami",
-            "Lance le jeu avec l'adresse de cette page, ou saisis-y le code : touche la lettre d'amour dans le hall."),
+            "Lance le jeu avec l'adresse de cette page. Ou saisis le code dès qu'une lettre t'attend dans le hall."),
         ["de"] = new(
             "Jemand lädt dich zu einem Wortspiel ein!", "Der Freundescode",
-            "Starte das Spiel mit der Adresse dieser Seite, oder tippe den Code ein: hinter dem Brief in der Lobby."),
+            "Starte das Spiel mit der Adresse dieser Seite. Oder tippe den Code ein, wenn ein Brief in der Lobby ist."),
     };
 
     /// <param name="inviter">From the link. Of what is no code, the page says nothing.</param>

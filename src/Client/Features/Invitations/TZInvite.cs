@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.DailyBonus;
 using Glyphora.Client.Features.Identity;
@@ -27,10 +28,11 @@ public class TZInvite : Popup
 
     readonly Dictionary<TZInviteStatus, SceneObject> sections = [];
     readonly List<(SceneObject Place, AvatarSlotUGUI Face, SceneObject Mark, Label Name)> friends = [];
-    Label copiedText = null!, computersNote = null!;
+    Label computersNote = null!;
     Prize amount = null!;
     PushButton collectButton = null!;
     SceneObject flyingLetter = null!;
+    Routine? sending;
 
     public TZInviteStatus Status { get; private set; }
 
@@ -105,9 +107,12 @@ public class TZInvite : Popup
             return;
         }
 
+        if (sending is { IsOver: false })
+            return; // a double click
+
         TZInviteManager.InviteSent = true;
         send(Manager);
-        Object.Sequence().Call(() => SetStatus(TZInviteStatus.SENT), at: SecondsUntilSent);
+        sending = Run(ShowThatItWasSent());
     }
 
     /// <summary>The window makes room for the message, and comes back after it.</summary>
@@ -133,6 +138,13 @@ public class TZInvite : Popup
         letter.Breathe();
     }
 
+    IEnumerator ShowThatItWasSent()
+    {
+        yield return Wait.Seconds(SecondsUntilSent);
+        if (Status == TZInviteStatus.INVITE) // the player has gone on to nothing else
+            SetStatus(TZInviteStatus.SENT);
+    }
+
     void BuildSent(Flow face) => face
         .Own("Letter", new(420, 320), place =>
         {
@@ -140,7 +152,6 @@ public class TZInvite : Popup
             flyingLetter = new("Flying", place) { Size = new(230) };
             flyingLetter.Add(new Artwork { Name = Letter });
         })
-        .Heading(out copiedText, "copied_to_clipboard", "Copied! Paste it wherever you like.")
         .Text(out _, "", SentText)
         .Primary(out _, "ok_upper", "OK", Close);
 
@@ -193,11 +204,8 @@ public class TZInvite : Popup
 
     protected virtual void OnCoinsAnimFinished() => Close();
 
-    /// <summary>Where no program has taken the invitation, it waits in the clipboard.</summary>
     void ShowSent()
     {
-        copiedText.Object.IsOn = Stage.Host.Clipboard.Contains(
-            TZInviteManager.IsV2 ? Manager.Progression.InviteCode : Manager.InviteFriendURL);
         if (!Object.IsActive)
             return;
 

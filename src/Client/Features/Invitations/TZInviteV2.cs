@@ -67,10 +67,12 @@ public sealed class TZInviteV2 : TZInvite
         (messagePicture.Name, messageTitle.Text, messageText.Text) = answer switch
         {
             CodeAnswer.Accepted => ("invitations/friends", Texts.Say("congrats_upper", "CONGRATULATIONS!"),
-                string.Format(
-                    Texts.Say("inviter_v2_valid_text",
-                        "Your friend will be credited for your install after you complete {0} levels!"),
-                    Econ.FInviterLevelComplete)),
+                App.Player.Level > Econ.FInviterLevelComplete
+                    ? Texts.Say("invite_valid_already", "You have come far already, so your friend gets a reward now!")
+                    : string.Format(
+                        Texts.Say("inviter_v2_valid_text",
+                            "Your friend will be credited for your install after you complete {0} levels!"),
+                        Econ.FInviterLevelComplete)),
             CodeAnswer.Exists => ("invitations/friends", Texts.Say("inviter_v2_already_entered", "ALREADY ENTERED"),
                 Texts.Say("inviter_v2_duplicate_code_text",
                     "A valid friend code has already been entered. Only one friend code can be entered.")),
