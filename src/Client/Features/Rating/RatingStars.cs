@@ -9,7 +9,7 @@ sealed class RatingStars
 {
     const float Size = 150, Gap = 4, BetweenNotes = 0.07f;
 
-    readonly List<StarFace> faces = [];
+    readonly List<RatingStar> faces = [];
 
     /// <param name="size">Of each star.</param>
     /// <param name="isQuestion">Else they only show what was chosen.</param>
@@ -18,7 +18,7 @@ sealed class RatingStars
         for (var number = 1; number <= TZReviewManager.Best; number++)
         {
             var (star, stars) = (row.Put($"Star{number}", size, size), number);
-            faces.Add(star.Add(new StarFace()));
+            faces.Add(star.Add(new RatingStar()));
             if (isQuestion)
                 star.Add(new Button()).Clicked += () => Pick(stars);
         }
@@ -35,7 +35,7 @@ sealed class RatingStars
     {
         Count = count;
         foreach (var (index, face) in faces.Index())
-            face.IsLit = index < count;
+            face.Put(index < count);
     }
 
     void Pick(int count)
@@ -47,42 +47,52 @@ sealed class RatingStars
             face.Light(after: (index - Math.Min(before, count - 1)) * BetweenNotes, note: index + 1);
         Picked?.Invoke();
     }
+}
 
-    sealed class StarFace : Painting
+/// <summary>One of them: a hollow in the paper, or gold.</summary>
+public sealed class RatingStar : Painting
+{
+    Tween? lighting;
+
+    public RatingStar() => Margin = 30;
+
+    public bool IsLit
     {
-        public StarFace() => Margin = 30;
+        get;
+        private set => Change(ref field, value);
+    }
 
-        public bool IsLit
+    protected override object State => IsLit;
+
+    /// <summary>At once, whatever it was waiting for.</summary>
+    internal void Put(bool isLit)
+    {
+        lighting?.Stop();
+        IsLit = isLit;
+    }
+
+    internal void Light(float after, int note) => lighting = Object.Sequence().Wait(after).Call(() =>
+    {
+        IsLit = true;
+        Sound.Play("RatingStar", take: note);
+        Object.Punch(by: 0.3f, seconds: 0.4f);
+        Object.Turn(0, 0.4f, Ease.OutBack, from: -24);
+    });
+
+    protected override void Paint(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var star = Shapes.Star(box.Centre.Moved(0, 4), box.Width * 0.42f);
+        if (!IsLit)
         {
-            get;
-            set => Change(ref field, value);
+            Surfaces.Inset(canvas, look, star);
+            canvas.Stroke(star, look.Skin.Paper.Edge, 5);
+            return;
         }
 
-        protected override object State => IsLit;
-
-        public void Light(float after, int note) => Object.Sequence().Wait(after).Call(() =>
-        {
-            IsLit = true;
-            Sound.Play("RatingStar", take: note);
-            Object.Punch(by: 0.3f, seconds: 0.4f);
-            Object.Turn(0, 0.4f, Ease.OutBack, from: -24);
-        });
-
-        protected override void Paint(SKCanvas canvas, Look look, SKRect box)
-        {
-            using var star = Shapes.Star(box.Centre.Moved(0, 4), box.Width * 0.42f);
-            if (!IsLit)
-            {
-                Surfaces.Inset(canvas, look, star);
-                canvas.Stroke(star, look.Skin.Paper.Edge, 5);
-                return;
-            }
-
-            var gold = look.Skin.Price;
-            canvas.Fill(star, gold.Light.Opacity(0.9f), blur: 30);
-            canvas.DropShadow(star, gold.Lip, drop: 8, blur: 0);
-            canvas.Stroke(star, gold.Lip, 8);
-            Surfaces.Enamel(canvas, gold, star);
-        }
+        var gold = look.Skin.Price;
+        canvas.Fill(star, gold.Light.Opacity(0.9f), blur: 30);
+        canvas.DropShadow(star, gold.Lip, drop: 8, blur: 0);
+        canvas.Stroke(star, gold.Lip, 8);
+        Surfaces.Enamel(canvas, gold, star);
     }
 }

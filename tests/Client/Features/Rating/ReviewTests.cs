@@ -58,6 +58,17 @@ public sealed class ReviewTests : WindowFixture
         Assert.DoesNotContain("Feedback", tracked.Last(Events.REVIEW_PROMPT).Keys);
     }
 
+    [Fact]
+    public void Who_changes_their_mind_at_once_sees_the_stars_that_count()
+    {
+        var popup = Windows.ShowUGUIMonolith<TZReviewPopup>();
+        Seconds(Opening);
+        Press(popup, "Star5");
+        Press(popup, "Star2");
+        Seconds(1);
+        Assert.Equal(2, popup.Object.FindAll<RatingStar>().Count(star => star.IsLit));
+    }
+
     [Theory]
     [InlineData(GameNames.Glyphora, 3, false, true, "review_coins review_ads review_other")]
     [InlineData(GameNames.Glyphora, 3, true, true, "review_coins review_other")]
@@ -75,12 +86,13 @@ public sealed class ReviewTests : WindowFixture
 
         var popup = Windows.ShowUGUIMonolith<TZReviewPopup>();
         Seconds(Opening);
-        Press($"Star{rating}");
+        Press(popup, $"Star{rating}");
         Seconds(1);
-        Press("submit_upper");
+        Press(popup, "submit_upper");
         Seconds(0.5);
         Assert.Equal(answers, string.Join(' ', popup.Object.FindAll<PushButton>().Select(button => button.Object.Name)));
-
-        void Press(string name) => popup.Object.FindAll<Button>().Single(button => button.Object.Name == name).Click();
     }
+
+    static void Press(TZReviewPopup popup, string name) =>
+        popup.Object.FindAll<Button>().Single(button => button.Object.Name == name).Click();
 }
