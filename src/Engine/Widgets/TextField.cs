@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// One line that the player types into. A painter draws <see cref="Shown"/>, the selection and the caret, and says how
+/// A text that the player types, mostly of one line. A painter draws <see cref="Shown"/>, the selection and the caret, and says how
 /// wide letters are, so that a click finds its place among them.
 /// </summary>
 public sealed class TextField : Widget, IDrag, ITyped
@@ -32,6 +32,9 @@ public sealed class TextField : Widget, IDrag, ITyped
 
     /// <summary>Characters for which this is false are dropped.</summary>
     public Func<char, bool>? Allows { get; set; }
+
+    /// <summary>Enter begins a new line, and what is pasted keeps its own.</summary>
+    public bool HasLines { get; init; }
 
     /// <summary>How wide a text is in this field, in design units.</summary>
     public Func<string, float>? Measure { get; set; }
@@ -144,6 +147,9 @@ public sealed class TextField : Widget, IDrag, ITyped
         var (start, end) = Selection;
         switch (key)
         {
+            case Key.Enter when HasLines:
+                Insert("\n");
+                break;
             case Key.Enter or Key.Back:
                 Stage.Input.Focus = null;
                 if (key == Key.Enter)
@@ -197,8 +203,8 @@ public sealed class TextField : Widget, IDrag, ITyped
         Composition = "";
         var (start, end) = Selection;
         var room = Limit - (text.Length - (end - start));
-        var allowed = string.Concat(typed.ReplaceLineEndings(" ").Where(letter =>
-            !char.IsControl(letter) && Allows?.Invoke(letter) != false));
+        var allowed = string.Concat(typed.ReplaceLineEndings(HasLines ? "\n" : " ").Where(letter =>
+            (letter == '\n' || !char.IsControl(letter)) && Allows?.Invoke(letter) != false));
 
         // A character as the player sees it may be several, and none is cut in half.
         var fitting = 0;

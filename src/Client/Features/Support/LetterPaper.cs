@@ -25,7 +25,7 @@ sealed class LetterPaper : Painting, IText
     public static TextField Add(Flow flow, string hint, float width)
     {
         var place = flow.Put("Letter", width, 2 * Top + MostLines * Pitch);
-        var input = new TextField { Limit = 600 };
+        var input = new TextField { Limit = 600, HasLines = true };
         place.Add(new LetterPaper(input, hint));
         return place.Add(input);
     }
@@ -74,8 +74,8 @@ sealed class LetterPaper : Painting, IText
             return;
 
         var caret = input.Caret + input.Composition.Length;
-        var at = Math.Max(0, lines.FindLastIndex(line => line.Start <= caret));
-        var before = Width(input.Shown[(lines.Count == 0 ? 0 : lines[at].Start)..caret]);
+        var at = lines.FindLastIndex(line => line.Start <= caret);
+        var before = Width(input.Shown[lines[at].Start..caret]);
         Mark(at, before, before + 4, look.Skin.Info.Deep);
 
         SKPoint Start(int row) => new(box.Left + Beside, box.Top + Top + (row + 0.5f) * Pitch);
@@ -92,15 +92,12 @@ sealed class LetterPaper : Painting, IText
     void KeepOnPaper()
     {
         if (Break(input.Text) is { Count: > MostLines } lines)
-            input.Text = input.Text[..lines[MostLines].Start];
+            input.Text = input.Text[..(lines[MostLines - 1].Start + lines[MostLines - 1].Text.Length)];
     }
 
     int IndexAt(Vector2 point)
     {
         var lines = Break(input.Text);
-        if (lines.Count == 0)
-            return 0;
-
         var row = Math.Clamp((int)((Object.Box.Bottom - point.Y - Top) / Pitch), 0, lines.Count - 1);
         var (start, text) = lines[row];
         var x = point.X - Object.Box.Left - Beside;
@@ -108,25 +105,40 @@ sealed class LetterPaper : Painting, IText
         return start + index;
     }
 
-    /// <summary>A space stays at the end of its line; a word that is longer than a line is cut.</summary>
+    /// <summary>There is always a first line, if an empty one.</summary>
     List<(int Start, string Text)> Break(string text)
     {
-        var room = Object.Width - 2 * Beside;
-        List<(int, string)> broken = [];
-        for (int start = 0, end; start < text.Length; start = end)
+        List<(int, string)> lines = [];
+        var start = 0;
+        foreach (var paragraph in text.Split('\n'))
         {
-            end = Fill(start, AfterWord);
-            if (end == start)
-                end = Math.Max(Fill(start, AfterLetter), AfterLetter(start));
-            broken.Add((start, text[start..end]));
+            var rest = paragraph;
+            do
+            {
+                var length = Fill(rest);
+                lines.Add((start, rest[..length]));
+                (start, rest) = (start + length, rest[length..]);
+            }
+            while (rest != "");
+
+            start++; // behind what ends the paragraph
         }
 
-        return broken;
+        return lines;
+    }
 
-        int Fill(int start, Func<int, int> step)
+    /// <summary>A space stays at the end of its line; a word that is longer than a line is cut.</summary>
+    /// <returns>How much of the text fits in one line.</returns>
+    int Fill(string text)
+    {
+        var room = Object.Width - 2 * Beside;
+        var words = Reach(AfterWord);
+        return words > 0 ? words : Math.Max(Reach(AfterLetter), AfterLetter(0));
+
+        int Reach(Func<int, int> step)
         {
-            var end = start;
-            while (end < text.Length && Width(text[start..step(end)].TrimEnd()) <= room)
+            var end = 0;
+            while (end < text.Length && Width(text[..step(end)].TrimEnd()) <= room)
                 end = step(end);
             return end;
         }

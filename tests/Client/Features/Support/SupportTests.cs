@@ -56,6 +56,21 @@ public sealed class SupportTests : WindowFixture
         Assert.InRange(Paper.Text.Length, 200, 450);
     }
 
+    [Fact]
+    public void Enter_begins_a_new_line_while_there_is_one()
+    {
+        HelpshiftPlugin.Instance.Init(() => "");
+        HelpshiftPlugin.Instance.ShowSupport();
+        Seconds(Opening);
+        Paper.Focus();
+        Type("Dear owl,\r\n\r\nwhere is my hedgehog?");
+        for (var i = 0; i < 9; i++)
+            Stage.Input.Add(new(InputKind.Key, Key: Key.Enter));
+        Frames(1);
+        Type("Yours, Ann");
+        Assert.Equal("Dear owl,\n\nwhere is my hedgehog?\n\n\n\n\nYours, Ann", Paper.Text);
+    }
+
     void Type(string text)
     {
         Stage.Input.Add(new(InputKind.Typed, Text: text));
