@@ -37,7 +37,7 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
     /// <summary>The coins come in from above, without those that a gift has still to show.</summary>
     Tween AddStoreButton()
     {
-        var coins = CurrencyStatView.Add(Object, Currency.Coins, PopupActions.Current.Store);
+        var coins = CurrencyStatView.Add(Object, Currency.Coins, OpenStore);
         (coins.Object.Anchor, coins.Object.X) = (Currency.Coins.Anchor, Currency.Coins.Position.X);
         if (Bar?.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.COINS) is { } inGift)
         {
@@ -47,6 +47,12 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
 
         var y = Currency.Coins.Position.Y;
         return coins.Object.MoveY(y, 0.25f, Ease.OutQuad, from: coins.Object.Y = -y);
+    }
+
+    static void OpenStore()
+    {
+        AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.store_lc_button;
+        PopupActions.Current.Store?.Invoke();
     }
 
     Tween AddVozazesButton()
