@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Store;
-
 namespace Glyphora.Client;
 
 /// <summary>Lets the button beside it say by which way the player came to a feature.</summary>
@@ -22,13 +20,4 @@ public sealed class AmplitudeFeatureAccessButton : Component
         else
             AmplitudePluginHelper.LastFeatureAccessPoint = AccessPoint;
     }
-}
-
-/// <summary>Lets the button beside it say where the next purchase began.</summary>
-public sealed class UGUIPurchasePointButtonTracker : Component
-{
-    public required TrackerPurchasePoints PurchasePoint { get; set; }
-
-    protected override void OnStart() =>
-        Get<Button>()?.Clicked += () => PurchaseProxy.CurrentPurchasePoint = PurchasePoint;
 }

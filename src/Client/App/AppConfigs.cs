@@ -39,14 +39,6 @@ public sealed record ApplicationConfig
 
     public string AmplitudeApiKey { get; init; } = "";
 
-    /// <summary>Joined by a dot, these two are where links to the game lead.</summary>
-    public string DeeplinkScheme { get; init; } = "";
-
-    /// <inheritdoc cref="DeeplinkScheme"/>
-    public string DomainName { get; init; } = "";
-
-    public string VipEmail { get; init; } = "";
-
     /// <summary>The product in this platform's store: its package, keys and addresses by name.</summary>
     public IReadOnlyDictionary<string, string> Platform { get; init; } = new Dictionary<string, string>();
 
@@ -55,11 +47,6 @@ public sealed record ApplicationConfig
 
     public string? GetPropertyForPlatform(string key) =>
         Platform.GetValueOrDefault(key) is { Length: > 0 } value ? value : null;
-
-    public string? GetSupportEmail(float amountPurchased) =>
-        amountPurchased >= 91 ? VipEmail : GetPropertyForPlatform("supportEmail");
-
-    public string? GetSupportUrl() => GetPropertyForPlatform("supportUrl");
 
     public string? GetManageSubscriptionLink() => GetPropertyForPlatform("manageSubscriptionsLink");
 
@@ -71,18 +58,10 @@ public sealed record GameConfig
     public string TermsOfServiceURL { get; init; } = "";
     public string PrivacyPolicyUrl { get; init; } = "";
     public string TwitterInviteURL { get; init; } = "";
-    public string AppIndexDescription { get; init; } = "";
 
     /// <summary>Whether the product can change its look.</summary>
     public bool ThemesEnabled { get; init; }
-
-    public Admob Admob { get; init; } = new();
 }
-
-/// <summary>The units of an earlier ad platform. Those in use stand in <see cref="ApplicationConfig"/>.</summary>
-public sealed record Admob(
-    string AndroidInterstitial = "", string IosInterstitial = "", string AndroidBanner = "", string IosBanner = "",
-    string AndroidRewarded = "", string IosRewarded = "");
 
 public sealed record DLCConfig
 {

@@ -15,29 +15,15 @@ public static class DeviceProperties
     public static string SimpleOSVersion => $"{Environment.OSVersion.Version}";
     public static string SimpleDeviceModel => DeviceModel.Split(' ')[^1];
     public static string ProcessorType => $"{RuntimeInformation.ProcessArchitecture}";
-    public static string LoadingTime => "0";
 
     /// <summary>In megabytes.</summary>
     public static string MaxMemory { get; } = $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}";
-
-    /// <inheritdoc cref="MaxMemory"/>
-    public static string FreeMemory
-    {
-        get
-        {
-            var memory = GC.GetGCMemoryInfo();
-            return $"{(memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) >> 20}";
-        }
-    }
 
     /// <summary>The language that the game is played in; none before one was chosen.</summary>
     public static string LanguageCode => Stage.Settings.GetString("Language");
 
     public static string MacAddress => DeviceIdPlugin.GetMacAddress();
     public static string Idfa => DeviceIdPlugin.GetIdfa();
-
-    /// <summary>No server sends notifications to a desktop.</summary>
-    public static string NotificationToken => "";
 
     /// <summary>The player's language as the system knows it, such as "en-US".</summary>
     public static string LocaleFromDevice => Stage.Current.Host.Locale ?? LocaleOfTerminal ?? "en-US";
@@ -63,13 +49,10 @@ public static class DeviceIdPlugin
     public static string GetCountry() =>
         DeviceProperties.LocaleFromDevice.Split('-').Skip(1).FirstOrDefault(part => part.Length == 2) ?? "";
 
-    public static string GetCountryFromLocale() => GetCountry();
-
     // Nothing that would tell one player's machine from another's.
     public static string GetGoogleAdId() => "NA";
     public static string GetMacAddress() => "";
     public static string GetIdfa() => "";
-    public static string GetBusinessToken() => "";
 
     public static bool IsEmulator() => false;
 

@@ -100,7 +100,7 @@ public static class InstalledAppsPlugin
 
     /// <summary>Opens the game, or else its page in the store.</summary>
     public static void OpenApp(string package, string referrerMarket) =>
-        OtherApps.Current.Request("openApp", package, referrerMarket);
+        OtherApps.Current.Open(package, referrerMarket);
 
     static GameApp ReadApp(Dictionary<string, object?> promo)
     {

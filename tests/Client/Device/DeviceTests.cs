@@ -86,10 +86,8 @@ public class DeviceTests : GameFixture
 
     sealed class Answering(string installed) : IOtherApps
     {
-        public bool IsTwitterInstalled => false;
-
         public string CheckInstalledApps(IReadOnlyList<string> packages) => installed;
 
-        public void Request(string what, params string[] arguments) => Assert.Fail(what);
+        public void Open(string package, string referrer) => Assert.Fail(package);
     }
 }

@@ -93,11 +93,9 @@ public sealed class MoreGamesTests : WindowFixture
 
     sealed class Everything : IOtherApps
     {
-        public bool IsTwitterInstalled => true;
-
         public string CheckInstalledApps(IReadOnlyList<string> packages) => new('1', packages.Count);
 
-        public void Request(string what, params string[] arguments)
+        public void Open(string package, string referrer)
         {
         }
     }
