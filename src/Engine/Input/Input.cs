@@ -17,7 +17,6 @@ public sealed class Input
     Vector2 place; // on the canvas, before any camera
     Camera? camera;
     SceneObject? pressed, clicked, dragged;
-    bool isEnabled = true;
 
     internal Input(Stage stage) => this.stage = stage;
 
@@ -33,18 +32,6 @@ public sealed class Input
     public Pointer Pointer { get; } = new();
 
     public BackKey Back { get; } = new();
-
-    /// <summary>Switched off, the game hears nothing of the player, and a drag ends.</summary>
-    public bool IsEnabled
-    {
-        get => isEnabled;
-        set
-        {
-            isEnabled = value;
-            if (!value)
-                LetGo(mayClick: false);
-        }
-    }
 
     /// <summary>What is being typed into. Its <see cref="ITyped.OnFocusLost"/> is called when that ends.</summary>
     public ITyped? Focus
@@ -74,15 +61,11 @@ public sealed class Input
     internal void Deliver()
     {
         for (var i = 0; i < events.Count; i++)
-        {
-            if (IsEnabled)
-                Deliver(events[i]);
-        }
-
+            Deliver(events[i]);
         events.Clear();
 
         // Things move under a pointer that rests, too.
-        if (seen == stage.Screen.Drawn || !IsEnabled)
+        if (seen == stage.Screen.Drawn)
             return;
 
         seen = stage.Screen.Drawn;

@@ -68,21 +68,3 @@ public abstract class BasedOnResolution : Component
 
     protected abstract void Apply4x3();
 }
-
-/// <summary>Asks the layout for as much height as the canvas has.</summary>
-public sealed class SetPreferredHeight : Component
-{
-    public bool MatchCanvasHeight { get; init; } = true;
-
-    public float HeightOffset { get; init; }
-
-    protected override void OnStart() => Match();
-
-    protected override void OnSizeChanged() => Match();
-
-    void Match()
-    {
-        if (MatchCanvasHeight && Get<LayoutItem>() is { } item)
-            item.Least = item.Least with { Y = Stage.Screen.Canvas.Y + HeightOffset };
-    }
-}

@@ -65,31 +65,3 @@ public sealed class AdsUIController_HideBannerComponent : Component
         controller?.ShowOrHideBanner();
     }
 }
-
-/// <summary>Lifts a panel's lower edge over the banner, where the canvas doesn't make way by itself.</summary>
-public sealed class ResizeForBannerAds(SceneObject content) : Component
-{
-    /// <summary>It does nothing.</summary>
-    public bool IgnoreLegacy { get; init; } = true;
-
-    protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, AdsUIController.Event_OnCanvasResized);
-
-    protected override void OnEnable()
-    {
-        AdsUIController.Instance?.OnAdToggled += OnCanvasResized;
-        OnCanvasResized();
-    }
-
-    protected override void OnDisable() => AdsUIController.Instance?.OnAdToggled -= OnCanvasResized;
-
-    /// <summary>Called by the message bus, too.</summary>
-    void OnCanvasResized()
-    {
-        if (IgnoreLegacy || AdsUIController.Instance is not { } ads)
-            return;
-
-        var canvas = ads.GetBannerAdCanvasHeight();
-        content.Fill(bottom: canvas == 0 ? 0 : Object.Height / canvas * ads.GetBannerAdHeight());
-    }
-}
