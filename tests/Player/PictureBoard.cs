@@ -47,6 +47,11 @@ public static class PictureBoard
     internal static void Give(string text)
     {
         var words = text.Split(' ');
+        var odd = string.Concat(words[0].Where(char.IsLetter).CountBy(picture => picture)
+            .Where(picture => picture.Value % 2 != 0).Select(picture => picture.Key));
+        if (odd != "")
+            throw new Failure($"On this board, one of each of these has no partner: {odd}");
+
         Read(words[0], words.ElementAtOrDefault(1) ?? "", App.GetBehavior().MetaGameBehavior.PlayerLevel - 1)
             .SaveStartToJSON();
     }
