@@ -11,7 +11,8 @@ public sealed class SROptions_ChallengeWords : VelmoraSROptionsParent<SROptions_
     static TZChallengeWordsManager? Words => TZChallengeWordsManager.Instance;
 
     [Option(Game, "Words Popularity Index", Order, HasTags = true)]
-    public string? WordPopularityPrettyPrint => Words?.HackGetWordPopularityPrettyPrint();
+    public string? WordPopularityPrettyPrint =>
+        Words?.HackGetWordPopularityPrettyPrint().Replace("#ffef00", "#b05a00"); // yellow is lost on paper
 
     [Option(Game, "Settings", Order)]
     public string? settings => Words is { } words

@@ -21,7 +21,7 @@ public sealed class SROptions_FriendInviter : VelmoraSROptionsParent<SROptions_F
             ? Json.Write(stored, indented: true)
             : "";
 
-    [Option("Invites", "Invite +1", 1)]
+    [Option("Invites", "Inivite +1", 1)]
     public void AddInvite() => AddInvites(1);
 
     [Option("Invites", "Invite +10", 2)]

@@ -62,8 +62,9 @@ static class Bench
     /// <summary>A value behind what it is called. It may come from outside, and is drawn as it is.</summary>
     public static string Named(string name, string value, bool hasTags = false)
     {
-        var text = hasTags ? value : Markup.Escape(value);
-        return name == "" ? text : $"<color=#{Theme.Skin.SoftInk.ToString()[3..]}>{name}</color> {text}";
+        var text = (hasTags ? value : Markup.Escape(value)).Replace("\t", "    "); // no font has a tab
+        var gap = text.Contains('\n') ? '\n' : ' ';
+        return name == "" ? text : $"<color=#{Theme.Skin.SoftInk.ToString()[3..]}>{name}</color>{gap}{text}";
     }
 
     public static void Write(SceneObject place, string text, TextStyle? style = null)
