@@ -87,6 +87,9 @@ public sealed class NBRGameplayTests : GameFixture
         Open(WithBomb, time: 100);
         Level.QA_HACK_ExplodeBomb();
         Level.QA_HACK_ExplodeBomb();
+        foreach (var tile in Board.Tiles.Where(tile => tile.TileData.SpriteIndex == 1))
+            tile.OnClick(); // too late
+        Assert.Equal(0, Level.CurrentPoints);
         Seconds(1);
         Assert.Equal((State.BombExploded, nameof(NBRLevelFailPopup)), (Level.CurrentState, Window));
         Assert.Equal(1, TZWindowManager.Instance!.GetActiveAndQueuedWindowCount());

@@ -22,7 +22,7 @@ sealed class Blast
             Speed = (200, 900), Drag = 3, Gravity = new(0, -500), Life = (0.4f, 0.9f), Size = (8, 20), Sizes = [1, 0.2f],
             Tints = [Palette.Glow, Theme.Skin.Alert.Light, SKColors.White],
         });
-        flash = Add(new(PaintPuff) { Speed = 0, Life = 0.25f, Size = 420, Sizes = [0.5f, 1], Tints = [Palette.Glow] });
+        flash = Add(new(PaintFlash) { Speed = 0, Life = 0.25f, Size = 560, Sizes = [0.5f, 1], Tints = [Palette.Glow] });
 
         Particles Add(Particles particles) => new SceneObject("Blast", board).Add(particles);
     }
@@ -32,6 +32,13 @@ sealed class Blast
         flash.Emit(2, at);
         soot.Emit(34, at);
         embers.Emit(24, at);
+    }
+
+    static void PaintFlash(SKCanvas canvas, SKRect box)
+    {
+        using var flash = Shapes.Circle(box.Centre, box.Width / 2);
+        canvas.Fill(flash, Gradient.Around(box.Centre, box.Width / 2,
+            (0, SKColors.White), (0.35f, SKColors.White.WithAlpha(130)), (1, SKColors.White.WithAlpha(0))));
     }
 
     static void PaintPuff(SKCanvas canvas, SKRect box)

@@ -92,7 +92,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>The player has tapped a tile.</summary>
     public void SelectTile(NBRGridTile tile)
     {
-        if (IsMoving || tile.TileData.IsRemoved)
+        if (IsMoving || IsLost || tile.TileData.IsRemoved)
             return;
 
         if (selected == null)
@@ -168,6 +168,9 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         string.Concat(Enumerable.Range(0, Width).Select(x => $"|{tilesIndex[x, y]}")) + "|\n"));
 
     bool IsMoving => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
+
+    /// <summary>The player has yet to choose whether to go on.</summary>
+    static bool IsLost => NBRGameplayController.Instance is { CurrentState: > NBRGameplayController.State.Completed };
 
     NBRGridTile? TileAt(GridPosition cell) =>
         pathFinding.InBounds(cell.X, cell.Y) && tilesIndex[cell.X, cell.Y] is >= 0 and var index ? tiles[index] : null;
