@@ -17,6 +17,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     const int Order = 90; // below lessons
     const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
     const float TagSize = 0.36f, PhotoOnTag = 1.9f, CrossOnTag = 1.7f, ShrinkSeconds = 0.6f;
+    const float LobbyTagSize = 0.31f, BesideApples = 82; // they are counted where a level has its title
     const float Width = 474, Height = 384, Twine = 40; // between the balances, and above the board
     const float PictureSize = 164, Padding = 20, CrossSize = 96;
     const float Away = Twine + Height + 60; // above the window
@@ -119,8 +120,12 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     /// <summary>The photograph alone stays on the little tag.</summary>
     void DrawUp(float seconds)
     {
+        var (size, x) = SceneDictator.GetActiveSceneType() == SceneType.Lobby
+            ? (LobbyTagSize, BesideApples)
+            : (TagSize, 0);
         words.Fade(0, seconds / 2);
-        hanging.Grow(TagSize, seconds, Ease.InOutSine);
+        hanging.Grow(size, seconds, Ease.InOutSine);
+        hanging.MoveX(x, seconds, Ease.InOutSine);
         photo.Grow(PhotoOnTag, seconds, Ease.InOutSine);
         photo.MoveY(-Twine - Height / 2, seconds, Ease.InOutSine);
         cross?.Grow(CrossOnTag, seconds, Ease.InOutSine);
