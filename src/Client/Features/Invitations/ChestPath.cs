@@ -17,8 +17,8 @@ sealed class ChestPath : Component
     /// <summary>How far above a stop its number stands, and when the chest has gone, its tick.</summary>
     const float OnChest = 116, OnPath = -28;
 
-    /// <summary>The hedgehog stands a little beyond what it has walked, clear of the tick.</summary>
-    const float Ahead = 0.055f;
+    /// <summary>Where a chest was opened, the hedgehog stands a little beyond, clear of the tick.</summary>
+    const float Ahead = 0.1f;
 
     /// <summary>Where the chests stand: the path comes by below them.</summary>
     static readonly Vector2[] Stops = [new(-118, -48), new(96, -16), new(300, 12)];
@@ -66,7 +66,7 @@ sealed class ChestPath : Component
 
         var part = Math.Clamp((progression.InvitesCollected - from) / (float)Math.Max(to - from, 1), 0, 1);
         trail.Part = (next + part) / chests.Length;
-        walker.Position = trail.PositionAt(Math.Min(trail.Part + Ahead, 1));
+        walker.Position = trail.PositionAt(trail.Part + Ahead * (1 - part));
     }
 
     static void PaintOrchard(SKCanvas canvas, Look look, SKRect box)

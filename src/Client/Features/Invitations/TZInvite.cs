@@ -28,7 +28,7 @@ public class TZInvite : Popup
 
     readonly Dictionary<TZInviteStatus, SceneObject> sections = [];
     readonly List<(SceneObject Place, AvatarSlotUGUI Face, SceneObject Mark, Label Name)> friends = [];
-    Label computersNote = null!;
+    Label friendsCame = null!, computersNote = null!;
     Prize amount = null!;
     PushButton collectButton = null!;
     SceneObject flyingLetter = null!;
@@ -157,7 +157,7 @@ public class TZInvite : Popup
 
     void BuildCollect(Flow face)
     {
-        face.Heading(out _, "invite_friends_came", "Your friends have come far!")
+        face.Heading(out friendsCame)
             .Row(BuildFaces, gap: 12, height: 190)
             .Note(out computersNote, "invite_computers", "Computer players join you by themselves, one each week.")
             .Prize(out amount, "coin", size: 210)
@@ -190,6 +190,9 @@ public class TZInvite : Popup
             name.Text = index == MostFaces - 1 && beyond > 0 ? $"+{beyond + 1}" : who.Name;
         }
 
+        friendsCame.Text = waiting.Count == 1
+            ? Texts.Say("invite_friend_came", "Your friend has come far!")
+            : Texts.Say("invite_friends_came", "Your friends have come far!");
         computersNote.Object.IsOn = waiting.Any(friend => friend.Who.IsComputer);
         (amount.Text, collectButton.IsInteractable) = ($"{Manager.RewardCoinsCount}", true);
     }
