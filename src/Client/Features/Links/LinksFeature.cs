@@ -6,6 +6,8 @@ namespace Glyphora.Client.Features.Links;
 /// </summary>
 public sealed class LinksFeature : Feature
 {
+    public override bool IsInProduct => true;
+
     protected override void Register()
     {
         GameFlow.Current.OnGameSceneBegan.Add(_ => LinkGifts.Current.GiveHints());
