@@ -25,6 +25,12 @@ public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotte
     /// <param name="area">What is in the picture; else the whole window, as when the area can't be seen whole.</param>
     public void DoTakeScreenshot(SceneObject? area = null)
     {
+        foreach (var notice in Stage.Scenes.FindAll<TZMessageFlyout>())
+        {
+            notice.Close();
+            notice.Object.IsOn = false; // at once, or the last picture's notice is in this one
+        }
+
         using var screen = Stage.Screen.Shot(Stage.Host.Size);
         using var part = area == null ? null : screen.Subset(SKRectI.Round(Stage.Screen.PixelsOf(area)));
         Share(Save(part ?? screen, Path.Combine("SavedImages", "screenshot-1.png")));

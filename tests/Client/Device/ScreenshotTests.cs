@@ -23,6 +23,20 @@ public sealed class ScreenshotTests : WindowFixture
         Assert.Equal((wide, high), (picture.Width, picture.Height));
     }
 
+    [Fact]
+    public void The_notice_of_the_last_picture_is_not_in_the_next()
+    {
+        var file = Path.Combine(Stage.DataFolder, "SavedImages", "screenshot-1.png");
+        Frames(1);
+        TZScreenshotter.Instance.DoTakeScreenshot();
+        var first = File.ReadAllBytes(file);
+        Seconds(2);
+        Assert.NotNull(Stage.Scenes.Find<TZMessageFlyout>());
+
+        TZScreenshotter.Instance.DoTakeScreenshot();
+        Assert.Equal(first, File.ReadAllBytes(file));
+    }
+
     [Theory]
     [InlineData("http://127.0.0.1:4000", "")] // nobody else could follow it
     [InlineData("https://words.example.org", "https://words.example.org/word/invite?")]
