@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 

@@ -1,6 +1,5 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Store;
-using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
