@@ -18,11 +18,7 @@ public static class CurrencyController
     sealed class Listeners
     {
         public readonly Dictionary<CurrencyType, Action?> Changed = [];
-        public readonly Happening<decimal> Increased = new("coins paid out");
     }
-
-    /// <summary>Coins were paid out: how many.</summary>
-    public static Happening<decimal> OnBalanceIncreased => One.Increased;
 
     static Listeners One => Stage.One<Listeners>();
 
@@ -33,7 +29,6 @@ public static class CurrencyController
     {
         App.Player.AddCredits(value, source, extraParams: extraParams);
         TellListeners(CurrencyType.Credits);
-        OnBalanceIncreased.Raise(value);
         UpdateStatViews(animated);
     }
 

@@ -7,8 +7,6 @@ public class Button : Widget, IClick
     /// <summary>The pointer went down on it.</summary>
     public event Action? Pressed;
 
-    public event Action? Released;
-
     /// <summary>Does what a click does.</summary>
     public virtual void Click()
     {
@@ -27,11 +25,5 @@ public class Button : Widget, IClick
         base.OnPress(pointer);
         if (IsUsable)
             Pressed?.Invoke();
-    }
-
-    public override void OnRelease(Pointer pointer)
-    {
-        base.OnRelease(pointer);
-        Released?.Invoke();
     }
 }

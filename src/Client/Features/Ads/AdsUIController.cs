@@ -9,15 +9,10 @@ namespace Glyphora.Client.Features.Ads;
 /// </summary>
 public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 {
-    public const string Event_OnCanvasResized = "OnCanvasResized";
-
     const int FramesBetweenRefreshes = 90;
 
     AdsUIController_BannerAds bannerController = null!;
     int bannerAdsUnblocked;
-
-    /// <summary>The banner was told to show or to hide.</summary>
-    public event Action? OnAdToggled;
 
     /// <summary>Buttons that lead to videos or to the no-ads offer should look whether they are still due.</summary>
     public event Action? ButtonsToggled;
@@ -94,7 +89,7 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneChange);
         SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneChange);
-        bannerController = Object.Add(new AdsUIController_BannerAds(this, toggled: () => OnAdToggled?.Invoke()));
+        bannerController = Object.Add(new AdsUIController_BannerAds(this));
         Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenRefreshes, Logic = ShowOrHideBanner });
     }
 

@@ -32,12 +32,6 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     public static decimal GetRedrawCost => Econ.AbRedrawCoinCost;
 
-    /// <summary>A letter went into the box.</summary>
-    public Happening<string> OnAlphabetTileCollected { get; } = new("letter tile collected");
-
-    /// <summary>That letter has filled the box.</summary>
-    public Happening<string> OnAlphabetCollectionCompleted { get; } = new("letter box filled");
-
     public IReadOnlyList<string> CurrentCollectionBox => Record.AbCurrentCollectionBox;
 
     public IReadOnlyList<string> CurrentCollectionProgress => Record.AbCurrentCollectionProgress;
@@ -249,9 +243,6 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     void PutIntoBox(string letter)
     {
         Record.AbCurrentCollectionBox = [.. CurrentCollectionBox, letter];
-        if (IsCollectionBoxFull)
-            OnAlphabetCollectionCompleted.Raise(letter);
-        OnAlphabetTileCollected.Raise(letter);
         App.Player.SaveState();
     }
 }

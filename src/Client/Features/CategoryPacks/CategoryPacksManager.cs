@@ -24,8 +24,6 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     Dictionary<int, List<int>> packLevelWordIndexSequence = [];
     bool categoryLevelQueued;
 
-    public event Action? OnNetworkFailed;
-
     /// <summary>Packs are in English only.</summary>
     public static bool FeatureAvailable
     {
@@ -153,22 +151,6 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     {
         if (CurrentPackId is { } pack)
             PackLevelProgress[pack] = CalculateLevelFromChapter(GetCurrentChapterForPack() + 1) - 1;
-    }
-
-    /// <summary>Finds out whether there is a network.</summary>
-    public void WaitUntilNetwork(Action<bool> onResponse)
-    {
-        var pinger = NetworkConnectivityPinger.Instance!;
-        pinger.OnPingDone += OnNetworkReponse;
-        pinger.Ping();
-
-        void OnNetworkReponse(bool networkAvailable)
-        {
-            pinger.OnPingDone -= OnNetworkReponse;
-            onResponse(networkAvailable);
-            if (!networkAvailable)
-                OnNetworkFailed?.Invoke();
-        }
     }
 
     /// <summary>A product without packs of its own has Glyphora's.</summary>

@@ -16,9 +16,6 @@ public sealed partial class TZDailyChallengeManager
     /// <summary>Its board stands, and it is neither finished nor left.</summary>
     bool isOnBoard;
 
-    /// <summary>How many stars the play has now.</summary>
-    public Happening<int> OnStarsEarned { get; } = new("a star is earned");
-
     /// <summary>The marker walks off this word before it is found.</summary>
     public Happening<string> OnMissedPoint { get; } = new("a marked word is missed");
 
@@ -132,7 +129,6 @@ public sealed partial class TZDailyChallengeManager
         SaveCurrentLevel();
         Log.Note($"DAILY CHALLENGE INSTANCE {DailyChallengeFeedbackWord.Instance?.Object.Name}");
         DailyChallengeFeedbackWord.Instance?.OnStarEarned(CurrentLevel.Stars);
-        OnStarsEarned.Raise(CurrentLevel.Stars);
     }
 
     /// <summary>With the last word, before anything is shown: a kill from here on loses nothing.</summary>

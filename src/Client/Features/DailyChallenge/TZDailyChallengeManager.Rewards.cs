@@ -15,9 +15,6 @@ public sealed partial class TZDailyChallengeManager
     HashSet<ZooTile> monthZooTileCollection = [];
     DateTime lastWeekRewardCollected, lastMonthRewardCollected;
 
-    public Happening<ZooTile> OnZooTileEarned { get; } = new("a month's tile is earned");
-    public Happening<GiftRewardSource> OnWeeklyMonthlyRewardCollected { get; } = new("a gift for stars is collected");
-
     /// <summary>The calendar announces it the next time that it opens.</summary>
     public ZooTile? NewZooTile { get; set; }
 
@@ -116,8 +113,7 @@ public sealed partial class TZDailyChallengeManager
             !monthZooTileCollection.Add(tile))
             return null;
 
-        OnZooTileEarned.Raise(NewZooTile = tile);
-        return tile;
+        return NewZooTile = tile;
     }
 
     /// <summary>The gift and its date are saved together, before the box is opened.</summary>
@@ -139,6 +135,5 @@ public sealed partial class TZDailyChallengeManager
         box.Setup(source);
         Apply(update);
         Send(update);
-        OnWeeklyMonthlyRewardCollected.Raise(source);
     }
 }

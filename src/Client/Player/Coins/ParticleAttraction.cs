@@ -8,9 +8,6 @@ public sealed class ParticleAttraction(Particles ps) : Component
     /// <summary>A particle is at the point, in this frame.</summary>
     public event Action? OnParticleHitCallback;
 
-    /// <summary>All that live are there, or none lives.</summary>
-    public event Action? OnParticleHitsCompleteCallback;
-
     /// <summary>Without one, its own object.</summary>
     public SceneObject? EndPoint { get; set; }
 
@@ -29,7 +26,7 @@ public sealed class ParticleAttraction(Particles ps) : Component
 
         var target = ps.Object.FromWorld((EndPoint.Alive() ?? Object).ToWorld.Translation);
         var step = Stage.Clock.Delta * AttractionSpeed * SceneObject.WorldUnit;
-        var (count, hits) = (ps.Live.Length, 0);
+        var hits = 0;
         foreach (ref var one in ps.Live)
         {
             var way = target - one.Position;
@@ -44,7 +41,5 @@ public sealed class ParticleAttraction(Particles ps) : Component
 
         for (var i = 0; i < hits; i++)
             OnParticleHitCallback?.Invoke();
-        if (hits == count)
-            OnParticleHitsCompleteCallback?.Invoke();
     }
 }

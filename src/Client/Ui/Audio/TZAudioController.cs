@@ -64,8 +64,6 @@ public enum GeneralClip
     ExtraWordExist,
     UseHint,
     ShuffleWords,
-    SelectLevel,
-    ShowChapters,
     GoldenApplesCollect,
 }
 

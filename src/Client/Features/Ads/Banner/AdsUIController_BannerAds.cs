@@ -1,14 +1,10 @@
 namespace Glyphora.Client.Features.Ads;
 
 /// <summary>Shows or hides the banner as the rules allow, and knows how much of the canvas's height it takes.</summary>
-/// <param name="toggled">Told after every show and hide.</param>
-public sealed class AdsUIController_BannerAds(AdsUIController controller, Action toggled) : Component
+public sealed class AdsUIController_BannerAds(AdsUIController controller) : Component
 {
     bool hasInit;
     int regionHeight;
-
-    /// <summary>The room stays when the banner has gone.</summary>
-    public bool DontResizeAgainOnceShown { get; set; }
 
     public float GetBannerHeight() => regionHeight;
 
@@ -39,14 +35,7 @@ public sealed class AdsUIController_BannerAds(AdsUIController controller, Action
             return;
         }
 
-        if (isShowing)
-        {
-            regionHeight = (int)(platform.BannerDimensions.Height / Stage.Screen.Scale);
-            NotificationCenter.DefaultCenter.PostNotification(this, AdsUIController.Event_OnCanvasResized);
-        }
-        else if (!DontResizeAgainOnceShown)
-            regionHeight = 0;
-        toggled();
+        regionHeight = isShowing ? (int)(platform.BannerDimensions.Height / Stage.Screen.Scale) : 0;
     }
 }
 

@@ -8,8 +8,6 @@ public sealed class CategoryPackPurchasePopup : Popup
 {
     Label unlockBlurbLabel = null!, unlockCost = null!;
     Artwork goods = null!;
-    CloseButton closeButton = null!;
-    PushButton unlockButton = null!;
     int currentActionedPackId = -1;
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
@@ -18,11 +16,11 @@ public sealed class CategoryPackPurchasePopup : Popup
     {
         ui.Offer(card => card
             .Title(out _, "categories_upper", "CATEGORIES")
-            .Close(out closeButton, Close)
+            .Close(out _, Close)
             .Art(out goods, "", height: 300)
             .Write(out unlockBlurbLabel, "", "", Theme.Skin.Heading with { Size = 64 })
             .Row(gap: 10, content: price => price.Art(out _, "coin", height: 110).Number(out unlockCost, size: 88))
-            .Primary(out unlockButton, "unlock_upper", "UNLOCK", Unlock));
+            .Primary(out _, "unlock_upper", "UNLOCK", Unlock));
         ui.Window.Add(new EscapeKey(Close));
     }
 
@@ -35,12 +33,6 @@ public sealed class CategoryPackPurchasePopup : Popup
             $"<color=#{ink.Red:X2}{ink.Green:X2}{ink.Blue:X2}{ink.Alpha:X2}>{pack.FullTitle}?</color>";
         unlockCost.Text =
             pack.Cost > 0 ? pack.Cost.ToString("N0", Localization.Numbers) : Texts.Say("pack_free_upper", "FREE");
-    }
-
-    public void SetLoadingUI(bool isVisible)
-    {
-        unlockButton.IsWaiting = isVisible;
-        unlockButton.IsInteractable = closeButton.IsInteractable = !isVisible;
     }
 
     protected override void OnStart() => Packs.OnPackPurchaseComplete += OnPackPurchaseComplete;

@@ -63,9 +63,6 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
         Our.LoadLobbyOnExit = false;
     }
 
-    public static void ShowPopupNoNetwork() =>
-        CategoriesWindowManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
-
     public static void ShowPopupReward(CategoryCompletionReward reward, int categoriesCleared) =>
         CategoriesWindowManager.Instance?.ShowUGUIMonolith<CategoryPackCompletionRewardPopup>()
             .Initialize(reward, categoriesCleared);

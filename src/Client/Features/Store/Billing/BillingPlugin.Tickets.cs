@@ -13,9 +13,6 @@ public sealed partial class BillingPlugin
     readonly HashSet<string> beingTold = [];
     Routine? retry;
 
-    /// <summary>A ticket was cancelled, and the server knows.</summary>
-    public Happening<string> OnTicketCancelled { get; } = new("ticket cancelled");
-
     public IEnumerable<Payment> RunningTickets =>
         Owned.Where(payment => payment is { Ticket: not null, IsHeld: false });
 
@@ -103,12 +100,8 @@ public sealed partial class BillingPlugin
         });
 
     void TellOfCancellation(Payment ticket, DateTime cancelled) => Post(
-        "cancellations", ticket, new() { ["cancelled_at"] = JsonDictionary.TotalSeconds(cancelled) }, isTold =>
-        {
-            ticket.IsCancellationTold = isTold;
-            if (isTold)
-                OnTicketCancelled.Raise(ticket.Sku);
-        });
+        "cancellations", ticket, new() { ["cancelled_at"] = JsonDictionary.TotalSeconds(cancelled) },
+        isTold => ticket.IsCancellationTold = isTold);
 
     /// <summary>The server takes each token once, so whatever it may not have heard is said again.</summary>
     void Post(string route, Payment ticket, Dictionary<string, object?> body, Action<bool> then)
