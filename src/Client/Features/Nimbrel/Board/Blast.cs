@@ -19,8 +19,8 @@ sealed class Blast
         });
         embers = Add(new()
         {
-            Speed = (200, 900), Drag = 3, Gravity = new(0, -500), Life = (0.4f, 0.9f), Size = (8, 20), Sizes = [1, 0.2f],
-            Tints = [Palette.Glow, Theme.Skin.Alert.Light, SKColors.White],
+            Speed = (200, 900), Drag = 3, Gravity = new(0, -500), Life = (0.4f, 0.9f), Size = (8, 20),
+            Sizes = [1, 0.2f], Tints = [Palette.Glow, Theme.Skin.Alert.Light, SKColors.White],
         });
         flash = Add(new(PaintFlash) { Speed = 0, Life = 0.25f, Size = 560, Sizes = [0.5f, 1], Tints = [Palette.Glow] });
 
