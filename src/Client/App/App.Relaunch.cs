@@ -76,6 +76,7 @@ public abstract partial class App
     {
         Stage.Tweens.StopAll();
         ScreenFaderV2.Instance?.Cover();
+        GameFlow.Current.OnLeavingScene.Raise(SceneType.Bootstrap);
         yield return null;
 
         foreach (var thing in Stage.Scenes.FindAll<IClosesOnRelaunch>(evenInactive: true))

@@ -108,6 +108,8 @@ public class BootstrapperTests : GameFixture
         var (player, lobby) = (App.Player, Stage.Scenes.Active);
         var complaints = 0;
         Log.Written += (level, _, _) => complaints += level > LogLevel.Note ? 1 : 0;
+        var left = new List<SceneType>();
+        GameFlow.Current.OnLeavingScene.Add(left.Add);
 
         for (var round = 0; round < 2; round++)
         {
@@ -126,6 +128,7 @@ public class BootstrapperTests : GameFixture
             lobby = Stage.Scenes.Active;
         }
 
+        Assert.Equal(relaunches ? [SceneType.Bootstrap, SceneType.Bootstrap] : [], left); // as by any other way
         Assert.Same(player, App.Player);
         Assert.Single(Stage.Scenes.FindAll<App>());
         Assert.Single(Stage.Scenes.FindAll<Bootstrapper>());
