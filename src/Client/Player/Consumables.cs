@@ -39,7 +39,11 @@ public static class Consumables
             case "pets_food":
                 player.AddPetsFood(whole, source);
                 break;
-            case "pet_cards" when source != "Award": // an award gives its card when it is shown
+            case "pet_cards" when source == "Award": // it names the pet
+                if (KLVPetsManager.GetPet(whole) is { } pet)
+                    KLVPetsManager.Instance?.RewardPetCards(1, pet);
+                break;
+            case "pet_cards":
                 KLVPetsManager.Instance?.RewardPetCards(whole);
                 break;
             case "zoo_tiles":

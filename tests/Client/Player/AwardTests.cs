@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.Pets;
+
 namespace Glyphora.Client.Tests;
 
 public class AwardTests : GameFixture
@@ -22,6 +24,22 @@ public class AwardTests : GameFixture
         Assert.Null(Stage.Scenes.Find<TZMessagePopup>());
         Assert.Equal("pet_cards", ServerHandler.Awards.Single().Kind); // until there are pets
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_pet_gets_its_card_when_the_award_is_over_and_not_before()
+    {
+        var goldie = PetFixture.Pet(KLVPetName.GOLDIE);
+        var popups = new SceneObject("Popups");
+        popups.Add<TZWindowManager>();
+        popups.Add<AwardController>().AddAwards([new("pet_cards", (int)KLVPetName.GOLDIE)]);
+        Seconds(1);
+        Stage.Scenes.Find<PushButton>()!.Click();
+        Seconds(1);
+        Assert.Equal((0, 1), (goldie.Cards, ServerHandler.Awards.Count)); // a kill now brings the award again
+
+        Seconds(3);
+        Assert.Equal((1, 0), (goldie.Cards, ServerHandler.Awards.Count));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Tests;
 
@@ -92,19 +91,6 @@ public class MessagePopupTests : WindowFixture
         Seconds(Closing);
         Assert.Equal("", Shown);
         Assert.Empty(Errors);
-    }
-
-    [Fact]
-    public void A_pet_gets_one_card()
-    {
-        var goldie = PetFixture.Pet(KLVPetName.GOLDIE);
-        Windows.ShowUGUIMonolith<TZMessagePopup>()!.SetupMessage(
-            "GIFT", "A card!", [true, true], ["YES", "NO"],
-            buttonCallbacks: [Tell("more", closes: false), null], collectAmount: 0, collectType: "pet_cards");
-        Seconds(Opening);
-        Tap(Answers.First());
-        Tap(Answers.Last());
-        Assert.Equal((1, 1), (goldie.Cards, KLVPetsManager.GetCardsBalance()));
     }
 
     [Theory]

@@ -113,7 +113,7 @@ public class TZMessagePopup : Popup
         showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
 
         if (showCollectType == "pet_cards" && KLVPetsManager.GetPet(amount.Whole()) is { } pet)
-            Run(GiveCard(pet, index == 0 ? first : second));
+            Run(ShowCard(pet, index == 0 ? first : second));
         else if (amount > 0 && collect != null)
             Collect(collect, amount, index == 0 ? first : second);
         else
@@ -201,15 +201,14 @@ public class TZMessagePopup : Popup
     }
 
     /// <summary>The card flies out of the button, and its bar rises.</summary>
-    IEnumerator GiveCard(KLVPet pet, PushButton from)
+    IEnumerator ShowCard(KLVPet pet, PushButton from)
     {
         var cell = new SceneObject("Pet card", Object) { Anchor = new(0.5f, 1), Y = -270 };
         var card = PetsCardStatView.Setup(cell, pet, pet.Cards);
-        KLVPetsManager.Instance?.RewardPetCards(1, pet);
         from.IsInteractable = false;
         cell.Grow(1, 0.6f, from: 0.2f);
         yield return cell.Move(cell.Position, 0.6f, Ease.OutCubic, from: cell.PositionOn(from.Object));
-        yield return card.OnPetCardRewardAction(pet.Cards).After(0.4f);
+        yield return card.OnPetCardRewardAction(pet.Cards + 1).After(0.4f);
         yield return Wait.RealSeconds(1);
 
         cell.Destroy();
