@@ -1,5 +1,6 @@
 using System.Globalization;
 using Glyphora.Client.Features.Ads;
+using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client;
 
@@ -141,7 +142,9 @@ public sealed partial class ServerHandler
                 return;
             case "name_change":
                 var name = award.GetString("contents");
+                ArgumentException.ThrowIfNullOrWhiteSpace(name, "contents");
                 App.Player.Properties.ProfileName = name;
+                LeaguesManager.DAO?.MyProfile.Name = name; // or the next profile that is sent would undo it
                 currentAwards.Add(new(NewAwardId(), kind, 0, name));
                 return;
             case "zoo_tiles":

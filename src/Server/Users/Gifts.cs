@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Glyphora.Server.Members;
 
 namespace Glyphora.Server.Users;
 
@@ -32,7 +33,11 @@ sealed class Gifts(Backend server)
         player.About.Remove(Queued);
 
         foreach (var award in awards)
+        {
             PlayerRecord.Follow(award, player.Record);
+            if (award.Kind == "name_change" && Typed.Name(award.Contents ?? "") is { Length: > 0 } name)
+                server.Roster.Save(server.Roster.Of(player) with { Name = name });
+        }
 
         if (awards.Count > 0)
             user["awards"] = new JsonArray([.. awards.Select(award => new JsonObject

@@ -166,7 +166,7 @@ public sealed class ServerHandlerTests : GameFixture
             "user": {"awards": [
                 {"kind": "credits", "amount": "250"}, "rubbish", {"amount": 1}, {"kind": "gems", "amount": "many"},
                 {"kind": "level", "amount": 42}, {"kind": "total_purchase", "amount": "1999"},
-                {"kind": "name_change", "contents": "Ann"}
+                {"kind": "name_change", "contents": "Ann"}, {"kind": "name_change"}
             ]}
             """);
 

@@ -114,6 +114,7 @@ public class UsersTests
         Assert.Null(user["awards"]);
         Assert.Null(user["notices"]);
         Assert.Equal("Ann", $"{(await server.Sync("tablet", "5"))["user"]!["awards"]![1]!["contents"]}");
+        Assert.Equal("Ann", $"{(await server.Get("/api/league/clubs/", "tablet"))["myself"]!["name"]}");
     }
 
     [Fact]

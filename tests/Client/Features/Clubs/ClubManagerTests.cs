@@ -102,6 +102,17 @@ public sealed class ClubManagerTests : GameFixture
     }
 
     [Fact]
+    public void A_new_name_from_the_server_is_not_undone_by_the_next_profile()
+    {
+        Hear("");
+        ServerHandler.Instance.ProcessAwards(
+            Json.ReadObject("""{"awards": [{"kind": "name_change", "contents": "Bea"}]}""")!);
+        Clubs.UpdateMyProfileInfo(force: true);
+        Settle(() => ear.Heard.Contains("OnDataUpdate"));
+        Assert.Equal("Bea", server.Last("/api/league/memberships/7").Body!["name"]);
+    }
+
+    [Fact]
     public void A_season_is_announced_once_and_paid_once_even_if_the_server_never_hears_of_it()
     {
         Hear(Result);
