@@ -36,11 +36,12 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     const string QuerySigns = "&#+=";
 
     static readonly TimeSpan LongestLookUp = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan Throttle = TimeSpan.FromSeconds(3);
 
     /// <summary>Empty until the game's own server has started, if the configuration names no other.</summary>
     public string ServerURL { get; set; } = serverURL;
 
-    /// <summary>For testers.</summary>
+    /// <summary>For testers: each request takes some seconds longer.</summary>
     public bool HackThrottle { get; set; }
 
     /// <summary>Whether the server's name can be found. It holds the game for a moment when it can't.</summary>
@@ -154,7 +155,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         var watch = Stopwatch.StartNew();
         using var cancelled = new CancellationTokenSource();
         var destination = Locate(url);
-        var transfer = Task.Run(() => Transfer(destination, method, body, cancelled.Token));
+        var delay = HackThrottle ? Throttle : TimeSpan.Zero;
+        var transfer = Task.Run(() => Transfer(destination, method, body, delay, cancelled.Token));
 
         do // the answer never comes within the call, however fast the server is
         {
@@ -180,8 +182,9 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     }
 
     static async Task<Dictionary<string, object?>?> Transfer(
-        Destination destination, HttpMethod method, string body, CancellationToken cancelled)
+        Destination destination, HttpMethod method, string body, TimeSpan delay, CancellationToken cancelled)
     {
+        await Task.Delay(delay, cancelled);
         var hasBody = method == HttpMethod.Post || method == HttpMethod.Put;
         var content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json");
         var reply = await destination.Send(method, content, LongestReply, cancelled);

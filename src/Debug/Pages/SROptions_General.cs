@@ -178,7 +178,6 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
     [Option("HUDs", "Texture Memory Info", 800)]
     public void TextureMemoryInfo() => View("Texture Memory Info", SRDebugger_Instantiator.GetTextureMemoryInfo);
 
-    /// <summary>No request reads it.</summary>
     [Option("Device Internet", "Toggle Slow Internet")]
     public bool SlowInternet
     {

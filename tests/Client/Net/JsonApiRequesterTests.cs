@@ -93,6 +93,15 @@ public sealed class JsonApiRequesterTests : GameFixture
     }
 
     [Fact]
+    public void Testers_can_slow_the_network_down()
+    {
+        requester.HackThrottle = true;
+        requester.DoGet("/api/a", Take, timeout: 1);
+        InRealTime(() => answer != null);
+        Assert.Null(answer!.Value.Reply);
+    }
+
+    [Fact]
     public void A_proxy_does_not_stand_before_a_server_on_this_machine()
     {
         var proxy = HttpClient.DefaultProxy;
