@@ -69,7 +69,7 @@ public sealed class UGUINetworkedButton : Component
 
     void Release()
     {
-        asked?.OnPingDone = null;
+        asked?.OnPingDone -= Hear;
         asked = null;
     }
 }
