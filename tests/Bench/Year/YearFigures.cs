@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Glyphora.Client;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;
