@@ -80,7 +80,8 @@ public sealed class LocalGameEventLoveStoriesFeature
     static void ScheduleNotifications()
     {
         var window = VLMDateTime.SerializeInvariant(Start) + VLMDateTime.SerializeInvariant(End);
-        if (Stage.Settings.GetString(LNP_KEY) == window || !LocalNotificationsPlugin.IsInitialized)
+        if (Stage.Settings.GetString(LNP_KEY) == window ||
+            !LocalNotificationsPlugin.Available || !LocalNotificationsPlugin.AllOn)
             return;
 
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_START);

@@ -77,6 +77,9 @@ public sealed class LoveStoriesTests : EventFixture
         Today.Now = new(2024, 3, 5, startsInHours > 0 ? 20 : 12, 0, 0, default); // none falls into the night
         LocalNotificationsPlugin.Initialize("Glyphora", available: true);
         Schedule(DateTimeCheat.UtcNow.AddHours(startsInHours), days: 1);
+        LocalNotificationsPlugin.DisableNotifications();
+        Manager.Announce();
+        LocalNotificationsPlugin.EnableNotifications(); // the player wants them after all
         Manager.Announce();
         Assert.Equal(minutes, string.Join(", ", NotificationSchedule.Current.Scheduled.OrderBy(one => one.Type).Select(
             one => $"{$"{one.Type}".Split('_')[^1]} {Math.Round((one.Due - Today.Now).TotalMinutes)}")));
