@@ -16,9 +16,9 @@ if (args is [FairFigures.Argument, .. var choice])
     return figures.End();
 }
 
-if (args is [YearFigures.Argument, var days, .. var diary])
+if (args is [YearFigures.Argument or YearFigures.WildArgument, var days, .. var diary])
 {
-    YearFigures.Play(figures, int.Parse(days), diary.FirstOrDefault());
+    YearFigures.Play(figures, int.Parse(days), diary.FirstOrDefault(), isWild: args[0] == YearFigures.WildArgument);
     return figures.End();
 }
 

@@ -31,7 +31,7 @@ sealed class Diary(Session session, TextWriter page)
     readonly Dictionary<string, int> met = [];
     readonly List<int> firsts = [];
     decimal? coins;
-    (Moment Moment, int Level) now;
+    (Moment? Moment, int Level) now;
 
     /// <summary>When the player last pressed a button.</summary>
     public Func<double> LastStep { get; set; } = () => double.NegativeInfinity;
@@ -98,7 +98,7 @@ sealed class Diary(Session session, TextWriter page)
             return;
 
         // The level is counted while the windows after it come.
-        if (Opened.TryGetValue(next.Item1, out var counts) && next.Item1 != now.Moment)
+        if (next.Item1 != now.Moment && Opened.TryGetValue(next.Item1, out var counts))
             counts.Add(0);
         now = next;
     }
@@ -110,7 +110,7 @@ sealed class Diary(Session session, TextWriter page)
         if (isNew)
             firsts.Add(Level);
         var isAsked = Stage.Current.Clock.RealNow - LastStep() < Answer;
-        if (!isAsked && Opened.TryGetValue(now.Moment, out var counts))
+        if (!isAsked && now.Moment is { } moment && Opened.TryGetValue(moment, out var counts))
             counts[^1]++;
         Write($"  {Level,5} {now.Moment,-9} {(isNew ? "NEW " : "    ")}{(isAsked ? "> " : "")}{window}");
     }

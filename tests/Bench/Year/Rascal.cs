@@ -1,0 +1,88 @@
+using Glyphora.Client;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// Plays as nobody should: it taps at random, buys, watches, resizes and minimises the window, loses the network, and
+/// kills the game whenever it likes.
+/// </summary>
+sealed class Rascal(Session session, Diary diary, Random chance)
+{
+    const int Taps = 12;
+
+    static readonly (int Width, int Height)[] Shapes = [(1080, 1920), (1080, 1440), (1080, 2400), (1600, 1000)];
+
+    readonly Solver solver = new(session);
+    readonly Script script = new(session, TextWriter.Null);
+
+    /// <summary>From opening the game to its violent end.</summary>
+    public void Sit(int levels)
+    {
+        diary.LastStep = () => solver.LastStep;
+        session.Start();
+        for (var level = 0; level < levels; level++)
+        {
+            Annoy();
+            solver.GoHome();
+            solver.Play(levels: 1);
+        }
+
+        if (chance.Next(2) == 0)
+            session.Kill();
+        else
+            session.Dispose();
+    }
+
+    void Annoy()
+    {
+        var (name, act) = new (string, Action)[]
+        {
+            ("taps at random", TapAround),
+            ("resizes", Resize),
+            ("minimises", () => Do("minimise", $"wait {chance.Next(1, 60)}", "restore", "wait 1")),
+            ("goes offline", () => Do("server down", "wait 5")),
+            ("comes back", () => Do("server up", "wait 5")),
+            ("kills", Restart),
+            ("buys", Buy),
+        }[chance.Next(7)];
+        diary.Write($"        {name}");
+        act();
+    }
+
+    void Resize()
+    {
+        var (width, height) = Shapes[chance.Next(Shapes.Length)];
+        session.Resize(width, height);
+    }
+
+    void TapAround()
+    {
+        for (var tap = 0; tap < Taps && session.IsRunning; tap++)
+        {
+            var size = session.Stage.Host.Size;
+            session.Touch([new(chance.Next(size.Width), chance.Next(size.Height))], 0);
+            session.Pass(chance.NextDouble());
+        }
+
+        if (!session.IsRunning) // it has found the way out
+            session.Start();
+    }
+
+    /// <summary>In the middle of whatever goes on.</summary>
+    void Restart()
+    {
+        session.Pass(chance.NextDouble() * 3);
+        session.Kill();
+        session.Start();
+    }
+
+    void Buy()
+    {
+        solver.GoHome();
+        if (session.Eyes.Find("Store", isText: false, out _) != null)
+            Do("tap Store", "until \"$2.99\"", "wait 1", "tap \"$2.99\"", "billing pay", "wait 4");
+    }
+
+    void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+}
