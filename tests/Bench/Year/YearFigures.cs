@@ -52,10 +52,18 @@ static class YearFigures
         {
             session.Errors.Where = when;
             diary.Write(when);
-            if (isWild)
-                rascal.Sit(WildLevels);
-            else
-                person.Sit(Levels);
+            try
+            {
+                if (isWild)
+                    rascal.Sit(WildLevels);
+                else
+                    person.Sit(Levels);
+            }
+            catch (Failure) when (file != null && session.IsRunning)
+            {
+                new Script(session, TextWriter.Null).Do($"shot \"{Path.ChangeExtension(file, "png")}\"");
+                throw;
+            }
         }
     }
 

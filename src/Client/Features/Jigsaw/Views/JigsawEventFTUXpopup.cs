@@ -68,8 +68,8 @@ public sealed class JigsawEventFTUXpopup : Popup
 
         if (hasOverlay)
             PointingHand.Add(overlay.ObjectContainer, target, fromBelow: true);
-        yield return Wait.While(() => !target.IsDestroyed);
-        Close(); // the back key has taken the list away
+        yield return Wait.Until(() => target.IsDestroyed || MainController.Instance?.IsGameComplete == true);
+        Close(); // the back key has taken the list away, or a quick player the last word
     }
 
     void Lower()
