@@ -29,7 +29,7 @@ public sealed class DailyBibleVersePopup : Popup
             .Own("Postcard", new(830, 984), BuildPostcard)
             .Answers(answers => answers
                 .Primary(out _, "continue_upper", "CONTINUE", Close)
-                .Quiet(out _, "share_upper", "SHARE", () => TZScreenshotter.Instance.DoTakeScreenshot(Postcard))));
+                .Quiet(out _, "share_upper", "SHARE", Share)));
         ui.Window.Add(new EscapeKey(Close));
     }
 
@@ -108,5 +108,14 @@ public sealed class DailyBibleVersePopup : Popup
         Sound.Play("Plop");
         if (favoriteImage.IsRed)
             Sparks.Burst(heart);
+    }
+
+    /// <summary>An empty heart is a button, and says nothing to whoever gets the postcard.</summary>
+    void Share()
+    {
+        var heart = favoriteImage.Object;
+        heart.IsOn = favoriteImage.IsRed;
+        TZScreenshotter.Instance.DoTakeScreenshot(Postcard);
+        heart.IsOn = true;
     }
 }
