@@ -49,12 +49,15 @@ public static class Prefs
 
     static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
 
+    static string ExtraWordsKey => $"extra_words_{CurrentLevelKey}";
+
     /// <summary>The extra words found in the level that is played.</summary>
-    public static IReadOnlyList<string> GetExtraWords() =>
-        CryptoPlayerPrefsX.GetStringArray($"extra_words_{CurrentLevelKey}");
+    public static IReadOnlyList<string> GetExtraWords() => CryptoPlayerPrefsX.GetStringArray(ExtraWordsKey);
 
     public static void SetExtraWords(IEnumerable<string> words) =>
-        CryptoPlayerPrefsX.SetStringArray($"extra_words_{CurrentLevelKey}", words);
+        CryptoPlayerPrefsX.SetStringArray(ExtraWordsKey, words);
+
+    public static void ForgetExtraWords() => Stage.Settings.DeleteKey(ExtraWordsKey);
 
     /// <summary>The same for a mode that has only one level at a time.</summary>
     public static IReadOnlyList<string> GetExtraWordsEvents(string gameType) =>

@@ -97,6 +97,19 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void Extra_words_pay_once_also_if_the_level_is_left_for_another()
+    {
+        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
+        Sweep("TAR");
+        var apples = Player.Stars;
+        MainController.Instance!.SkipToLevel(31);
+        Assert.Equal(apples + 1, Player.Stars);
+
+        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR"); // a restored progress may lead back
+        Assert.Empty(ExtraWord.Instance!.ExtraWordsFound);
+    }
+
+    [Fact]
     public void Letters_come_to_rest_though_the_player_repeats_a_word_that_is_still_flying()
     {
         Play("CATSR", "CAT|SAT|CARTS");

@@ -24,6 +24,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     readonly List<string> found = [];
     SceneObject? lightOpenEffect;
+    bool isPaid;
 
     /// <summary>What the found words fly into.</summary>
     public required SceneObject Basket { get; init; }
@@ -107,6 +108,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
         board.OnLevelLoaded.Add(Resume);
         board.OnLevelComplete.Add(_ => Pay());
+        MainController.Instance?.OnLevelComplete.Add(_ => Pay()); // also of a level that is left for another
     }
 
     /// <summary>Where extra words pay coins, the basket shines while it is full.</summary>
@@ -136,6 +138,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     {
         // Words of another level under the same key would earn for this one.
         var known = WordRegion.Instance!.ExtraWords;
+        isPaid = false;
         found.Clear();
         found.AddRange((GameType is { } type ? Prefs.GetExtraWordsEvents(type) : Prefs.GetExtraWords())
             .Where(known.Contains).Distinct());
@@ -176,8 +179,13 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         return 0;
     }
 
+    /// <summary>Once: the words are forgotten with it, or they would pay again if the level ever came back.</summary>
     void Pay()
     {
+        if (isPaid)
+            return;
+
+        isPaid = true;
         if (found.Count > 0 && !LevelContext.Current.IsPlayingDailyChallenge && PaysAtLevelEnd)
         {
             var bonus = CurrentLevel?.GoldenApplesExtraWordsSubBonus ?? 0;
@@ -190,7 +198,9 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnStarsUpdated);
         }
 
-        if (GameType == CategoryLevels)
+        if (GameType == null)
+            Prefs.ForgetExtraWords();
+        else if (GameType == CategoryLevels)
             ClearEventExtraWordProgress(CategoryLevels);
     }
 
