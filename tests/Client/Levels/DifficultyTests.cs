@@ -36,6 +36,14 @@ public sealed class DifficultyTests : WindowFixture
     }
 
     [Fact]
+    public void After_a_solved_level_the_choice_counts_for_the_one_that_follows()
+    {
+        PlayingLevel.SetLevel(GameplayMode.NormalProgression, new() { Language = "en", Completed = true });
+        Difficulty.UpdateSetting(DifficultyMode.Challenging);
+        Assert.True(Difficulty.IsPlayingChallengingLevels);
+    }
+
+    [Fact]
     public void The_first_challenging_level_is_explained_once()
     {
         new SceneObject("Places").Add<UGUIDynamicPlacementManager>();

@@ -9,9 +9,6 @@ public sealed class DifficultySettingManager
 
     public DifficultySetting Setting { get; } = DifficultySetting.Load();
 
-    /// <summary>The mode was changed after the level was solved, so the next one has to be chosen anew.</summary>
-    public bool DifficultyChangedOnLevelComplete { get; set; }
-
     /// <summary>The choice exists in English on the first level curve.</summary>
     public static bool FeatureEnabled =>
         App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en" &&
@@ -39,11 +36,12 @@ public sealed class DifficultySettingManager
 
     public DifficultyMode GetMode() => Setting.Mode;
 
-    /// <summary>The mode applies from the next level on.</summary>
+    /// <summary>The mode applies from the next level on: after a solved one, that is the player's own.</summary>
     public void UpdateSetting(DifficultyMode mode)
     {
+        var isBetweenLevels = PlayingLevel.GetLevel(GameplayMode.NormalProgression) is { Completed: true };
         Setting.Mode = mode;
-        Setting.StartingLevel = Context.PlayerLevel + 1;
+        Setting.StartingLevel = Context.PlayerLevel + (isBetweenLevels ? 0 : 1);
         Setting.Save();
     }
 

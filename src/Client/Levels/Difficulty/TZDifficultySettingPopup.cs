@@ -41,8 +41,6 @@ public sealed class TZDifficultySettingPopup : Popup
 
         manager.UpdateSetting(mode);
         UpdateModeButtons();
-        manager.DifficultyChangedOnLevelComplete =
-            LevelContext.Current.LevelOnBoard?.Completed ?? manager.DifficultyChangedOnLevelComplete;
         NotificationCenter.DefaultCenter.PostNotification(this,
             Notifications.UpdateDifficultySettingIcon_Leagues);
     }
