@@ -64,11 +64,18 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
         board.OnLevelComplete.Add(_ => Forget());
     }
 
-    /// <summary>Under the same name there may be words of another language's level.</summary>
+    /// <summary>
+    /// Takes up the words that the player knows of this level; under its name there may be those of another language's.
+    /// Of each mode one level is kept, or those that were never solved would pile up. Packs are few.
+    /// </summary>
     void Begin(WordRegion board, GameLevel level)
     {
         levelName = GetLevelName(level);
-        Formed.RemoveAll(word => !board.CompletedWords.Contains(word) && !board.ExtraWords.Contains(word));
+        var known = Formed.FindAll(word => board.CompletedWords.Contains(word) || board.ExtraWords.Contains(word));
+        var mode = levelName[..(levelName.LastIndexOf('_') + 1)];
+        if (LevelContext.Current.PackInPlay == null)
+            Levels.Keys.Where(name => name.StartsWith(mode)).ToList().ForEach(name => Levels.Remove(name));
+        Levels[levelName] = [.. known.Union(board.CompletedWords)];
     }
 
     void Record(WordSubmitted submitted)

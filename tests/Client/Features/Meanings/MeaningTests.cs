@@ -47,6 +47,7 @@ public sealed class MeaningTests : BoardFixture
         Assert.Equal(("TALE LEAST STEAL SEAT", "SEAT"), (string.Join(' ', Dictionary.WordsFound), Dictionary.LastWord));
 
         Player.DictionaryFormedWords.Values.Single().Add("GATO"); // from before a change of the language
+        Player.DictionaryFormedWords["level_7"] = ["OWL"]; // the player skipped ahead from there
         Open();
         Assert.Equal((4, "SEAT"), (Dictionary.FormedWordsCount, Dictionary.LastWord));
 
