@@ -69,6 +69,7 @@ public class ButtonPlayGame : MyButton
     protected override void OnStart()
     {
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
         base.OnStart();
         SetupPlayText();
     }
@@ -81,6 +82,10 @@ public class ButtonPlayGame : MyButton
         Meta.PlayGame();
     }
 
-    /// <summary>Called by the message bus.</summary>
+    // Called by the message bus.
+
     void OnLocalize() => SetupPlayText();
+
+    /// <summary>The server may have brought the player's earlier progress, or another level.</summary>
+    void OnServerSync() => SetupPlayText();
 }

@@ -105,6 +105,10 @@ public class MenuTests : WindowFixture
         Frames(1);
         Assert.Equal(text, sign.Text);
 
+        App.Player.Level = 99;
+        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnServerSync);
+        Assert.Equal("LEVEL 99", sign.Text);
+
         play.OverridePlayText("GO");
         NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnLocalize);
         Assert.Equal("GO", sign.Text);
