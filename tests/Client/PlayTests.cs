@@ -73,6 +73,20 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(isTaught, Prefs.SeenMegaHintFTUX);
     }
 
+    [Fact]
+    public void Who_has_lost_the_settings_is_greeted_after_the_first_level_and_goes_on_where_they_were()
+    {
+        Run("server up", "start", "wait 5", "play 1", "wait 3", "expect level 13", "kill");
+        foreach (var file in Directory.GetFiles(profile.Folder, "settings*"))
+            File.Delete(file);
+
+        Run("given company", "server down", "start", "until Play", "wait 3", "tap Play", "wait 3",
+            "server up", "wait 8", "expect level 1", "expect coins 200", "option General HackCreditsAward",
+            "solve", "until NEXT", "wait 3", "tap NEXT", "until \"COLLECT\"", "expect text \"LEVEL 13\"",
+            "wait 1", "tap \"COLLECT\"", "wait 5",
+            "expect coins 400"); // what the server sends only once comes on top of what it knew
+    }
+
     void Run(params string[] lines) => new Script(session, TextWriter.Null).Run(lines, "script");
 
     void ShowAfterLevel<T>() where T : Popup, new()

@@ -28,6 +28,8 @@ public sealed class AwardController : MonoSingleton<AwardController>
     {
         if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap || IsShowing)
             return false;
+        if (App.Player is { HasReinstallDataPending: true, Id: Player.NoId })
+            return false; // their earlier balance comes back after the level, and would take the place of this one
 
         foreach (var award in ServerHandler.Awards.Where(IsFeatureThere).ToArray())
         {

@@ -64,6 +64,7 @@ public sealed class LibraryServerTests : GameFixture
         Restart();
         server.Answer = _ => (200, """{"success":true}""");
         App.NetworkManager.ServerURL = server.Address;
+        App.Player.Id = "5";
         InitializePlayerData();
         InRealTime(() => QueuedItems.Count == 0);
         var taken = Posts().DistinctBy(post => post["id"]).Select(post => $"{post["source"]} {post["sku"]}");

@@ -45,6 +45,9 @@ public static partial class TheLibraryLogic
     /// <summary>Posts what waits, and fetches the library unless that has been done since the start.</summary>
     public static void CatchUpWithServer()
     {
+        if (App.Player.Id == Player.NoId)
+            return; // who comes back from an earlier installation gets the id after the level
+
         DoPostNextQueuedItem();
         if (!Our.HasAsked)
             RequestPlayerBooksFromServer();
