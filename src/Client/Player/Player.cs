@@ -47,6 +47,8 @@ public sealed partial class Player
         {
             if (value)
                 Stage.Settings.SetInt(Synched, 10);
+            else
+                Stage.Settings.DeleteKey(Synched);
         }
     }
 

@@ -75,8 +75,8 @@ public sealed partial class LeaguesDataController
         if (reply.GetJsonDictionary("myself") is { } myself &&
             App.Game is GameNames.Thistlewane or GameNames.Fallowmere)
         {
-            var balance = myself.GetInt("golden_currency", player.Stars);
-            player.Stars = App.Game == GameNames.Thistlewane ? balance : Math.Max(player.Stars, balance);
+            // The answer doesn't know what was earned since the question.
+            player.Stars = Math.Max(player.Stars, myself.GetInt("golden_currency"));
             player.SynchedGoldenCurrency = true;
         }
 
