@@ -15,9 +15,6 @@ public sealed class KLVChapterManager
 
     public static KLVChapterManager Instance => Stage.One<KLVChapterManager>();
 
-    /// <summary>Raised after each completed level of normal progression.</summary>
-    public event Action? OnLevelCompleted;
-
     /// <summary>How the last level was chosen, for the debug menu.</summary>
     public string DebugFetchFromLevelSkipStatus { get; private set; } = "";
 
@@ -98,7 +95,6 @@ public sealed class KLVChapterManager
         App.Player.SaveState();
         if (ChapterBookLogic.ShowBookComplete())
             Context.GrantTargetBook();
-        OnLevelCompleted?.Invoke();
     }
 
     public void HackEraseLevelSkipProgress() => skipping.Erase();
