@@ -44,7 +44,7 @@ public sealed partial class SRDebugger_Instantiator
             "- - - - - - - - - -",
             "",
             "Levels to Skip:",
-            .. chapters.LevelsToSkip.Select(level => $"{level}"),
+            .. chapters.LevelsToSkip.Select(level => level.ToDebugString()),
             "",
         ]);
     }
