@@ -240,6 +240,24 @@ public sealed class ClubManagerTests : GameFixture
         Assert.Equal(said, string.Concat(ear.Heard));
     }
 
+    [Fact]
+    public void A_sibling_takes_the_servers_apples_over_once_and_loses_none()
+    {
+        App.Game = GameNames.Thistlewane;
+        Assert.Equal(60, Answered(apples: 60)); // five were won since the question
+        Assert.Equal(5, Answered(apples: 5));
+
+        App.Player.SynchedGoldenCurrency = false; // as after a restored progress
+        Assert.Equal(55, Answered(apples: 5));
+
+        int Answered(int apples)
+        {
+            App.Player.Stars = apples;
+            Clubs.SynchedProfileCallback(new(Json.ReadObject(Reply(""))));
+            return App.Player.Stars;
+        }
+    }
+
     void Begin()
     {
         App.NetworkManager.ServerURL = server.Address;
