@@ -3,9 +3,6 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-/// <summary>One consumable and how much of it, as links bring them.</summary>
-public sealed record ConsumableAmountPair(string Key, decimal Value, int Scale = 1);
-
 /// <summary>
 /// Shows the awards of the server and of links, one after the other in the same popup. They wait until the player has
 /// collected them.
@@ -48,14 +45,6 @@ public sealed class AwardController : MonoSingleton<AwardController>
         }
 
         return true;
-    }
-
-    /// <summary>For the rewards of a link.</summary>
-    public void AddAwards(IEnumerable<ConsumableAmountPair> pairs)
-    {
-        foreach (var pair in pairs)
-            ServerHandler.Instance.AddAward(new(ServerHandler.NewAwardId(), pair.Key, pair.Value));
-        FetchAwards();
     }
 
     /// <summary>The player takes the award.</summary>

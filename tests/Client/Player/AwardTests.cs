@@ -9,8 +9,8 @@ public class AwardTests : GameFixture
     {
         var popups = new SceneObject("Popups");
         popups.Add<TZWindowManager>();
-        var awards = popups.Add<AwardController>();
-        awards.AddAwards([new("credits", 1500), new("pet_cards", 99), new("a new kind", 1), new("hint_b", 3)]);
+        Await(("credits", 1500), ("pet_cards", 99), ("a new kind", 1), ("hint_b", 3));
+        popups.Add<AwardController>();
         Seconds(1);
         Assert.Contains("You have been gifted\n1,500 coins!", Texts);
         Assert.Equal(200, App.Player.Credits);
@@ -32,7 +32,8 @@ public class AwardTests : GameFixture
         var goldie = PetFixture.Pet(KLVPetName.GOLDIE);
         var popups = new SceneObject("Popups");
         popups.Add<TZWindowManager>();
-        popups.Add<AwardController>().AddAwards([new("pet_cards", (int)KLVPetName.GOLDIE)]);
+        Await(("pet_cards", (int)KLVPetName.GOLDIE));
+        popups.Add<AwardController>();
         Seconds(1);
         Stage.Scenes.Find<PushButton>()!.Click();
         Seconds(1);
@@ -90,6 +91,12 @@ public class AwardTests : GameFixture
     }
 
     IEnumerable<string> Texts => Stage.Scenes.FindAll<Label>().Select(label => label.Text);
+
+    static void Await(params (string Kind, decimal Amount)[] awards)
+    {
+        foreach (var (kind, amount) in awards)
+            ServerHandler.Instance.AddAward(new(ServerHandler.NewAwardId(), kind, amount));
+    }
 
     void Tap(string text)
     {
