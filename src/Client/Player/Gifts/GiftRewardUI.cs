@@ -139,6 +139,8 @@ public sealed class GiftRewardUI : Component
         var cell = new SceneObject($"{reward.Type}", Object) { Size = new(Size * 1.3f, Size * 1.55f) };
         if (reward.Pet is { } pet)
             PetsCardStatView.Setup(cell, pet, thing.StartBalance, reward.Amount);
+        else if (reward.CollectionItem is { } item)
+            NBRGiftRewardPopup.ShowPicture(cell, item);
         else
             cell.Add(new Prize { Picture = PictureOf(reward), Text = TextOf(reward), Glows = true });
         return cell;
@@ -163,7 +165,6 @@ public sealed class GiftRewardUI : Component
     {
         LIMITTED_TIME_HINT_OFFER =>
             $"−{reward.Discount}% · {string.Format(Texts.Say("#_mins", "{0} mins"), reward.OfferDuration)}",
-        COLLECTION when reward.CollectionItem is { } item => NBRDataController.ImageSets[item.ImageSet].Name,
         _ => reward.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers),
     };
 

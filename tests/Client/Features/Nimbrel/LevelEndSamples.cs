@@ -6,11 +6,11 @@ sealed class LevelEndSamples : IPopupSamples
 {
     public IEnumerable<Sample> Samples =>
     [
-        Sample.Of<NBRLevelCompletePopup>(popup => popup.ShowWithEffects(skip: false)) with { Before = Win, IsEnglishOnly = true },
-        Sample.Of<NBRGiftRewardPopup>(popup => popup.Setup(Treasure)) with { Before = Begin, IsEnglishOnly = true },
-        Sample.Of<NBRLevelFailPopup>() with { Before = Lose, IsEnglishOnly = true },
-        Sample.Of<NBRCollectionLossPopup>() with { Before = Lose, IsEnglishOnly = true },
-        Sample.Of<NBRLevelCompleteFailPopup>(popup => popup.SetupStars(46)) with { Before = Lose, IsEnglishOnly = true },
+        Show<NBRLevelCompletePopup>(Win, popup => popup.ShowWithEffects(skip: false)),
+        Show<NBRGiftRewardPopup>(Begin, popup => popup.Setup(Treasure)),
+        Show<NBRLevelFailPopup>(Lose),
+        Show<NBRCollectionLossPopup>(Lose),
+        Show<NBRLevelCompleteFailPopup>(Lose, popup => popup.SetupStars(46)),
     ];
 
     static GiftReward[] Treasure =>
@@ -18,6 +18,9 @@ sealed class LevelEndSamples : IPopupSamples
         new(GiftRewardType.COINS, 60), new(GiftRewardType.COINS, 20),
         new(GiftRewardType.COLLECTION, 1, CollectionItem: new(ImageSet: 2, ItemIndex: 5, IsCompleted: false)),
     ];
+
+    static Sample Show<T>(Action before, Action<T>? setUp = null) where T : Popup, new() =>
+        Sample.Of(setUp) with { Before = before, IsEnglishOnly = true };
 
     static void Win()
     {

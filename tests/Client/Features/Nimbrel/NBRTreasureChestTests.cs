@@ -46,7 +46,8 @@ public sealed class NBRTreasureChestTests : GameFixture
         var collections = NBRCollectionsManager.Instance!;
         collections.HACK_CompleteCollection(0);
         var (coins, item) = (App.Player.Credits, collections.GetCollection(1)!.ItemIndexes[4]);
-        Chest.CollectRewards([Picture(0, collections.GetCollection(0)!.ItemIndexes[0], isCompleted: true), Picture(1, item)]);
+        var known = collections.GetCollection(0)!.ItemIndexes[0];
+        Chest.CollectRewards([Picture(0, known, isCompleted: true), Picture(1, item)]);
         Assert.Equal((1, 1), (App.Player.Credits - coins, collections.GetCollection(1)!.GetItems(item)));
 
         App.Player.Level = 4; // before collections are there
@@ -66,7 +67,8 @@ public sealed class NBRTreasureChestTests : GameFixture
 
         Chest.AddStarProgress(37, incentiveVideoReward: true);
         Assert.Equal(137, Chest.CurrentStars);
-        Assert.Equal(("137", 37), (tracked.Last("NonCoin Award")["Amount"], tracked.Last("NonCoin Award")["Base Award"]));
+        var award = tracked.Last("NonCoin Award");
+        Assert.Equal(("137", 37), (award["Amount"], award["Base Award"]));
     }
 
     [Fact]

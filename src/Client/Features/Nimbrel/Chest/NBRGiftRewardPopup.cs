@@ -10,6 +10,17 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 
     protected override string Title => Texts.Say("nbr_chest_full_upper", "YOUR CHEST IS FULL!");
 
+    /// <summary>A picture is a stamp here too, over the name of its collection.</summary>
+    internal static void ShowPicture(SceneObject cell, GiftCollection item)
+    {
+        const float nameHeight = 92;
+        var picture = NBRDataController.GetSprite(item.ImageSet, item.ItemIndex);
+        new SceneObject("Stamp", cell) { Y = nameHeight / 2, Size = new(cell.Height - nameHeight - 20) }
+            .Add(new StampView { Name = picture, Copies = 1 });
+        new SceneObject("Name", cell) { Y = (nameHeight - cell.Height) / 2, Size = new(cell.Width, nameHeight) }
+            .Add(new Label(NBRDataController.ImageSets[item.ImageSet].Name, Theme.Skin.OnDark(38)));
+    }
+
     /// <summary>A picture flies into its collection, which shows itself for that.</summary>
     internal static IEnumerator AddToCollection(SceneObject window, GiftCollection item)
     {

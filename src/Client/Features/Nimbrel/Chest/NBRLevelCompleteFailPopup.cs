@@ -2,21 +2,26 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>A level that was given up takes as many stars out of the chest as it had brought, unless a video saves them.</summary>
+/// <summary>
+/// A level that was given up takes as many stars out of the chest as it had brought, unless a video saves them.
+/// </summary>
 public sealed class NBRLevelCompleteFailPopup : Popup
 {
     StarChest starChest = null!;
+    Label lossText = null!;
     PushButton loseStarsButton = null!;
     StarVideo keepStars = null!;
     int gainedStars;
 
     static NBRTreasureChestController Chest => NBRTreasureChestController.Instance!;
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
     /// <summary>Ends the level that is played as lost, and shows what that costs.</summary>
     public static void GiveUp()
     {
         var level = NBRGameplayController.Instance!;
-        App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<NBRLevelCompleteFailPopup>()?.SetupStars(level.CurrentPoints);
+        Meta.ShowUGUIMonolith<NBRLevelCompleteFailPopup>()?.SetupStars(level.CurrentPoints);
         level.LevelFailed();
     }
 
@@ -26,8 +31,9 @@ public sealed class NBRLevelCompleteFailPopup : Popup
         ui.Card(card => card
             .Title(out _, "nbr_level_lost_upper", "NEXT TIME!")
             .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place))
+            .Text(out lossText, "nbr_stars_lost", "A lost level takes its stars with it.")
             .StarVideo(out keepStars, pay: () => { }, then: Leave)
-            .Push(out loseStarsButton, Tone.Quiet, "", "", () => Run(Lose()), width: 420, picture: "nimbrel-star"));
+            .Push(out loseStarsButton, Tone.Quiet, "", "", Lose, width: 420));
         keepStars.Text = Texts.Say("nbr_keep_stars_upper", "KEEP STARS");
     }
 
@@ -35,15 +41,31 @@ public sealed class NBRLevelCompleteFailPopup : Popup
     public void SetupStars(int levelStars)
     {
         gainedStars = Math.Min(levelStars, Chest.CurrentStars);
-        loseStarsButton.Text = $"−{levelStars}";
-        keepStars.IsOffered = gainedStars > 0;
+        (loseStarsButton.Text, loseStarsButton.Picture) = levelStars > 0
+            ? ($"−{levelStars}", "nimbrel-star")
+            : (Texts.Say("continue_upper", "CONTINUE"), null);
+        lossText.Object.IsOn = keepStars.IsOffered = gainedStars > 0;
         starChest.Show(Chest.CurrentStars, Chest.TotalRewards);
     }
 
-    IEnumerator Lose()
+    void Lose()
     {
+        if (!keepStars.IsOpen)
+            return;
+
         loseStarsButton.IsInteractable = keepStars.IsOpen = false;
+        if (gainedStars == 0)
+        {
+            Leave();
+            return;
+        }
+
         Chest.AddStarProgress(-gainedStars);
+        Run(Drain());
+    }
+
+    IEnumerator Drain()
+    {
         yield return Wait.Seconds(0.5f);
         yield return starChest.Drain(Chest.CurrentStars);
         yield return Wait.Seconds(1);

@@ -1,16 +1,17 @@
 using System.Collections;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The level is won, and its stars pour into the chest. They are in it already, as are the chest tiles that were caught:
-/// here the player sees them arrive, and may watch a video for more.
+/// The level is won, and its stars pour into the chest. They are in it already, as are the chest tiles that were
+/// caught: here the player sees them arrive, and may watch a video for more.
 /// </summary>
 public sealed class NBRLevelCompletePopup : Popup
 {
     Ribbon levelText = null!;
     StarChest starChest = null!;
-    SceneObject caughtChests = null!;
+    SceneObject caughtChests = null!, starChoice = null!;
     PushButton collectRewardsButton = null!, skipIncentiveButton = null!;
     StarVideo video = null!;
     NBRLevel currentLevel = null!;
@@ -23,10 +24,14 @@ public sealed class NBRLevelCompletePopup : Popup
         ui.Card(card => card
             .Title(out levelText, "", "")
             .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place))
-            .Face(out caughtChests, face => face.Primary(
-                out collectRewardsButton, "", "", CollectChestRewards, picture: "nimbrel-chest"))
-            .Primary(out skipIncentiveButton, "", "", Skip, picture: "nimbrel-star")
-            .StarVideo(out video, PayVideo, () => Run(Pour(video.Button))));
+            .Face(out caughtChests, face => face
+                .Primary(out collectRewardsButton, "", "", CollectChestRewards, picture: "nimbrel-chest")
+                .Own("Explained", new(700, StarVideos.Height), place => place.Add(new Label(
+                    Texts.Say("nbr_chests_caught", "Each chest you caught adds a prize."), Theme.Skin.Body))))
+            .Face(out starChoice, face => face
+                .Primary(out skipIncentiveButton, "", "", Skip, picture: "nimbrel-star")
+                .StarVideo(out video, PayVideo, () => Run(Pour(video.Button)))));
+        video.IsOffered = true;
     }
 
     /// <param name="skip">The player was in a hurry already.</param>
@@ -46,7 +51,7 @@ public sealed class NBRLevelCompletePopup : Popup
         var caught = currentLevel.CollectedChestRewards;
         (collectRewardsButton.Text, skipIncentiveButton.Text) = ($"+{caught}", $"+{currentLevel.TotalStars}");
         video.Text = $"+{currentLevel.TotalStars + NBRDataController.Econ.StarsPerVideo}";
-        (caughtChests.IsOn, skipIncentiveButton.Object.IsOn, video.IsOffered) = (caught > 0, caught == 0, caught == 0);
+        (caughtChests.IsOn, starChoice.IsOn) = (caught > 0, caught == 0);
     }
 
     void CollectChestRewards()
@@ -64,6 +69,9 @@ public sealed class NBRLevelCompletePopup : Popup
 
     void Skip()
     {
+        if (!video.IsOpen)
+            return;
+
         NBRTreasureChestController.Track(currentLevel.TotalStars, incentiveVideoReward: false);
         Run(Pour(skipIncentiveButton));
     }

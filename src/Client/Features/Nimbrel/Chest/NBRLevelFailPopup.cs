@@ -8,7 +8,7 @@ public sealed class NBRLevelFailPopup : Popup
 {
     Ribbon title = null!;
     Artwork icon = null!;
-    Label text = null!;
+    Label starText = null!, timerText = null!, text = null!;
     PushButton continueButton = null!, freeCoinsButton = null!;
 
     static NBRGameplayController Level => NBRGameplayController.Instance!;
@@ -24,6 +24,9 @@ public sealed class NBRLevelFailPopup : Popup
         ui.Card(card => card
             .Title(out title, "", "")
             .Art(out icon, "", height: 250)
+            .Row(row => row
+                .Art(out _, "nimbrel-star", height: 72).Heading(out starText).Space()
+                .Art(out _, "nimbrel-stopwatch", height: 72).Heading(out timerText), gap: 12)
             .Text(out text)
             .Push(out continueButton, Tone.Price, "", "", GoOn, width: 420, picture: "coin")
             .Push(out freeCoinsButton, Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
@@ -39,6 +42,8 @@ public sealed class NBRLevelFailPopup : Popup
             return;
         }
 
+        starText.Text = $"{Level.CurrentPoints}";
+        timerText.Text = LevelClock.TimeFormat(Level.CurrentLevel.TimeRemaining);
         var econ = NBRDataController.Econ;
         (icon.Name, title.Text, text.Text, continueButton.Text) = IsBomb
             ? ("nimbrel-bomb", Texts.Say("bomb_exploded", "Bomb Exploded!"),

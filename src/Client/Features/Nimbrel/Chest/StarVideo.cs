@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>A button that brings stars, or keeps them, for a video. It waits while none is loaded.</summary>
-sealed class StarVideo(PushButton button, Action pay, Action then) : Component
+public sealed class StarVideo(PushButton button, Action pay, Action then) : Component
 {
     public PushButton Button => button;
 
@@ -19,7 +19,7 @@ sealed class StarVideo(PushButton button, Action pay, Action then) : Component
         set => Object.IsOn = value && AdsUIController.VideoAdsAllowed;
     }
 
-    /// <summary>The player may choose it.</summary>
+    /// <summary>The player may still choose, this or what stands beside it.</summary>
     public bool IsOpen
     {
         get;
@@ -34,12 +34,19 @@ sealed class StarVideo(PushButton button, Action pay, Action then) : Component
 
     protected override void OnEnable() => Follow();
 
-    internal void Choose(bool isOnline)
+    /// <summary>The button was pressed, and the game has looked for a network.</summary>
+    public void Choose(bool isOnline)
     {
+        if (!IsOpen)
+            return; // the player has chosen otherwise while the game looked for a network
+
         if (!isOnline)
             App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
         else if (RewardedVideo.Show(this, HeyZapAdTag.rewarded_ads_control_level_complete, pay, OnVideoOver))
+        {
+            IsOpen = false;
             PurchaseProxy.CurrentPurchasePoint = TrackerPurchasePoints.Game_Ads_Control_No_Ads;
+        }
         else
             PostLevelOffer.ShowVideoUnavailable();
     }
@@ -50,16 +57,20 @@ sealed class StarVideo(PushButton button, Action pay, Action then) : Component
     {
         if (isEarned)
             then();
+        else
+            IsOpen = true;
     }
 }
 
 static class StarVideos
 {
+    public const float Height = 116;
+
     /// <param name="pay">The video was seen: credit what it brings.</param>
     /// <param name="then">The game is back: show it.</param>
     public static T StarVideo<T>(this T flow, out StarVideo video, Action pay, Action then) where T : Flow
     {
-        flow.Push(out var button, Tone.Price, "", "", null, width: 420, picture: "television");
+        flow.Push(out var button, Tone.Price, "", "", null, width: 420, height: Height, picture: "television");
         var choice = video = button.Object.Add(new StarVideo(button, pay, then));
         button.AskForNetwork(choice.Choose);
         return flow;

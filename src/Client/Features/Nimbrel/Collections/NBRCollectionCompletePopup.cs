@@ -89,7 +89,11 @@ public sealed class NBRCollectionCompletePopup : Popup
     IEnumerator Celebrate(int reward)
     {
         if (reward >= 1)
-            yield return CoinGrid.Play(Object, reward, from: coinRewardText.Object);
+        {
+            CoinGrid.Play(Object, reward, from: coinRewardText.Object);
+            var coins = GridCoinCollectAnimationInstantiator.On(Object).Anim;
+            yield return Wait.Until(() => !coins.IsAnimating); // the balance still counts
+        }
 
         TZAudioController.Play("NimbrelUnfold");
         yield return Unfold();
