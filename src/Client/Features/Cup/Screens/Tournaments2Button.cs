@@ -1,5 +1,4 @@
 using System.Collections;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.DailyBonus;
 using Glyphora.Client.Painters;
 using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using Step = Glyphora.Client.Features.Cup.Tournament2FTUXStep;

@@ -15,9 +15,9 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
     {
         const float nameHeight = 92;
         var picture = NBRDataController.GetSprite(item.ImageSet, item.ItemIndex);
-        new SceneObject("Stamp", cell) { Y = nameHeight / 2, Size = new(cell.Height - nameHeight - 20) }
+        cell.Pin("Stamp", new(0, nameHeight / 2), new(cell.Height - nameHeight - 20))
             .Add(new StampView { Name = picture, Copies = 1 });
-        new SceneObject("Name", cell) { Y = (nameHeight - cell.Height) / 2, Size = new(cell.Width, nameHeight) }
+        cell.Pin("Name", new(0, (nameHeight - cell.Height) / 2), new(cell.Width, nameHeight))
             .Add(new Label(NBRDataController.ImageSets[item.ImageSet].Name, Theme.Skin.OnDark(38)));
     }
 

@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

@@ -30,12 +30,11 @@ public sealed class NBRCollectionCompletePopup : Popup
             reward.Face(out windowComplete, face => face
                 .Own("Prizes", new(900, 560), place =>
                 {
-                    bgRwdImage = new SceneObject("Postcard", place) { X = -70, Size = new(430, 510), Rotation = 5 }
-                        .Add(new Postcard());
-                    collectionIcon = new SceneObject("Stamp", place) { X = 236, Y = 150, Size = new(210), Rotation = -9 }
-                        .Add(new StampView { Copies = 1 });
-                    coinRewardText = new SceneObject("Prize", place) { X = 236, Y = -130, Size = new(200, 240) }
+                    bgRwdImage = place.Pin("Postcard", new(-70, 0), new(430, 510)).Add(new Postcard());
+                    collectionIcon = place.Pin("Stamp", new(236, 150), new(210)).Add(new StampView { Copies = 1 });
+                    coinRewardText = place.Pin("Prize", new(236, -130), new(200, 240))
                         .Add(new Prize { Picture = "coin" });
+                    (bgRwdImage.Object.Rotation, collectionIcon.Object.Rotation) = (5, -9);
                 })
                 .OnDark(out completedText, size: 52));
             reward.Title(out title, "", "");

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;

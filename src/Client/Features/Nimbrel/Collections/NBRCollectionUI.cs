@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 

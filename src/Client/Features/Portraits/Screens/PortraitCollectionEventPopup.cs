@@ -1,4 +1,3 @@
-using Glyphora.Client.Features.Clubs;
 using Periods = Glyphora.Client.Features.Portraits.EMGPortraitCollectionController;
 
 namespace Glyphora.Client.Features.Portraits;

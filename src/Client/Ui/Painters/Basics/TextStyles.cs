@@ -38,4 +38,6 @@ public static class TextStyles
         EdgeWidth = size * 0.065f,
         Drop = size * 0.065f,
     };
+
+    public static TextStyle Left(this TextStyle style) => style with { Anchor = Side.Left };
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -40,8 +39,6 @@ static class ClubKit
     public static TextStyle Edged(float size, Side anchor = Side.Centre) =>
         new(size, Palette.White) { Edge = Bark, EdgeWidth = size * 0.085f, Drop = size * 0.06f, Anchor = anchor };
 
-    public static TextStyle Left(this TextStyle style) => style with { Anchor = Side.Left };
-
     /// <summary>The listener's methods of these names are called, while it is active.</summary>
     public static void Hear(this Component listener, params LeaguesNotifyType[] news)
     {
@@ -71,19 +68,6 @@ static class ClubKit
         return balance;
     }
 
-    /// <summary>Makes any picture a button that gives under the finger.</summary>
-    public static void Pressable(this SceneObject thing, Action click)
-    {
-        thing.Add<Engine.Button>().Clicked += click;
-        thing.Add<TZButtonSound>();
-        thing.Add(new MultiGraphicButton
-        {
-            ScalingTransforms = [thing],
-            PressedScale = new(0.94f),
-            ScaleTransitionType = ScaleTransitionType.Animated,
-        });
-    }
-
     /// <summary>One thing to know, with its picture.</summary>
     public static T Rule<T>(this T flow, string picture, string key, string text) where T : Flow
     {
@@ -97,25 +81,6 @@ static class ClubKit
     /// <summary>Who drew the golden shapes. Their licence asks for it.</summary>
     public static T Credit<T>(this T flow) where T : Flow => flow.Write(out _, "club_art_credit",
         "Shapes on shields: Game Icons by Lorc, Delapouite and others, CC BY 3.0", Theme.Skin.Note.Scaled(30 / 34f));
-
-    /// <summary>A place on something, from its middle, that no layout moves.</summary>
-    public static SceneObject Pin(this SceneObject thing, string name, Vector2 at, Vector2 size)
-    {
-        var place = new SceneObject(name, thing) { Position = at, Size = size };
-        place.Add(new LayoutItem { IsIgnored = true });
-        return place;
-    }
-
-    /// <summary>One line of text there.</summary>
-    public static Label Caption(this SceneObject place, TextStyle style, string text = "") =>
-        place.Add(new Label(text, style) { Wraps = false, SmallestFit = 0.6f });
-
-    /// <summary>One line that a player wrote, drawn as it is.</summary>
-    public static Label Quote(this SceneObject place, TextStyle style) =>
-        place.Add(new Label("", style) { Wraps = false, HasTags = false, SmallestFit = 0.4f });
-
-    public static Artwork Draw(this SceneObject place, string picture = "") =>
-        place.Add(new Artwork { Name = picture });
 
     /// <summary>A part of a row that takes the room which the others leave.</summary>
     public static SceneObject Rest(this Flow row, string name, float height)
