@@ -65,14 +65,6 @@ public abstract class HackBehavior
     {
     }
 
-    public virtual void ReloadGameplayLevel() => Log.Error("ReloadGameplayLevel not implemented for current game.");
-
-    public virtual void SetInfinityMode(bool isOn) => DebugMessageDisplay.DisplayMessage(
-        $"Infinite Freeplay debug button not implemented for {App.Game}", 3);
-
-    public virtual void AppendCategoriesInfo(StringBuilder text) =>
-        Log.Warning("trying to append categories info but no behavior has been specified for this game");
-
     public abstract void AppendGameLevelInfo(StringBuilder text);
 
     static HackBehavior For(GameNames game) => game switch
