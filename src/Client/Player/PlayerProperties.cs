@@ -342,18 +342,22 @@ public sealed class PlayerProperties
     /// <summary>The part of the player's record for the server.</summary>
     public void AddHardSaves(IDictionary<string, object?> record) => saver.AddHardSavesToDictionary(record);
 
-    /// <summary>Takes what the server says in every reply.</summary>
+    /// <summary>
+    /// Takes what the server says in every reply. It doesn't know yet what was bought or watched since the request.
+    /// </summary>
     public void UpdateData(JsonDictionary record)
     {
         OnlineFbId = record.GetString("word_fbid", OnlineFbId);
-        NoAdsEndTime = Player.Date(record, "no_ads_end") ?? NoAdsEndTime;
-        IncentivisedVideosWatched = record.GetInt("total_ivds", IncentivisedVideosWatched);
+        if (Player.Date(record, "no_ads_end") is { } end && end > NoAdsEndTime)
+            NoAdsEndTime = end;
+        IncentivisedVideosWatched = Math.Max(IncentivisedVideosWatched, record.GetInt("total_ivds"));
     }
 
     /// <summary>Takes over the server's record, which is further than this one.</summary>
     public void TrustServerData(JsonDictionary record)
     {
         UpdateData(record);
+        NoAdsEndTime = Player.Date(record, "no_ads_end") ?? NoAdsEndTime;
         saver.TrustServerData(record.Data);
         saver.TrustServerData(record.GetDictionary("alphabet_progress") ?? []);
         VerifiedEmail &= record.Contains("verified_email");

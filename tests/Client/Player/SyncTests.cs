@@ -11,6 +11,19 @@ public class SyncTests : PlayerFixture
         Assert.Equal(1970, Me.CreatedAt.Year);
     }
 
+    [Fact]
+    public void A_reply_from_before_a_purchase_takes_no_time_without_ads_away()
+    {
+        var sent = Json.Write(new Dictionary<string, object> { ["no_ads_end"] = 86400 * 31, ["total_ivds"] = 4 });
+        (Me.Properties.NoAdsEndTime, Me.Properties.IncentivisedVideosWatched) = (new(1970, 3, 1), 5);
+        Take(sent);
+        Assert.Equal((new(1970, 3, 1), 5), (Me.Properties.NoAdsEndTime, Me.Properties.IncentivisedVideosWatched));
+
+        (Me.Properties.NoAdsEndTime, Me.Properties.IncentivisedVideosWatched) = (new(1970, 1, 9), 3);
+        Take(sent);
+        Assert.Equal((new(1970, 2, 1), 4), (Me.Properties.NoAdsEndTime, Me.Properties.IncentivisedVideosWatched));
+    }
+
     [Theory]
     [InlineData("""{"level": "13", "credits": "999.5"}""", 999.5)]
     [InlineData("""{"level": 12, "credits": 999, "total_purchase": "5.00"}""", 999)]
