@@ -78,7 +78,7 @@ public sealed class TZSettingsMiniPopup : Popup
     {
         App.Player.RemovedAds |= Meta.PurchasesAlwaysRemoveAds;
         App.Player.RestoredTransactions = true;
-        PrefsSerializationManager.SavePlayerPrefs();
+        App.Player.SaveState();
         Close();
     }
 }
