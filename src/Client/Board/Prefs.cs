@@ -47,24 +47,18 @@ public static class Prefs
 
     static PlayerProperties Counters => App.Player.Properties;
 
-    static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
+    /// <summary>Where the player is. In another language it may read otherwise.</summary>
+    public static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
 
-    static string ExtraWordsKey => $"extra_words_{CurrentLevelKey}";
+    /// <summary>The extra words found in a level.</summary>
+    /// <param name="place">Its <see cref="CurrentLevelKey"/>, or the name of a mode that has one level at a time.</param>
+    public static IReadOnlyList<string> GetExtraWords(string place) =>
+        CryptoPlayerPrefsX.GetStringArray($"extra_words_{place}");
 
-    /// <summary>The extra words found in the level that is played.</summary>
-    public static IReadOnlyList<string> GetExtraWords() => CryptoPlayerPrefsX.GetStringArray(ExtraWordsKey);
+    public static void SetExtraWords(string place, IEnumerable<string> words) =>
+        CryptoPlayerPrefsX.SetStringArray($"extra_words_{place}", words);
 
-    public static void SetExtraWords(IEnumerable<string> words) =>
-        CryptoPlayerPrefsX.SetStringArray(ExtraWordsKey, words);
-
-    public static void ForgetExtraWords() => Stage.Settings.DeleteKey(ExtraWordsKey);
-
-    /// <summary>The same for a mode that has only one level at a time.</summary>
-    public static IReadOnlyList<string> GetExtraWordsEvents(string gameType) =>
-        CryptoPlayerPrefsX.GetStringArray($"extra_words_{gameType}");
-
-    public static void SetExtraWordsEvents(string gameType, IEnumerable<string> words) =>
-        CryptoPlayerPrefsX.SetStringArray($"extra_words_{gameType}", words);
+    public static void ForgetExtraWords(string place) => Stage.Settings.DeleteKey($"extra_words_{place}");
 
     /// <summary>How many hints the current level has had.</summary>
     public static int GetNumHint() => Stage.Settings.GetInt($"numhint_used_{CurrentLevelKey}");

@@ -102,10 +102,11 @@ public sealed class BoardTests : BoardFixture
         Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
         Sweep("TAR");
         var apples = Player.Stars;
-        MainController.Instance!.SkipToLevel(31);
+        Localization.Instance.CurrentLanguage = "es";
         Assert.Equal(apples + 1, Player.Stars);
 
-        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR"); // a restored progress may lead back
+        Localization.Instance.CurrentLanguage = "en";
+        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
         Assert.Empty(ExtraWord.Instance!.ExtraWordsFound);
     }
 

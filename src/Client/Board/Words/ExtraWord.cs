@@ -24,6 +24,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     readonly List<string> found = [];
     SceneObject? lightOpenEffect;
+    string place = "";
     bool isPaid;
 
     /// <summary>What the found words fly into.</summary>
@@ -55,7 +56,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         _ => null,
     };
 
-    public static void ClearEventExtraWordProgress(string gameType) => Prefs.SetExtraWordsEvents(gameType, []);
+    public static void ClearEventExtraWordProgress(string gameType) => Prefs.ForgetExtraWords(gameType);
 
     /// <summary>Says that words can be tapped, in the one language in which they can.</summary>
     public static void DisplayDefinitionFlyout()
@@ -138,10 +139,9 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     {
         // Words of another level under the same key would earn for this one.
         var known = WordRegion.Instance!.ExtraWords;
-        isPaid = false;
+        (place, isPaid) = (GameType ?? Prefs.CurrentLevelKey, false);
         found.Clear();
-        found.AddRange((GameType is { } type ? Prefs.GetExtraWordsEvents(type) : Prefs.GetExtraWords())
-            .Where(known.Contains).Distinct());
+        found.AddRange(Prefs.GetExtraWords(place).Where(known.Contains).Distinct());
         level.GoldenApplesExtraWords = found.Count;
     }
 
@@ -154,10 +154,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             level.GoldenApplesExtraWordsSubBonus = SubscriptionBonus(found.Count);
         }
 
-        if (GameType is { } type)
-            Prefs.SetExtraWordsEvents(type, found);
-        else
-            Prefs.SetExtraWords(found);
+        Prefs.SetExtraWords(place, found);
         Prefs.ExtraProgress++;
         Prefs.TotalExtraAdded++;
         UpdateUI();
@@ -198,10 +195,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnStarsUpdated);
         }
 
-        if (GameType == null)
-            Prefs.ForgetExtraWords();
-        else if (GameType == CategoryLevels)
-            ClearEventExtraWordProgress(CategoryLevels);
+        if (!LevelContext.Current.IsPlayingDailyChallenge)
+            Prefs.ForgetExtraWords(place);
     }
 
     /// <summary>The word flies from the preview into the basket.</summary>
