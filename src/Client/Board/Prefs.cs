@@ -51,7 +51,7 @@ public static class Prefs
     public static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
 
     /// <summary>The extra words found in a level.</summary>
-    /// <param name="place">Its <see cref="CurrentLevelKey"/>, or the name of a mode that has one level at a time.</param>
+    /// <param name="place">Its <see cref="CurrentLevelKey"/>, or the name of a mode with one level at a time.</param>
     public static IReadOnlyList<string> GetExtraWords(string place) =>
         CryptoPlayerPrefsX.GetStringArray($"extra_words_{place}");
 
