@@ -27,6 +27,9 @@ public sealed class GiftRewardUI : Component
     const float PageStep = 285, FewScale = 1.1f, ManyScale = 0.9f;
     const float PerRewardWait = 0.5f;
 
+    /// <summary>How long the balance counts while the next thing waits.</summary>
+    const float CountSeconds = 0.8f;
+
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
     bool isTapped;
 
@@ -204,7 +207,7 @@ public sealed class GiftRewardUI : Component
     {
         var coins = GridCoinCollectAnimationInstantiator.On(Object.Parent!);
         coins.SetCoinStartPosition(OpenedBox ?? cell); // clear of the numbers
-        return coins.Play(reward.StartBalance, reward.EndBalance);
+        return coins.Play(reward.StartBalance, reward.EndBalance, textTickTime: CountSeconds);
     }
 
     static Currency? BalanceOf(GiftReward reward) => reward.Type switch

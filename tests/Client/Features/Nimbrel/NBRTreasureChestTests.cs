@@ -65,8 +65,8 @@ public sealed class NBRTreasureChestTests : GameFixture
         Chest.AddStarProgress(-50);
         Assert.Equal((0, 1), (Chest.CurrentStars, tracked.Names.Count(name => name == "NonCoin Award")));
 
-        Chest.AddStarProgress(37, incentiveVideoReward: true);
-        Assert.Equal(137, Chest.CurrentStars);
+        Chest.AddVideoStars(levelStars: 37); // which are in the chest already
+        Assert.Equal(100, Chest.CurrentStars);
         var award = tracked.Last("NonCoin Award");
         Assert.Equal(("137", 37), (award["Amount"], award["Base Award"]));
     }

@@ -34,7 +34,7 @@ public sealed class NBRLevelCompleteFailPopup : Popup
             .Text(out lossText, "nbr_stars_lost", "A lost level takes its stars with it.")
             .StarVideo(out keepStars, pay: () => { }, then: Leave)
             .Push(out loseStarsButton, Tone.Quiet, "", "", Lose, width: 420));
-        keepStars.Text = Texts.Say("nbr_keep_stars_upper", "KEEP STARS");
+        keepStars.Button.Text = Texts.Say("nbr_keep_stars_upper", "KEEP STARS");
     }
 
     /// <param name="levelStars">What the lost level had brought.</param>

@@ -50,7 +50,7 @@ public sealed class NBRLevelCompletePopup : Popup
     {
         var caught = currentLevel.CollectedChestRewards;
         (collectRewardsButton.Text, skipIncentiveButton.Text) = ($"+{caught}", $"+{currentLevel.TotalStars}");
-        video.Text = $"+{currentLevel.TotalStars + NBRDataController.Econ.StarsPerVideo}";
+        video.Button.Text = $"+{currentLevel.TotalStars + NBRDataController.Econ.StarsPerVideo}";
         (caughtChests.IsOn, starChoice.IsOn) = (caught > 0, caught == 0);
     }
 
@@ -72,7 +72,7 @@ public sealed class NBRLevelCompletePopup : Popup
         if (!video.IsOpen)
             return;
 
-        NBRTreasureChestController.Track(currentLevel.TotalStars, incentiveVideoReward: false);
+        NBRTreasureChestController.Track(currentLevel.TotalStars);
         Run(Pour(skipIncentiveButton));
     }
 

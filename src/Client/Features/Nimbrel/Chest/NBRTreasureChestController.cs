@@ -40,11 +40,10 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
     }
 
     /// <param name="stars">Negative to take them away.</param>
-    /// <param name="incentiveVideoReward">The player has watched a video for more.</param>
-    public void AddStarProgress(int stars, bool incentiveVideoReward = false)
+    public void AddStarProgress(int stars)
     {
-        CurrentStars = Math.Max(0, CurrentStars + stars + (incentiveVideoReward ? Econ.StarsPerVideo : 0));
-        Track(stars, incentiveVideoReward);
+        CurrentStars = Math.Max(0, CurrentStars + stars);
+        Track(stars);
         Save();
     }
 
@@ -57,7 +56,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
     }
 
     /// <summary>Tells the analytics what a level has brought.</summary>
-    public static void Track(int stars, bool incentiveVideoReward)
+    public static void Track(int stars, bool incentiveVideoReward = false)
     {
         if (stars < 1)
             return;

@@ -8,11 +8,6 @@ public sealed class StarVideo(PushButton button, Action pay, Action then) : Comp
 {
     public PushButton Button => button;
 
-    public string Text
-    {
-        set => button.Text = value;
-    }
-
     /// <summary>It stays away where the player gets no videos.</summary>
     public bool IsOffered
     {

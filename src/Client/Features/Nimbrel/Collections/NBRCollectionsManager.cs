@@ -29,9 +29,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
     public static bool ShowCompletedCollection =>
         Unlocked && Instance is { } manager && manager.GetCompletedCollectionIndex() >= 0;
 
-    public static int UnlockLevel => Econ.UnlockLevelCollections;
-
-    public static bool Unlocked => PlayerLevel >= UnlockLevel;
+    public static bool Unlocked => PlayerLevel >= Econ.UnlockLevelCollections;
 
     /// <summary>Collection tiles are on this level, and the player hasn't heard of them.</summary>
     public bool ShowFtux => Unlocked && !FtuxShown && ItemsPerLevel(PlayerLevel - 1) > 0;
