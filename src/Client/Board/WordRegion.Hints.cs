@@ -105,12 +105,13 @@ public partial class WordRegion
         CheckGameComplete();
     }
 
-    /// <summary>A letter was revealed: what that means for its word.</summary>
-    protected virtual void ApplyHintToLine(LineWord line, Cell cell)
+    /// <summary>A letter was revealed, by whatever hint: what that means for its word.</summary>
+    protected virtual void AnswerHint(LineWord line, Cell cell)
     {
-        AnswerHint(line, cell);
         if (line.IsShown)
-            GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(false));
+            CompleteByHint(line);
+        else
+            GameFlow.Current.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
     }
 
     static void Pay(decimal price, bool hasToken, bool isPickerHint)
@@ -206,12 +207,11 @@ public partial class WordRegion
         Track($"hint_used_{App.Player.Properties.LifetimeHints}");
     }
 
-    void AnswerHint(LineWord line, Cell cell)
+    void ApplyHintToLine(LineWord line, Cell cell)
     {
+        AnswerHint(line, cell);
         if (line.IsShown)
-            CompleteByHint(line);
-        else
-            GameFlow.Current.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
+            GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(false));
     }
 
     protected void CompleteByHint(LineWord line)

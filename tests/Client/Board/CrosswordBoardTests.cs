@@ -41,6 +41,16 @@ public sealed class CrosswordBoardTests : BoardFixture
     }
 
     [Fact]
+    public void The_wand_credits_a_word_that_it_completes_by_a_crossing()
+    {
+        Cross();
+        Sweep("ACT");
+        Board.HintClick(free: true, Board.Lines[1], Board.Lines[1].Cells[1], isPickerHint: true);
+        TZMegaHintController.Instance!.OnMegaHintPressed(freeHint: true);
+        Assert.Equal(["ACT", "CATS", "SAT"], found.Order());
+    }
+
+    [Fact]
     public void A_word_that_only_its_crossings_complete_is_shown_and_pays_nothing()
     {
         Cross();

@@ -74,11 +74,11 @@ public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
     }
 
     /// <summary>A crossing word that the letter completes counts first.</summary>
-    protected override void ApplyHintToLine(LineWord line, Cell cell)
+    protected override void AnswerHint(LineWord line, Cell cell)
     {
         CheckLinesShowing();
         foreach (var other in Lines.Where(other => other != line && other.IsShown && other.Cells.Contains(cell)))
-            base.ApplyHintToLine(other, cell);
-        base.ApplyHintToLine(line, cell);
+            base.AnswerHint(other, cell);
+        base.AnswerHint(line, cell);
     }
 }
