@@ -97,6 +97,20 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void A_golden_ticket_adds_to_extra_words_from_before_a_sudden_end()
+    {
+        TicketFixture.Give(multiplier: 3);
+        Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");
+        Sweep("TAR");
+        Stage.Settings.Save();
+
+        Restart();
+        TicketFixture.Give(multiplier: 3);
+        Open();
+        Assert.Equal((1, 2), (Board.GameLevel!.GoldenApplesExtraWords, Board.GameLevel.GoldenApplesExtraWordsSubBonus));
+    }
+
+    [Fact]
     public void Extra_words_pay_once_also_if_the_level_is_left_for_another()
     {
         Play("CATSR", "CAT|SAT|CARTS", extra: "TAR");

@@ -143,6 +143,8 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         found.Clear();
         found.AddRange(Prefs.GetExtraWords(place).Where(known.Contains).Distinct());
         level.GoldenApplesExtraWords = found.Count;
+        level.GoldenApplesExtraWordsSubBonus = // the level itself is only saved with a word of the board
+            Math.Max(level.GoldenApplesExtraWordsSubBonus, SubscriptionBonus(found.Count));
     }
 
     void Add(string word)
