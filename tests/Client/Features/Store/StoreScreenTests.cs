@@ -110,6 +110,8 @@ public sealed class StoreScreenTests : BillingFixture
             return true;
         });
         TZStoreProxy.Open(TrackerPurchasePoints.Shuffle_OOC, outOfCredits: true, () => told.Add("closed"));
+        Seconds(0.2);
+        TZStoreProxy.Open(TrackerPurchasePoints.Shuffle_OOC, outOfCredits: true); // a hasty second tap
         Seconds(1);
         if (isForced)
             GameFlow.Current.OnLeavingScene.Raise(SceneType.Lobby);

@@ -31,7 +31,7 @@ public sealed class TZStoreProxy : Popup
         var proxy = shown.Count == 0
             ? Meta.ShowUGUIMonolith<TZStoreProxy>(showNext: true)
             : shown.Select(window => window.Get<TZStoreProxy>()).FirstOrDefault(open => open != null) ?? OutOfTurn();
-        proxy?.Init(outOfCredits, onClose);
+        proxy?.Init(outOfCredits, onClose ?? proxy.onClose); // a hasty second tap may have none
         proxy?.ShowContent(); // the window's turn comes a moment later, and a player shouldn't wait for that
         return proxy;
     }
