@@ -1,5 +1,6 @@
 using System.Numerics;
 using Glyphora.Client.Features.Nimbrel;
+using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
@@ -119,6 +120,30 @@ public sealed class NBRBoardTests : NBRBoardFixture
         Board.Hack_GrantMatch();
         Assert.False(Board.IsHintShown);
         Assert.Equal(6, Left.Count());
+    }
+
+    [Fact]
+    public void A_hint_outlasts_the_slide_of_the_match_before()
+    {
+        Open("AABB/CDDC/EFFE/GGHH", "down");
+        Tap("14 24");
+        Seconds(0.3);
+        Board.ShowHint(isFtux: false);
+        Seconds(2);
+        Assert.Equal(2, Board.Tiles.Count(tile => tile.IsAHint));
+        Assert.Equal(Board.ValidPair?.A.TileData.SpriteIndex, Left.First(tile => tile.IsAHint).TileData.SpriteIndex);
+    }
+
+    [Fact]
+    public void A_stored_direction_that_there_isn_t_is_drawn_anew()
+    {
+        var level = PictureBoard.Read("AABB/CDDC", "down");
+        level.DirectionIndex = 4;
+        Open(level);
+        Tap("11 21");
+        Seconds(2);
+        Assert.Equal(["match"], Happened);
+        Assert.InRange(Level.DirectionIndex, 0, 3);
     }
 
     bool IsInPlace(NBRGridTile tile) =>

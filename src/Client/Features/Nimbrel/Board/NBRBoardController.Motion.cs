@@ -133,9 +133,11 @@ public sealed partial class NBRBoardController
 
         yield return Wait.Seconds(PopSeconds);
         var shuffles = match.Shuffles;
-        if (CurrentLevel.MovementMechanic != NBRMovementMechanic.NO_MOVEMENT)
+        var isSliding = CurrentLevel.MovementMechanic != NBRMovementMechanic.NO_MOVEMENT;
+        if (isSliding)
             yield return Wait.While(() => needsMovementUpdate || shuffleUpdate); // by the match before
-        if (CurrentLevel.MovementMechanic != NBRMovementMechanic.NO_MOVEMENT && !IsLevelCompleted)
+        var isHintShown = IsHintShown; // bought since the match
+        if (isSliding && !IsLevelCompleted)
         {
             needsMovementUpdate = PerformMovementMechanic();
             if (needsMovementUpdate)
@@ -147,10 +149,11 @@ public sealed partial class NBRBoardController
         }
 
         if (shuffles)
-        {
             yield return ShuffleTiles();
+        if (isHintShown && !IsHintShown)
+            ShowHint(isFtux: false);
+        if (shuffles)
             yield break;
-        }
 
         foreach (var action in onValidMatchSubmitted.ToArray())
             action();

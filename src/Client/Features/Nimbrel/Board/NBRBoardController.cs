@@ -189,7 +189,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>What a new level gets before the player sees it. A resumed one has it all.</summary>
     void Begin(NBRLevel level)
     {
-        if (level.DirectionIndex < 0)
+        if (level.DirectionIndex < 0 || level.DirectionIndex >= MovDirections.Length)
             level.DirectionIndex = Stage.Dice.Next(MovDirections.Length);
         if (!NBRLevel.IsNew)
             return;
