@@ -4,12 +4,13 @@ using Glyphora.Client.Features.Nimbrel;
 namespace Glyphora.Player;
 
 /// <summary>Plays Nimbrel by touches alone: it sees every pair that a line can join.</summary>
-/// <param name="secondsPerPair">What it needs to find one.</param>
+/// <param name="secondsPerPair">What it needs to find one, on average. As with people, some take much longer.</param>
 public sealed class PictureBot(Session session, double secondsPerPair = 0)
 {
     const double Glance = 0.1, Patience = 900, BoardPatience = 20;
 
     readonly Solver solver = new(session);
+    readonly Random luck = new(1);
 
     /// <summary>Those that were lost, by their numbers.</summary>
     public List<int> Lost { get; } = [];
@@ -30,7 +31,7 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
             if (IsReady() && NextPair() is var (one, other))
             {
                 level = LevelNumber;
-                session.Pass(secondsPerPair);
+                session.Pass(-Math.Log(1 - luck.NextDouble()) * secondsPerPair);
                 Tap(one);
                 Tap(other);
             }
