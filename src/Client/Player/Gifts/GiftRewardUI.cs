@@ -187,7 +187,7 @@ public sealed class GiftRewardUI : Component
         }
 
         if (reward.Reward.CollectionItem is { IsCompleted: false } item)
-            return Run(NBRGiftRewardPopup.AddToCollection(Object.Parent!, item));
+            return Run(NBRGiftRewardPopup.AddToCollection(Object.Parent!, item, cell));
 
         var staysHere = UseDailyChestLogic && reward.Reward.Type is HINTS_A or HINTS_B or HINTS_C;
         if (staysHere || BalanceOf(reward.Reward) is not { } currency)

@@ -31,6 +31,8 @@ public class TZGiftRewardPopup : Popup
         box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
         Wrap(box);
         box.Add<Button>().Clicked += OnClick_GiftBox;
+        tapToOpen.IsTouchable = true; // who reads it may tap it, too
+        tapToOpen.Object.Add<Button>().Clicked += OnClick_GiftBox;
         giftRewardUi.OpenedBox = box;
 
         tapArea = new SceneObject("Tap for the next", ui.Window, active: false).CoverScreen();
@@ -98,7 +100,10 @@ public class TZGiftRewardPopup : Popup
 
     void OnClick_GiftBox()
     {
-        box.Get<Button>()!.IsInteractable = false;
+        if (tapArea.IsOn)
+            return;
+
+        tapArea.IsOn = true;
         Run(Open());
     }
 
@@ -117,8 +122,6 @@ public class TZGiftRewardPopup : Popup
         (box.Rotation, box.IsCalm) = (0, false);
         yield return box.Jump(new(0, OpenY), height: 100, seconds: 0.24f);
         Unwrap(box);
-
-        tapArea.IsOn = true;
         yield return giftRewardUi.Reveal(content, box.Position - giftRewardUi.Object.Position, collectOneByOne: true);
         Close();
     }

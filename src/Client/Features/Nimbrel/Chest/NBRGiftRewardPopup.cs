@@ -6,6 +6,8 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>The star chest is full. A tap opens it, and what it holds comes out one by one.</summary>
 public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 {
+    const string Stamp = "Stamp";
+
     ChestFigure chest = null!;
 
     protected override string Title => Texts.Say("nbr_chest_full_upper", "YOUR CHEST IS FULL!");
@@ -15,18 +17,21 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
     {
         const float nameHeight = 92;
         var picture = NBRDataController.GetSprite(item.ImageSet, item.ItemIndex);
-        cell.Pin("Stamp", new(0, nameHeight / 2), new(cell.Height - nameHeight - 20))
+        cell.Pin(Stamp, new(0, nameHeight / 2), new(cell.Height - nameHeight - 20))
             .Add(new StampView { Name = picture, Copies = 1 });
         cell.Pin("Name", new(0, (nameHeight - cell.Height) / 2), new(cell.Width, nameHeight))
             .Add(new Label(NBRDataController.ImageSets[item.ImageSet].Name, Theme.Skin.OnDark(38)));
     }
 
-    /// <summary>A picture flies into its collection, which shows itself for that.</summary>
-    internal static IEnumerator AddToCollection(SceneObject window, GiftCollection item)
+    /// <summary>The picture of that cell flies into its collection, which shows itself for that.</summary>
+    internal static IEnumerator AddToCollection(SceneObject window, GiftCollection item, SceneObject cell)
     {
         const float seconds = 1.8f;
-        var place = new SceneObject("Collection", window) { Anchor = new(0.5f, 1), Y = -430, Scale = new(1.3f) };
-        NBRCollectionUI.Add(place, hasName: true).ShowCollectionItem(item.ImageSet, item.ItemIndex);
+        const string name = "Collection";
+        window.FindChild(name)?.Destroy(); // a hasty player has the next picture already
+        var place = new SceneObject(name, window) { Anchor = new(0.5f, 1), Scale = new(1.3f) };
+        place.Add(new Shaped(shape => place.Y = shape.Pick(-180, -430, -560))); // above the row of prizes
+        NBRCollectionUI.Add(place, hasName: true).ShowCollectionItem(item, cell.FindChild(Stamp)!);
         yield return Wait.Seconds(seconds);
         place.Destroy();
     }

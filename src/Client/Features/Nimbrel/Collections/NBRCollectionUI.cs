@@ -13,7 +13,7 @@ public sealed class NBRCollectionUI : Component
 {
     public static readonly Vector2 Size = new(236, 66);
 
-    const int DEFAULT_ITEM_SIZE = 130;
+    const int DEFAULT_ITEM_SIZE = 130; // of a picture from the star chest
     const float Delay = 0.25f, LongestFlight = 0.75f, LeastFlight = 0.4f;
 
     readonly Label collectionName, progressionText;
@@ -76,19 +76,18 @@ public sealed class NBRCollectionUI : Component
             return; // the collection is complete, and has left the screen
 
         LoadCollection(tile.TileData.ImageSetIndex);
-        var from = Object.FromWorld(tile.Object.ToWorld.Translation);
-        ShowCollectionItem(tile.TileData.SpriteIndex, from, tile.Object.Width);
+        ShowCollectionItem(tile.TileData.SpriteIndex, tile.Object, tile.Object.Width);
     }
 
     /// <summary>A picture from the star chest.</summary>
-    public void ShowCollectionItem(int imageSet, int itemIndex)
+    public void ShowCollectionItem(GiftCollection item, SceneObject from)
     {
-        LoadCollection(imageSet);
-        ShowCollectionItem(itemIndex, default, DEFAULT_ITEM_SIZE);
+        LoadCollection(item.ImageSet);
+        ShowCollectionItem(item.ItemIndex, from, DEFAULT_ITEM_SIZE);
     }
 
     /// <summary>The manager has counted it already.</summary>
-    void ShowCollectionItem(int spriteIndex, Vector2 from, float size)
+    void ShowCollectionItem(int spriteIndex, SceneObject from, float size)
     {
         if (Current is not { } collection)
             return;
@@ -103,8 +102,8 @@ public sealed class NBRCollectionUI : Component
         flying++;
         var isNew = copies <= 1;
         Show(collection.CollectedItems - (isNew ? 1 : 0), collection.CoinReward - (isNew ? 0 : 1));
-        Run(Fly(NBRDataController.GetSprite(CollectionIndex, spriteIndex), from, size,
-            isNew ? progressionText.Object : coinPrizeText.Object));
+        Run(Fly(NBRDataController.GetSprite(CollectionIndex, spriteIndex),
+            Object.FromWorld(from.ToWorld.Translation), size, isNew ? progressionText.Object : coinPrizeText.Object));
     }
 
     IEnumerator Fly(string picture, Vector2 from, float size, SceneObject target)
