@@ -78,11 +78,16 @@ public sealed class NBRCollectionTests : PlayerFixture
 
     [Theory]
     [InlineData("no JSON", 0)]
-    [InlineData("""{"collections":[5,{"progress":[1,"x",-3,2,1,1,1,1,1,1,1,1,1,1,1,1,1]}],"backgroundIndex":1}""", 14)]
+    [InlineData("""
+        {"collections":[5,{"progress":[2147483647,"x",-3,2147483647,1,1,1,1,1,1,1,1,1,1,1,1,1]}],
+        "backgroundIndex":1}
+        """, 14)]
     public void A_damaged_document_loses_only_what_is_damaged(string stored, int collected)
     {
         Stage.Settings.SetString(NBRCollectionsManager.COLLECTIONS_KEY, stored);
-        Assert.Equal((collected, -1), (Manager.GetCollection(Harvest)!.CollectedItems, Manager.CurrentBckgIndex));
+        var harvest = Manager.GetCollection(Harvest)!;
+        Assert.Equal((collected, -1), (harvest.CollectedItems, Manager.CurrentBckgIndex));
+        Assert.InRange(harvest.CoinReward, 200, 3000);
     }
 
     [Fact]

@@ -171,11 +171,18 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
             var progress = new JsonDictionary(entry as Dictionary<string, object?>);
             collection.Collected = progress.GetBool("collected");
             foreach (var (place, copies) in (progress.GetList("progress") ?? []).Take(CollectionSize).Index())
-                collection.ItemProgression[place] = int.TryParse($"{copies}", out var count) ? Math.Max(0, count) : 0;
+                collection.ItemProgression[place] = ReadCopies(copies);
         }
 
         var background = stored.GetInt("backgroundIndex", DEFAULT_BG_INDEX);
         CurrentBckgIndex = IsOpen(background) ? background : DEFAULT_BG_INDEX;
+    }
+
+    /// <summary>With a damaged number, the prize could be more than a number holds.</summary>
+    static int ReadCopies(object? stored)
+    {
+        const int most = 1000;
+        return int.TryParse($"{stored}", out var copies) ? Math.Clamp(copies, 0, most) : 0;
     }
 
     void SaveToJson()
