@@ -137,6 +137,13 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         glass.Add(new Sheet(default) { IsTouchable = true });
     }
 
+    /// <summary>A lesson can be torn away with its screen. A dim without anything to tap would be a trap.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (IsEnabled && unfinishedClose == null && overlaid.Count > 0 && !overlaid.Exists(raised => raised.IsWorking))
+            CloseOverlay(forceImmediate: true);
+    }
+
     void FlushOverlaidObjects()
     {
         foreach (var raised in overlaid)

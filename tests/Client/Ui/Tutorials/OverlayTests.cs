@@ -56,6 +56,21 @@ public class OverlayTests : WindowFixture
         Assert.Equal(4, told.Count);
     }
 
+    [Fact]
+    public void The_dim_goes_with_the_last_thing_that_it_lit()
+    {
+        var (first, second, other) = (Button("First", -200), Button("Second", 200), Button("Other", y: 300));
+        overlay.ShowOverlay(first.Object, second.Object);
+        first.Object.Destroy();
+        Seconds(0.2);
+        Assert.True(overlay.IsEnabled);
+
+        second.Object.Destroy();
+        Frames(2);
+        Tap(other);
+        Assert.Equal("opened, closed, Other", string.Join(", ", told));
+    }
+
     [Theory]
     [InlineData("feature")]
     [InlineData("window")]
