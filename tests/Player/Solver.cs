@@ -76,7 +76,7 @@ public sealed class Solver(Session session)
             var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true;
             var wayHome = Find("home_upper") ?? Find("LeaveCup") ?? Find("Back");
             calm = !isBusy && wayHome == null && Find("Play") != null ? calm + 1 : 0;
-            if ((wayHome ?? (isBusy ? WayOut() : Find("Pause"))) is { Object.Name: not "Play" } button)
+            if ((wayHome ?? (isBusy ? null : Find("Pause")) ?? WayOut()) is { Object.Name: not "Play" } button)
                 Tap(button);
             if (Idle > Patience)
                 throw new Failure($"{Obstacle()} {session.Eyes.Visible()}");
@@ -114,7 +114,7 @@ public sealed class Solver(Session session)
     Button? WayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing
-            : button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" ||
+            : button is CloseButton || button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" ||
                 Idle > Hesitation && Windows.Count > 0)
         .Where(button => !Costs(button) && session.Eyes.CanTouch(button.Object))
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)))

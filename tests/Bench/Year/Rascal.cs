@@ -80,8 +80,15 @@ sealed class Rascal(Session session, Diary diary, Random chance)
     void Buy()
     {
         solver.GoHome();
-        if (session.Eyes.Find("Store", isText: false, out _) != null)
-            Do("tap Store", "until \"$2.99\"", "wait 1", "tap \"$2.99\"", "billing pay", "wait 4");
+        if (session.Eyes.Find("Store", isText: false, out _) == null)
+            return;
+
+        Do("tap Store", "until Back", "wait 1");
+        if (session.Eyes.Find("$", isText: true, out _) is { } price)
+        {
+            session.Touch([session.Eyes.Middle(price)], 0);
+            Do("billing pay", "wait 4");
+        }
     }
 
     void Do(params string[] lines) => Array.ForEach(lines, script.Do);
