@@ -27,8 +27,12 @@ sealed class Diary(Session session, TextWriter page)
     /// <summary>In seconds. What comes later after a press of a button comes by itself.</summary>
     const double Answer = 1;
 
+    /// <summary>Between two looks at the buttons, in seconds.</summary>
+    const double Glance = 0.5;
+
     readonly HashSet<VLMWindow> open = [];
     readonly Dictionary<string, int> met = [];
+    readonly HashSet<string> buttons = [];
     readonly List<int> firsts = [];
     decimal? coins;
     (Moment? Moment, int Level) now;
@@ -45,7 +49,7 @@ sealed class Diary(Session session, TextWriter page)
     /// <summary>Coins that appeared or went without anybody having paid or charged them.</summary>
     public decimal Unexplained { get; private set; }
 
-    /// <summary>The levels at which something was met for the first time.</summary>
+    /// <summary>The levels at which a window or a button was met for the first time.</summary>
     public IReadOnlyList<int> Firsts => firsts;
 
     static int Level => App.Player.Level;
@@ -72,9 +76,15 @@ sealed class Diary(Session session, TextWriter page)
         yield return Wait.Until(() => App.HasAppComponentsFinishedLoading);
         App.Player.OnCreditsChanged.Add(change => coins += change);
 
-        while (true)
+        for (var nextGlance = 0d; ; )
         {
             Turn();
+            if (Stage.Current.Clock.RealNow >= nextGlance)
+            {
+                LookAtButtons();
+                nextGlance = Stage.Current.Clock.RealNow + Glance;
+            }
+
             foreach (var window in Stage.Current.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking))
             {
                 if (open.Add(window) && window.Object.Parent?.FindAbove<VLMWindow>() == null)
@@ -87,6 +97,20 @@ sealed class Diary(Session session, TextWriter page)
             Unexplained += Math.Abs(difference);
             coins = App.Player.Credits;
             yield return null;
+        }
+    }
+
+    /// <summary>A feature often comes with a button, and without a window.</summary>
+    void LookAtButtons()
+    {
+        foreach (var button in Stage.Current.Scenes.FindAll<PressedButton>())
+        {
+            if (button is { IsWorking: true } and (LobbyButton or RoundButton) &&
+                button.Object.FindAbove<VLMWindow>() == null && buttons.Add(button.Object.Name))
+            {
+                firsts.Add(Level);
+                Write($"  {Level,5}           NEW button {button.Object.Name}");
+            }
         }
     }
 

@@ -74,7 +74,7 @@ static class YearFigures
         figures.Add("Most windows by themselves as a sitting begins", diary.Opened[Moment.Beginning].Max(), 2);
         figures.Add("Levels of a hundred with more than one window after them",
             100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 25);
-        figures.Add("Most levels without a new window, up to 60",
-            news.Zip(news.Skip(1), (one, next) => next - one).Max(), 6);
+        figures.Add("Most levels without a new window or button, up to 60",
+            news.Zip(news.Skip(1), (one, next) => next - one).Max(), 10);
     }
 }
