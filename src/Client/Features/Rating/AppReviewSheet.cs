@@ -9,7 +9,7 @@ public sealed class AppReviewSheet : Popup
             .Title(out _, "review_thanks_upper", "FIVE STARS!")
             .Art(out _, "rating/bouquet", height: 320)
             .Text(out _, "review_thanks",
-                "You have made our day! There is no store to tell, so your stars stay here with you.")
+                "You have made our day! There is no app store to tell, so your stars stay here with you.")
             .Dismiss("review_back_upper", "MY PLEASURE", Close));
         ui.Window.Add(new EscapeKey(Close));
     }

@@ -65,7 +65,7 @@ public sealed class TZReviewPopup : Popup
                 .Text(out _, "review_suggestion", "Is there something that we could do better?")
                 .Answers(answers => answers
                     .Primary(out _, "review_tell_upper", "TELL US", OnClick_Feedback)
-                    .Quiet(out _, "review_decline_upper", "NO, THANKS", Close)))
+                    .Quiet(out _, "review_decline_upper", "NO THANKS", Close)))
             .Face(out gift, face => face
                 .Art(out giftPicture, "", height: 320)
                 .Text(out giftText)

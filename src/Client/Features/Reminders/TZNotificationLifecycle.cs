@@ -23,15 +23,16 @@ public sealed class TZNotificationLifecycle : Component
             "The category packs are almost unlocked! Find themed words and earn MORE COINS!"),
     ];
 
-    static readonly Dictionary<string, (string Tag, string Text)> EventsNotifications = new()
+    static readonly Dictionary<string, (string Text, string Tag)> EventsNotifications = new()
     {
-        ["WildWordWeekend"] = ("wild_wknd_pnl", "Wild Word Weekend is available. Beat levels to earn a big prize!"),
-        ["LevelChallenge"] = ("level_ch_pnl", "A special Level Challenge event is now active!"),
-        ["WordHunt"] = ("word_hnt_pnl", "The monthly Word Hunt event is now available! Come play!"),
+        ["WildWordWeekend"] = ("Wild Word Weekend is available. Beat levels to earn a big prize!", "wild_wknd_pnl"),
+        ["LevelChallenge"] = ("A special Level Challenge event is now active!", "level_ch_pnl"),
+        ["WordHunt"] = ("The monthly Word Hunt event is now available! Come play!", "word_hnt_pnl"),
         ["PuzzleCollection"] = (
-            "puzzle_cl_pnl", "The Puzzle Challenge is live! Find all the pieces to earn a big prize!"),
-        ["ExtraChapterRewards"] = ("extra_chp_pnl",
-            "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!"),
+            "The Puzzle Challenge is live! Find all the pieces to earn a big prize!", "puzzle_cl_pnl"),
+        ["ExtraChapterRewards"] = (
+            "Extra Chapter Rewards are now available! Earn DOUBLE the coins for every Chapter completed!",
+            "extra_chp_pnl"),
     };
 
     DateTime localInstalledDate;

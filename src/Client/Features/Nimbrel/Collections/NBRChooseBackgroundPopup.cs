@@ -100,6 +100,6 @@ public static class NBRAlbumCards
         .Art(out _, "nimbrel-picture", height: 200)
         .Text(out _, "nbr_collections_info_1",
             "Some tiles carry a picture for your album. Match them before their ring runs out.")
-        .Text(out _, "nbr_collections_info_2", "All 16 of a page win coins, and a new view to play in front of.")
+        .Text(out _, "nbr_collections_info_2", "All 16 of a page win coins, and a new background to play in front of.")
         .Dismiss("ok_upper", "OK", collectionsPopup.ClosePopup));
 }

@@ -29,7 +29,7 @@ public sealed class NBRCollectionScreen : Component
         backgroundReward.Object.Rotation = 5;
         var goal = progressObj.Pin("Goal", new(52, -436), new(420, 190));
         goal.Add(new Label(
-            Texts.Say("nbr_collection_goal", "Collect all 16 and win this view!"), Theme.Skin.Body.Left()));
+            Texts.Say("nbr_collection_goal", "Collect all 16 and win this background!"), Theme.Skin.Body.Left()));
         coinRewardText = progressObj.Pin("Prize", new(356, -436), new(170, 190)).Add(new Prize { Picture = "coin" });
 
         completedObj = AddSheet(place, "Completed", Strip, atFoot: true);

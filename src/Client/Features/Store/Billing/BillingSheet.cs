@@ -49,7 +49,7 @@ public sealed class BillingSheet : Popup
     /// <summary>What a package is called whose goods don't say it.</summary>
     internal static (string Picture, string Name) Naming(string id) => id switch
     {
-        _ when id.Contains("annual") => ("ticket/gold", Texts.Say("billing_annual", "Golden Ticket for a year")),
+        _ when id.Contains("annual") => ("ticket/gold", Texts.Say("billing_annual", "Golden Year")),
         _ when id.Contains("golden") => ("ticket/gold", Texts.Say("billing_golden", "Golden Ticket")),
         _ when id.Contains("silver_ticket") => ("ticket/silver", Texts.Say("billing_silver", "Silver Ticket")),
         _ when id.Contains("pbv4") || id.Contains("piggy") => ("coin", Texts.Say("billing_bank", "Piggy Bank")),
