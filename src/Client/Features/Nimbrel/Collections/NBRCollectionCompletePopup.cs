@@ -134,7 +134,6 @@ public sealed class NBRCollectionCompletePopup : Popup
     {
         (windowComplete.IsOn, collectButton.Object.IsOn) = (isReward, isReward);
         (windowSetBackground.IsOn, view.IsOn) = (!isReward, !isReward);
-        if (!isReward)
-            windowSetBackground.Grow(1, 0.35f, Ease.OutBack, from: 0.7f);
+        (isReward ? windowComplete : windowSetBackground).Grow(1, 0.35f, Ease.OutBack, from: 0.7f);
     }
 }
