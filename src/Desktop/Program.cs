@@ -6,7 +6,8 @@ using Glyphora.Engine;
 using static System.Environment;
 
 var link = args is [.., var last] && last.Contains("://") ? last : "";
-var options = (link == "" ? args : args[..^1]).Chunk(2).ToLookup(option => option[0], option => option.ElementAtOrDefault(1));
+var options = (link == "" ? args : args[..^1]).Chunk(2)
+    .ToLookup(option => option[0], option => option.ElementAtOrDefault(1));
 if (options.Any(option => option.Key is not ("--offer" or "--product") || option.Contains(null)))
 {
     Console.Error.WriteLine("usage: [--product Nimbrel] [--offer everything] [--offer FILE] [LINK]");

@@ -22,7 +22,7 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
 
     static int LevelNumber => App.GetBehavior().MetaGameBehavior.PlayerLevel;
 
-    /// <summary>Ends when the next board can be played. It buys nothing that it needn't, and so may lose a level.</summary>
+    /// <summary>Ends when the next board can be played. It buys only what it must, and so may lose a level.</summary>
     public void Play(int levels)
     {
         var (goal, end) = (LevelNumber + levels, session.Stage.Clock.RealNow + levels * Patience);

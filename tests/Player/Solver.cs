@@ -76,8 +76,9 @@ public sealed class Solver(Session session)
             var isBusy = Windows.Count > 0 || TZWindowManager.Instance?.HasQueuedWindows() == true;
             var wayHome = Find("home_upper") ?? Find("LeaveCup") ?? Find("Back");
             calm = !isBusy && wayHome == null && (Find("Play") ?? Find("SpellingBee")) != null ? calm + 1 : 0;
-            if ((wayHome ?? (isBusy ? null : Find("Pause")) ?? WayOut()) is { Object.Name: not ("Play" or "SpellingBee") } button)
-                Tap(button);
+            var next = wayHome ?? (isBusy ? null : Find("Pause")) ?? WayOut();
+            if (next is { Object.Name: not ("Play" or "SpellingBee") })
+                Tap(next);
             if (Idle > Patience)
                 throw new Failure($"{Obstacle()} {session.Eyes.Visible()}");
         }

@@ -10,8 +10,8 @@ public abstract class Feature
     public virtual string? Tip => null;
 
     /// <summary>
-    /// Whether this product has the feature at all: each word game does, unless it says otherwise. The tuning isn't known
-    /// yet when this is asked.
+    /// Whether this product has the feature at all: each word game does, unless it says otherwise. The tuning isn't
+    /// known yet when this is asked.
     /// </summary>
     public virtual bool IsInProduct => Product.Current.HasWords;
 

@@ -75,7 +75,8 @@ public sealed class FolderClaim : IDisposable
             return [];
 
         lastLook = Stopwatch.GetTimestamp();
-        return [.. Directory.GetFiles(folder, $"{CallPrefix}*").Order(StringComparer.Ordinal).Select(Read).OfType<Call>()];
+        var calls = Directory.GetFiles(folder, $"{CallPrefix}*").Order(StringComparer.Ordinal);
+        return [.. calls.Select(Read).OfType<Call>()];
     }
 
     /// <summary>Its link is safe elsewhere. Until then a copy that comes after a crash hears it again.</summary>

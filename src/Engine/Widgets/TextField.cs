@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// A text that the player types, mostly of one line. A painter draws <see cref="Shown"/>, the selection and the caret, and says how
-/// wide letters are, so that a click finds its place among them.
+/// A text that the player types, mostly of one line. A painter draws <see cref="Shown"/>, the selection and the caret,
+/// and says how wide letters are, so that a click finds its place among them.
 /// </summary>
 public sealed class TextField : Widget, IDrag, ITyped
 {

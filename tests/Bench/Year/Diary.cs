@@ -76,7 +76,8 @@ sealed class Diary(Session session, TextWriter page)
         yield return Wait.Until(() => App.HasAppComponentsFinishedLoading);
         App.Player.OnCreditsChanged.Add(change => coins += change);
 
-        for (var nextGlance = 0d; ; )
+        var nextGlance = 0d;
+        while (true)
         {
             Turn();
             if (Stage.Current.Clock.RealNow >= nextGlance)

@@ -1,4 +1,3 @@
-using Glyphora.Client;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;

@@ -16,7 +16,8 @@ public sealed class SignInTests : GameFixture
 
         InRealTime(() => server.Requests.Count > 0 && !Stage.Routines.AwaitsWork);
         Assert.Equal(("7", "secret"), (
-            Assert.Single(server.Requests).Body!["user_id"], server.Last("/facebook/credentials").Body!["access_token"]));
+            Assert.Single(server.Requests).Body!["user_id"],
+            server.Last("/facebook/credentials").Body!["access_token"]));
     }
 
     [Fact]
@@ -32,7 +33,8 @@ public sealed class SignInTests : GameFixture
     [Fact]
     public void An_account_of_another_platform_is_forgotten_with_what_it_brought()
     {
-        (App.Player.Email, App.Player.Properties.ProfileName, App.Player.Properties.AppleUserId) = ("a@b.c", "Ann", "1");
+        var properties = App.Player.Properties;
+        (App.Player.Email, properties.ProfileName, properties.AppleUserId) = ("a@b.c", "Ann", "1");
         Assert.True(SignInWithApplePlugin.IsLoggedIn);
         SignInWithApplePlugin.Logout();
         Assert.Equal(

@@ -78,7 +78,8 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
     {
         yield return null;
         if (CompanyDevices.Instance.CompanyDevice)
-            Log.Note($"A free hint waits {WaitTime:0.#} s: {wordsInThisLevel} words, usually {currentCompletionTime} s.");
+            Log.Note(
+                $"A free hint waits {WaitTime:0.#} s: {wordsInThisLevel} words, usually {currentCompletionTime} s.");
         for (timeWaited = 0; timeWaited < WaitTime;)
         {
             if (IsThinking)

@@ -4,7 +4,7 @@ using TextField = Glyphora.Engine.TextField;
 
 namespace Glyphora.Client.Features.EmailCollection;
 
-/// <summary>A postbox over one field. What is typed here is no proof of anything, so it brings no progress back.</summary>
+/// <summary>A postbox over one field. What is typed proves nothing, so it brings no progress back.</summary>
 public sealed class TZEmailCollectPopup : Popup
 {
     const int LongestAddress = 254;

@@ -16,7 +16,7 @@ public sealed class GameIcon : Painting
         set => Change(ref icon, value);
     }
 
-    /// <summary>The file that an icon is kept in, here and in the cache; null for a name that leads elsewhere.</summary>
+    /// <summary>The file that keeps an icon, here and in the cache; null for a name that leads elsewhere.</summary>
     public static string? FileOf(string assetName) =>
         assetName == "" || assetName.IndexOfAny(['/', '\\', ':']) >= 0 ? null : $"networkgameicon{assetName}";
 

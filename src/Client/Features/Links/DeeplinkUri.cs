@@ -20,7 +20,7 @@ public sealed record DeeplinkUri(string Scheme, string Host, string AbsolutePath
         return new(scheme.ToLowerInvariant(), host, path.Trim('/'), query);
     }
 
-    /// <summary>The first value of that name as it stands in the query, still escaped; null when there is none.</summary>
+    /// <summary>The first value of that name as the query has it, still escaped; null when there is none.</summary>
     public string? Find(string name) => Query.Split('&').Select(pair => Cut(pair, '='))
         .Where(pair => pair.Head == name && pair.Tail != "").Select(pair => pair.Tail).FirstOrDefault();
 

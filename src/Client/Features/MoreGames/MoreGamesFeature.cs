@@ -7,7 +7,8 @@ public sealed class MoreGamesFeature : Feature
     {
         AddManager<TZMoreGamesManager>();
         FeatureMenu.Add(MenuEntry.MoreGames, menu => TZMoreGamesManager.CanShowMoreGames
-            ? new("more-games/joystick", Texts.Say("more_games_upper", "MORE GAMES"), () => menu.Open<TZMoreGamesPopup>())
+            ? new("more-games/joystick", Texts.Say("more_games_upper", "MORE GAMES"),
+                () => menu.Open<TZMoreGamesPopup>())
             : null);
         Facts.Tell("games installed", () => TZMoreGamesManager.GamesInstalled);
         Facts.Tell("days without install", () => TZMoreGamesManager.ConsecutiveNoInstallDays);

@@ -3,7 +3,7 @@ using TextField = Glyphora.Engine.TextField;
 
 namespace Glyphora.Client.Features.Support;
 
-/// <summary>Paper for a question that has no answer yet. The letter stays on the machine, and the player is told.</summary>
+/// <summary>Paper for a question that has no answer yet. It stays on the machine, and the player is told.</summary>
 public sealed class SupportLetterPopup : Popup
 {
     const float PaperWidth = 780;

@@ -44,7 +44,7 @@ public class TZMessagePopup : Popup
             .Primary(out first, "", "", () => OnDialogClick(0))
             .Quiet(out second, "", "", () => OnDialogClick(1))));
 
-    /// <summary>What the message is about; empty for nothing. A <see cref="Gift"/> opens when the player takes it.</summary>
+    /// <summary>What the message is about, or empty. A <see cref="Gift"/> opens when the player takes it.</summary>
     public string Picture
     {
         get => picture.Name;

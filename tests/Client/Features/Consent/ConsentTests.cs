@@ -18,7 +18,8 @@ public sealed class ConsentTests : WindowFixture
         GDPRHelper.RequestLocation();
         InRealTime(() => server.Requests.Count > 0 && !Stage.Routines.AwaitsWork);
         Frames(10);
-        Assert.Equal(stored, Stage.Settings.HasKey("gdpr_ip_request") ? $"{Stage.Settings.GetInt("gdpr_ip_request")}" : "");
+        const string key = "gdpr_ip_request";
+        Assert.Equal(stored, Stage.Settings.HasKey(key) ? $"{Stage.Settings.GetInt(key)}" : "");
         Assert.Equal(shown, Shown);
 
         GDPRHelper.RequestLocation();

@@ -104,7 +104,8 @@ public class LinkTests : GameFixture
         DeeplinkPlugin.Open($"glyphora://{Code("""{"scene":1}""")}", "handed over");
         DeeplinkPlugin.OpenNotification("""{"hint":1}""");
 
-        Assert.Equal(["Load_Scene", "Show_Hint", null], Enumerable.Range(0, 3).Select(_ => links.DequeueAction()?.Label));
+        Assert.Equal(
+            ["Load_Scene", "Show_Hint", null], Enumerable.Range(0, 3).Select(_ => links.DequeueAction()?.Label));
         links.OnApplicationPause(false);
         Assert.Null(links.DequeueAction());
     }

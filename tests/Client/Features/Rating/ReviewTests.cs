@@ -52,7 +52,9 @@ public sealed class ReviewTests : WindowFixture
 
         manager.DoAmpTracking("Too Many Ads");
         var told = tracked.Last(Events.REVIEW_PROMPT);
-        Assert.Equal((true, 4, 1m, "Too Many Ads"), (told["Did Review"], told["Rating"], told["Num Times Shown"], told["Feedback"]));
+        Assert.Equal(
+            (true, 4, 1m, "Too Many Ads"),
+            (told["Did Review"], told["Rating"], told["Num Times Shown"], told["Feedback"]));
 
         manager.HandleReviewSelected(5);
         Assert.DoesNotContain("Feedback", tracked.Last(Events.REVIEW_PROMPT).Keys);
@@ -90,7 +92,8 @@ public sealed class ReviewTests : WindowFixture
         Seconds(1);
         Press(popup, "submit_upper");
         Seconds(0.5);
-        Assert.Equal(answers, string.Join(' ', popup.Object.FindAll<PushButton>().Select(button => button.Object.Name)));
+        Assert.Equal(
+            answers, string.Join(' ', popup.Object.FindAll<PushButton>().Select(button => button.Object.Name)));
     }
 
     static void Press(TZReviewPopup popup, string name) =>

@@ -11,7 +11,7 @@ static class NBRGameScene
 
     const float BoardTop = 252, Gap = 18, Beside = 16;
 
-    /// <summary>The early levels have a strip of paper between board and tools, which says what a line may be.</summary>
+    /// <summary>Early levels have a strip of paper between board and tools, which says what a line may be.</summary>
     const float StripHeight = 128;
 
     const int LastLevelWithStrip = 7;

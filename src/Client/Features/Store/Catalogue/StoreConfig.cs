@@ -30,7 +30,8 @@ public sealed class StoreConfig
 
     sealed class Shipped
     {
-        public readonly StoreConfig Config = Json.Read<StoreConfig>(Stage.One<Resources>().Text(Folder + "config")) ?? new();
+        public readonly StoreConfig Config =
+            Json.Read<StoreConfig>(Stage.One<Resources>().Text(Folder + "config")) ?? new();
     }
 
     public static StoreConfig Current => Stage.One<Shipped>().Config;
