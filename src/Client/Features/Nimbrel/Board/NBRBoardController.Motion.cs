@@ -91,6 +91,7 @@ public sealed partial class NBRBoardController
 
     IEnumerator LoadTiles()
     {
+        yield return Wait.EndOfFrame; // what is seen at once is painted first
         foreach (var tile in tiles.Where(tile => !tile.TileData.IsRemoved))
         {
             tile.Object.Position = PositionOf(tile.Location);
