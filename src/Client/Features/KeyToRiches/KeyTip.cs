@@ -40,6 +40,6 @@ sealed class KeyTip
         tip.ShowToolTip(target, text, above, Seconds, Width);
         var mask = TZWindowManager.Instance?.ShowUGUIMonolith<UGUIClickableMask>();
         mask?.OnClickAction = tip.Dismiss;
-        tip.OnDestroyAction = () => mask.Alive()?.Close();
+        tip.OnDestroyAction = () => mask.Alive()?.Get<VLMWindow>()?.Withdraw();
     }
 }

@@ -54,6 +54,15 @@ public class VLMWindow : Component
 
     public void CloseWindow() => CloseWindow(Object);
 
+    /// <summary>What it is about has passed: it leaves, and one that hasn't appeared yet never comes.</summary>
+    public void Withdraw()
+    {
+        if (Object.IsActive)
+            CloseWindow();
+        else
+            Object.Destroy();
+    }
+
     public void HandleBackButtonClose() => CloseWindow();
 
     /// <summary>The manager calls it when the window's turn has come.</summary>

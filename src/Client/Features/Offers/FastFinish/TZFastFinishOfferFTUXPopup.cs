@@ -31,15 +31,6 @@ public sealed class TZFastFinishOfferFTUXPopup : Popup
         base.Close();
     }
 
-    /// <summary>The player has finished the level alone, and keeps the free one for another.</summary>
-    public void Withdraw()
-    {
-        if (Object.IsActive)
-            base.Close();
-        else
-            Object.Destroy();
-    }
-
     protected override void OnEnable() => Stage.Input.Back.Add(Close);
 
     protected override void OnDisable() => Stage.Input.Back.Remove(Close);

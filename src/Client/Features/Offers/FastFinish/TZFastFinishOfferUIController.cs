@@ -137,7 +137,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
     void OnBeforeLevelComplete(GameLevel level)
     {
         (isCounting, board) = (false, null);
-        ftux.Alive()?.Withdraw();
+        ftux.Alive()?.Get<VLMWindow>()?.Withdraw(); // who finishes the level alone keeps the free one for another
         Manager.DidUserSpendCoin(Kept.BuyVowelOrLetterUsed, Kept.HintUsed, Kept.OfferUsed);
         Manager.Instance?.OfferUsedAmpTracking = Kept.OfferUsed;
         Kept.Forget();
