@@ -24,9 +24,9 @@ public sealed class TZDailyChallengeV2Popup : Popup
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>"NEXT PUZZLE IN 02h 05m 09s"; in the last hour without the hours.</summary>
-    public static string SayTimeLeft(TimeSpan left) => left.TotalHours < 1
-        ? $"NEXT PUZZLE IN {left.Minutes:00}m {left.Seconds:00}s"
-        : $"NEXT PUZZLE IN {left.Hours:00}h {left.Minutes:00}m {left.Seconds:00}s";
+    public static string SayTimeLeft(TimeSpan left) => string.Format(
+        Texts.Say("next_puzzle_in_upper", "NEXT PUZZLE IN {0}"),
+        (left.TotalHours < 1 ? "" : $"{left.Hours:00}h ") + $"{left.Minutes:00}m {left.Seconds:00}s");
 
     public override void Build(Ui ui)
     {
