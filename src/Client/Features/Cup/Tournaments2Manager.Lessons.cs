@@ -17,6 +17,9 @@ public partial class Tournaments2Manager
 
     FtuxProgress ftuxProgress = new();
 
+    /// <summary>It may be shown by any area: that of the cup, the game's, or another's that covers both.</summary>
+    Tournament2FTUXPopup? lesson;
+
     public Step ActivatedFTUX { get; private set; }
 
     public int StepFTUX { get; private set; } = -1;
@@ -122,21 +125,21 @@ public partial class Tournaments2Manager
                 break;
         }
 
-        void ShowLesson() => Meta.ShowUGUIMonolith<Tournament2FTUXPopup>()?.ShowFTUX(ActivatedFTUX);
+        void ShowLesson() => (lesson = Meta.ShowUGUIMonolith<Tournament2FTUXPopup>())?.ShowFTUX(ActivatedFTUX);
     }
 
     /// <param name="sceneChange">The lesson goes on when the level has come.</param>
     public void NextFTUXStep(bool sceneChange)
     {
         StepFTUX++;
-        Tournament2FTUXPopup.Current?.Close();
+        lesson.Alive()?.Close();
         if (!sceneChange)
             ProceedFTUXStep();
     }
 
     public void SkipFTUX()
     {
-        Tournament2FTUXPopup.Current?.Close();
+        lesson.Alive()?.Close();
         CompletedFTUX();
     }
 
@@ -157,8 +160,11 @@ public partial class Tournaments2Manager
     /// </summary>
     public void ReleaseFTUX()
     {
-        if ((ActivatedFTUX, StepFTUX) is not ((Step.Leaderboard, 0) or (Step.Start, 1)))
-            ActivatedFTUX = Step.None;
+        if ((ActivatedFTUX, StepFTUX) is (Step.Leaderboard, 0) or (Step.Start, 1))
+            return;
+
+        ActivatedFTUX = Step.None;
+        lesson.Alive()?.Close();
     }
 
     public void OnSceneChanged(SceneType sceneType)

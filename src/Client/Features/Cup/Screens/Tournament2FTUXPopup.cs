@@ -13,10 +13,6 @@ public sealed class Tournament2FTUXPopup : Popup
     Action? press;
     bool isLit;
 
-    public static Tournament2FTUXPopup? Current =>
-        Tournaments2WindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>() ??
-        TZWindowManager.Instance?.IsWindowInQueue<Tournament2FTUXPopup>();
-
     static Tournaments2Manager? Manager => Tournaments2Manager.Instance;
 
     static SceneObject? Counter => MainController.Instance?.GoldenAppleStatView?.Object;
