@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Numerics;
 using Glyphora.Client;
+using Glyphora.Client.Features.LetterShelf;
 using Glyphora.Client.Features.Offers;
 using Glyphora.Engine;
 
@@ -128,9 +130,15 @@ public sealed class Solver(Session session)
         })
         .FirstOrDefault();
 
-    static bool Costs(Button button) => button.Get<LimitedTimeSaleButton>() != null || button is PushButton push &&
-        (push.Tone == Tone.Price || push.Text.Any(letter =>
-            char.GetUnicodeCategory(letter) == System.Globalization.UnicodeCategory.CurrencySymbol));
+    /// <summary>A sale, a letter on a shelf, or whatever names a price.</summary>
+    static bool Costs(Button button) => button switch
+    {
+        _ when button.Get<LimitedTimeSaleButton>() != null => true,
+        not CloseButton when button.Object.FindAbove<LetterShelfPopup>() != null => true,
+        PushButton push => push.Tone == Tone.Price ||
+            push.Text.Any(letter => char.GetUnicodeCategory(letter) == UnicodeCategory.CurrencySymbol),
+        _ => false,
+    };
 
     void Tap(Button button)
     {
