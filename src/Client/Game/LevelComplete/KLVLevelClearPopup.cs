@@ -1,3 +1,4 @@
+using System.Collections;
 using Glyphora.Client.Features.CategoryPacks;
 using Glyphora.Client.Features.SpellingBee;
 
@@ -78,11 +79,21 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
         CloseAndGoToScene(Pack == null ? NextScene() : SceneType.Game);
     }
 
-    /// <summary>Who has given up is on the way to the lobby. Who has only looked finds this window as it was.</summary>
+    /// <summary>Who has only looked finds this window as it was, unless it has made room for a gift.</summary>
     void HandleLeavingMinigame(bool wasPlayed)
     {
-        if (!Meta.IsLoadingScene && (wasPlayed || isGiftCollected))
-            GoOn();
+        if (wasPlayed || isGiftCollected)
+            Run(GoOnWhenUncovered());
+    }
+
+    /// <summary>
+    /// Who has given up is on the way to the lobby, which takes this window along. For who was quick, the screen is
+    /// still being uncovered, and another scene would be refused.
+    /// </summary>
+    IEnumerator GoOnWhenUncovered()
+    {
+        yield return Wait.While(() => Meta.IsLoadingScene);
+        GoOn();
     }
 
     void OpenChapterGift()
