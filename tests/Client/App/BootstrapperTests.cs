@@ -157,6 +157,21 @@ public class BootstrapperTests : GameFixture
     }
 
     [Fact]
+    public void Who_asks_for_a_scene_while_the_last_one_is_uncovered_gets_it()
+    {
+        Start();
+        Until(() => Scene == "LaunchScene");
+        Seconds(1);
+        CUtils.FadeAndLoadScene("Game");
+        Until(() => Scene == "Game");
+        Frames(3);
+        CUtils.FadeAndLoadScene("LaunchScene");
+
+        Seconds(6);
+        Assert.Equal(("LaunchScene", 0f), (Scene, ScreenFaderV2.Instance!.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
     public void A_scene_that_is_not_there_leaves_everything_as_it_was()
     {
         Start();

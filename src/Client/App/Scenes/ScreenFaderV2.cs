@@ -8,8 +8,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     const float FadeTime = 0.2f;
 
     Group group = null!;
-    bool isFading;
-    bool isLoadingScene;
+    bool isFading, isUncovering, isLoadingScene;
 
     /// <summary>What asks for another fade or scene is ignored.</summary>
     public bool IsBusy => isFading || isLoadingScene;
@@ -18,7 +17,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     public void Cover()
     {
         Object.StopTweens();
-        isFading = isLoadingScene = false;
+        isFading = isUncovering = isLoadingScene = false;
         Show(1);
     }
 
@@ -26,9 +25,19 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 
     public void FadeIn(Action? onComplete = null) => Fade(to: 0, onComplete);
 
+    /// <summary>Whoever asks while the last scene is still uncovered has left everything else, and is heard.</summary>
     public void GotoScene(string sceneName)
     {
-        if (!IsBusy && CUtils.FindScene(sceneName) is { } name)
+        if (CUtils.FindScene(sceneName) is not { } name)
+            return;
+
+        if (isUncovering)
+        {
+            Object.StopTweens();
+            isFading = isUncovering = false;
+        }
+
+        if (!IsBusy)
             FadeOut(() => Run(Load(name)));
     }
 
@@ -53,7 +62,8 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     void Uncover()
     {
         isLoadingScene = false;
-        FadeIn();
+        isUncovering = !isFading;
+        FadeIn(() => isUncovering = false);
     }
 
     void Fade(float to, Action? onComplete)
