@@ -7,7 +7,7 @@ namespace Glyphora.Debug;
 /// </summary>
 public sealed class DebugBanner : Component
 {
-    const string Stored = "isDebugBannerShown", Toggled = "ToggleDebugBanner";
+    const string Stored = "isDebugBannerShown", StoredByNimbrel = "debugbanner", Toggled = "ToggleDebugBanner";
     const double DynamicLogTime = 3;
 
     SceneObject lines = null!;
@@ -16,14 +16,19 @@ public sealed class DebugBanner : Component
     /// <summary>It is remembered at once.</summary>
     public static bool IsShown
     {
-        get => Stage.Settings.GetInt(Stored) == 1;
+        get => IsNimbrel ? CPlayerPrefs.GetBool(StoredByNimbrel) : Stage.Settings.GetInt(Stored) == 1;
         set
         {
-            Stage.Settings.SetInt(Stored, value ? 1 : 0);
+            if (IsNimbrel)
+                CPlayerPrefs.SetBool(StoredByNimbrel, value);
+            else
+                Stage.Settings.SetInt(Stored, value ? 1 : 0);
             PrefsSerializationManager.SavePlayerPrefs();
             NotificationCenter.DefaultCenter.PostNotification(null, Toggled);
         }
     }
+
+    static bool IsNimbrel => App.Game == GameNames.Nimbrel;
 
     protected override void OnCreate()
     {

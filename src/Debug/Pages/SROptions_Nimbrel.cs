@@ -67,23 +67,15 @@ public sealed class SROptions_Nimbrel : RootPage<SROptions_Nimbrel>
     public string ChestRewards => $"{Chest?.TotalRewards ?? 0}";
 
     [Option("Chest Reward", "+1 Chest Reward", 201)]
-    public void AddChestReward()
-    {
-        Chest?.AddChestReward(1);
-        Tell("ChestRewards");
-    }
+    public void AddChestReward() => Chest?.AddChestReward(1);
 
     [Option("Chest Reward", "Progress: ", 202)]
     public string ChestProgress => Chest is { } chest
         ? $"{chest.CurrentStars}/{NBRDataController.Econ.ChestStarReq}"
-        : "-";
+        : "Nan";
 
     [Option("Chest Reward", "+100 stars", 203)]
-    public void AddStars()
-    {
-        Chest?.AddStarProgress(100);
-        Tell("ChestProgress");
-    }
+    public void AddStars() => Chest?.AddStarProgress(100);
 
     [Option("Debug", "Debug Banner", 302)]
     public bool Show

@@ -40,7 +40,7 @@ public sealed class SROptions_UIs : VelmoraSROptionsParent<SROptions_UIs>
 
     [Option(Huds, "Letter Bank Debug Info", 56)]
     public void LetterBankHUD() =>
-        View("Letter Bank Debug Info", () => LetterBankEventHandler.Instance?.GetLog() ?? "");
+        View("Letter Bank Debug Info", () => Markup.Escape(LetterBankEventHandler.Instance?.GetLog() ?? ""));
 
     [Option(Huds, "Amp Feature Accesss Point")]
     public void AmpFeatureAccessPointHUD() => View("Amp Feature Access", () =>

@@ -63,6 +63,13 @@ public sealed class SettingsTests : GameFixture
     }
 
     [Fact]
+    public void Testers_read_them_as_they_were_sent()
+    {
+        Handler.OnServerUpdate(Document("""{"debug_experiments": {"title": "<b>Bold</b>"}}"""));
+        Assert.Contains("<b>Bold</b>", Markup.Plain(Handler.GetDebugInfo()));
+    }
+
+    [Fact]
     public void They_are_fetched_once_a_minute_and_kept_for_the_next_start()
     {
         int Asked() => server.Requests.Count(request => request.Target.StartsWith("/api/settings/7?"));

@@ -100,10 +100,10 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     {
         var text = new StringBuilder();
         Add("Server Connected: ", $"{initialCallMade}");
-        Add(" Experiments (in admin panel): ", Highlight(PrettyPrint.PrintJSON(experimentsDebugInfo)));
-        Add("Experiments (for this user): ", PrettyPrint.PrintJSON(experimentsActive));
-        Add("SettingsParsed : ", PrettyPrint.PrintJSON(parsed));
-        Add("Settings NOT Parsed: ", PrettyPrint.PrintJSON(unparsed), "red");
+        Add(" Experiments (in admin panel): ", Highlight(Print(experimentsDebugInfo)));
+        Add("Experiments (for this user): ", Print(experimentsActive));
+        Add("SettingsParsed : ", Print(parsed));
+        Add("Settings NOT Parsed: ", Print(unparsed), "red");
         return text.ToString();
 
         void Add(string label, string value, string color = "yellow") =>
@@ -130,6 +130,8 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
         if (!paused)
             UpdateFromServer();
     }
+
+    static string Print(object? told) => Markup.Escape(PrettyPrint.PrintJSON(told));
 
     /// <summary>Lets what matters stand out among the details of the experiments.</summary>
     static string Highlight(string text)
