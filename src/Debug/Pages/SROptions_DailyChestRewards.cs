@@ -8,7 +8,7 @@ public sealed class SROptions_DailyChestRewards : VelmoraSROptionsParent<SROptio
     static TZDailyChestRewardManager Chests => TZDailyChestRewardManager.Instance;
 
     [Option("Chest", "current:", 0)]
-    public string Chest => Chests.CurrentChest is { } chest ? $"{chest.ChestId}" : "NONE";
+    public string Chest => Chests.CurrentChest?.Type ?? "NONE";
 
     [Option("Chest", "Set To Wooden", 1)]
     public void SetChestToWooden() => Chests.SetChest(0);

@@ -22,14 +22,8 @@ public sealed class SROptions_FriendInviter : VelmoraSROptionsParent<SROptions_F
             : "";
 
     [Option("Invites", "Inivite +1", 1)]
-    public void AddInvite() => AddInvites(1);
+    public void AddInvite() => TZInviteManager.Instance?.HACKAddFakeInvites(1);
 
     [Option("Invites", "Invite +10", 2)]
-    public void AddInvite10() => AddInvites(10);
-
-    static void AddInvites(int count)
-    {
-        TZInviteManager.Instance?.HACKAddFakeInvites(count);
-        Tell("Invites");
-    }
+    public void AddInvite10() => TZInviteManager.Instance?.HACKAddFakeInvites(10);
 }

@@ -219,7 +219,11 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
     public bool PickerHintRemoval
     {
         get => App.GetGameEcon().HintPickerEnabled;
-        set => (App.GetGameEcon().HintPickerEnabled, App.GetGameEcon().HintPickerLogicVer) = (value, value ? 1 : 2);
+        set
+        {
+            (App.GetGameEcon().HintPickerEnabled, App.GetGameEcon().HintPickerLogicVer) = (value, value ? 1 : 2);
+            HintSettings.Current.PickerHintSwitched.Raise(value);
+        }
     }
 
     /// <summary>The day decides the kind, as it does for a player who stays away.</summary>

@@ -234,7 +234,6 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     static void CreditApples(int amount)
     {
         GoldenApplesManager.CreditBalance(amount, "HACKS");
-        TZChallengeController.Instance?.OnSecondaryCurrencyGained(amount);
         ShowApples();
     }
 
