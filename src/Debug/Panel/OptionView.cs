@@ -11,6 +11,7 @@ sealed class OptionView
     readonly PushButton? button;
     readonly TextField? field;
     readonly Label? value;
+    string shown = "";
 
     public OptionView(Option option, SceneObject rows, DebugPanel panel)
     {
@@ -25,6 +26,7 @@ sealed class OptionView
                 break;
             case OptionKind.Value:
                 value = Bench.Value(rows, option.Name);
+                value.Object.Add(new Button()).Clicked += Press;
                 break;
             default:
                 field = AddField(new(option.Name, rows));
@@ -44,7 +46,7 @@ sealed class OptionView
         if (value != null)
             value.Text = Bench.Named(option.Label, text, option.HasTags);
         else if (field is { IsFocused: false })
-            field.Text = text;
+            field.Text = shown = text;
         else if (button != null)
         {
             var isOn = text == bool.TrueString;
@@ -73,7 +75,7 @@ sealed class OptionView
             panel.TogglePin(option);
         else if (option.Kind == OptionKind.Action)
             panel.Use(option);
-        else
+        else if (option.Kind == OptionKind.Switch)
             panel.Use(option, $"{Read() != bool.TrueString}");
     }
 
@@ -83,7 +85,7 @@ sealed class OptionView
         const float fieldHeight = 104, width = 220, scale = Bench.Height / fieldHeight;
         place.Add(new RowLayout { Spacing = 10 });
         place.Add(new Fit());
-        Bench.Value(place, "Label", Markup.Escape(option.Label));
+        Bench.Value(place, "Label", Markup.Escape(option.Label)).Object.Add(new Button()).Clicked += Press;
         if (option.Kind == OptionKind.Number)
             Bench.Button(place, "−", () => Step(-option.Step));
 
@@ -101,14 +103,18 @@ sealed class OptionView
 
     void Step(double by)
     {
-        if (double.TryParse(Read(), out var number))
+        if (panel.IsPinning)
+            panel.TogglePin(option);
+        else if (double.TryParse(Read(), out var number))
             panel.Use(option, $"{number + by}");
     }
 
-    /// <summary>A field that was only looked at changes nothing.</summary>
+    /// <summary>A field that was only looked at changes nothing, though the game may have gone on since.</summary>
     void Enter(string text)
     {
-        if (text != Read())
+        if (text != shown)
             panel.Use(option, text);
+        else
+            Refresh();
     }
 }

@@ -45,6 +45,23 @@ public sealed class OptionTests : GameFixture
     }
 
     [Fact]
+    public void A_field_that_was_only_looked_at_takes_nothing_back()
+    {
+        panel.TogglePin(page.Options.Single(option => option.Name == "Count"));
+        var field = Stage.Current.Scenes.FindAll<TextField>().Single();
+        page.Count = 8; // the game goes on behind it
+
+        field.Focus();
+        Stage.Input.Focus = null;
+        Assert.Equal((8, "8"), (page.Count, field.Text));
+
+        field.Focus();
+        field.Text = "5";
+        Stage.Input.Focus = null;
+        Assert.Equal((5, "5"), (page.Count, field.Text));
+    }
+
+    [Fact]
     public void A_change_told_to_a_page_that_nobody_opened_makes_none()
     {
         SROptions_Ads.NotifyPropertyChanged("Anything");
