@@ -60,6 +60,10 @@ public sealed class TZRecaptureNotifications : Component
         return oldest;
     }
 
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
+        if (CompanyDevices.Instance.CompanyDevice)
+            Log.Note($"TZRecaptureNotifications Enabled IsFirstDay: {IsFirstDay}");
         SentNotif = Json.Read<List<RecaptureType>>(Stage.Settings.GetString(SENT_NOTIF)) ?? [];
+    }
 }
