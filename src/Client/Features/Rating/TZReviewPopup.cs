@@ -114,7 +114,7 @@ public sealed class TZReviewPopup : Popup
 
     static string Thanks() => string.Format(
         Texts.Say("tzreviewpopup_feedback_rating", "Your feedback helps make {0} the best game possible!"),
-        App.Configuration.AppConfig.GameName);
+        Localization.Instance.GameName);
 
     void OnClick_Submit()
     {
