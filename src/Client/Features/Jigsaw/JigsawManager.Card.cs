@@ -18,8 +18,8 @@ public sealed partial class JigsawManager
 
     public bool ShowEventCardAsEndedIncomplete => IsUnlock && JustEnded is { Completed: false };
 
-    public bool UpcomingEventAvailable =>
-        IsUnlock && ActivatedJigsawEvent == null && upcomingJigsawEvent != null && JustEnded == null;
+    /// <summary>Who was away when the last one ended has that as the active one until the next begins.</summary>
+    public bool UpcomingEventAvailable => IsUnlock && !IsActive && upcomingJigsawEvent != null && JustEnded == null;
 
     bool IGenericEvent.IsShowingTutorial => ShowingFTUX;
 

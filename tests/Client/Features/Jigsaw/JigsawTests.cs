@@ -152,6 +152,17 @@ public sealed class JigsawTests : BoardFixture
         Assert.Equal("none", Jigsaw.Stand);
     }
 
+    [Fact]
+    public void Who_was_away_when_a_jigsaw_ended_hears_of_the_next()
+    {
+        Begin(minutesLeft: 10);
+        Pass(minutes: 3000);
+        var next = JigsawManager.CurrentTime.AddDays(3);
+        Jigsaw.OnGetEventData(
+            [new() { ["id"] = 2, ["start_at"] = $"{next:yyyy-MM-dd HH:mm:ss} UTC", ["end_at"] = "2100-01-01 00:00:00" }]);
+        Assert.True(Jigsaw.UpcomingEventAvailable);
+    }
+
     static IEnumerable<object?> Tracked(TrackedEvents tracked, string name, string property) =>
         tracked.All.Where(one => one.Name == name).Select(one => one.Data[property]);
 
