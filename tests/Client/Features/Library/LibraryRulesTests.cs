@@ -70,6 +70,12 @@ public sealed class LibraryRulesTests : GameFixture
         Assert.Equal(shelf[0].Collection, PurchasableBooks[^1].Collection);
         Assert.Empty(PurchasedBooksInPeriod);
 
+        // A clock that was wrong by a year doesn't keep the shelf for a year.
+        shelf = PurchasableBooks;
+        Later(TimeSpan.FromDays(-365));
+        Assert.Equal(shelf, PurchasableBooks);
+        Assert.Equal(TimeSpan.FromHours(24), ShelfTimeLeft);
+
         void Later(TimeSpan time)
         {
             Frames(2);

@@ -31,6 +31,8 @@ public static partial class TheLibraryLogic
         get
         {
             Our.Shelf ??= DeserializeBooksFromSkuCount(Stage.Settings.GetString(ShelfKey, "{}"));
+            if (LastPurchasableRefreshDate > DateTimeCheat.UtcNow)
+                LastPurchasableRefreshDate = DateTimeCheat.UtcNow; // the clock was set back, perhaps by years
             if (Our.Shelf.Count > 0 && ShelfTimeLeft >= TimeSpan.Zero)
                 return Our.Shelf;
 
