@@ -1,10 +1,13 @@
 namespace Glyphora.Client.Features.Library;
 
-/// <summary>The word of every finished level, stored book by book. Only having played a level tells its word.</summary>
+/// <summary>The word of every finished level, stored book by book.</summary>
 public static class LevelWords
 {
-    /// <summary>Null for a level that wasn't finished on this device.</summary>
-    public static string? Of(int level) => Read(level).GetValueOrDefault(level);
+    /// <summary>
+    /// For a level that was finished on another device, the one that is prepared for it; null beyond those.
+    /// </summary>
+    public static string? Of(int level) => Read(level).GetValueOrDefault(level) ??
+        (KLVChapterManager.Instance.GetGameLevel(level - 1) is { } prepared ? WordText.Plain(prepared.Word) : null);
 
     public static void Remember(int level, string word)
     {
