@@ -157,24 +157,4 @@ public class SequenceTests
         Assert.Equal(2, failures.Count);
         Assert.All(failures, text => Assert.Contains("box", text));
     }
-
-    [Fact]
-    public void Animations_play_one_at_a_time_and_tell_their_moments()
-    {
-        box.Add(new Animations
-        {
-            First = "idle",
-            ["idle"] = it => it.Sequence().Append(it.Turn(to: 90, seconds: 0.1f)).Call(Write("idles")).Loop(),
-            ["open"] = it => it.Sequence().Wait(0.2f).Mark("lid").Wait(0.1f),
-        });
-        stage.Frame(0.1);
-        Expect("idles");
-        var opening = box.Play("open").On("lid", Write("lid"));
-        stage.Frame(0.2);
-        Expect("lid");
-        Assert.False(opening.IsOver);
-        stage.Frame(0.1);
-        Assert.True(opening.IsOver);
-        Assert.Throws<ArgumentException>(() => box.Play("close"));
-    }
 }

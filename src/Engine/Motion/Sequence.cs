@@ -4,7 +4,6 @@ namespace Glyphora.Engine;
 public sealed class Sequence : Tween
 {
     readonly List<Entry> entries = [];
-    Dictionary<string, Action>? marks;
     float lastStart;
     int shownTurn;
     double shown;
@@ -46,17 +45,6 @@ public sealed class Sequence : Tween
         var time = at ?? Seconds;
         Add(new() { At = time, Action = action });
         Seconds = Math.Max(Seconds, time);
-        return this;
-    }
-
-    /// <summary>Gives a name to the moment after everything so far, or to a time, for <see cref="On"/>.</summary>
-    public Sequence Mark(string name, float? at = null) => Call(() => marks?.GetValueOrDefault(name)?.Invoke(), at);
-
-    /// <summary>Calls at a moment that whoever made the sequence has marked.</summary>
-    public Sequence On(string mark, Action action)
-    {
-        marks ??= [];
-        marks[mark] = marks.GetValueOrDefault(mark) + action;
         return this;
     }
 

@@ -7,6 +7,7 @@ namespace Glyphora.Client.Features.CategoryPacks;
 public sealed class CategoryPackCompletionRewardPopup : Popup
 {
     Label descriptionLabel = null!;
+    SceneObject prizes = null!;
     Prize coins = null!, golden = null!;
     PushButton collectButton = null!;
     CurrencyStatView? goldenBalance;
@@ -39,18 +40,17 @@ public sealed class CategoryPackCompletionRewardPopup : Popup
     }
 
     /// <summary>The prizes rise from the open box.</summary>
+    protected override void OnEnable()
+    {
+        prizes.MoveY(130, 0.5f, Ease.OutBack, from: -100);
+        prizes.Grow(1, 0.5f, Ease.OutBack, from: 0);
+    }
+
     void AddGift(SceneObject place)
     {
         new SceneObject("Box", place) { Y = -100, Size = new(460) }.Add(new Artwork { Name = "gift-open" });
-        var prizes = new SceneObject("Prizes", place) { Size = new(place.Width, 380) };
+        prizes = new SceneObject("Prizes", place) { Size = new(place.Width, 380) };
         new Flow(prizes, isColumn: false).Prize(out coins, "coin", size: 240).Prize(out golden, "apple", size: 240);
-        place.Add(new Animations
-        {
-            First = "Rise",
-            ["Rise"] = _ => prizes.Sequence()
-                .Append(prizes.MoveY(130, 0.5f, Ease.OutBack, from: -100))
-                .Join(prizes.Grow(1, 0.5f, Ease.OutBack, from: 0)),
-        });
     }
 
     IEnumerator Collect()
