@@ -59,7 +59,7 @@ sealed class GameScreen
             row.Add(new Sheet(SKColors.White.WithAlpha(60)) { Radius = 20 });
             row.Add(new Label($"Row {i}", Theme.Skin.Body));
             new SceneObject("clock", row) { X = 380, Size = new(80) }
-                .Add(new Picture("bell") { Fill = 0.3f, FillFrom = FillFrom.Clock });
+                .Add(new Picture("bell"));
         }
 
         foreach (var x in new[] { -436, 436 })

@@ -9,45 +9,14 @@ public class CanvasTests
 
     public CanvasTests() => stage = new(host);
 
-    [Theory]
-    [InlineData(FillFrom.Left, -50, 0)]
-    [InlineData(FillFrom.Right, 50, 0)]
-    [InlineData(FillFrom.Top, 0, 50)]
-    [InlineData(FillFrom.Bottom, 0, -50)]
-    [InlineData(FillFrom.Clock, 50, 0)]
-    public void A_half_filled_picture_shows_the_half_where_it_begins(FillFrom from, float x, float y)
+    [Fact]
+    public void A_picture_keeps_its_proportions()
     {
         Stage.Resources.Finish = (_, _) => Plain(SKColors.White);
-        new SceneObject("bar") { Size = new(200) }.Add(new Picture("white") { Fill = 0.5f, FillFrom = from });
+        new SceneObject("thing") { Size = new(400, 100) }.Add(new Picture("white"));
         using var shot = new Shot(stage);
-        Assert.Equal(SKColors.White, shot[x, y]);
-        Assert.Equal(SKColors.Black, shot[-x, -y]);
-    }
-
-    [Fact]
-    public void A_picture_keeps_its_proportions_unless_it_is_stretched_or_sliced()
-    {
-        Stage.Resources.Finish = (_, _) => Plain(SKColors.White);
-        var thing = new SceneObject("thing") { Size = new(400, 100) };
-        var picture = thing.Add(new Picture("white"));
-        using (var whole = new Shot(stage))
-            Assert.Equal(100, whole.Bounds.Width, 2f);
-
-        picture.IsStretched = true;
-        using var stretched = new Shot(stage);
-        Assert.Equal(400, stretched.Bounds.Width, 2f);
-    }
-
-    [Fact]
-    public void A_sliced_picture_keeps_its_edges()
-    {
-        Stage.Resources.Finish = (_, _) => Framed();
-        new SceneObject("card") { Size = new(600, 300) }.Add(new Picture("card") { Slices = new(10, 10, 10, 10) });
-        using var shot = new Shot(stage);
-        Assert.Equal(SKColors.Red, shot[-295, 0]);
-        Assert.Equal(SKColors.Red, shot[0, 145]);
-        Assert.Equal(SKColors.White, shot[-285, 0]);
-        Assert.Equal(SKColors.White, shot[285, -135]);
+        Assert.Equal(100, shot.Bounds.Width, 2f);
+        Assert.Equal(100, shot.Bounds.Height, 2f);
     }
 
     [Fact]
@@ -158,7 +127,7 @@ public class CanvasTests
     {
         var camera = new SceneObject("camera").Add(new Camera());
         var thing = new SceneObject("thing") { Size = new(100) };
-        var picture = thing.Add(new Picture("fox") { Fill = 0.5f });
+        var picture = thing.Add(new Picture("fox"));
         var group = thing.Add(new Group { Alpha = 0.5f });
         var raised = thing.Add(new Raised());
         Action[] changes =
@@ -167,7 +136,7 @@ public class CanvasTests
             () => thing.Layer++,
             () => camera.Zoom++,
             () => camera.Layers = 1,
-            () => picture.FillFrom = FillFrom.Clock,
+            () => picture.IsGrey = true,
             () => group.FadesAsOne = true,
             () => group.IgnoresParents = true,
             () => raised.Enabled = false,
@@ -187,16 +156,6 @@ public class CanvasTests
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64));
         surface.Canvas.Clear(color);
-        return surface.Snapshot();
-    }
-
-    /// <summary>White with a red frame, ten pixels wide.</summary>
-    static SKImage Framed()
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(64, 64));
-        using var white = new SKPaint { Color = SKColors.White };
-        surface.Canvas.Clear(SKColors.Red);
-        surface.Canvas.DrawRect(10, 10, 44, 44, white);
         return surface.Snapshot();
     }
 }

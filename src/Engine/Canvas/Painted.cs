@@ -145,6 +145,16 @@ public class Painted : Graphic
         canvas.SetMatrix(place);
     }
 
+    /// <summary>Sets what the painting shows, and paints it anew if that is something else.</summary>
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Repaint();
+    }
+
     protected virtual void Paint(SKCanvas canvas, SKRect box) => painter?.Invoke(canvas, box);
 
     /// <summary>All that is painted, shadows included.</summary>

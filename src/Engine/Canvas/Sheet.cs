@@ -7,10 +7,7 @@ public sealed class Sheet : Graphic
 {
     readonly SKPaint paint = new() { IsAntialias = true };
     SKColor color = SKColors.Black;
-    SKColor? foot;
     float radius;
-    SKShader? gradient;
-    SKRect gradientBox;
 
     public Sheet()
     {
@@ -24,13 +21,6 @@ public sealed class Sheet : Graphic
         set => Change(ref color, value);
     }
 
-    /// <summary>The colour at the lower edge, when it differs from the upper one.</summary>
-    public SKColor? Foot
-    {
-        get => foot;
-        set => Change(ref foot, value);
-    }
-
     /// <summary>Of its corners.</summary>
     public float Radius
     {
@@ -40,29 +30,14 @@ public sealed class Sheet : Graphic
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
-        if (foot is { } lower && (gradient == null || gradientBox != box))
-        {
-            gradient?.Dispose();
-            gradient = SKShader.CreateLinearGradient(
-                new(0, box.Top), new(0, box.Bottom), [color, lower], SKShaderTileMode.Clamp);
-            gradientBox = box;
-            paint.IsDither = true; // long, quiet gradients show steps without it
-        }
-
-        var alpha = foot == null ? color.Alpha : 255;
-        paint.Color = color.WithAlpha((byte)Math.Clamp(MathF.Round(alpha * opacity), 0, 255));
-        paint.Shader = gradient;
+        paint.Color = color.WithAlpha((byte)Math.Clamp(MathF.Round(color.Alpha * opacity), 0, 255));
         if (radius > 0)
             canvas.DrawRoundRect(box, radius, radius, paint);
         else
             canvas.DrawRect(box, paint);
     }
 
-    protected internal override void OnDestroy()
-    {
-        gradient?.Dispose();
-        paint.Dispose();
-    }
+    protected internal override void OnDestroy() => paint.Dispose();
 
     void Change<T>(ref T field, T value)
     {
@@ -70,8 +45,6 @@ public sealed class Sheet : Graphic
             return;
 
         field = value;
-        gradient?.Dispose();
-        gradient = null;
         Redraw();
     }
 }

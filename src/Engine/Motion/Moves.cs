@@ -93,9 +93,6 @@ public static class Moves
         this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
         Run(thing, Property.Size, Axes.XY, Numbers(to), seconds, ease, Numbers(from));
 
-    public static Tween ResizeX(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
-        Run(thing, Property.Size, Axes.X, Number(to), seconds, ease);
-
     public static Tween ResizeY(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Size, Axes.Y, Upwards(to), seconds, ease);
 
@@ -111,11 +108,6 @@ public static class Moves
         this Painted graphic, SKColor to, float seconds, Ease ease = Ease.Linear, SKColor? from = null) =>
         Run(graphic.Object, graphic, Property.Tint, Axes.All, Property.ToNumbers(to), seconds, ease,
             from is { } start ? Property.ToNumbers(start) : null);
-
-    /// <summary>Changes how much of a picture is shown.</summary>
-    public static Tween FillTo(
-        this Picture picture, float to, float seconds, Ease ease = Ease.Linear, float? from = null) =>
-        Run(picture.Object, picture, Property.Fill, Axes.X, Number(to), seconds, ease, Number(from));
 
     // Punches and shakes
 

@@ -39,9 +39,6 @@ sealed class Property(Func<object, Vector4> read, Action<object, Vector4> write)
     public static readonly Property Tint = Of<Painted>(
         static thing => ToNumbers(thing.Tint), static (thing, value) => thing.Tint = ToColour(value));
 
-    public static readonly Property Fill = Of<Picture>(
-        static thing => new(thing.Fill, 0, 0, 0), static (thing, value) => thing.Fill = value.X);
-
     public Vector4 Read(object thing) => read(thing);
 
     public void Write(object thing, Vector4 value) => write(thing, value);

@@ -21,7 +21,7 @@ public sealed class Label : Painted, IPreferredSize, IText
     public string Text
     {
         get => text;
-        set => Change(ref text, value);
+        set => Reword(ref text, value);
     }
 
     string IText.Text => hasTags ? Markup.Read(text, style).Text : text;
@@ -30,7 +30,7 @@ public sealed class Label : Painted, IPreferredSize, IText
     public TextStyle Style
     {
         get => style;
-        set => Change(ref style, value);
+        set => Reword(ref style, value);
     }
 
     /// <summary>
@@ -40,21 +40,21 @@ public sealed class Label : Painted, IPreferredSize, IText
     public float SmallestFit
     {
         get => smallest;
-        set => Change(ref smallest, value);
+        set => Reword(ref smallest, value);
     }
 
     /// <summary>Whether it may take several lines.</summary>
     public bool Wraps
     {
         get => wraps;
-        set => Change(ref wraps, value);
+        set => Reword(ref wraps, value);
     }
 
     /// <summary>Whether tags like &lt;b&gt; change its look. Switch it off for what players wrote.</summary>
     public bool HasTags
     {
         get => hasTags;
-        set => Change(ref hasTags, value);
+        set => Reword(ref hasTags, value);
     }
 
     /// <summary>Where the text stands in a rectangle that is higher: 0 is the top, 1 the bottom.</summary>
@@ -107,7 +107,7 @@ public sealed class Label : Painted, IPreferredSize, IText
         return new(x, box.Top + free * AlignY + Words.Height / 2);
     }
 
-    void Change<T>(ref T field, T value)
+    void Reword<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

@@ -25,16 +25,6 @@ public class Painting : Painted
 
     protected sealed override object? Key => State is { } known ? (GetType(), Theme.Skin.Name, known) : null;
 
-    /// <summary>Sets what the painting shows, and paints it anew if that is something else.</summary>
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-
-        field = value;
-        Repaint();
-    }
-
     protected sealed override void Paint(SKCanvas canvas, SKRect box) => Paint(canvas, Theme.Look, box);
 
     protected virtual void Paint(SKCanvas canvas, Look look, SKRect box) => painter?.Invoke(canvas, look, box);
