@@ -126,11 +126,7 @@ public sealed partial class Stage
         Scenes.Advance();
         Callbacks.RunStarts();
         while (Clock.TakeFixedStep())
-        {
             Callbacks.RunFixedSteps();
-            Routines.Advance(Moment.FixedStep);
-        }
-
         Callbacks.RunUpdates();
         Tweens.Advance(Clock);
         Routines.Advance(Moment.Update); // after the tweens, so that a storyboard goes on without a pause

@@ -61,8 +61,6 @@ public class PlaceTests
         var flower = new Vector2(4, 2.5f); // a hundred units to the right of the camera
         AssertNear(new(740, 460), camera.ToPixels(flower));
         AssertNear(flower, camera.FromPixels(new(740, 460)));
-        AssertNear(new(740 / 1080f, 1460 / 1920f), camera.ToViewport(flower));
-        AssertNear(flower, camera.FromViewport(new(740 / 1080f, 1460 / 1920f)));
 
         static void AssertNear(Vector2 expected, Vector2 actual) =>
             Assert.Equal(0, Vector2.Distance(expected, actual), 0.001f);

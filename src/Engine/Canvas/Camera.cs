@@ -47,13 +47,6 @@ public sealed class Camera : Component
             ? Vector2.Transform(Stage.Screen.FromPixels(pixels), inverse) / SceneObject.WorldUnit
             : default;
 
-    /// <summary>As <see cref="ToPixels"/>, but from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
-    public Vector2 ToViewport(Vector2 world) =>
-        Vector2.Transform(world * SceneObject.WorldUnit, FromCanvas) / Stage.Screen.View + new Vector2(0.5f);
-
-    public Vector2 FromViewport(Vector2 part) =>
-        FromPixels(Stage.Screen.ToPixels((part - new Vector2(0.5f)) * Stage.Screen.View));
-
     protected internal override void OnEnable() => Stage.Screen.Add(this);
 
     protected internal override void OnDisable() => Stage.Screen.Remove(this);

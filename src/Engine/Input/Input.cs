@@ -143,7 +143,6 @@ public sealed class Input
         Look();
         Pointer.PressedAt = Pointer.At;
         Pointer.Presses++;
-        Pointer.Delta = default;
         Pointer.IsDown = true;
         pressed = Nearest<IPress>(Pointer.Over);
         clicked = Nearest<IClick>(Pointer.Over);
@@ -238,7 +237,6 @@ public sealed class Input
 
         // During a drag everything is told as the camera saw it where the drag began.
         var at = Seen(place, camera.Alive());
-        Pointer.Delta = at - Pointer.At;
         Pointer.At = at;
         Hover(over);
     }

@@ -8,9 +8,6 @@ public sealed class Pointer
     /// <summary>In design units of the canvas, as <see cref="SceneObject.Covers"/> takes them.</summary>
     public Vector2 At { get; internal set; }
 
-    /// <summary>How far it moved since it was last told.</summary>
-    public Vector2 Delta { get; internal set; }
-
     /// <summary>Where it last went down.</summary>
     public Vector2 PressedAt { get; internal set; }
 

@@ -102,9 +102,6 @@ public sealed class Particles : Graphic, IAwaited
         return this;
     }
 
-    /// <summary>No more are born; those that live end in their time.</summary>
-    public void Stop() => playingFor = 0;
-
     /// <summary>Removes those that live.</summary>
     public void Clear()
     {

@@ -28,8 +28,8 @@ public abstract class Tween : IAwaited
 
     public bool IsOver => isStopped || hasArrived;
 
-    /// <summary>Whether it moves now; not before its delay has passed, nor while it is held.</summary>
-    public bool IsMoving => hasBegun && !IsOver && !Outermost.IsHeld;
+    /// <summary>Whether it moves now; not before its delay has passed.</summary>
+    public bool IsMoving => hasBegun && !IsOver;
 
     /// <summary>One turn of it, without the delay.</summary>
     public float Seconds { get; private protected set; }
@@ -47,8 +47,6 @@ public abstract class Tween : IAwaited
     internal LoopKind LoopKind { get; set; }
 
     internal bool IsEndless => Loops <= 0 && Seconds > 0;
-
-    internal bool IsHeld { get; set; }
 
     /// <summary>The frame in which it was made is over for it: it only takes up its start there.</summary>
     internal int MadeInFrame { get; } = Stage.Current.Clock.Frame;

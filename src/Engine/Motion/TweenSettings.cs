@@ -50,17 +50,4 @@ public static class TweenSettings
         tween.Arrived += action;
         return tween;
     }
-
-    /// <summary>Keeps it from moving on until <see cref="Play"/>.</summary>
-    public static T Hold<T>(this T tween) where T : Tween
-    {
-        tween.IsHeld = true;
-        return tween;
-    }
-
-    public static T Play<T>(this T tween) where T : Tween
-    {
-        tween.IsHeld = false;
-        return tween;
-    }
 }

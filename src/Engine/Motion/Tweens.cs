@@ -78,7 +78,7 @@ public sealed class Tweens
 
     static void Advance(Tween tween, Clock clock, bool isNew = false)
     {
-        if (!tween.IsOver && !tween.IsHeld && tween.Sequence == null && (isNew || !tween.Owner.IsFrozen))
+        if (!tween.IsOver && tween.Sequence == null && (isNew || !tween.Owner.IsFrozen))
             tween.Advance(isNew ? 0 : tween.IsUnscaled ? clock.RealDelta : clock.Delta);
     }
 }

@@ -18,15 +18,11 @@ public sealed class Playing : IAwaited
         this.loops = loops;
         Volume = volume;
         Pitch = pitch;
-        Name = file?.Name ?? "";
         left = file?.Seconds ?? 0;
         IsOver = file == null;
         if (file != null)
             voice = Stage.Current.Host.Speaker?.Play(file, loops, Volume * channel.Gain, Pitch);
     }
-
-    /// <summary>With the number of its take.</summary>
-    public string Name { get; }
 
     public bool IsOver { get; private set; }
 

@@ -47,13 +47,6 @@ public sealed class SoundChannel
         return started;
     }
 
-    public void Stop()
-    {
-        for (var i = playing.Count - 1; i >= 0; i--)
-            playing[i].Stop();
-        playing.Clear();
-    }
-
     internal void Advance(float seconds)
     {
         for (var i = playing.Count - 1; i >= 0; i--)

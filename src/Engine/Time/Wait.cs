@@ -10,7 +10,6 @@ public interface IAwaited
 public enum Moment
 {
     Update,
-    FixedStep,
     EndOfFrame,
 }
 
@@ -26,8 +25,6 @@ public sealed class Wait : IAwaited
 
     /// <summary>After everything is drawn. Within that moment it means the next frame's.</summary>
     public static Wait EndOfFrame { get; } = new(() => true, Moment.EndOfFrame);
-
-    public static Wait FixedStep { get; } = new(() => true, Moment.FixedStep);
 
     public bool IsOver => isOver();
 

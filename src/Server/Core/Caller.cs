@@ -13,9 +13,6 @@ sealed class Caller(string device, string language, Records records)
     /// <summary>Two small letters: the language that the game is played in.</summary>
     public string Language => language;
 
-    /// <summary>The caller's player, for a request that names none; 404 before their first sync.</summary>
-    public Player Player => records.FindByDevice(device) ?? throw Wrong.Unknown("No such player");
-
     /// <summary>The player whom a request names; 403 if that is another's, 404 if there is none.</summary>
     public Player Own(int id) => OwnOrNew(id) ?? throw Wrong.Unknown("No such player");
 

@@ -30,7 +30,8 @@ public sealed class KitTests : WindowFixture
     {
         Countdown countdown = null!;
         Open(ui => ui.Card(card => card.Countdown(out countdown, ended: () => told.Add("ended"))));
-        countdown.Until(DateTimeCheat.ServerNow.AddHours(30.5));
+        var end = DateTimeCheat.ServerNow.AddHours(30.5);
+        countdown.Left = () => end - DateTimeCheat.ServerNow;
         Seconds(1);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -44,7 +45,7 @@ public sealed class KitTests : WindowFixture
         Seconds(2);
         Assert.Equal(["ended"], told);
 
-        countdown.Until(DateTimeCheat.ServerNow.AddSeconds(3));
+        end = DateTimeCheat.ServerNow.AddSeconds(3);
         countdown.Wording = left => $"in {left.Seconds}";
         Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(["in 2"], Seen);
@@ -122,23 +123,14 @@ public sealed class KitTests : WindowFixture
     }
 
     [Fact]
-    public void A_tab_opens_its_page_and_the_card_keeps_its_size()
+    public void A_tab_is_told_once_when_it_opens()
     {
-        TabBar tabs = null!;
-        var window = Open(ui => ui.Card(card => card.Tabs(out tabs,
-        [
-            new("", "One", page => page.Text(out _, "", "First")),
-            new("", "Two", page => page.Text(out _, "", "Second").Text(out _, "", "Third")),
-        ], height: 300)));
-        tabs.Opened += tab => told.Add($"{tab}");
-        Assert.Equal(["One", "Two", "First"], Seen);
+        var window = Open(ui => ui.Card(card => card.Tabs(out _, ["One", "Two"], tab => told.Add($"{tab}"))));
+        Assert.Equal(["One", "Two"], Seen);
 
-        var place = tabs.Object.ToWorld.Translation;
         Tap(window.FindAll<Button>().Last());
         Tap(window.FindAll<Button>().Last());
-        Assert.Equal(["One", "Two", "Second", "Third"], Seen);
         Assert.Equal(["1"], told);
-        Assert.Equal(place, tabs.Object.ToWorld.Translation);
     }
 
     [Fact]

@@ -18,8 +18,6 @@ public sealed class BingoCell : Component
 
     public int Number { get; private set; }
 
-    public bool IsDaubed => cellImage.IsOn;
-
     public void Show(int number, bool isDaubed)
     {
         var isFree = number == BingoCard.Free;

@@ -92,16 +92,6 @@ public static class Buttons
         this T flow, out PushButton button, string key, string text, Action<bool> click, string? picture = null)
         where T : Flow => flow.Primary(out button, key, text, Nothing, picture).Ask(button, click);
 
-    /// <inheritdoc cref="Primary{T}(T, out PushButton, string, string, Action{bool}, string)"/>
-    public static T Quiet<T>(
-        this T flow, out PushButton button, string key, string text, Action<bool> click, string? picture = null)
-        where T : Flow => flow.Quiet(out button, key, text, Nothing, picture).Ask(button, click);
-
-    /// <inheritdoc cref="Primary{T}(T, out PushButton, string, string, Action{bool}, string)"/>
-    public static T Price<T>(
-        this T flow, out PushButton button, string price, Action<bool> click, string picture = "coin")
-        where T : Flow => flow.Price(out button, price, Nothing, picture).Ask(button, click);
-
     /// <summary>At each click it looks for a network, while a wheel turns, and says whether there is one.</summary>
     public static void AskForNetwork(this PushButton button, Action<bool> click)
     {

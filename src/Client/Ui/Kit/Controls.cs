@@ -63,30 +63,10 @@ public static class Controls
     }
 
     /// <summary>Tabs that share what stands below them, such as one list. The handler learns which is open.</summary>
-    public static T Tabs<T>(this T flow, out TabBar tabs, string[] titles, Action<int>? opened) where T : Flow
+    public static T Tabs<T>(this T flow, out TabBar tabs, string[] titles, Action<int> opened) where T : Flow
     {
         tabs = flow.Put("Tabs", 0, TabHeight).Add(new TabBar(titles));
         tabs.Opened += opened;
-        return flow;
-    }
-
-    /// <summary>Tabs, and below them the page of the open one.</summary>
-    /// <param name="height">
-    /// Of every page, so that a card keeps its size. With 0 they take the room that is left in a tall card or a full
-    /// screen, and elsewhere what each of them needs.
-    /// </param>
-    public static T Tabs<T>(this T flow, out TabBar tabs, TabPage[] pages, float height = 0) where T : Flow
-    {
-        flow.Tabs(out tabs, [.. pages.Select(page => Texts.Say(page.Key, page.Text))], opened: null);
-        var fitsContent = height == 0 && flow.Place.Get<Fit>() is { Height: true };
-        foreach (var page in pages)
-        {
-            var place = fitsContent ? flow.Put("Page", 0, 0) : flow.Room("Page", height);
-            place.Width = flow.Place.Width - flow.Layout.Padding.Left - flow.Layout.Padding.Right;
-            page.Content(new(place, isColumn: true) { Layout = { Alignment = new(0.5f, 1) } });
-            tabs.AddPage(place);
-        }
-
         return flow;
     }
 }

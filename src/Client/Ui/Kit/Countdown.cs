@@ -36,9 +36,6 @@ public sealed class Countdown : Component
         _ => left.ToString(formatted: true),
     };
 
-    /// <summary>Counts down to a moment of the server's time.</summary>
-    public void Until(DateTime end) => Left = () => end - DateTimeCheat.ServerNow;
-
     protected override void OnLateUpdate()
     {
         if (Left == null)

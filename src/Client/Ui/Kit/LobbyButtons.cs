@@ -9,7 +9,6 @@ public abstract class LobbyButton : PressedButton, IText
 {
     readonly Painting face;
     SceneObject? padlock;
-    Tween? pulse;
 
     protected LobbyButton() => face = new Front(this);
 
@@ -61,28 +60,7 @@ public abstract class LobbyButton : PressedButton, IText
         return countdown;
     }
 
-    /// <summary>Pulses until it is pressed. The lobby stays calm: only the automatic popups point at a thing.</summary>
-    public void HighlightUI() => pulse ??= Object.Sequence()
-        .Append(Object.Grow(1.12f, 0.45f, Ease.InOutSine, from: 1))
-        .Append(Object.Grow(1, 0.45f, Ease.InOutSine))
-        .Loop();
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        Clicked += Calm;
-    }
-
     protected abstract void Paint(SKCanvas canvas, Look look, SKRect box);
-
-    void Calm()
-    {
-        if (pulse == null)
-            return;
-
-        pulse.Stop();
-        (pulse, Object.Scale) = (null, Vector2.One);
-    }
 
     sealed class Front(LobbyButton button) : Painting
     {

@@ -76,9 +76,6 @@ public sealed class PrizeBar : Component
         return prizes.Count > 0 ? 1 : 0;
     }
 
-    /// <summary>The picture of a prize, for what flies from it or to it.</summary>
-    public SceneObject PlaceOf(int prize) => shown[prize].Prize;
-
     /// <summary>Each prize on the way jumps when the bar comes to it.</summary>
     public Tween FillTo(float to, float seconds = 0.8f)
     {

@@ -6,13 +6,6 @@ namespace Glyphora.Client;
 /// <summary>Small things that tell something at a glance.</summary>
 public static class Signs
 {
-    /// <summary>What the player owns, in a glass pill.</summary>
-    public static T Balance<T>(this T flow, out BalancePill pill, string picture, float width = 260) where T : Flow
-    {
-        pill = flow.Put("Balance", width, BalancePill.Height).Add(new BalancePill { Picture = picture });
-        return flow;
-    }
-
     /// <summary>Time that runs out.</summary>
     public static T Clock<T>(this T flow, out ClockPill clock) where T : Flow
     {
@@ -21,7 +14,7 @@ public static class Signs
     }
 
     /// <summary>Time that runs out, and ticks by itself.</summary>
-    /// <param name="left">Null where the end is set later, with <see cref="Countdown.Until"/>.</param>
+    /// <param name="left">Null where the end is set later, by <see cref="Countdown.Left"/>.</param>
     public static T Countdown<T>(
         this T flow, out Countdown countdown, Func<TimeSpan>? left = null, Action? ended = null) where T : Flow
     {

@@ -9,8 +9,6 @@ public interface IWindowManager
     W ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new();
 
     bool HasQueuedWindows();
-
-    void CloseAllWindows(bool forceKill);
 }
 
 public static class WindowAreas

@@ -11,13 +11,6 @@ public static class Bundles
 
     public static bool Has(string bundle) => App.DLCManager?.IsAssetAvailable(bundle) == true;
 
-    /// <summary>A picture of the game that is played.</summary>
-    public static string Picture(string name)
-    {
-        var bundle = MinigameManager.Instance!.CurrentMinigame.DlcPack;
-        return PictureOr(bundle, name) ?? throw new InvalidOperationException($"{bundle} has no picture {name}.");
-    }
-
     /// <returns>Null while the bundle isn't there, and where it has no such picture.</returns>
     public static string? PictureOr(string bundle, string name)
     {

@@ -5,9 +5,6 @@ namespace Glyphora.Client.Features.Clubs;
 
 public sealed class LeaguesChatController : LeaguesServerController
 {
-    /// <summary>The lines of the server's own players begin with it. No typed name can hold it.</summary>
-    public const char ComputerSign = '•';
-
     public void GetGuildLog(Profile me, Guild guild, LeaguesReply? done) =>
         DoRequest(GET, $"{Clubs}{guild.ServerId}/log/", As(me), done);
 

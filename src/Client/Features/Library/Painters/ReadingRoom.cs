@@ -8,8 +8,6 @@ namespace Glyphora.Client.Features.Library;
 /// <summary>The library's room: papered walls, a lamp, a window on the orchard, and shelves of wood.</summary>
 public static class ReadingRoom
 {
-    public const float BoardHeight = 34;
-
     /// <summary>The view from the sill up is drawn this high, and scaled to the room it gets.</summary>
     const float NookHeight = 480;
 

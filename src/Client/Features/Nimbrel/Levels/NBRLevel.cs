@@ -60,9 +60,6 @@ public sealed class NBRLevel : EventProgression
 
     public int CollectedCollectionItems { get; set; }
 
-    /// <summary>Nothing is left to match. Killed at this moment, it is still to be won.</summary>
-    public bool IsCleared => LevelTiles.TrueForAll(tile => tile.IsRemoved);
-
     /// <summary>The next start takes up the stored level as it began.</summary>
     public static void Restart()
     {

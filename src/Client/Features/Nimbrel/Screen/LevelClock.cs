@@ -25,8 +25,6 @@ public sealed class LevelClock : Component
         extraTimeText = extra.Add(new Label("", TextStyles.Prize(58)) { Wraps = false });
     }
 
-    public string Text => sign.Text;
-
     /// <summary>It hangs from its parent's middle.</summary>
     internal static LevelClock Add(SceneObject parent)
     {

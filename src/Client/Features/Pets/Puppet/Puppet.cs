@@ -10,8 +10,6 @@ public class Puppet(Breed breed)
 {
     static readonly SKPoint Neck = new(0, -290), Shoulder = new(62, -200), Heel = new(112, -6);
 
-    public Breed Breed => breed;
-
     public void Draw(SKCanvas canvas, in PetPose pose)
     {
         canvas.Save();

@@ -65,13 +65,6 @@ public static class PuzzlePiece
         canvas.Stroke(piece, lip, box.Width * 0.025f);
     }
 
-    /// <param name="whole">Where all of the picture would lie.</param>
-    public static void Picture(SKCanvas canvas, SKPath piece, SKImage picture, SKRect whole)
-    {
-        canvas.Within(piece, () => canvas.DrawImage(picture, whole, new SKSamplingOptions(SKFilterMode.Linear)));
-        Seam(canvas, piece);
-    }
-
     /// <summary>The pressed edge of a piece that lies in its picture.</summary>
     public static void Seam(SKCanvas canvas, SKPath piece)
     {
