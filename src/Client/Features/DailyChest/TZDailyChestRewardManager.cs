@@ -74,13 +74,17 @@ public sealed class TZDailyChestRewardManager
         set => CPlayerPrefs.SetString(TimerEnds, VLMDateTime.SerializeInvariant(value));
     }
 
-    /// <summary>Begins the chain, and begins it anew when its day is over. Nothing else looks at the time.</summary>
+    /// <summary>
+    /// Begins the chain, and begins it anew when its day is over. Nothing else looks at the time. A clock that was set
+    /// back takes no progress, but the day isn't longer for it.
+    /// </summary>
     public void CheckChestStatus()
     {
-        if (ChestIndex != None && TimeRemaining > TimeSpan.Zero)
+        if (ChestIndex == None || TimeRemaining <= TimeSpan.Zero)
+            (ChestIndex, ChestProgress) = (0, 0);
+        else if (TimeRemaining <= Chest_Timer)
             return;
 
-        (ChestIndex, ChestProgress) = (0, 0);
         EndTime = DateTimeCheat.UtcNow + Chest_Timer;
     }
 

@@ -194,7 +194,7 @@ sealed class PrizeChest : Component
 
         using var fade = Gradient.Down(box with { Top = box.Bottom - 200 }, SKColors.Black, SKColors.Transparent);
         using var eraser = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
-        canvas.DrawRect(box, eraser);
+        canvas.DrawRect(SKRect.Inflate(box, 2, 2), eraser); // and the last row of pixels, which is half below the box
     }
 
     void Shimmer()

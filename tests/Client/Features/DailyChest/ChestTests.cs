@@ -47,6 +47,10 @@ public sealed class ChestTests : GameFixture
         Assert.Equal("Silver 7", State); // until somebody plays
         Finish(1);
         Assert.Equal("Wooden 1", State);
+
+        Today.Now -= TimeSpan.FromDays(400); // the clock was wrong
+        Finish(1);
+        Assert.Equal(("Wooden 2", 24), (State, Chests.TimeRemaining.TotalHours));
     }
 
     [Fact]

@@ -14,9 +14,5 @@ public abstract class Panel : Component
         return place;
     }
 
-    protected override void OnEnable() => DeviceKeypressManager.AddBackAction(Close);
-
-    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(Close);
-
     protected virtual void Close() => Object.Destroy();
 }

@@ -123,10 +123,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
         var bus = NotificationCenter.DefaultCenter;
         bus.AddObserver(this, TZDailyChallengeManager.RefreshDailyChallengeCalendar);
         bus.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
-        DeviceKeypressManager.AddBackAction(Close); // it comes before the window's own, which wouldn't lead on
     }
-
-    protected override void OnDisable() => DeviceKeypressManager.RemoveBackAction(Close);
 
     static SceneObject Band(Flow screen, string name, float squat, float usual, float tall)
     {

@@ -162,6 +162,7 @@ public sealed class KLVPetProfile : FrameSkipper
         if (thisPet.LevelIndex == before)
             return;
 
+        upgradeButton.IsInteractable = false; // for a moment: a double tap would pay for the next step too
         ShowLevelupAnim();
         Point(feedArrow, before == 0 && KLVPetsManager.IsAnyPetHungry());
     }
@@ -176,6 +177,7 @@ public sealed class KLVPetProfile : FrameSkipper
         levelup = levelupAnim.Sequence()
             .Append(levelupAnim.Fade(1, 0.3f, from: 0)).Join(levelupAnim.Grow(1, 0.3f, Ease.OutBack, from: 0.6f))
             .Insert(1, levelupAnim.Fade(0, 0.3f))
+            .Call(UpdateUpgradeButton, at: 0.5f)
             .Call(() => levelupAnim.IsOn = false, at: 1.5f);
     }
 

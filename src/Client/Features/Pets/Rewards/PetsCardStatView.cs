@@ -27,7 +27,7 @@ public sealed class PetsCardStatView : Component
                 .Add(new Label($"x{amount}", TextStyles.Prize(60)) { Wraps = false });
         }
 
-        var name = $"{pet.GetPrettyName()} {Texts.Say("card_cap_first", "Card")}";
+        var name = string.Format(Texts.Say("card_cap_first", "{0} Card"), pet.GetPrettyName());
         new SceneObject("Name", cell) { Y = -80, Size = new(250, 56) }
             .Add(new Label(name, TextStyles.Prize(40)) { Wraps = false });
         Progress = new SceneObject("Progress", cell) { Y = -132, Size = new(190, PetProgress.Height) }
