@@ -52,9 +52,11 @@ public class SaleRuleTests : OfferFixture
         Start<FOMOPackEventFeature>();
         BuyWithoutRecord(PurchaseModel.Of("id_fomo_pack")!);
 
-        Assert.True(StartFomo().EventCompleted());
+        var pack = StartFomo();
         Me.NumPurchase = 0;
-        Assert.False(StartFomo(run: 7).EventCompleted());
+        Assert.True(pack.EventCompleted());
+        pack.OnDataUpdated(new() { Id = 7 }); // the device's own record stays in the list beside it
+        Assert.False(pack.EventCompleted());
     }
 
     [Fact]
@@ -272,10 +274,10 @@ public class SaleRuleTests : OfferFixture
         Assert.Equal(offers.ElementAtOrDefault(chosen), room.Find<LimitedTimeSaleButton>()?.SelectedOfferButton);
     }
 
-    static FOMOPackEventHandler StartFomo(int run = 0)
+    static FOMOPackEventHandler StartFomo()
     {
         var pack = new FOMOPackEventHandler();
-        pack.Init(new() { Id = run });
+        pack.Init(new());
         return pack;
     }
 

@@ -29,8 +29,8 @@ public sealed record TZSnakeSaleData(string RewardType, int RewardCount)
     /// <summary>Only the others are given a price by the settings.</summary>
     public bool IsFree { get; init; } = true;
 
-    /// <summary>Without one it costs nothing.</summary>
-    public string PackageID { get; init; } = "";
+    /// <summary>Without one it costs nothing. It is kept while the item is free.</summary>
+    public string PackageID { get => IsFree ? "" : field; init; } = "";
 
     /// <summary>Its price is shown crossed out.</summary>
     public string CrossedPricePackageID { get; init; } = "";
@@ -56,11 +56,9 @@ public sealed record TZSnakeSaleData(string RewardType, int RewardCount)
         if ((row.Count > 2 ? Knobs.Number<int>(row[2]) : RewardCount) is not (>= 0 and var count))
             return null;
 
-        var isFree = row[0] == "f";
         return this with
         {
-            IsFree = isFree,
-            PackageID = isFree ? "" : PackageID,
+            IsFree = row[0] == "f",
             RewardType = Kinds.GetValueOrDefault(row.ElementAtOrDefault(1) ?? "", RewardType),
             RewardCount = count,
             Background = row.Count > 3 ? RushArt.Fetch(row[3]) : Background,

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Offers;
 /// <summary>
 /// One cheap pack for who has never bought anything. Its first showing starts an hour, and then it is gone.
 /// </summary>
-public sealed class FOMOPackEventHandler : TZEventHandler
+public sealed class FOMOPackEventHandler : TimedPackHandler
 {
     public const string FOMO_PACK_EVENT_ID = "FOMO pack", EVENT_TRACKING_ID = FOMO_PACK_EVENT_ID;
 
@@ -23,20 +23,16 @@ public sealed class FOMOPackEventHandler : TZEventHandler
 
     public override int UnlockLevel => Econ.FOMOPackUnlockedLevel;
 
-    public bool PackTimerStarted => ProgressData.LastShownAt != "";
-
-    public DateTime PackShownAt => VLMDateTime.Parse(ProgressData.LastShownAt, DateTimeCheat.UtcNow);
-
-    public DateTime PackEndedAt => PackTimerStarted ? PackShownAt + Econ.FOMOPackTimeSpan : DateTimeCheat.UtcNow;
-
-    public TimeSpan TimeRemaining => PackTimerStarted ? PackEndedAt - DateTimeCheat.UtcNow : Econ.FOMOPackTimeSpan;
-
     public bool CanLevelShow => App.Player.Level - ProgressData.ShowedLevel >= Econ.FOMOLevelInterval;
 
     public bool AvailableShow => IsEventValid() && !EventCompleted();
 
     /// <summary>The purchase, as of the last showing.</summary>
     public PurchaseModel? PurchaseModel { get; private set; }
+
+    protected override TimeSpan Duration => Econ.FOMOPackTimeSpan;
+
+    protected override TimedPackProgress Progress => ProgressData;
 
     static GameEcon Econ => App.GetGameEcon();
 
@@ -54,19 +50,11 @@ public sealed class FOMOPackEventHandler : TZEventHandler
 
     public override void Init(GameEventV2 record)
     {
-        (MyEvent, Latest<FOMOPackEventHandler>.Handler) = (record, this);
-        Setup();
-    }
-
-    public override void OnDataUpdated(GameEventV2 record)
-    {
-        if (record.Type == FOMO_PACK_EVENT_ID)
-            Setup();
+        Latest<FOMOPackEventHandler>.Handler = this;
+        base.Init(record);
     }
 
     public override bool IsEventValid() => IsFeatureUnlocked && Meta.FOMOCurrency < Econ.FOMOMaxBalance;
-
-    public override bool IsEventHidden() => true;
 
     /// <summary>Who paid for something before ever seeing the pack never gets it.</summary>
     public override bool EventCompleted() =>
@@ -106,23 +94,8 @@ public sealed class FOMOPackEventHandler : TZEventHandler
 
     public void SetTimeShown()
     {
-        if (PackTimerStarted)
-            return;
-
-        ProgressData.LastShownAt = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow);
-        ProgressData.SaveToJSON();
-    }
-
-    /// <summary>A run of the server's with a new id brings a pack that is over back once more.</summary>
-    void Setup()
-    {
-        if (ProgressData.EventId == MyEvent.Id)
-            return;
-
-        if (EventCompleted())
-            ProgressData.Delete();
-        ProgressData.EventId = MyEvent.Id;
-        ProgressData.SaveToJSON();
+        if (!PackTimerStarted)
+            StartTimer();
     }
 }
 
@@ -145,20 +118,15 @@ public sealed class FOMOPackEventFeature : OfferSpawner<FOMOPackEventFeature, FO
     }
 }
 
-public sealed class FOMOPackProgress : EventProgression
+public sealed class FOMOPackProgress : TimedPackProgress
 {
     const string PREF_KEY_FOMO_PROG = "evt_fomo_prg";
 
     /// <summary>Handlers come and go; they all share this.</summary>
     public static FOMOPackProgress Current => Stage.One<Kept>().Progress;
 
-    [JsonPropertyName("eventId")] public int EventId { get; set; }
-
     /// <summary>The level at which it last came by itself.</summary>
     public int ShowedLevel { get; set; } = -1;
-
-    /// <summary>When it was first shown, in UTC; empty until then.</summary>
-    public string LastShownAt { get; set => field = value ?? ""; } = "";
 
     [JsonPropertyName("purchased")] public bool Purchased { get; set; }
 

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Reminders;
 using Glyphora.Client.Features.Store;
@@ -6,7 +5,7 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>One crate of coins and tokens. It runs for a few days from the end of its first level.</summary>
-public sealed class TokenizedStarterPackHandler : TZEventHandler
+public sealed class TokenizedStarterPackHandler : TimedPackHandler
 {
     public const string EventName = "Tokenized";
 
@@ -19,24 +18,14 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
 
     public override int UnlockLevel => Econ.TokenizedStarterPackUnlockLevel;
 
-    public bool PackTimerStarted => ProgressData.LastShownAt != "";
-
-    public DateTime PackShownAt => VLMDateTime.Parse(ProgressData.LastShownAt, DateTimeCheat.UtcNow);
-
-    public DateTime PackEndedAt => PackTimerStarted ? PackShownAt + Duration : DateTimeCheat.UtcNow;
-
-    public TimeSpan TimeRemaining => PackTimerStarted ? PackEndedAt - DateTimeCheat.UtcNow : Duration;
-
     /// <summary>What its medal, its popup and its cell ask.</summary>
     public bool IsAvailable => IsEventValid() && PackTimerStarted && !EventCompleted();
 
-    public bool IsCurrentEventInCycle => ProgressData.EventId == MyEvent.Id;
+    protected override TimeSpan Duration => TimeSpan.FromDays(Econ.TokenizedStarterPackDuration);
+
+    protected override TimedPackProgress Progress => TokenizedStaterPackProgress.Current;
 
     static GameEcon Econ => App.GetGameEcon();
-
-    static TimeSpan Duration => TimeSpan.FromDays(Econ.TokenizedStarterPackDuration);
-
-    static TokenizedStaterPackProgress ProgressData => TokenizedStaterPackProgress.Current;
 
     /// <summary>The tuning's price picks the package; empty for a price that none has.</summary>
     public static string GetPackageID() => Econ.TokenizedStarterPackPrice switch
@@ -64,8 +53,8 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
 
     public override void Init(GameEventV2 record)
     {
-        (MyEvent, Latest<TokenizedStarterPackHandler>.Handler) = (record, this);
-        Setup();
+        Latest<TokenizedStarterPackHandler>.Handler = this;
+        base.Init(record);
         if (App.Player.TokenizedStarterPackPurchased)
         {
             // A purchase that arrives while the game starts is too early for that.
@@ -73,17 +62,9 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
         }
     }
 
-    public override void OnDataUpdated(GameEventV2 record)
-    {
-        if (record.Type == EventName)
-            Setup();
-    }
-
     public override bool IsEventValid() => IsFeatureUnlocked && GetPackage() != null;
 
     public override bool IsEventLocal() => true;
-
-    public override bool IsEventHidden() => true;
 
     public override bool EventCompleted() =>
         PackTimerStarted && TimeRemaining < TimeSpan.Zero || App.Player.TokenizedStarterPackPurchased;
@@ -93,22 +74,9 @@ public sealed class TokenizedStarterPackHandler : TZEventHandler
         if (!IsEventValid() || EventCompleted() || PackTimerStarted)
             return;
 
-        ProgressData.LastShownAt = VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow);
-        ProgressData.SaveToJSON();
+        StartTimer();
         if (Duration.Days > 1)
             TZGenericNotificationsManager.SendTokenizedStarterPackReminder(Duration.Days - 1);
-    }
-
-    /// <summary>A run of the server's with a new id brings a pack that ran out back once more.</summary>
-    void Setup()
-    {
-        if (IsCurrentEventInCycle)
-            return;
-
-        if (EventCompleted())
-            ProgressData.Delete();
-        ProgressData.EventId = MyEvent.Id;
-        ProgressData.SaveToJSON();
     }
 }
 
@@ -123,17 +91,12 @@ public sealed class TokenizedStarterPackFeature : OfferSpawner<TokenizedStarterP
     protected override void Book(PurchaseModel purchase) => TokenizedStarterPackHandler.Book(purchase);
 }
 
-public sealed class TokenizedStaterPackProgress : EventProgression
+public sealed class TokenizedStaterPackProgress : TimedPackProgress
 {
     const string PREF_KEY_TOKENIZED_STARTER_PROG = "evt_tokenized_starter_prg";
 
     /// <summary>Handlers come and go; they all share this.</summary>
     public static TokenizedStaterPackProgress Current => Stage.One<Kept>().Progress;
-
-    [JsonPropertyName("eventId")] public int EventId { get; set; }
-
-    /// <summary>When its time began to run, in UTC; empty until then.</summary>
-    public string LastShownAt { get; set => field = value ?? ""; } = "";
 
     public override void SaveToJSON() => Write(PREF_KEY_TOKENIZED_STARTER_PROG, this);
 
