@@ -48,6 +48,8 @@ public static class Challenge
         set => Set("ChallengeCompleted", value ? 1 : 0);
     }
 
+    public static bool IsPrizeWaiting => IsWon && !ChallengeCompleted;
+
     public static bool LevelChallengePopupShown
     {
         get => Stage.Settings.GetInt(ShownKey) == 1;
@@ -102,8 +104,24 @@ public static class Challenge
         return WinsRemaining;
     }
 
+    /// <summary>Pays a won challenge, in one save with the mark that it is over.</summary>
+    /// <returns>Whether there was something to pay.</returns>
+    public static bool Collect()
+    {
+        if (!IsPrizeWaiting)
+            return false;
+
+        ChallengeCompleted = true;
+        App.Player.AddCredits(Reward, "Level_Challenge");
+        GoldenApplesManager.CreditBalance(RewardGoldenCurrency, "Level Challenge", ignoreSubscriptionBonus: true);
+        App.Player.SaveState();
+        return true;
+    }
+
+    /// <summary>A prize that still waits is paid first.</summary>
     public static void DeletePlayerPrefs()
     {
+        Collect();
         foreach (var key in Defaults.Keys.Select(name => Prefix + name).Concat([StampKey, ShownKey, StartKey]))
             Stage.Settings.DeleteKey(key);
         PrefsSerializationManager.SavePlayerPrefs();

@@ -12,6 +12,15 @@ public sealed class LevelChallengeFeature : Feature
     protected override void Register()
     {
         TavroEventsController.Add<LevelChallengeHandler>(LevelChallengeHandler.LEVEL_CHALLENGE_EVENT_ID);
+        TavroEventsController.OnPass.Add(PayLeftRun);
         Facts.Tell("challenge prizes", () => Challenge.WinsRemaining);
+    }
+
+    /// <summary>The prize comes with the next level, and its run may have ended before that.</summary>
+    static void PayLeftRun(IReadOnlyList<GameEventV2> records)
+    {
+        if (Challenge.IsPrizeWaiting &&
+            !records.Any(run => $"{run.ServerTimestamp}" == Challenge.LevelChallengEventTimeStamp))
+            Challenge.Collect();
     }
 }

@@ -11,19 +11,13 @@ public sealed class LevelChallengeHandler : TZEventHandler
 
     public static LevelChallengeHandler? Instance => TavroEventsController.Running<LevelChallengeHandler>();
 
-    /// <summary>Pays a won challenge, in one save with the mark that it is over.</summary>
-    /// <returns>Whether there was something to pay.</returns>
+    /// <inheritdoc cref="Challenge.Collect"/>
     public bool Collect()
     {
-        if (!IsRewardReadyToCollect())
-            return false;
-
-        ChallengeCompleted = true;
-        App.Player.AddCredits(Challenge.Reward, "Level_Challenge");
-        GoldenApplesManager.CreditBalance(RewardGoldenCurrency, "Level Challenge", ignoreSubscriptionBonus: true);
-        App.Player.SaveState();
-        base.UpdateProgress();
-        return true;
+        var isPaid = Challenge.Collect();
+        if (isPaid)
+            base.UpdateProgress();
+        return isPaid;
     }
 
     public override void Init(GameEventV2 record) => RefreshLevelChallengeInfo(record);
@@ -69,7 +63,7 @@ public sealed class LevelChallengeHandler : TZEventHandler
 
     public override bool IsChallengeCompleted() => ChallengeCompleted;
     public override bool EventCompleted() => ChallengeCompleted;
-    public override bool IsRewardReadyToCollect() => IsWon && !ChallengeCompleted;
+    public override bool IsRewardReadyToCollect() => IsPrizeWaiting;
     public override int LastProgressTimestamp() => LastProgressTimestampPref;
 
     public override bool IsEventEndedOffline()

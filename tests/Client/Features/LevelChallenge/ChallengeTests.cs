@@ -38,11 +38,26 @@ public sealed class ChallengeTests : EventFixture
         Assert.Equal((coins + 225, apples + 50), (App.Player.Credits, App.Player.Stars));
     }
 
-    int Begin()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_that_nobody_collected_is_paid_when_its_run_ends(bool whileClosed)
+    {
+        Begin(end: 100);
+        FinishLevels(2);
+        var (coins, apples) = (App.Player.Credits, App.Player.Stars);
+        if (whileClosed)
+            KillAndStart(secondsLater: Hour);
+        Today.Now += TimeSpan.FromSeconds(Hour);
+        2.Times(() => Manager.Announce());
+        Assert.Equal((coins + 225, apples + 50), (App.Player.Credits, App.Player.Stars));
+    }
+
+    int Begin(int end = Hour)
     {
         var rules = new { levels_required = 2, num_prizes_remaining = 10, cd_min = 100, cd_max = 101, reward = "x" };
         var buckets = "A B C D".Split().ToDictionary(bucket => bucket, _ => rules);
-        Announce(Run("LevelChallenge", 1, data: Json.Write(new { economy = new { buckets } })));
+        Announce(Run("LevelChallenge", 1, end, data: Json.Write(new { economy = new { buckets } })));
         return Challenge.GetWinsRemaining();
     }
 }
