@@ -152,9 +152,11 @@ sealed class TicketsFeature(Backend server)
         };
     }
 
+    /// <summary>One that lies days ahead was made by a clock that has been set right since: it doesn't count.</summary>
     long Collected(Player player, Ticket ticket) => records.Query(
-        "SELECT collected FROM ticket_collects WHERE player = $1 AND kind = $2", row => row.GetInt64(0),
-        player.Id, Ticket.Packages[ticket.Package].Kind).SingleOrDefault();
+        "SELECT collected FROM ticket_collects WHERE player = $1 AND kind = $2 AND collected <= $3",
+        row => row.GetInt64(0),
+        player.Id, Ticket.Packages[ticket.Package].Kind, Now + Ticket.Day).SingleOrDefault();
 
     List<Ticket> TicketsOf(Player player) => TicketsOf(records, player.Id);
 

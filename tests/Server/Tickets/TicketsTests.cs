@@ -48,6 +48,8 @@ public sealed class TicketsTests
         var first = await CollectedAfter(hours: 0);
         Assert.Equal(first, await CollectedAfter(hours: 14));
         Assert.Equal(first + 15 * 3600, await CollectedAfter(hours: 1)); // midnight
+        await CollectedAfter(hours: 9000); // by a clock that is then set right
+        Assert.Equal(first + 15 * 3600, await CollectedAfter(hours: -9000));
 
         await server.Send("POST", $"{path}/cancellations", $$"""{"token": "t", "cancelled_at": {{first}} }""");
         server.Clock.Now += TimeSpan.FromDays(3);

@@ -8,6 +8,8 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
     /// <summary>A day before the calendar ends.</summary>
     const decimal Latest = 253_402_214_399;
 
+    const int SecondsOfDay = 24 * 60 * 60;
+
     public string? InternalId { get; set; }
 
     /// <summary>What the billing calls it.</summary>
@@ -15,10 +17,19 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
 
     [JsonPropertyName("token")] public string? Token { get; set; }
     [JsonPropertyName("purchaseId")] public string PurchaseId { get; set; } = "";
-    [JsonPropertyName("collected_at")] public decimal CollectedAt { get; set; }
     [JsonPropertyName("expire_at")] public decimal ExpireAt { get; set; }
     [JsonPropertyName("start_at")] public decimal StartAt { get; set; }
     [JsonPropertyName("trial")] public bool Trial { get; set; }
+
+    /// <summary>
+    /// The last collect; 0 without one. One that lies days ahead was made by a clock that has been set right since.
+    /// </summary>
+    [JsonPropertyName("collected_at")]
+    public decimal CollectedAt
+    {
+        get => field <= ServerHandler.UnixServerTime + SecondsOfDay ? field : 0;
+        set;
+    }
 
     [JsonIgnore] public DateTime StartTime => Time(StartAt);
     [JsonIgnore] public DateTime ExpireTime => Time(ExpireAt);

@@ -146,8 +146,10 @@ public sealed partial class TZSubscriptionPopup
         purchaseButton.Get<UGUINetworkedButton>()!.WaitingStatus(false);
         if (!result)
         {
-            // What is paid already isn't offered again.
-            Handler.Setback!.Show(then: Handler.PendingSubscription ? Close : Init);
+            // What is paid already isn't offered again, even if the money is still on its way.
+            var sku = Handler.GetSubscriptionData(SubPackage)!.Sku;
+            var isPaid = BillingPlugin.Instance.Owned.Any(payment => payment.Sku == sku);
+            Handler.Setback!.Show(then: isPaid ? Close : Init);
             return;
         }
 

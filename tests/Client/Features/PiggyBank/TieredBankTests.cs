@@ -41,6 +41,17 @@ public sealed class TieredBankTests : BillingFixture
         Assert.Equal((0, false), (bank.Coins, bank.OverflowAnimationPrompt()));
     }
 
+    /// <summary>They may have left the game before the lobby could show it.</summary>
+    [Fact]
+    public void WhoMissesTheTourKeepsTheirFirstCoins()
+    {
+        (Me.PiggyBankV4FTUX, Me.PiggyBankV4Tier) = (false, "");
+        Assert.True(bank.IsBasicTierUnlockable());
+        bank.AddCoins(10);
+        Assert.True(bank.IsBasicTierUnlockable());
+        Assert.Equal(40, bank.Coins);
+    }
+
     [Theory]
     [InlineData(100, 10, 8)]
     [InlineData(1000, 50, 7)]

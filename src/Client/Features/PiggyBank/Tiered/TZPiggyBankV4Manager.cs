@@ -89,15 +89,21 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     public float PartOf(int coins) => MaxCoins > 0 ? (float)coins / MaxCoins : 0;
 
-    /// <summary>Gives the player their first bank when it is due. The tour follows in the lobby.</summary>
+    /// <summary>
+    /// Gives the player their first bank when it is due. The tour follows in the lobby, and is due until it was taken.
+    /// </summary>
     public bool IsBasicTierUnlockable()
     {
         if (!IsEnabled || !CanShowFTUX)
             return false;
 
-        SetTier(Tiers[0]);
-        UnlockTier();
-        Me.SaveState();
+        if (Tier != Tiers[0])
+        {
+            SetTier(Tiers[0]);
+            UnlockTier();
+            Me.SaveState();
+        }
+
         return true;
     }
 
