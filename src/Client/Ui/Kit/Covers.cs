@@ -8,4 +8,11 @@ public static class Covers
         thing.Add(new Shaped(_ => thing.Size = thing.Stage.Screen.View));
         return thing;
     }
+
+    /// <summary>
+    /// The first thing in a scene that covers another. While its screen fades, a hasty second tap on "Back" ends here,
+    /// and not on what lies below.
+    /// </summary>
+    public static void AddShield() =>
+        new SceneObject("Shield").CoverScreen().Add(new Sheet(default) { IsTouchable = true });
 }

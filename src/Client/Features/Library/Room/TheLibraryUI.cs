@@ -23,6 +23,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
 
     public static void Build(Scene scene)
     {
+        Covers.AddShield();
         var room = new SceneObject("Library room").Fill();
         var library = room.Add(new TheLibraryUI(scene));
         room.Add(new WindowTransitionTween { EnterDirection = Direction.None });

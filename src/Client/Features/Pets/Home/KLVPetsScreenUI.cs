@@ -29,6 +29,7 @@ public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
 
     public static void Build(Scene scene)
     {
+        Covers.AddShield();
         var home = new SceneObject("Pets' home").Fill();
         home.Add<KLVPetsScreenUI>();
         home.Add(new WindowTransitionTween { EnterDirection = Direction.None });
