@@ -50,6 +50,23 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void A_popup_waits_until_the_word_is_spelled()
+    {
+        Play("CATSR", "CAT|SAT|CARTS");
+        var way = Facts.Way("sweep", "CAT")!.Select(Stage.Screen.ToPixels).ToArray();
+        Stage.Input.Add(new(InputKind.Down, way[0], 1));
+        Frames(1);
+        var popup = TZWindowManager.Instance!.ShowUGUIMonolith<TZSettingsPopup>();
+        Seconds(2);
+        Assert.False(popup.Object.IsActive);
+
+        Touch(way);
+        Assert.Equal(["CAT"], Board.CompletedWords);
+        Seconds(1);
+        Assert.True(popup.Object.IsActive);
+    }
+
+    [Fact]
     public void Words_in_a_row_bring_more_and_more_apples()
     {
         Play("CATSR", "CAT|SAT|RAT|CARTS|CARS");

@@ -21,6 +21,9 @@ public sealed class LineDrawer : Graphic
 
     public Particles? Sparks { get; set; }
 
+    /// <summary>A finger holds letters.</summary>
+    public bool IsSpelling => selection.Places.Count > 0 && Stage.Input.Pointer.IsDown;
+
     static bool IsLevelOver => MainController.Instance is { IsGameComplete: true };
 
     static SKColor? StyleColor =>

@@ -18,6 +18,9 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
+    /// <summary>Nothing comes between a finger and its word.</summary>
+    protected override bool IsPlayerBusy => LineDrawer.Instance?.IsSpelling == true;
+
     /// <summary>The camera that shows it; null for what needs none.</summary>
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();
 

@@ -113,6 +113,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     void IClosesOnRelaunch.CloseForRelaunch() => CloseAllWindows(forceKill: true);
 
+    /// <summary>A window whose turn has come waits until the player has finished.</summary>
+    protected virtual bool IsPlayerBusy => false;
+
     protected override void InitMonoSingleton()
     {
         Object.Fill();
@@ -187,7 +190,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         currentWindow = uguiWindowQueue.FirstOrDefault();
         if (currentWindow != null)
         {
-            ShowWindow(currentWindow);
+            Stage.Routines.Run(ShowWindow(currentWindow));
             return;
         }
 
@@ -195,8 +198,13 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         backgroundHandler.CloseBackgrounds();
     }
 
-    void ShowWindow(SceneObject window)
+    IEnumerator ShowWindow(SceneObject window)
     {
+        while (IsPlayerBusy)
+            yield return null;
+        if (IsDestroyed || currentWindow != window)
+            yield break;
+
         AddOp("show window...", ColorShowWindow);
         Stage.Routines.Run(Activate(window));
         Stage.Routines.Run(Paint(window));
