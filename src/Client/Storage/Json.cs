@@ -60,6 +60,12 @@ public static class Json
         }
     }
 
+    /// <summary>What a value is as a number or a truth, even where it came as a text; null if it is none.</summary>
+    public static T? As<T>(object? value) where T : struct, IParsable<T> =>
+        T.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var read)
+            ? read
+            : null;
+
     /// <summary>The text of a dictionary, a list, a plain value or a record.</summary>
     public static string Write(object? value, bool indented = false) =>
         JsonSerializer.Serialize(value, indented ? Indented : Compact);

@@ -49,6 +49,17 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     public string GetSafeString(string key, string defaultValue = "") =>
         Data.GetValueOrDefault(key) is { } value && Text(value) is { Length: > 0 } text ? text : defaultValue;
 
+    /// <summary>A number or a truth, even where it came as a text; null, in silence, if it is missing or none.</summary>
+    public T? Find<T>(string key) where T : struct, IParsable<T> => Json.As<T>(Data.GetValueOrDefault(key));
+
+    /// <summary>Any plain value as a text; null, in silence, without one.</summary>
+    public string? FindText(string key) =>
+        Data.GetValueOrDefault(key) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
+
+    /// <summary>A setting: one that is missing stays as it was, one that can't be read becomes 0 or false.</summary>
+    public T Setting<T>(string key, T known) where T : struct, IParsable<T> =>
+        Data.GetValueOrDefault(key) is { } value ? Json.As<T>(value) ?? default : known;
+
     public List<object?>? GetList(string key) => Data.GetValueOrDefault(key) as List<object?>;
 
     public Dictionary<string, object?>? GetDictionary(string key) =>
@@ -59,6 +70,9 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     /// </summary>
     public JsonDictionary? GetJsonDictionary(string key) =>
         Contains(key) ? new JsonDictionary(GetDictionary(key)) : null;
+
+    /// <summary>A reader over the object under the key; an empty one without it.</summary>
+    public JsonDictionary Part(string key) => new(GetDictionary(key));
 
     /// <summary>A date that <see cref="Add"/> put in; texts aren't read as dates.</summary>
     public DateTime GetDate(string key) => Read(key, default, value => (DateTime)value!);

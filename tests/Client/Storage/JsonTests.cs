@@ -59,6 +59,18 @@ public class JsonTests
     }
 
     [Fact]
+    public void A_setting_that_is_missing_stays_as_it_was_and_one_that_cannot_be_read_is_nothing()
+    {
+        var settings = new JsonDictionary(Json.ReadObject(
+            """{"int": 7, "text": "7", "half": 7.5, "word": "seven", "null": null, "yes": true, "Yes": "True"}"""));
+        var ints = new[] { "int", "text", "half", "word", "null", "missing" };
+        Assert.Equal([7, 7, 0, 0, 3, 3], ints.Select(key => settings.Setting(key, known: 3)));
+        Assert.Equal([7, 7, null, null, null, null], ints.Select(settings.Find<int>));
+        Assert.Equal(7.5m, settings.Find<decimal>("half"));
+        Assert.True(settings.Find<bool>("yes") & settings.Find<bool>("Yes"));
+    }
+
+    [Fact]
     public void Only_a_value_that_does_not_fit_is_logged()
     {
         var entries = new List<string>();

@@ -23,7 +23,7 @@ public sealed class HintSettings
         Read(settings, "hl_mh_ver", key => econ.MegaHintLogicVer = settings.GetInt(key));
         Read(settings, "h_anim", key => PulseAnimationsEnabled = settings.GetBool(key));
 
-        var struggling = settings.GetJsonDictionary("s_h") ?? new();
+        var struggling = settings.Part("s_h");
         Read(struggling, "hpl", key => econ.SpHintsPerLevel = struggling.GetInt(key));
         Read(struggling, "hc", key => econ.SpHintConstant = struggling.GetFloat(key));
         Read(struggling, "sl", key => econ.SpHintStartLevel = struggling.GetInt(key));

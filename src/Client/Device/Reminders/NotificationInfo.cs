@@ -35,7 +35,7 @@ public class NotificationInfo
             return;
 
         if (data.TryGetValue("en", out var enabled))
-            Enabled = bool.TryParse($"{enabled}", out var isOn) && isOn;
+            Enabled = Json.As<bool>(enabled) == true;
         ImageCollapsed = Address(data.GetValueOrDefault("c")) ?? ImageCollapsed;
         ImageExpanded = Address(data.GetValueOrDefault("e")) ?? ImageExpanded;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Glyphora.Client.Features.LiveEvents;
 using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
@@ -44,8 +43,7 @@ public sealed class BuyALetterEventHandler : TZEventHandler
     public override void Init(GameEventV2 record)
     {
         base.Init(record);
-        if (record.Economy?.Contains("cp") == true)
-            _ = decimal.TryParse(record.Economy.GetString("cp"), CultureInfo.InvariantCulture, out letterPrice);
+        letterPrice = record.Economy?.Setting("cp", letterPrice) ?? letterPrice;
     }
 
     public override bool IsEventValid() => Meta.GetCurrentLanguage() == "en" && !InCategoryPack;

@@ -120,10 +120,9 @@ public sealed class CategoryPackData
         {
             var window = new JsonDictionary(entry as Dictionary<string, object?>);
             var date = window.GetSafeString("start_date");
-            if (int.TryParse(window.GetSafeString("id"), out var id) &&
+            if (window.Find<int>("id") is { } id &&
                 DateTime.TryParse(date, CultureInfo.InvariantCulture, utc, out var start) &&
-                float.TryParse(window.GetSafeString("duration"), CultureInfo.InvariantCulture, out var days) &&
-                days >= 0 && days < (DateTime.MaxValue - start).Days)
+                window.Find<float>("duration") is >= 0 and var days && days < (DateTime.MaxValue - start).Days)
                 PackList.FirstOrDefault(pack => pack.PackId == id)?.SetTimeLimited(start, days);
             else
                 Log.Warning($"The days of a seasonal pack can't be read: {Json.Write(entry)}");

@@ -56,7 +56,7 @@ public static class LeaguesEconomy
     /// <summary>Takes the "economy" of the server's first reply.</summary>
     public static void Update(JsonDictionary economy)
     {
-        var contributions = new JsonDictionary(economy.GetDictionary("contribution_opts"));
+        var contributions = economy.Part("contribution_opts");
         Our.CostToCreate = economy.GetDecimal("cost_of_club", CostToCreate);
         UpdateRequirementOptions(Definition("requirement_opts"));
         UpdateContributionOptions(Definition("contribution_opts"));

@@ -219,13 +219,13 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
             RefreshGuildsToJoin();
 
         yield return null;
-        LeaguesEconomy.Update(new(reply.GetDictionary("economy")));
+        LeaguesEconomy.Update(reply.Part("economy"));
 
         yield return null;
         if (reply.GetList("clubs_counts") is { } counts && counts.TrueForAll(count => int.TryParse($"{count}", out _)))
             clubCountByTier = [.. counts.Select(count => int.Parse($"{count}"))];
 
-        var intervals = new JsonDictionary(reply.GetDictionary("refresh_intervals"));
+        var intervals = reply.Part("refresh_intervals");
         RefreshRequestInterval = Math.Max(LeastRefresh, intervals.GetInt("normal"));
         SlowRefreshRequestInterval = Math.Max(LeastSlowRefresh, intervals.GetInt("slow"));
     }

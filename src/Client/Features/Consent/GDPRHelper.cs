@@ -21,7 +21,7 @@ public static class GDPRHelper
             if (reply?.GetValueOrDefault("success") is not true || !reply.TryGetValue("show", out var show))
                 return;
 
-            var isWanted = bool.TryParse($"{show}", out var wanted) && wanted;
+            var isWanted = Json.As<bool>(show) == true;
             Stage.Settings.SetInt(Stored, isWanted ? 1 : 0);
             if (!isWanted)
                 return;

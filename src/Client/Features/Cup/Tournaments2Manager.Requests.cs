@@ -38,7 +38,7 @@ public partial class Tournaments2Manager
         reply =>
         {
             if (Apply(eventId, reply) is { } cup)
-                CheckEnd(cup, isFinal: reply.FlagAt("final", true));
+                CheckEnd(cup, isFinal: reply.Setting("final", true));
         },
         reply =>
         {
@@ -78,8 +78,8 @@ public partial class Tournaments2Manager
     /// <returns>Whether the reply is to be taken over.</returns>
     protected virtual bool PreProcessFilter(JsonDictionary? reply)
     {
-        if (reply?.FlagAt("success", true) == true)
-            return !reply.FlagAt("data_flush", false);
+        if (reply?.Setting("success", true) == true)
+            return !reply.Setting("data_flush", false);
 
         ProcessServerError(reply);
         return false;
@@ -87,7 +87,7 @@ public partial class Tournaments2Manager
 
     static string PathOf(string form, string eventId) => string.Format(form, Uri.EscapeDataString(eventId));
 
-    static string? CodeOf(JsonDictionary? reply) => reply?.GetJsonDictionary("error")?.TextAt("code");
+    static string? CodeOf(JsonDictionary? reply) => reply?.GetJsonDictionary("error")?.FindText("code");
 
     void ProcessServerError(JsonDictionary? reply)
     {

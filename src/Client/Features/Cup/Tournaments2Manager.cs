@@ -196,7 +196,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         activeTournamentsList =
         [
             .. from data in JsonDictionary.Each(Json.ReadList(Stage.Settings.GetString(CacheKey, "[]")))
-            where data.TextAt("event_type") != null && data.TextAt("id") != null
+            where data.FindText("event_type") != null && data.FindText("id") != null
             select new Tournament2Data(data, isLocalData: true),
         ];
         LoadFTUXProgress();
@@ -220,7 +220,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     void OnSettingsAcquired(JsonDictionary settings)
     {
-        var text = settings.GetJsonDictionary("apple_f")?.TextAt("ul");
+        var text = settings.GetJsonDictionary("apple_f")?.FindText("ul");
         if (int.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var level) && level != UnlockLevel)
             (masterUnlockLevel, lastSync) = (level, default);
     }
@@ -250,7 +250,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         (isEnabledStatus, lastGeneralUpdateSyncData) = (1, text);
         foreach (var data in JsonDictionary.Each(events))
         {
-            var (type, id) = (data.TextAt("event_type"), data.TextAt("id"));
+            var (type, id) = (data.FindText("event_type"), data.FindText("id"));
             if (string.IsNullOrWhiteSpace(type) || string.IsNullOrWhiteSpace(id))
                 continue;
 

@@ -170,15 +170,14 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     public void OnDBCUpdateFromServer(JsonDictionary section)
     {
         isTuned = true;
-        if (section.Contains("en"))
-            Econ.DailyBonusCalenderEnabled = bool.TryParse(section.GetSafeString("en"), out var isOn) && isOn;
+        Econ.DailyBonusCalenderEnabled = section.Setting("en", Econ.DailyBonusCalenderEnabled);
 
-        var (tables, videos) = (section.GetJsonDictionary("rew"), section.GetJsonDictionary("w2e"));
-        ReadDays(tables?.GetJsonDictionary("np"), Econ.NonPurchaserDBCRewards);
-        ReadDays(tables?.GetJsonDictionary("p"), Econ.PurchaserDBCRewards);
-        if (Number(videos, "np") is { } usual)
+        var (tables, videos) = (section.Part("rew"), section.Part("w2e"));
+        ReadDays(tables.Part("np"), Econ.NonPurchaserDBCRewards);
+        ReadDays(tables.Part("p"), Econ.PurchaserDBCRewards);
+        if (videos.Find<int>("np") is { } usual)
             Econ.NonPurchaserDBCW2eRewards = [new(COINS, usual)];
-        if (Number(videos, "p") is { } forPurchasers)
+        if (videos.Find<int>("p") is { } forPurchasers)
             Econ.PurchaserDBCW2eRewards = [new(COINS, forPurchasers)];
         UnlockableUIDailyBonusCalendar.DBCButton?.CheckHiddenOrLocked();
     }
@@ -186,30 +185,27 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     protected override void InitMonoSingleton() =>
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_bonus_cal, OnDBCUpdateFromServer);
 
-    static void ReadDays(JsonDictionary? days, Dictionary<int, DBCGiftReward[]> table)
+    static void ReadDays(JsonDictionary days, Dictionary<int, DBCGiftReward[]> table)
     {
-        foreach (var key in days?.Keys ?? [])
-            table[int.TryParse(key, out var day) ? day : 0] = ReadDay(days!.GetJsonDictionary(key)!);
+        foreach (var key in days.Keys)
+            table[int.TryParse(key, out var day) ? day : 0] = ReadDay(days.Part(key));
     }
 
     static DBCGiftReward[] ReadDay(JsonDictionary day)
     {
-        var offer = day.GetJsonDictionary("mhd");
+        var offer = day.Part("mhd");
         DBCGiftReward?[] rewards =
         [
             Thing("c", COINS), Thing("h", HINTS_A), Thing("ph", HINTS_C), Thing("mh", HINTS_B),
-            (Number(offer, "d"), Number(offer, "t")) is ({ } discount, { } minutes)
+            (offer.Find<int>("d"), offer.Find<int>("t")) is ({ } discount, { } minutes)
                 ? new(LIMITTED_TIME_HINT_OFFER, 0, TokenHintType.Hint_B, discount, minutes)
                 : null,
             Thing("pf", PET_FOOD), Thing("pc", COLLECTABLE_CARD),
         ];
         return [.. rewards.OfType<DBCGiftReward>()];
 
-        DBCGiftReward? Thing(string key, GiftRewardType type) => Number(day, key) is { } n ? new(type, n) : null;
+        DBCGiftReward? Thing(string key, GiftRewardType type) => day.Find<int>(key) is { } n ? new(type, n) : null;
     }
-
-    static int? Number(JsonDictionary? from, string key) =>
-        int.TryParse(from?.GetSafeString(key), out var number) ? number : null;
 
     static bool Play(Component asker, Action pay, Action<bool> then) => RewardedVideo.IsReady &&
         RewardedVideo.Show(asker, HeyZapAdTag.rewarded_popup_auto, pay, then, "Post Daily Bonus Rewarded Video Ad");

@@ -91,7 +91,7 @@ public sealed partial class TZDailyChallengeManager
         if (reply.GetString("month") != MonthText(Status.Today)) // the answer to an update of an earlier month
             return false;
 
-        Econ = DailyChallengeEconomy.Read(new(reply.GetDictionary("economy"))) ?? Econ;
+        Econ = DailyChallengeEconomy.Read(reply.Part("economy")) ?? Econ;
         if (Econ == null)
         {
             Log.Error("TZDailyChallengeManager: Econ is null and we did not get an economy json in the response. " +
@@ -99,10 +99,10 @@ public sealed partial class TZDailyChallengeManager
             return false;
         }
 
-        ParseMonthZooTileCollection(new(reply.GetDictionary("zoo_tile_data")));
-        ParseMonthProgress(new(reply.GetDictionary("month_data")));
+        ParseMonthZooTileCollection(reply.Part("zoo_tile_data"));
+        ParseMonthProgress(reply.Part("month_data"));
         if (DcRevamp)
-            ParseWeekProgress(new(reply.GetDictionary("week_data")), reply.GetString("week"));
+            ParseWeekProgress(reply.Part("week_data"), reply.GetString("week"));
         Reconcile();
         MonthHistory.Tile = GetMonthTileName();
 

@@ -97,11 +97,8 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
             RequestChallengeData();
     }
 
-    void TakeSettings(JsonDictionary section)
-    {
-        if (bool.TryParse(section.GetString("bs"), out var isShown))
-            ShowButtonInGameScene = isShown;
-    }
+    void TakeSettings(JsonDictionary section) =>
+        ShowButtonInGameScene = section.Find<bool>("bs") ?? ShowButtonInGameScene;
 
     /// <summary>An unfinished board comes again when its scene does; a finished one never.</summary>
     void OnLeavingScene(SceneType next)

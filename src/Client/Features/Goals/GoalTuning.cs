@@ -66,8 +66,7 @@ public sealed class GoalTuning
 
     public Dictionary<ChallengeType, GoalKnobs> GoalKnobData { get; } = new(GoalKnobDataBackup);
 
-    static int? Number(Dictionary<string, object?> from, string key) =>
-        int.TryParse($"{from.GetValueOrDefault(key)}", out var number) ? number : null;
+    static int? Number(Dictionary<string, object?> from, string key) => Json.As<int>(from.GetValueOrDefault(key));
 
     static (int, int)? WindowOf(Dictionary<string, object?> entry)
     {

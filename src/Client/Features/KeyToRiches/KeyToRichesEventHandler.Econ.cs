@@ -38,12 +38,12 @@ public partial class KeyToRichesEventHandler
         {
             economy ??= new();
             LevelsPerKey = economy.GetInt("lvls_pk", 25);
-            var (quantities, rewards) = (Part(economy, "t_qty"), Part(economy, "t_rew"));
+            var (quantities, rewards) = (economy.Part("t_qty"), economy.Part("t_rew"));
             foreach (var (tier, key) in Enum.GetValues<Tier>().Zip(["t1", "t2", "t3"]))
             {
                 TierQuantity[tier] = quantities.GetInt(key, TierQuantity[tier]);
                 if (rewards.Contains(key))
-                    TierRewards[tier] = Read(Part(rewards, key));
+                    TierRewards[tier] = Read(rewards.Part(key));
             }
         }
 
@@ -79,7 +79,7 @@ public partial class KeyToRichesEventHandler
 
         static List<Reward> Read(JsonDictionary tier)
         {
-            var tiles = Part(tier, "a_t");
+            var tiles = tier.Part("a_t");
             return Pool(Amounts(tier, "c"), Amounts(tier, "g"),
             [
                 .. Many(RewardType.ALPHABET_COMMON, Amounts(tiles, "c")),
@@ -89,13 +89,11 @@ public partial class KeyToRichesEventHandler
             ]);
         }
 
-        static JsonDictionary Part(JsonDictionary whole, string key) => new(whole.GetDictionary(key));
-
         static IEnumerable<int> Amounts(JsonDictionary lists, string key)
         {
             foreach (var element in lists.GetList(key) ?? [])
             {
-                if (int.TryParse($"{element}", out var amount) && amount > 0)
+                if (Json.As<int>(element) is > 0 and var amount)
                     yield return amount;
                 else
                     Log.Warning($"Key to Riches: \"{element}\" is no amount for a chest");

@@ -60,9 +60,9 @@ public sealed partial class LetterBankEventHandler
         if (data.GetList("rankings") is { } rows)
             ReadRanking([.. JsonDictionary.Each(rows).Select(LetterBankEventPlayer.Read)]);
 
-        var flags = new JsonDictionary(data.GetDictionary("progress"));
-        var gifts = new JsonDictionary(record.Economy.GetDictionary("rew"));
-        ParticipantsRequirement = Number(record.Economy, "ptcps_req", ParticipantsRequirement);
+        var flags = data.Part("progress");
+        var gifts = record.Economy.Part("rew");
+        ParticipantsRequirement = record.Economy.Setting("ptcps_req", ParticipantsRequirement);
         for (var tier = 1; tier <= Tiers; tier++)
         {
             if (flags.GetBool($"rewarded_{tier}"))
@@ -74,18 +74,16 @@ public sealed partial class LetterBankEventHandler
         progress.SaveToJSON();
     }
 
-    static int Number(JsonDictionary data, string key, int present) => data.Contains(key) ? data.GetInt(key) : present;
-
     void ReadRequirements(JsonDictionary needs)
     {
         log.Add($"[{DateTimeCheat.UtcNow}]\n\tPlayer id: {App.Player.Id}\n" +
             $"\tClub Level: {LeaguesManager.DAO?.MyGuild?.GuildLevel}\n" +
             $"\treward_req: {Json.Write(needs.Data, indented: true)}\n");
 
-        MembersRequirement = Number(needs, "members", MembersRequirement);
-        TotalRequiredPoints = Number(needs, "total", TotalRequiredPoints);
+        MembersRequirement = needs.Setting("members", MembersRequirement);
+        TotalRequiredPoints = needs.Setting("total", TotalRequiredPoints);
         for (var tier = 1; tier <= Tiers; tier++)
-            requiredPoints[tier - 1] = Number(needs, $"tier_{tier}", requiredPoints[tier - 1]);
+            requiredPoints[tier - 1] = needs.Setting($"tier_{tier}", requiredPoints[tier - 1]);
         EligibleForRewards = needs.Contains("eligible") ? needs.GetBool("eligible") : EligibleForRewards;
     }
 

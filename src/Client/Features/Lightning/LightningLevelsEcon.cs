@@ -1,4 +1,3 @@
-using System.Globalization;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Lightning;
@@ -25,11 +24,11 @@ public sealed record LightningLevelsEcon
     public static LightningLevelsEcon ParseEventEcon(Dictionary<string, object?>? data)
     {
         var usual = new LightningLevelsEcon();
-        var economy = Part(data, "economy");
-        var interval = Part(economy, "interval");
+        var economy = new JsonDictionary(data).Part("economy");
+        var interval = economy.Part("interval");
         return new()
         {
-            Reward = Part(economy, "rew") is { } rewards ? Coins(rewards) : usual.Reward,
+            Reward = economy.GetDictionary("rew") is { } rewards ? Coins(rewards) : usual.Reward,
             RequiredLevels = Read(economy, "req_lvl", least: 1) ?? usual.RequiredLevels,
             IntervalMin = Read(interval, "min", least: 0) ?? usual.IntervalMin,
             IntervalMax = Read(interval, "max", least: 0) ?? usual.IntervalMax,
@@ -37,27 +36,21 @@ public sealed record LightningLevelsEcon
         };
     }
 
-    static Dictionary<string, object?>? Part(Dictionary<string, object?>? whole, string name) =>
-        whole?.GetValueOrDefault(name) as Dictionary<string, object?>;
-
     static int Coins(Dictionary<string, object?> rewards)
     {
         var coins = rewards.FirstOrDefault(reward => reward.Key.Trim().ToLowerInvariant() == "coins");
-        var amount = Whole(coins.Value) ?? 0;
+        var amount = Json.As<int>(coins.Value) ?? 0;
         return amount < 0 ? InsteadOfNegativeReward : amount;
     }
 
-    static int? Read(Dictionary<string, object?>? part, string name, int least)
+    static int? Read(JsonDictionary part, string name, int least)
     {
-        if (part?.GetValueOrDefault(name) is not { } value)
+        if (part.Data.GetValueOrDefault(name) is not { } value)
             return null;
-        if (Whole(value) is { } number && number >= least)
+        if (Json.As<int>(value) is { } number && number >= least)
             return number;
 
         Log.Warning($"The lightning levels can't use {value} as \"{name}\".");
         return null;
     }
-
-    static int? Whole(object? value) =>
-        int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), out var number) ? number : null;
 }

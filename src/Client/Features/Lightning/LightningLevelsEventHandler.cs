@@ -212,7 +212,7 @@ public partial class LightningLevelsEventHandler : TZEventHandler
             LevelProgress.LoadFromJSON();
 
         // Whichever of the two knows that the reward was paid is right.
-        var isRewarded = LightningRecord.Flag(record.EventData?.GetValueOrDefault("rewarded"));
+        var isRewarded = Json.As<bool>(record.EventData?.GetValueOrDefault("rewarded"));
         if (isRewarded == true)
             EventProgress.Rewarded = true;
         else if (isRewarded == false && EventProgress.Rewarded)

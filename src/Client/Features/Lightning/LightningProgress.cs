@@ -15,9 +15,6 @@ public abstract class LightningRecord(string key) : EventProgression
 
     public override void Delete() => DeleteKey(key);
 
-    /// <summary>A truth, or its name; null for anything else.</summary>
-    public static bool? Flag(object? value) => bool.TryParse(value?.ToString(), out var flag) ? flag : null;
-
     protected abstract void Take(JsonDictionary stored);
 
     protected abstract Dictionary<string, object?> Members();
@@ -48,14 +45,14 @@ public sealed class LightningLevelsEventPrgress() : LightningRecord("ll_evt_prg"
 
     protected override void Take(JsonDictionary stored)
     {
-        IsFTUX = Flag(stored.Data.GetValueOrDefault("is_ftux")) ?? IsFTUX;
+        IsFTUX = stored.Find<bool>("is_ftux") ?? IsFTUX;
         CompletedCount = stored.GetInt("completed_levels", CompletedCount);
-        Rewarded = Flag(stored.Data.GetValueOrDefault("rewarded")) ?? Rewarded;
+        Rewarded = stored.Find<bool>("rewarded") ?? Rewarded;
         LastProgressTimeStamp = stored.GetInt("last_prg_timestamp", LastProgressTimeStamp);
         Timestamp = stored.GetInt("timestamp", Timestamp);
         CurrentInterval = stored.GetInt("current_interval", CurrentInterval);
         DefinedInterval = stored.GetInt("defined_interval", DefinedInterval);
-        HasSeenPopup = Flag(stored.Data.GetValueOrDefault("defined_has_seen")) ?? HasSeenPopup;
+        HasSeenPopup = stored.Find<bool>("defined_has_seen") ?? HasSeenPopup;
     }
 
     protected override Dictionary<string, object?> Members() => new()
@@ -97,8 +94,8 @@ public sealed class LightningLevelsLevelProgress() : LightningRecord("ll_evt_lvl
         if (Enum.TryParse<GameplayMode>(stored.GetString("game_mode"), out var mode))
             GameplayMode = mode;
         CountdownInSeconds = stored.GetInt("countdown_sec", CountdownInSeconds);
-        IsLightningStriken = Flag(stored.Data.GetValueOrDefault("lightning_striken")) ?? IsLightningStriken;
-        IsLevelTooltipShown = Flag(stored.Data.GetValueOrDefault("lightning_tooltip")) ?? IsLevelTooltipShown;
+        IsLightningStriken = stored.Find<bool>("lightning_striken") ?? IsLightningStriken;
+        IsLevelTooltipShown = stored.Find<bool>("lightning_tooltip") ?? IsLevelTooltipShown;
         CategoryLevel = stored.GetInt("category_level", CategoryLevel);
     }
 

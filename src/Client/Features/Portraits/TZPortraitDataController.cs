@@ -133,8 +133,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         foreach (var (index, collection) in MyCollections.Index())
         {
             var theirs = (collections.GetValueOrDefault($"{index}") as List<object?> ?? [])
-                .Select(at =>
-                    int.TryParse($"{at}", out var n) ? collection.ProgressPortraits.ElementAtOrDefault(n) : null)
+                .Select(at => collection.ProgressPortraits.ElementAtOrDefault(Json.As<int>(at) ?? -1))
                 .OfType<string>().ToList();
             var ours = ProgressData[collection.CollectionName];
             isBehind |= ours.Except(theirs).Any();

@@ -105,11 +105,11 @@ public sealed partial class PuzzleCollectionHandler
         if (economy.Contains("intervals") && economy.GetDictionary("intervals") == null)
             return;
 
-        var (intervals, econ) = (new JsonDictionary(economy.GetDictionary("intervals")), PuzzleCollectionEcon.Current);
+        var (intervals, econ) = (economy.Part("intervals"), PuzzleCollectionEcon.Current);
         econ.MinLevelInterval = intervals.GetInt("min", econ.MinLevelInterval);
         econ.MaxLevelInterval = Math.Max(intervals.GetInt("max", econ.MaxLevelInterval), econ.MinLevelInterval);
 
-        var revision = new JsonDictionary(economy.GetDictionary("revision"));
+        var revision = economy.Part("revision");
         Set("pzl_b_c_rew", Amount("b_c_rew", BaseCoinReward));
         Set("pzl_c_p_dup", Amount("c_p_dup", CoinPerDuplicate));
         Set("pzl_pc_reroll_cst", Amount("p_re_c", RerollCost));

@@ -51,15 +51,14 @@ public sealed partial class TZGenericNotificationsManager
     /// <summary>What the section doesn't name stays as it is.</summary>
     public void OnLocalNotificationUpdateFromServer(JsonDictionary section)
     {
-        notifV2Enabled = Flag(section, "en", notifV2Enabled);
-        if (section.Contains("mld"))
-            MaxLapsedDay = int.TryParse(section.GetSafeString("mld"), out var days) ? days : 0;
+        notifV2Enabled = section.Setting("en", notifV2Enabled);
+        MaxLapsedDay = section.Setting("mld", MaxLapsedDay);
         notifV2Url = section.GetSafeString("url", notifV2Url);
 
         if (section.GetJsonDictionary(Calendar) is { } calendar)
         {
-            DBCCUNotifEnabled = Flag(calendar, "c_en", DBCCUNotifEnabled);
-            DBCLUNotifEnabled = Flag(calendar, "l_en", DBCLUNotifEnabled);
+            DBCCUNotifEnabled = calendar.Setting("c_en", DBCCUNotifEnabled);
+            DBCLUNotifEnabled = calendar.Setting("l_en", DBCLUNotifEnabled);
             dbcImgs.Clear();
             foreach (var (index, day) in CalendarPictures.Index())
                 ParseNotifV2Images(calendar.GetJsonDictionary(day), index + 1);
@@ -67,16 +66,16 @@ public sealed partial class TZGenericNotificationsManager
 
         if (section.GetJsonDictionary(Challenge) is { } challenge)
         {
-            DCCUNotifEnabled = Flag(challenge, "c_en", DCCUNotifEnabled);
-            DCLUNotifEnabled = Flag(challenge, "l_en", DCLUNotifEnabled);
+            DCCUNotifEnabled = challenge.Setting("c_en", DCCUNotifEnabled);
+            DCLUNotifEnabled = challenge.Setting("l_en", DCLUNotifEnabled);
             dcImgs = new(
                 Address(challenge, "mc_c", dcImgs.Collapsed), Address(challenge, "mc_e", dcImgs.Expanded));
         }
 
         if (section.GetJsonDictionary(Workout) is { } workout)
         {
-            GCUNotifEnabled = Flag(workout, "c_en", GCUNotifEnabled);
-            GLUNotifEnabled = Flag(workout, "l_en", GLUNotifEnabled);
+            GCUNotifEnabled = workout.Setting("c_en", GCUNotifEnabled);
+            GLUNotifEnabled = workout.Setting("l_en", GLUNotifEnabled);
             gImgs.Clear();
             foreach (var pictures in new[] { "g1", "g2" }.Select(workout.GetJsonDictionary).OfType<JsonDictionary>())
                 gImgs.Add(Read(pictures));
@@ -233,9 +232,6 @@ public sealed partial class TZGenericNotificationsManager
         : place.GetSafeString(key) is { Length: > 0 } path && !path.Contains("://") && !path.StartsWith('/')
             ? notifV2Url + path
             : place.GetSafeString(key);
-
-    static bool Flag(JsonDictionary place, string key, bool held) =>
-        place.Contains(key) ? bool.TryParse(place.GetSafeString(key), out var isOn) && isOn : held;
 
     static Dictionary<string, object?> ForChallenge(bool force, string key, int day) =>
         force ? Data((key, day), ("daily_challenge", true)) : Data(("daily_challenge", true));

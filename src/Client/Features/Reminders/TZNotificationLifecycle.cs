@@ -68,7 +68,7 @@ public sealed class TZNotificationLifecycle : Component
         if (initialized || App.StorageManager.GetKnobs().GetGameplayKnobs() is not { Data.Count: > 0 } knobs)
             return;
 
-        knobEnabled = bool.TryParse(knobs.GetSafeString("push_notification_lifecycle"), out var isOn) && isOn;
+        knobEnabled = knobs.Find<bool>("push_notification_lifecycle") == true;
         localInstalledDate = InstalledAt;
         initialized = true;
     }

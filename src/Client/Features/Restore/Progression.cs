@@ -12,9 +12,8 @@ public sealed class Progression : JsonSerializable<Progression>
 
     /// <summary>As the server tells it; null unless all of it can be read.</summary>
     public static Progression? Parse(JsonDictionary told) =>
-        Player.Date(told, "last_played") is { } played && int.TryParse(told.GetString("level"), out var level) &&
-        decimal.TryParse(told.GetString("coins"), out var coins) &&
-        decimal.TryParse(told.GetString("golden_currency"), out var golden)
+        Player.Date(told, "last_played") is { } played && told.Find<int>("level") is { } level &&
+        told.Find<decimal>("coins") is { } coins && told.Find<decimal>("golden_currency") is { } golden
             ? new() { LastPlayed = played, Level = level, Coins = coins, GoldenCurrency = golden }
             : null;
 }

@@ -148,7 +148,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             case "imported" when reply.GetDictionary("user") != null:
                 Import(reply);
                 return ServerResponse.ImportSuccess;
-            case "progression" when Progression.Parse(new(reply.GetDictionary("progression"))) is { } found:
+            case "progression" when Progression.Parse(reply.Part("progression")) is { } found:
                 Stage.Settings.SetString(PREVIOUS_PROGRESSION, found.Serialize(indented: false));
                 PrefsSerializationManager.SavePlayerPrefs();
                 return ServerResponse.PreviousProgression;

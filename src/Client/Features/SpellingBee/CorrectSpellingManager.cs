@@ -157,7 +157,7 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         static int? Read(JsonDictionary section, string key, string? name = null)
         {
             if (section.Contains(key))
-                return int.TryParse(section.GetSafeString(key), out var number) ? number : 0;
+                return section.Find<int>(key) ?? 0;
             if (name != null)
                 Log.Warning($"Correct Spell Mini Game knob {name} not found");
             return null;

@@ -175,10 +175,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
     void ReadFromKnobs()
     {
         if (App.StorageManager.GetKnobs().GetWordGameplayKnobs() is var knobs && knobs.Contains("t_u_l"))
-        {
-            var level = int.TryParse(knobs.GetString("t_u_l"), out var number) ? number : -1;
-            isLevelMet = GameEcon.IsEnabledAndLevelMet(App.Player.Level, level);
-        }
+            isLevelMet = GameEcon.IsEnabledAndLevelMet(App.Player.Level, knobs.Find<int>("t_u_l") ?? -1);
     }
 
     void UpdatePendingGoldenCurrency(PointsPost post) => App.NetworkManager.DoPut(

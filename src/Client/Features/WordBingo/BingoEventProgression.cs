@@ -51,7 +51,7 @@ public sealed class BingoEventProgression : EventProgression
         Balls.AddRange(Numbers("balls").Where(ball => ball is > 0 and <= BingoCard.AvailableBalls).Distinct());
 
         int[] Numbers(string name) =>
-            [.. (stored.GetList(name) ?? []).Select(each => int.TryParse($"{each}", out var number) ? number : -1)];
+            [.. (stored.GetList(name) ?? []).Select(each => Json.As<int>(each) ?? -1)];
     }
 
     public override void SaveToJSON() => Write(Key, new Dictionary<string, object?>

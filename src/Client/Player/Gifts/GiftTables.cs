@@ -16,7 +16,7 @@ public sealed record GiftRewardTier(int Threshold, params int[] Rewards)
     public static GiftRewardTier? Read(object? element)
     {
         var tier = new JsonDictionary(element as Dictionary<string, object?>);
-        var rewards = (tier.GetList("cr") ?? []).Select(amount => int.TryParse($"{amount}", out var coins) ? coins : 0);
+        var rewards = (tier.GetList("cr") ?? []).Select(amount => Json.As<int>(amount) ?? 0);
         return tier.Contains("cb") && rewards.Where(amount => amount > 0).ToArray() is { Length: > 0 } amounts
             ? new(tier.GetInt("cb"), amounts)
             : null;

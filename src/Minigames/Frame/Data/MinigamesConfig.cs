@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Glyphora.Minigames;
 
 /// <summary>The catalogue of the fair's games, in the order in which they are listed.</summary>
@@ -41,8 +39,9 @@ public sealed record MiniGame
     /// <summary>The knobs' word holds, unless it is negative.</summary>
     public int UnlockLevel
     {
-        get => App.GetGameEcon().MinigameUnlockLevels?.GetValueOrDefault(Id) is { } tuned &&
-            int.TryParse($"{tuned}", CultureInfo.InvariantCulture, out var level) && level >= 0 ? level : field;
+        get => Json.As<int>(App.GetGameEcon().MinigameUnlockLevels?.GetValueOrDefault(Id)) is >= 0 and var tuned
+            ? tuned
+            : field;
         init;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Glyphora.Minigames;
@@ -60,13 +59,10 @@ public sealed record MinigameRankData(IReadOnlyList<MinigameLevelRank> Ranks)
         var ranks = (rows ?? []).Select(row => new JsonDictionary(row as Dictionary<string, object?>))
             .Select(row => new MinigameLevelRank(
                 row.GetInt("level"), row.GetDecimal("pct", 0), row.GetString("name"),
-                [.. (row.GetList("checkpoints") ?? []).Select(Offset)]))
+                [.. (row.GetList("checkpoints") ?? []).Select(offset => Json.As<int>(offset) ?? 0)]))
             .ToList();
         return Rises([.. ranks.Select(rank => rank.RankLevel)], above: -1) &&
             ranks.TrueForAll(rank => Rises(rank.RankCheckpoints, above: 0)) ? new(ranks) : null;
-
-        static int Offset(object? value) =>
-            int.TryParse($"{value}", CultureInfo.InvariantCulture, out var offset) ? offset : 0;
 
         static bool Rises(IReadOnlyList<int> numbers, int above) =>
             numbers.Count > 0 && numbers.Prepend(above).Zip(numbers).All(pair => pair.First < pair.Second);

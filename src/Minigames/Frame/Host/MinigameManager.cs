@@ -142,7 +142,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         }
 
         CurrentKnobsData = section;
-        var econ = section.GetJsonDictionary("econ") ?? new();
+        var econ = section.Part("econ");
         if (econ.Contains("ranks") && MinigameRankData.Read(econ.GetList("ranks")) is { } table)
         {
             // The rank may now begin elsewhere; the player stays as far into it.

@@ -21,11 +21,11 @@ public sealed partial class AdsManager
     {
         Subscribe(FeatureSettingsIds.video_ads, ReadVideoAds);
         Subscribe(FeatureSettingsIds.interstitial_ads, ReadInterstitialAds);
-        Subscribe(FeatureSettingsIds.banner_ads, section => ReadDisplay(section["ad_display"], BannerConfig));
+        Subscribe(FeatureSettingsIds.banner_ads, section => ReadDisplay(section.Part("ad_display"), BannerConfig));
         Subscribe(FeatureSettingsIds.w2e, ReadWatchToEarn);
         Subscribe(FeatureSettingsIds.ad_removal_logic, ReadRemovalLogic);
 
-        void Subscribe(FeatureSettingsIds id, Action<Section> read) =>
+        void Subscribe(FeatureSettingsIds id, Action<JsonDictionary> read) =>
             SettingsHandler.Instance.SubscribeFeature(id, section =>
             {
                 isTuned = true;
@@ -47,111 +47,91 @@ public sealed partial class AdsManager
         if (Json.ReadObject(Stage.Settings.GetString("ad_display", "{}")) is not { Count: >= 2 } stored)
             return;
 
-        var (knobs, player) = (new Section(stored), App.Player);
-        PlayerLevelGotd = knobs.Lenient("android_playerLevel_gotw", PlayerLevelGotd);
-        NonClickerThreshold = knobs.Lenient("android_non_clicker_threshold", NonClickerThreshold);
-        TZReviewManager.ReviewPopupLevel = knobs.Lenient("android_app_rating_level", TZReviewManager.ReviewPopupLevel);
-        player.AdExcludedNetworkPurchaser = knobs.Lenient("x_nw_p", player.AdExcludedNetworkPurchaser);
+        var (knobs, player) = (new JsonDictionary(stored), App.Player);
+        PlayerLevelGotd = knobs.Setting("android_playerLevel_gotw", PlayerLevelGotd);
+        NonClickerThreshold = knobs.Setting("android_non_clicker_threshold", NonClickerThreshold);
+        TZReviewManager.ReviewPopupLevel = knobs.Setting("android_app_rating_level", TZReviewManager.ReviewPopupLevel);
+        player.AdExcludedNetworkPurchaser = knobs.Setting("x_nw_p", player.AdExcludedNetworkPurchaser);
     }
 
-    void ReadVideoAds(Section section)
+    void ReadVideoAds(JsonDictionary section)
     {
-        var rewards = section["va_rew"];
-        Econ.NonPurchaserVidReward = rewards.Lenient("np", Econ.NonPurchaserVidReward);
-        Econ.OneTimePurchaserVidReward = rewards.Lenient("otp", Econ.OneTimePurchaserVidReward);
-        Econ.RepeatPurchaserVidReward = rewards.Lenient("rp", Econ.RepeatPurchaserVidReward);
+        var rewards = section.Part("va_rew");
+        Econ.NonPurchaserVidReward = rewards.Setting("np", Econ.NonPurchaserVidReward);
+        Econ.OneTimePurchaserVidReward = rewards.Setting("otp", Econ.OneTimePurchaserVidReward);
+        Econ.RepeatPurchaserVidReward = rewards.Setting("rp", Econ.RepeatPurchaserVidReward);
 
-        ReadDisplay(section["va_display"], VideoConfig);
+        ReadDisplay(section.Part("va_display"), VideoConfig);
 
-        var caps = section["ad_cap"];
-        Econ.NonPurchaserCap = caps.Parsed<int>("no_p") ?? Econ.NonPurchaserCap;
-        Econ.LowPurchaserCap = caps.Parsed<int>("low_p") ?? Econ.LowPurchaserCap;
-        Econ.HighPurchaserCap = caps.Parsed<int>("high_p") ?? Econ.HighPurchaserCap;
-        Econ.RepeatPurchaserCap = caps.Parsed<int>("rep") ?? Econ.RepeatPurchaserCap;
+        var caps = section.Part("ad_cap");
+        Econ.NonPurchaserCap = caps.Find<int>("no_p") ?? Econ.NonPurchaserCap;
+        Econ.LowPurchaserCap = caps.Find<int>("low_p") ?? Econ.LowPurchaserCap;
+        Econ.HighPurchaserCap = caps.Find<int>("high_p") ?? Econ.HighPurchaserCap;
+        Econ.RepeatPurchaserCap = caps.Find<int>("rep") ?? Econ.RepeatPurchaserCap;
         CalculateCurrentVideoCap();
     }
 
-    static void ReadDisplay(Section display, AdConfig format)
+    static void ReadDisplay(JsonDictionary display, AdConfig format)
     {
-        format.Enabled = display.Parsed<bool>("enabled") ?? format.Enabled;
-        format.UnlockLevel = display.Parsed<int>("level") ?? format.UnlockLevel;
+        format.Enabled = display.Find<bool>("enabled") ?? format.Enabled;
+        format.UnlockLevel = display.Find<int>("level") ?? format.UnlockLevel;
     }
 
-    void ReadInterstitialAds(Section section)
+    void ReadInterstitialAds(JsonDictionary section)
     {
-        var (config, onLevel) = (InterstitialConfig, section["on_level"]);
-        config.UnlockLevel = onLevel.Parsed<int>("level") ?? config.UnlockLevel;
-        config.InterstitialSeconds = onLevel.Parsed<int>("seconds") ?? config.InterstitialSeconds;
-        config.OptsSwitch = onLevel.Lenient("int_opts", config.OptsSwitch);
-        config.LevelCooldown = onLevel.Numbers("lvl_cd") ?? config.LevelCooldown;
-        config.TimeCooldown = onLevel.Numbers("t_cd") ?? config.TimeCooldown;
-        config.LevelBased = onLevel.Lenient("level_based", config.LevelBased);
-        config.LevelSet = onLevel.Texts("lvl_set") ?? config.LevelSet;
-        config.LevelInterval = onLevel.Numbers("lvl_int") ?? config.LevelInterval;
+        var (config, onLevel) = (InterstitialConfig, section.Part("on_level"));
+        config.UnlockLevel = onLevel.Find<int>("level") ?? config.UnlockLevel;
+        config.InterstitialSeconds = onLevel.Find<int>("seconds") ?? config.InterstitialSeconds;
+        config.OptsSwitch = onLevel.Setting("int_opts", config.OptsSwitch);
+        config.LevelCooldown = Numbers(onLevel, "lvl_cd") ?? config.LevelCooldown;
+        config.TimeCooldown = Numbers(onLevel, "t_cd") ?? config.TimeCooldown;
+        config.LevelBased = onLevel.Setting("level_based", config.LevelBased);
+        config.LevelSet = Texts(onLevel, "lvl_set") ?? config.LevelSet;
+        config.LevelInterval = Numbers(onLevel, "lvl_int") ?? config.LevelInterval;
 
         (InterstitialContext Context, bool IsAllowed)[] moments =
         [
             (OnAppQuit, IsAskedFor("on_quit", OnAppQuit)),
             (OnMinimize, IsAskedFor("on_minimize", OnMinimize)),
-            (OnLevelComplete, onLevel.Lenient("enabled", true)),
-            (MiniGame, section.Parsed<bool>("mini_int") ?? true),
+            (OnLevelComplete, onLevel.Setting("enabled", true)),
+            (MiniGame, section.Find<bool>("mini_int") ?? true),
         ];
         config.AllowedContext = [.. moments.Where(moment => moment.IsAllowed).Select(moment => moment.Context)];
 
         bool IsAskedFor(string key, InterstitialContext context) =>
-            section.Has(key) && (section.Parsed<bool>(key) ?? config.AllowedContext.Contains(context));
+            section.Contains(key) && (section.Find<bool>(key) ?? config.AllowedContext.Contains(context));
     }
 
-    void ReadWatchToEarn(Section section)
+    void ReadWatchToEarn(JsonDictionary section)
     {
         var config = W2eVideoConfig;
-        config.Enabled = section.Lenient("en", config.Enabled);
-        config.VideoCapNonPayer = section.Numbers("np_cap") ?? config.VideoCapNonPayer;
-        config.VideoCapPayer = section.Numbers("p_cap") ?? config.VideoCapPayer;
-        config.VideoCooldownMins = section.Lenient("cd", config.VideoCooldownMins);
+        config.Enabled = section.Setting("en", config.Enabled);
+        config.VideoCapNonPayer = Numbers(section, "np_cap") ?? config.VideoCapNonPayer;
+        config.VideoCapPayer = Numbers(section, "p_cap") ?? config.VideoCapPayer;
+        config.VideoCooldownMins = section.Setting("cd", config.VideoCooldownMins);
         if (config.Enabled)
         {
-            Econ.NonPurchaserVidReward = section["rew"].Lenient("np", Econ.NonPurchaserVidReward);
-            if (section["rew"].Parsed<decimal>("p") is { } forPayers)
+            Econ.NonPurchaserVidReward = section.Part("rew").Setting("np", Econ.NonPurchaserVidReward);
+            if (section.Part("rew").Find<decimal>("p") is { } forPayers)
                 Econ.OneTimePurchaserVidReward = Econ.RepeatPurchaserVidReward = forPayers;
         }
 
-        config.ShowStoreButton = section["store"].Parsed<bool>("btn") ?? config.ShowStoreButton;
-        config.ShowW2EOnStoreClosed = section["store"].Parsed<bool>("cls") ?? config.ShowW2EOnStoreClosed;
+        config.ShowStoreButton = section.Part("store").Find<bool>("btn") ?? config.ShowStoreButton;
+        config.ShowW2EOnStoreClosed = section.Part("store").Find<bool>("cls") ?? config.ShowW2EOnStoreClosed;
         CalculateVideoPopupCap();
     }
 
-    void ReadRemovalLogic(Section section)
+    void ReadRemovalLogic(JsonDictionary section)
     {
-        AdsRemovalLogicVer = section.Lenient("l", AdsRemovalLogicVer);
-        if (section.Parsed<int>("l") is { } version)
+        AdsRemovalLogicVer = section.Setting("l", AdsRemovalLogicVer);
+        if (section.Find<int>("l") is { } version)
             SwitchAdsRemovalLogic(version);
-        AdsRemovalDays = section.Lenient("d", AdsRemovalDays);
+        AdsRemovalDays = section.Setting("d", AdsRemovalDays);
     }
 
-    /// <summary>Values are read from their text, so "true" is as good as true. What is no object is empty.</summary>
-    readonly struct Section(Dictionary<string, object?>? table)
-    {
-        public Section this[string key] => new(Find(key) as Dictionary<string, object?>);
+    static string[]? Texts(JsonDictionary section, string key) =>
+        section.GetList(key)?.Select(entry => Convert.ToString(entry, CultureInfo.InvariantCulture) ?? "").ToArray();
 
-        public bool Has(string key) => table?.ContainsKey(key) == true;
-
-        /// <returns>Null when it is absent or unreadable.</returns>
-        public T? Parsed<T>(string key) where T : struct, IParsable<T> => Parse<T>(Text(Find(key)));
-
-        /// <summary>What is absent stays as it was; what is unreadable becomes 0 or false.</summary>
-        public T Lenient<T>(string key, T before) where T : struct, IParsable<T> =>
-            Has(key) ? Parsed<T>(key) ?? default : before;
-
-        public string[]? Texts(string key) => (Find(key) as List<object?>)?.Select(Text).ToArray();
-
-        public int[]? Numbers(string key) => Texts(key)?.Select(text => Parse<int>(text) ?? 0).ToArray();
-
-        object? Find(string key) => table?.GetValueOrDefault(key);
-
-        static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
-
-        static T? Parse<T>(string text) where T : struct, IParsable<T> =>
-            T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
-    }
+    static int[]? Numbers(JsonDictionary section, string key) =>
+        section.GetList(key)?.Select(entry => Json.As<int>(entry) ?? 0).ToArray();
 }

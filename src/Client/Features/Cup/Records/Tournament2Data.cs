@@ -65,35 +65,34 @@ public class Tournament2Data
             : default;
 
     public static List<int> ParseJsonArrayToIntList(object? value) =>
-        (value as List<object?> ?? Json.ReadList($"{value}") ?? []).ConvertAll(Leniently.Whole);
+        (value as List<object?> ?? Json.ReadList($"{value}") ?? []).ConvertAll(each => Json.As<int>(each) ?? 0);
 
     public virtual void ParseData(JsonDictionary data, bool isLocalData)
     {
-        (EventType, EventUid) = (data.TextAt("event_type"), data.TextAt("id"));
-        UnlockLevel = data.WholeAt("unlock_level", UnlockLevel);
-        if (data.TextAt("start_at") is { } start)
+        (EventType, EventUid) = (data.FindText("event_type"), data.FindText("id"));
+        UnlockLevel = data.Setting("unlock_level", UnlockLevel);
+        if (data.FindText("start_at") is { } start)
             (StartDateTime, StartDateTimeServer) = (DateTimeParse(start), ServerDateTimeParse(start));
-        if (data.TextAt("end_at") is { } end)
+        if (data.FindText("end_at") is { } end)
             EndDateTime = DateTimeParse(end);
-        if (data.TextAt("entry_cooldown") is { } cooldown)
-            EntryCooldownMins = float.TryParse(cooldown, CultureInfo.InvariantCulture, out var minutes) ? minutes : 0;
+        EntryCooldownMins = data.Setting("entry_cooldown", EntryCooldownMins);
         Notifications = data.GetDictionary("notifications")?.ToDictionary(
             slot => slot.Key,
             slot => new Tournament2NotificationInfo(slot.Key, new(slot.Value as Dictionary<string, object?>)))
             ?? Notifications;
-        PlayerLevelGroup = data.WholeAt("level_group", PlayerLevelGroup);
-        IsRewardClaimed = data.FlagAt("rewarded", IsRewardClaimed);
-        PlayerRank = data.WholeAt("player_rank", PlayerRank);
-        PlayerScore = data.WholeAt("player_score", PlayerScore);
-        PreviousRank = data.WholeAt("previous_rank", PreviousRank);
+        PlayerLevelGroup = data.Setting("level_group", PlayerLevelGroup);
+        IsRewardClaimed = data.Setting("rewarded", IsRewardClaimed);
+        PlayerRank = data.Setting("player_rank", PlayerRank);
+        PlayerScore = data.Setting("player_score", PlayerScore);
+        PreviousRank = data.Setting("previous_rank", PreviousRank);
         ParseLeaderboard(data, isLocalData: false);
     }
 
     public void ParseLeaderboard(JsonDictionary data, bool isLocalData)
     {
-        TournamentPlayerId = data.WholeAt("tournament_user_id", TournamentPlayerId);
-        PlayerLevelGroup = data.WholeAt("leaderboard_group", PlayerLevelGroup);
-        IsRewardClaimed |= !string.IsNullOrWhiteSpace(data.TextAt("rewarded_at"));
+        TournamentPlayerId = data.Setting("tournament_user_id", TournamentPlayerId);
+        PlayerLevelGroup = data.Setting("leaderboard_group", PlayerLevelGroup);
+        IsRewardClaimed |= !string.IsNullOrWhiteSpace(data.FindText("rewarded_at"));
         if (!isLocalData && HasRows)
             PreviousRank = Leaderboard!.FindIndex(row => row.IsMe);
         if (data.GetList("leaderboard") is { } rows)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.Cup;
@@ -21,9 +20,9 @@ public class Tournament2LeaderboardEntry
 
     public virtual void ParseData(JsonDictionary data)
     {
-        (Id, Score, Name) = (data.WholeAt("id", Id), data.WholeAt("score", Score), data.TextAt("name") ?? "");
-        (Rank, AvatarId) = (data.WholeAt("global_rank", Rank), data.WholeAt("avatar_id", AvatarId));
-        (IsMe, IsComputer) = (data.FlagAt("is_me", IsMe), data.FlagAt("cpu", IsComputer));
+        (Id, Score, Name) = (data.Setting("id", Id), data.Setting("score", Score), data.FindText("name") ?? "");
+        (Rank, AvatarId) = (data.Setting("global_rank", Rank), data.Setting("avatar_id", AvatarId));
+        (IsMe, IsComputer) = (data.Setting("is_me", IsMe), data.Setting("cpu", IsComputer));
     }
 
     public Profile ToProfile() => new() { Name = Name, AvatarId = AvatarId, IsComputer = IsComputer };
@@ -55,9 +54,9 @@ public class Tournament2NotificationInfo(string notificationType)
 
     public virtual void ParseData(JsonDictionary data)
     {
-        Enabled = data.FlagAt("en", Enabled);
-        (ImageCollapsed, ImageExpanded) = (Address(data.TextAt("c")), Address(data.TextAt("e")));
-        MinsToFireBeforeTournamentEnds = data.WholeAt("est", MinsToFireBeforeTournamentEnds);
+        Enabled = data.Setting("en", Enabled);
+        (ImageCollapsed, ImageExpanded) = (Address(data.FindText("c")), Address(data.FindText("e")));
+        MinsToFireBeforeTournamentEnds = data.Setting("est", MinsToFireBeforeTournamentEnds);
     }
 
     public Dictionary<string, object?> ToCache() => new()
@@ -71,20 +70,4 @@ public class Tournament2NotificationInfo(string notificationType)
 
     static string? Address(string? path) =>
         path == null || path.Contains("http") || path.StartsWith(NotifURL) ? path : NotifURL + path;
-}
-
-/// <summary>What is missing or null leaves a value as it is; what can't be read makes it 0.</summary>
-static class Leniently
-{
-    public static int Whole(object? value) =>
-        int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), out var number) ? number : 0;
-
-    public static string? TextAt(this JsonDictionary data, string key) =>
-        data.Data.GetValueOrDefault(key) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
-
-    public static int WholeAt(this JsonDictionary data, string key, int held) =>
-        data.TextAt(key) is { } text ? Whole(text) : held;
-
-    public static bool FlagAt(this JsonDictionary data, string key, bool held) =>
-        data.TextAt(key) is { } text ? bool.TryParse(text, out var flag) && flag : held;
 }

@@ -13,8 +13,7 @@ public sealed record DailyChallengeEconomy(
         var (costs, rules) = (new DailyChallenge_RetryCosts(), new DailyChallengeDefinition());
         costs.Decode(told.GetDictionary("retry_costs"));
         rules.Decode(told.GetDictionary("challenge_definition"));
-        var tiers = new StarTiers(
-            [.. (told.GetList("star_tiers") ?? []).OfType<Dictionary<string, object?>>().Select(StarTier.Read)]);
+        var tiers = new StarTiers([.. JsonDictionary.Each(told.GetList("star_tiers")).Select(StarTier.Read)]);
 
         const int stars = TZDailyChallengeManager.REQUIRED_STARS;
         var isWhole = costs is { CurrentDay: >= 0, MissedDays: >= 0 } &&
@@ -71,10 +70,9 @@ public sealed record StarTiers(IReadOnlyList<StarTier> Tiers)
 /// <summary>How long the words are for a player with up to so many stars.</summary>
 public sealed record StarTier(int MaximumIndex, IReadOnlyList<(int Length, float Chance)> Probabilities)
 {
-    public static StarTier Read(Dictionary<string, object?> told)
+    public static StarTier Read(JsonDictionary tier)
     {
-        var tier = new JsonDictionary(told);
-        var chances = new JsonDictionary(tier.GetDictionary("prob"));
+        var chances = tier.Part("prob");
         return new(tier.GetInt("max"),
         [
             .. chances.Keys.Select(key =>

@@ -39,7 +39,7 @@ public abstract class DailyChallenge_History
 
             foreach (var (period, told) in periods)
             {
-                if (period is "m" or "e" && int.TryParse($"{told}", out var stars) && stars >= 0)
+                if (period is "m" or "e" && Json.As<int>(told) is >= 0 and var stars)
                     Raise(day, period == "m", Math.Min(stars, TZDailyChallengeManager.REQUIRED_STARS));
             }
         }

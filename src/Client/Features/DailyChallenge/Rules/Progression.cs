@@ -79,8 +79,8 @@ public sealed class DailyChallengeLastPlayedLevel : DailyChallengeBasicLevel
         (Day, Stars) = (stored.GetInt("day", Day), stored.GetInt("stars", Stars));
         LevelId = stored.GetString("levelId", LevelId);
         Progress = stored.GetFloat("progress", Progress, CultureInfo.InvariantCulture);
-        IsMorning = bool.TryParse(stored.GetString("isMorning"), out var isMorning) ? isMorning : IsMorning;
-        Done = bool.TryParse(stored.GetString("done"), out var done) ? done : Done;
+        IsMorning = stored.Find<bool>("isMorning") ?? IsMorning;
+        Done = stored.Find<bool>("done") ?? Done;
     }
 
     public override void Save()

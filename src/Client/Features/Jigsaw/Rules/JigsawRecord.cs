@@ -41,5 +41,5 @@ public abstract class JigsawRecord
 
     /// <summary>The elements of a list that are whole numbers.</summary>
     private protected static List<int>? Numbers(JsonDictionary data, string key) => data.GetList(key)?
-        .Select(element => int.TryParse($"{element}", out var number) ? number : (int?)null).OfType<int>().ToList();
+        .Select(Json.As<int>).OfType<int>().ToList();
 }

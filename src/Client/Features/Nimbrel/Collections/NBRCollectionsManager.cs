@@ -182,7 +182,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
     static int ReadCopies(object? stored)
     {
         const int most = 1000;
-        return int.TryParse($"{stored}", out var copies) ? Math.Clamp(copies, 0, most) : 0;
+        return Math.Clamp(Json.As<int>(stored) ?? 0, 0, most);
     }
 
     void SaveToJson()

@@ -103,7 +103,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
         if (knobs.GetSafeString("p") is { Length: > 0 } package)
             purchaseSKU = package;
 
-        T Read<T>(string key, T known) where T : struct, IParsable<T> => knobs.NumberOrZero(key, known);
+        T Read<T>(string key, T known) where T : struct, IParsable<T> => knobs.Setting(key, known);
     }
 
     protected override void InitMonoSingleton() =>

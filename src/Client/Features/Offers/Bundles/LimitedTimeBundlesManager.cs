@@ -110,10 +110,10 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         if (!Meta.LTB_V2)
             return;
 
-        Econ.BundlePopupUnlockLevel = knobs.NumberOrZero("b_pul", Econ.BundlePopupUnlockLevel);
-        Econ.BundlePopupInterval = knobs.NumberOrZero("b_pil", Econ.BundlePopupInterval);
+        Econ.BundlePopupUnlockLevel = knobs.Setting("b_pul", Econ.BundlePopupUnlockLevel);
+        Econ.BundlePopupInterval = knobs.Setting("b_pil", Econ.BundlePopupInterval);
         if (knobs.Contains(CapKey))
-            SetCap(Econ.StarterBundlePurchaseCap = knobs.NumberOrZero(CapKey, 0));
+            SetCap(Econ.StarterBundlePurchaseCap = knobs.Setting(CapKey, 0));
         ReadSchedule(knobs);
     }
 
@@ -123,10 +123,10 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         if (Meta.LTB_V2 || !Meta.CanAccessLimitedTimeBundles)
             return;
 
-        interval = knobs.NumberOrZero("lvls", interval);
-        Econ.LtbUnlockLevel = knobs.NumberOrZero("ul", Econ.LtbUnlockLevel);
+        interval = knobs.Setting("lvls", interval);
+        Econ.LtbUnlockLevel = knobs.Setting("ul", Econ.LtbUnlockLevel);
         if (knobs.Contains("m_bc"))
-            SetCap(knobs.NumberOrZero("m_bc", 0));
+            SetCap(knobs.Setting("m_bc", 0));
         ReadSchedule(knobs);
     }
 
@@ -145,8 +145,8 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
 
     void OnKnobsRead(JsonDictionary gameplay)
     {
-        DigestBundleKnobsV2(gameplay.GetJsonDictionary("lt_sb_v2") ?? new());
-        DigestBundleKnobs(gameplay.GetJsonDictionary("lt_sb") ?? new());
+        DigestBundleKnobsV2(gameplay.Part("lt_sb_v2"));
+        DigestBundleKnobs(gameplay.Part("lt_sb"));
     }
 
     void ReadSchedule(JsonDictionary knobs)

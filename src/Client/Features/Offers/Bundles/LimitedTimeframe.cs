@@ -12,7 +12,7 @@ public sealed record LimitedTimeframe(DateTime StartDate, int DurationDays)
     public static LimitedTimeframe Parse(string start, string duration)
     {
         if (DateTime.TryParse(start, CultureInfo.InvariantCulture, out var date) &&
-            Knobs.Number<int>(duration) is >= 0 and var days && days < (DateTime.MaxValue - date).Days)
+            Json.As<int>(duration) is >= 0 and var days && days < (DateTime.MaxValue - date).Days)
             return new(date, days);
 
         Log.Error($"LimitedTimeframe failed to parse {start} to valid date, or {duration} to valid int. " +

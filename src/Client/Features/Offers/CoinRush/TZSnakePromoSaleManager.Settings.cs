@@ -53,14 +53,14 @@ public sealed partial class TZSnakePromoSaleManager
     void Read(JsonDictionary promotion)
     {
         if (Has(promotion, "ul", "ul"))
-            UnlockLevel = promotion.NumberOrZero("ul", 0);
+            UnlockLevel = promotion.Setting("ul", 0);
         if (promotion.GetJsonDictionary("sch") is { } schedule)
             ReadSchedule(schedule);
         if (IsEnglish && promotion.GetJsonDictionary("nmg") is { } naming)
             ReadNaming(naming);
 
-        IsBadgeEnable = promotion.NumberOrZero("b_en", IsBadgeEnable ? 1 : 0) == 1;
-        IsCrossedOutPriceEnabled = promotion.NumberOrZero("cp_en", IsCrossedOutPriceEnabled ? 1 : 0) == 1;
+        IsBadgeEnable = promotion.Setting("b_en", IsBadgeEnable ? 1 : 0) == 1;
+        IsCrossedOutPriceEnabled = promotion.Setting("cp_en", IsCrossedOutPriceEnabled ? 1 : 0) == 1;
         ReadItems(promotion.GetList("i") ?? []);
         ReadPrices(promotion.GetList("pi") ?? []);
     }
@@ -68,7 +68,7 @@ public sealed partial class TZSnakePromoSaleManager
     void ReadSchedule(JsonDictionary schedule)
     {
         if (Has(schedule, "d", "day duration"))
-            durationMinutes = Math.Max(schedule.NumberOrZero("d", 0), 0);
+            durationMinutes = Math.Max(schedule.Setting("d", 0), 0);
         if (!Has(schedule, "sd", "start date"))
             return;
 

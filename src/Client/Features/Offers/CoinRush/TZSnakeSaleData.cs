@@ -53,7 +53,7 @@ public sealed record TZSnakeSaleData(string RewardType, int RewardCount)
     {
         if (row.Count == 0)
             return this;
-        if ((row.Count > 2 ? Knobs.Number<int>(row[2]) : RewardCount) is not (>= 0 and var count))
+        if ((row.Count > 2 ? Json.As<int>(row[2]) : RewardCount) is not (>= 0 and var count))
             return null;
 
         return this with

@@ -91,8 +91,8 @@ public class OSLProgressiveIAPHandler : TZEventHandler
         }
 
         myEventData = stored;
-        PlayerProgress = Knobs.Number<int>(stored.GetValueOrDefault(ProgressKey)) ?? 0;
-        Purchased = Knobs.Number<bool>(stored.GetValueOrDefault(PurchasedKey)) ?? false;
+        PlayerProgress = Json.As<int>(stored.GetValueOrDefault(ProgressKey)) ?? 0;
+        Purchased = Json.As<bool>(stored.GetValueOrDefault(PurchasedKey)) ?? false;
         LoadExtraPersistentData(stored);
     }
 

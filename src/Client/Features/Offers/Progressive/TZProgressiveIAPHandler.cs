@@ -90,7 +90,7 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
     protected override void GenerateExtraNewData(Data data) => data[HighestPurchase] = App.Player.LastPurchasePrice;
 
     protected override void LoadExtraPersistentData(Data data) =>
-        playerHighestPurchase = Knobs.Number<float>(data.GetValueOrDefault(HighestPurchase)) ?? 0;
+        playerHighestPurchase = Json.As<float>(data.GetValueOrDefault(HighestPurchase)) ?? 0;
 
     /// <summary>Once something is on sale, its price stays.</summary>
     protected override void SaveExtraData(Data data)
@@ -111,15 +111,13 @@ public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, 
             return;
 
         var econ = App.GetGameEcon();
-        econ.ProgressiveIAPUnlockLevel = offer.NumberOrZero("ul", econ.ProgressiveIAPUnlockLevel);
-        econ.ProgressiveIAPTimerDays = Read("t") ?? econ.ProgressiveIAPTimerDays;
-        econ.ProgressiveIAPDelayDays = Read("d") ?? econ.ProgressiveIAPDelayDays;
+        econ.ProgressiveIAPUnlockLevel = offer.Setting("ul", econ.ProgressiveIAPUnlockLevel);
+        econ.ProgressiveIAPTimerDays = offer.Find<int>("t") ?? econ.ProgressiveIAPTimerDays;
+        econ.ProgressiveIAPDelayDays = offer.Find<int>("d") ?? econ.ProgressiveIAPDelayDays;
 
         var (levels, sent) = (econ.ProgressiveIAPRequiredLevels, offer.GetList("req_lvls") ?? []);
         for (var i = 0; i < levels.Length; i++)
-            levels[i] = Knobs.Number<int>(sent.ElementAtOrDefault(i)) ?? levels[i];
-
-        int? Read(string key) => Knobs.Number<int>(offer.Data.GetValueOrDefault(key));
+            levels[i] = Json.As<int>(sent.ElementAtOrDefault(i)) ?? levels[i];
     }
 
     protected override void InitSpwaner() =>

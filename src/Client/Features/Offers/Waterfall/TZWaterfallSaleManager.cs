@@ -137,11 +137,11 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         PurchasesHandler.Current.OnProcessPurchase.Add(OnProcessPurchase);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
 
-        int? Configured(string name) => Knobs.Number<int>(config.GetValueOrDefault(name));
+        int? Configured(string name) => Json.As<int>(config.GetValueOrDefault(name));
     }
 
     static DateTime? DateOf(string key) =>
-        Knobs.Number<long>(Stage.Settings.GetString(key)) is { } packed &&
+        Json.As<long>(Stage.Settings.GetString(key)) is { } packed &&
         (packed & (long.MaxValue >> 1)) <= DateTime.MaxValue.Ticks
             ? DateTime.FromBinary(packed)
             : null;
@@ -181,7 +181,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         minutesToDisplay = Read("tzwaterfall_display", minutesToDisplay);
 
         T Read<T>(string key, T known) where T : struct, IParsable<T> =>
-            Knobs.Number<T>(knobs.GetValueOrDefault(key)) ?? known;
+            Json.As<T>(knobs.GetValueOrDefault(key)) ?? known;
     }
 
     /// <summary>Called by the message bus.</summary>

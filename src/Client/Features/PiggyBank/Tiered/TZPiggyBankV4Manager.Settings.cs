@@ -49,7 +49,7 @@ public sealed partial class TZPiggyBankV4Manager
     {
         foreach (var (index, entry) in (list ?? []).Take(most).Index())
         {
-            if (int.TryParse($"{entry}", out var number))
+            if (Json.As<int>(entry) is { } number)
                 yield return (index, number);
         }
     }

@@ -10,7 +10,7 @@ public sealed class GooglePurchase(JsonDictionary told)
     public string Sku => told.GetSafeString("sku");
     public string DeveloperPayload => told.GetSafeString("developerPayload");
     public string? Type => told.Data.GetValueOrDefault("type") as string;
-    public long PurchaseTime => long.TryParse(told.GetSafeString("purchaseTime"), out var time) ? time : 0;
+    public long PurchaseTime => told.Find<long>("purchaseTime") ?? 0;
     public GooglePurchaseState State => (GooglePurchaseState)told.GetInt("purchaseState");
     public bool IsAcknowledged => told.GetBool("isAcknowledged");
     public string PurchaseToken => told.GetSafeString("purchaseToken");
@@ -30,7 +30,7 @@ public sealed class GoogleSkuInfo(JsonDictionary told)
     public string? Type => Text("type");
     public string? Description => Text("description");
     public string? PriceCurrencyCode => Text("price_currency_code");
-    public long PriceAmountMicros => long.TryParse(Text("price_amount_micros"), out var micros) ? micros : 0;
+    public long PriceAmountMicros => told.Find<long>("price_amount_micros") ?? 0;
 
     string? Text(string key) => told.Data.GetValueOrDefault(key) as string;
 }
@@ -62,13 +62,13 @@ public sealed class GoogleIAPManager
                 BillingSupportedEvent.Raise(text);
                 break;
             case ("QueryInventorySucceeded", List<object?> products):
-                QueryInventorySucceededEvent.Raise([.. Objects(products).Select(told => new GoogleSkuInfo(told))]);
+                QueryInventorySucceededEvent.Raise([.. JsonDictionary.Each(products).Select(told => new GoogleSkuInfo(told))]);
                 break;
             case ("queryInventoryFailed", _):
                 QueryInventoryFailedEvent.Raise(text);
                 break;
             case ("PurchaseSucceeded", List<object?> payments):
-                foreach (var told in Objects(payments))
+                foreach (var told in JsonDictionary.Each(payments))
                     PurchaseSucceededEvent.Raise(new(told));
                 break;
             case ("PurchaseFailed", Dictionary<string, object?> failure):
@@ -82,7 +82,4 @@ public sealed class GoogleIAPManager
                 break;
         }
     }
-
-    static IEnumerable<JsonDictionary> Objects(List<object?> list) =>
-        list.OfType<Dictionary<string, object?>>().Select(members => new JsonDictionary(members));
 }

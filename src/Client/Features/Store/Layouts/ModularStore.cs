@@ -59,7 +59,7 @@ public sealed class ModularStore : MonoSingleton<ModularStore>
         if (!listing.GetBool("success"))
             return;
 
-        var stores = ModularStoreConfig.Objects(listing, "modular_stores");
+        var stores = JsonDictionary.Each(listing.GetList("modular_stores")).ToList();
         if (stores.Count == 0)
             Log.Note("Failed to parse \"modular_stores\"");
         foreach (var store in stores.DistinctBy(store => store.GetSafeString("name")))

@@ -6,7 +6,7 @@ public sealed class ModularStoreConfig
     public ModularStoreConfig(JsonDictionary layout, bool isDefault)
     {
         (Id, Name, IsDefault) = (layout.GetSafeString("modular_store_id"), layout.GetSafeString("name"), isDefault);
-        var views = layout.GetJsonDictionary("configuration") ?? new();
+        var views = layout.Part("configuration");
         (CollapsedCategories, ExpandedCategories) = (Read(views, "collapsed"), Read(views, "expanded"));
     }
 
@@ -23,15 +23,11 @@ public sealed class ModularStoreConfig
 
     public override string ToString() => Json.Write(this, indented: true);
 
-    /// <summary>The objects of a list; whatever else is in it is passed over.</summary>
-    internal static List<JsonDictionary> Objects(JsonDictionary holder, string key) =>
-        [.. (holder.GetList(key) ?? []).OfType<Dictionary<string, object?>>().Select(one => new JsonDictionary(one))];
-
     /// <summary>Of two blocks with one name, the first holds.</summary>
     OrderedDictionary<string, ModularStoreCategory> Read(JsonDictionary views, string view)
     {
         var blocks = new OrderedDictionary<string, ModularStoreCategory>();
-        foreach (var block in Objects(views, view).Select(told => new ModularStoreCategory(told)))
+        foreach (var block in JsonDictionary.Each(views.GetList(view)).Select(told => new ModularStoreCategory(told)))
             blocks.TryAdd(block.Name, block);
         if (blocks.Count == 0)
             Log.Note($"Failed to parse ModularStore \"{view}\" for {Name}");
@@ -45,7 +41,7 @@ public sealed class ModularStoreCategory
     public ModularStoreCategory(JsonDictionary told)
     {
         (Id, Name, Header) = (told.GetSafeString("id"), told.GetSafeString("name"), told.GetSafeString("header"));
-        Skus = ModularStoreConfig.Objects(told, "skus").ConvertAll(entry => new ModularStoreItem(entry));
+        Skus = [.. JsonDictionary.Each(told.GetList("skus")).Select(entry => new ModularStoreItem(entry))];
         if (Skus.Count == 0)
             Log.Note($"Failed to parse ModularStoreCategory \"skus\" for {Name}");
     }
@@ -71,7 +67,7 @@ public sealed class ModularStoreItem(JsonDictionary told)
     public string Sku => told.GetSafeString("name");
 
     /// <summary>Only sorts the coins. What is paid, the catalogue says.</summary>
-    public decimal PriceDecimal => decimal.TryParse(told.GetSafeString("price"), out var price) ? price : 0;
+    public decimal PriceDecimal => told.Find<decimal>("price") ?? 0;
 
     public string Platform => told.GetSafeString("platform");
     public string Target => told.GetSafeString("target");
