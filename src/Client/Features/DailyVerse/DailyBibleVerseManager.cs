@@ -147,7 +147,8 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         }
 
         UpdateVerseSave(TodaysDateKey, favorite: false, seenToday: true, updateFavorite: false);
-        if (isAwaited && Meta.GetActiveSceneType() == SceneType.Lobby && !Meta.OverlaySceneShowing)
+        if (isAwaited && Meta is { OverlaySceneShowing: false, IsLoadingScene: false } &&
+            Meta.GetActiveSceneType() == SceneType.Lobby)
             TryShowDailyVerseAtLobby();
     }
 

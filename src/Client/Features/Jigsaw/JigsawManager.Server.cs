@@ -114,11 +114,10 @@ public sealed partial class JigsawManager
 
     void EndUnfinished()
     {
-        // On the way into a scene, its popup would be swept away. The next poll comes soon enough.
         if (ActivatedJigsawEvent is not { } run || !jigsawEventList.ContainsKey(run.EventId) ||
             jigsawEventList.Values.Any(other => other.IsRunning()) || Joined?.IsCompleted() != false ||
-            TavroEventsController.StandStill ||
-            Meta.IsLoadingScene || Meta.GetActiveSceneType() is not (SceneType.Lobby or SceneType.Game))
+            TavroEventsController.StandStill || IsBadMoment ||
+            Meta.GetActiveSceneType() is not (SceneType.Lobby or SceneType.Game))
         {
             return;
         }

@@ -66,6 +66,11 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     static bool MustKeepQuiet => TavroEventsController.StandStill || MainController.Instance?.IsGameComplete == true ||
         WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
 
+    /// <summary>
+    /// Below another scene or on the way into one, a popup would be swept away. The next poll comes soon enough.
+    /// </summary>
+    static bool IsBadMoment => Meta.OverlaySceneShowing || Meta.IsLoadingScene;
+
     public static void JigsawDialogTrack(string popup, int collectedPieces = 0)
     {
         var properties = new Dictionary<string, object?> { ["Dialog"] = popup };
@@ -236,7 +241,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     {
         if (IsInNormalGameplay && jigsawLevelWindowConfig is { } window)
             PlacePieces(window);
-        else if (Meta.GetActiveSceneType() == SceneType.Lobby && !CorrectSpellingManager.AvailableNoData &&
+        else if (Meta.GetActiveSceneType() == SceneType.Lobby && !IsBadMoment &&
+            !CorrectSpellingManager.AvailableNoData &&
             Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
             TryShowEventStartPopup();
     }
