@@ -77,9 +77,15 @@ public sealed class KitTests : WindowFixture
         Tap(own.Find<PushButton>()!);
         Assert.Equal(["Player 800", "Player 500"], told);
 
+        var tall = view.Height;
         list.Show(["Alone"]);
         Frames(1);
         Assert.Equal(["Alone", "GO"], Seen);
+        Assert.Equal(list.View.Content.Height, view.Height); // and the card is no higher than it need be
+
+        list.ShowFailed(retry: null);
+        Frames(1);
+        Assert.Equal(tall, view.Height);
     }
 
     [Fact]

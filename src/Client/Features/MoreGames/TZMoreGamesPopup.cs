@@ -6,8 +6,8 @@ namespace Glyphora.Client.Features.MoreGames;
 /// <summary>The list of our other games. Coins that wait there have to be collected before it closes.</summary>
 public sealed class TZMoreGamesPopup : Popup
 {
-    const float RowHeight = 152, RowGap = 14;
-    const int FramesPerLook = 30, RowsInView = 4;
+    const float RowHeight = 152, ListHeight = 650;
+    const int FramesPerLook = 30;
 
     RowList<GameApp> games = null!;
     PushButton collectButton = null!;
@@ -23,7 +23,7 @@ public sealed class TZMoreGamesPopup : Popup
             .Text(out _, "", string.Format(
                 Texts.Say("more_games_text", "Each game that you have pays {0} coins a day."),
                 Goods.Write(App.GetGameEcon().MoreGamesReward)))
-            .List(out games, () => new TZMoreGamesItem(), rowHeight: RowHeight, height: RowHeight)
+            .List(out games, () => new TZMoreGamesItem(), rowHeight: RowHeight, height: ListHeight)
             .Countdown(out nextCollect, () => TZMoreGamesManager.NextMoreGamesCollectTime - DateTimeCheat.UtcNow)
             .Primary(out collectButton, "", "", OnClick_CollectButton, picture: "coin"));
         collectButton.Object.Name = "Collect";
@@ -48,10 +48,7 @@ public sealed class TZMoreGamesPopup : Popup
     void UpdateUI()
     {
         if (!games.Items.SequenceEqual(PackagesToCheck))
-        {
-            games.Object.Height = Math.Clamp(PackagesToCheck.Count, 1, RowsInView) * (RowHeight + RowGap) - RowGap;
             games.Show(PackagesToCheck);
-        }
 
         var (bonus, isDue) = (TZMoreGamesManager.TotalBonus, TZMoreGamesManager.CanCollect);
         collectButton.Text = $"{Texts.Say("collect_upper", "COLLECT")} {Goods.Write(bonus)}";

@@ -13,14 +13,13 @@ public sealed class Card : Flow
     const float RibbonMargin = 140; // room for its tails and the close button
     const float Corner = 26; // where the close button sits, from the frame's outline
     const float ShineHeight = 560;
-    const float AroundTall = 330; // what a tall card leaves of the screen, above and below together
 
     internal Card(SceneObject window, float width, bool isTall = false)
         : base(Paper(window, width, isTall), isColumn: true)
     {
         Layout.Padding = new(Margin, Margin, Margin, Margin + 8);
         if (isTall)
-            Layout.Alignment = new(0.5f, 1);
+            Layout.Alignment = new(0.5f, 1); // until its list has come
     }
 
     /// <summary>The ribbon over the upper edge.</summary>
@@ -82,6 +81,8 @@ public sealed class Card : Flow
         view = window.Add(new ScrollView());
         view.Content.Add(new Fit { Width = false });
         content(new(view.Content, isColumn: true) { Layout = { Padding = new(0, 18, 0, 18) } });
+        if (height == 0)
+            window.Add(new TallCard.List(view));
         return this;
     }
 
@@ -116,7 +117,7 @@ public sealed class Card : Flow
             IsTouchable = true, // what is tapped here isn't beside it
         });
         if (isTall)
-            card.Add(new Shaped(shape => card.Height = shape.Height - AroundTall));
+            card.Add(new TallCard());
         else
         {
             card.Add(new Fit { Width = false });

@@ -110,7 +110,9 @@ public sealed class PushButton : PressedButton, IText
     {
         protected override object State => (Label, Picture, button.Tone, button.TextSize, IsEnabled, button.Depth);
 
-        string Label => button.IsWaiting ? "" : button.Text;
+        /// <summary>The main action speaks up.</summary>
+        string Label => button.IsWaiting ? ""
+            : button.Tone == Tone.Primary ? button.Text.ToUpperInvariant() : button.Text;
 
         string? Picture => button.IsWaiting ? null : button.Picture;
 

@@ -10,13 +10,18 @@ public static class Lists
     /// <summary>A list that builds only the rows in view. It is loading until it is given its items.</summary>
     /// <param name="empty">What it says when there are none.</param>
     /// <param name="pinned">Finds the item whose row never leaves the view, such as the player's own.</param>
-    /// <param name="height">0 takes all the room that is left in a tall card, a full screen or their pages.</param>
+    /// <param name="height">
+    /// What many rows take; few take less. 0 is all the room that is left in a tall card, a full screen or their pages.
+    /// </param>
     public static TFlow List<TFlow, T>(
         this TFlow flow, out RowList<T> list, Func<ListRow<T>> row, string empty = "", Func<T, bool>? pinned = null,
         float rowHeight = 122, int columns = 1, float height = 0) where TFlow : Flow
     {
         var place = flow.Room("List", height);
-        list = place.Add(new RowList<T>(place, row, rowHeight, columns) { Empty = empty, Pins = pinned });
+        list = place.Add(new RowList<T>(place, row, rowHeight, columns)
+        {
+            Height = height, Empty = empty, Pins = pinned,
+        });
         return flow;
     }
 }
@@ -32,6 +37,7 @@ public sealed class RowList<T> : Component
     readonly Artwork picture;
     readonly Label message;
     readonly PushButton again;
+    readonly TallCard.List length;
     Action? retry;
     int turn;
 
@@ -43,6 +49,7 @@ public sealed class RowList<T> : Component
         {
             RowHeight = rowHeight, Spacing = Spacing, Padding = Edge, SideMargin = Edge, Columns = columns,
         });
+        length = view.Add(new TallCard.List(View) { Enabled = false });
 
         ghosts = new SceneObject("Loading", place).Fill();
         ghosts.Add(new Painting(
@@ -74,6 +81,9 @@ public sealed class RowList<T> : Component
 
     /// <summary>Scrolls, and finds the row of an index.</summary>
     public LongList View { get; }
+
+    /// <summary>What it takes while it is long or empty; 0 where the layout decides.</summary>
+    public float Height { get; init; }
 
     /// <summary>What it says when there are no items.</summary>
     public string Empty { get; set; } = "";
@@ -132,6 +142,10 @@ public sealed class RowList<T> : Component
         ghosts.IsOn = state == ListState.Loading;
         notice.IsOn = state is ListState.Empty or ListState.Failed;
         View.SetCount(items.Count, pinned: Pins == null ? -1 : items.FindIndex(item => Pins(item)));
+        if (Height > 0)
+            Object.Height = items.Count == 0 ? Height : Math.Min(Height, View.Content.Height - 2 * Edge);
+        else
+            length.Enabled = items.Count > 0;
     }
 
     void Tell(string art, string text, Action? tryAgain)

@@ -57,12 +57,13 @@ public sealed class TileRows
     /// <summary>Called when it is settled which tiles are shown.</summary>
     public void Fill()
     {
-        var width = buttonOrder.Count(tile => tile.IsOn) < MaxButtonPerRow ? MenuTile.Wide : MenuTile.Width;
-        foreach (var (index, tile) in buttonOrder.OrderBy(tile => !tile.IsOn).Index())
+        var shown = buttonOrder.FindAll(tile => tile.IsOn);
+        var rows = (shown.Count + MaxButtonPerRow - 1) / MaxButtonPerRow;
+        foreach (var (index, tile) in shown.Index())
         {
-            tile.MoveTo(rowContainers[index / MaxButtonPerRow], stay: false);
-            tile.SiblingIndex = index % MaxButtonPerRow;
-            tile.Width = width;
+            tile.MoveTo(rowContainers[index * rows / shown.Count], stay: false); // four stand two by two
+            tile.SiblingIndex = tile.Parent!.Children.Count - 1;
+            tile.Width = shown.Count <= 2 * rows ? MenuTile.Wide : MenuTile.Width;
         }
 
         foreach (var row in rowContainers)

@@ -38,8 +38,11 @@ public sealed class MinigameButton : Component
         Write("Name", TextX, 36, 520, game.Title, Theme.Skin.Heading with { Size = 50 });
         Part("Bar", TextX, -38, 280, 36)
             .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(rank), Fill = progress.LevelsForNextRank });
-        Write("Rank", TextX + 298, -38, 230,
-            $"{MinigameLevelRank.TitleOf(rank).ToUpperInvariant()} {numeral}", Theme.Skin.Note);
+        if (rank != MinigameLevelRank.RankNames.None)
+        {
+            Write("Rank", TextX + 298, -38, 230,
+                $"{MinigameLevelRank.TitleOf(rank).ToUpperInvariant()} {numeral}", Theme.Skin.Note);
+        }
 
         Sign("Go", Tone.Primary, (canvas, at, colour) => LineIcon.Next.Paint(canvas, at, 52, colour));
         badge = Sign("Download", Tone.Info, (canvas, at, colour) => LineIcon.Download.Paint(canvas, at, 54, colour));

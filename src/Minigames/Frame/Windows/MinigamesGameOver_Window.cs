@@ -15,13 +15,11 @@ public sealed class MinigamesGameOver_Window : MinigamesPopupWindow
     {
         var rank = Host.GetCurrentRank;
         var hero = MinigameRankSpriteDisplay.Of(rank, RankDisplayType.Large) ?? Host.CurrentMinigame.Picture;
-        var numeral = MinigamesUtils.RomanNumeralize(Host.CheckpointsInRank);
+        var title = rank.IsNone ? "" : $"{rank.Heading} {MinigamesUtils.RomanNumeralize(Host.CheckpointsInRank)}";
         Alone(ui).Offer(card => card
             .Title(out _, "game_over_upper", "GAME OVER")
             .Art(out _, hero, height: 280)
-            .OnPlaque($"{rank.Heading} {numeral}".Trim(),
-                Theme.Skin.OnDark(50) with { Color = rank.IsNone ? Theme.Skin.Chalk : rank.TitleColor },
-                width: rank.IsNone ? 180 : 460)
+            .OnPlaque(title, Theme.Skin.OnDark(50) with { Color = rank.TitleColor }, width: 460)
             .Own("Way", new(0, MinigameRankProgressBar.Height), place => _ = new MinigameRankProgressBar(place))
             .Row(row => row
                 .Heading(out _, "checkpoints_reached", "Checkpoints")

@@ -19,10 +19,9 @@ static class RankTitles
     public static T RankTitle<T>(this T flow, MinigameLevelRank rank, string words) where T : Flow
     {
         var rosette = MinigameRankSpriteDisplay.Of(rank, RankDisplayType.Medium) ?? "";
-        var style = rank.IsNone ? Theme.Skin.OnDark(50) : Theme.Skin.OnDark(50) with { Color = rank.TitleColor };
         return words == "" ? flow : flow.Row(gap: 15, content: row => row
             .Art(out _, rosette, height: 110)
-            .OnPlaque(words, style, width: rank.IsNone ? 180 : 440)
+            .OnPlaque(words, Theme.Skin.OnDark(50) with { Color = rank.TitleColor }, width: 440)
             .Art(out _, rosette, height: 110));
     }
 }

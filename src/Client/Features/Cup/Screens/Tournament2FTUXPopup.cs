@@ -29,7 +29,7 @@ public sealed class Tournament2FTUXPopup : Popup
         ui.Card(width: 820, content: content => card = content
             .Text(out hint)
             .Primary(out _, "gotit_upper", "GOT IT", Press)
-            .Quiet(out next, "cup_my_place_upper", "SEE MY PLACE", OnClickContinue).Place);
+            .Push(out next, Tone.Quiet, "cup_my_place_upper", "SEE MY PLACE", OnClickContinue, width: 660).Place);
     }
 
     public void ShowFTUX(Step step)

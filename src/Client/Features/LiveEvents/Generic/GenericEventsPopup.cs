@@ -20,9 +20,8 @@ public sealed class GenericEventsPopup : Popup
         if (eventObjects.Count > 0)
             return;
 
-        content.Art(out var art, "generic-events", 220)
-            .Text(out var text, "no_events_now", "No events right now. Come back soon!");
-        eventObjects = [art.Object, text.Object];
+        content.NoEvents(out var notice);
+        eventObjects = [notice];
     }
 
     protected override void OnStart()

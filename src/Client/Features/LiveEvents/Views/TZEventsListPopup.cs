@@ -8,6 +8,7 @@ public sealed class TZEventsListPopup : Popup
     Ribbon titleText = null!;
     ScrollView view = null!;
     Flow buttonsParent = null!;
+    SceneObject notice = null!;
 
     public bool DisplayEventQuantity { get; set; } = true;
 
@@ -16,7 +17,8 @@ public sealed class TZEventsListPopup : Popup
     public override void Build(Ui ui) => ui.Card(width: 980, content: card => card
         .Title(out titleText, "active_events_upper", "ACTIVE EVENTS")
         .Close(out _, Close)
-        .Scroll(out view, rows => buttonsParent = rows, height: EventListItem.Height));
+        .Scroll(out view, rows => buttonsParent = rows, height: EventListItem.Height)
+        .NoEvents(out notice));
 
     /// <summary>Whoever has left no events to list has nothing to come back to.</summary>
     internal static void ComeBack()
@@ -33,9 +35,10 @@ public sealed class TZEventsListPopup : Popup
             return;
         }
 
-        if (DisplayEventQuantity)
-            titleText.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), registry.GetCurrentEventsCount);
         var handlers = registry.GetOrderedEventHandlers();
+        (view.Object.IsOn, notice.IsOn) = (handlers.Count > 0, handlers.Count == 0);
+        if (DisplayEventQuantity && handlers.Count > 0)
+            titleText.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), registry.GetCurrentEventsCount);
         view.Object.Height = Math.Clamp(handlers.Count, 1, MostRows) * (EventListItem.Height + Flow.Gap) + 8;
         foreach (var handler in handlers)
             Log.Try(() => AddRow(handler), $"The event {handler.EventType} could not be listed");
@@ -46,4 +49,12 @@ public sealed class TZEventsListPopup : Popup
         var row = buttonsParent.Put(handler.EventType, 0, EventListItem.Height);
         row.Add(new EventListItem(row, chosen: Close)).InitWithEventHandler(handler);
     }
+}
+
+static class EventsLists
+{
+    /// <summary>What a list of events says when there are none.</summary>
+    public static T NoEvents<T>(this T flow, out SceneObject notice) where T : Flow => flow.Face(out notice, face => face
+        .Art(out _, "generic-events", 220)
+        .Text(out _, "no_events_now", "No events right now. Come back soon!"));
 }
