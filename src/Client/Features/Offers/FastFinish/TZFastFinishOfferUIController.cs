@@ -188,6 +188,10 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
 
     IEnumerator Finish()
     {
+        // Nobody pays now for a letter that is on its way.
+        var cover = new SceneObject("Filling", LevelScreen.Instance!.Object).CoverScreen();
+        cover.Add(new Sheet(default) { IsTouchable = true });
+
         Sound.Play("FastFinish");
         foreach (var line in Missing)
         {
@@ -197,6 +201,8 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
             foreach (var cell in line.Cells)
                 cell.ToggleFastFinishGlow(forceOff: true);
         }
+
+        cover.Destroy();
     }
 
     void SaveCountdown()
