@@ -55,6 +55,9 @@ public sealed class Input
     /// <param name="including">Counts as well, whether it can be touched or not: is anything above it?</param>
     public SceneObject? Find(Vector2 point, SceneObject? including = null) => Find(point, out _, including);
 
+    /// <summary>For what has just been pressed and has stepped aside: the press goes to what lies below.</summary>
+    public void PassOn() => Press();
+
     /// <summary>A press or a drag ends, and no click comes of it.</summary>
     internal void Interrupt() => LetGo(mayClick: false);
 

@@ -67,6 +67,19 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void The_sweep_that_sends_a_tip_away_finds_its_word()
+    {
+        Play("CATSR", "CAT|SAT|CARTS");
+        var mask = TZWindowManager.Instance!.ShowUGUIMonolith<UGUIClickableMask>();
+        (mask.LetsThrough, mask.OnClickAction) = (true, () => { });
+        Seconds(1);
+        Sweep("CAT");
+        Assert.Equal(["CAT"], Board.CompletedWords);
+        Seconds(1);
+        Assert.True(mask.IsDestroyed);
+    }
+
+    [Fact]
     public void Words_in_a_row_bring_more_and_more_apples()
     {
         Play("CATSR", "CAT|SAT|RAT|CARTS|CARS");

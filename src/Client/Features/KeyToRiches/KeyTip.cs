@@ -39,6 +39,7 @@ sealed class KeyTip
         shown = tip;
         tip.ShowToolTip(target, text, above, Seconds, Width);
         var mask = TZWindowManager.Instance?.ShowUGUIMonolith<UGUIClickableMask>();
+        mask?.LetsThrough = true;
         mask?.OnClickAction = tip.Dismiss;
         tip.OnDestroyAction = () => mask.Alive()?.Get<VLMWindow>()?.Withdraw();
     }

@@ -1,10 +1,23 @@
 namespace Glyphora.Client;
 
 /// <summary>Fills the screen unseen, and closes a tooltip or a notice at the next tap anywhere.</summary>
-public sealed class UGUIClickableMask : Popup
+public sealed class UGUIClickableMask : Popup, IPress
 {
     /// <summary>Without one, a tap does nothing.</summary>
     public Action? OnClickAction { get; set; }
+
+    /// <summary>The touch that closes it reaches what lies below, so that no word has to be swept twice.</summary>
+    public bool LetsThrough { get; set; }
+
+    public void OnPress(Pointer pointer)
+    {
+        if (!LetsThrough)
+            return;
+
+        Object.GetOrAdd<Group>().ReceivesTouches = false;
+        OnButtonClick();
+        Stage.Input.PassOn();
+    }
 
     public override void Build(Ui ui)
     {
