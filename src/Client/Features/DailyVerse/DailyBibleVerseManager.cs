@@ -75,10 +75,11 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     public static void ChangeNextDailyVerseRefreshTime(int days) =>
         NextVerseTime = (NextVerseTime ?? TodaysRefreshTime.AddDays(1)).AddDays(days);
 
+    /// <summary>Below another scene it might be swept away unseen. It comes with the next lobby, then.</summary>
     /// <returns>Whether it is shown.</returns>
     public bool TryShowDailyVerseAtLobby()
     {
-        if (!IsOn || SeenTodaysVerse && !IsTimeForNext)
+        if (!IsOn || SeenTodaysVerse && !IsTimeForNext || Meta.OverlaySceneShowing)
             return false;
 
         SeenTodaysVerse = false;
@@ -147,8 +148,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         }
 
         UpdateVerseSave(TodaysDateKey, favorite: false, seenToday: true, updateFavorite: false);
-        if (isAwaited && Meta is { OverlaySceneShowing: false, IsLoadingScene: false } &&
-            Meta.GetActiveSceneType() == SceneType.Lobby)
+        if (isAwaited && Meta.GetActiveSceneType() == SceneType.Lobby)
             TryShowDailyVerseAtLobby();
     }
 
