@@ -2,6 +2,8 @@ namespace Glyphora.Client;
 
 public static class Covers
 {
+    const float HastySeconds = 0.35f;
+
     /// <summary>Keeps it as large as all that can be seen: in a wide window, that is more than the canvas.</summary>
     public static SceneObject CoverScreen(this SceneObject thing)
     {
@@ -10,9 +12,13 @@ public static class Covers
     }
 
     /// <summary>
-    /// The first thing in a scene that covers another. While its screen fades, a hasty second tap on "Back" ends here,
-    /// and not on what lies below.
+    /// For whatever leaves a screen that covers another: a hasty second tap on "Back" ends here, and not on what lies
+    /// below.
     /// </summary>
-    public static void AddShield() =>
-        new SceneObject("Shield").CoverScreen().Add(new Sheet(default) { IsTouchable = true });
+    public static void CatchHastyTap()
+    {
+        var shield = new SceneObject("Shield", Stage.Current.Scenes.Lasting.Ground).CoverScreen();
+        shield.Add(new Sheet(default) { IsTouchable = true });
+        shield.Fade(1, HastySeconds).InRealTime().Then(shield.Destroy);
+    }
 }

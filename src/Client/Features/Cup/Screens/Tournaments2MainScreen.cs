@@ -78,6 +78,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
 
     public void CloseWindow()
     {
+        Covers.CatchHastyTap();
         Unload();
         Manager?.CheckGameSceneFTUX(); // the next cup may have waited for this one's result
     }

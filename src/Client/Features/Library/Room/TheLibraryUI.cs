@@ -23,7 +23,6 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
 
     public static void Build(Scene scene)
     {
-        Covers.AddShield();
         var room = new SceneObject("Library room").Fill();
         var library = room.Add(new TheLibraryUI(scene));
         room.Add(new WindowTransitionTween { EnterDirection = Direction.None });
@@ -166,7 +165,7 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
             return;
 
         windows.CanShowWindows = false; // what follows shows in the scene below
-        Object.GetOrAdd<Group>().ReceivesTouches = false;
+        Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Unload);
     }
 

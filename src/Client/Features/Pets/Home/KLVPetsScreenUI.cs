@@ -29,7 +29,6 @@ public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
 
     public static void Build(Scene scene)
     {
-        Covers.AddShield();
         var home = new SceneObject("Pets' home").Fill();
         home.Add<KLVPetsScreenUI>();
         home.Add(new WindowTransitionTween { EnterDirection = Direction.None });
@@ -37,7 +36,11 @@ public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
         new SceneObject("Popups").Add<KLVPetsWindowManager>();
     }
 
-    public void BackButtonPressed() => Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Exit);
+    public void BackButtonPressed()
+    {
+        Covers.CatchHastyTap();
+        Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Exit);
+    }
 
     protected override void OnEnable() => Stage.Input.Back.Add(HandleBackButtonClose);
 

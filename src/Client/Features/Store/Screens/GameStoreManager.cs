@@ -65,7 +65,6 @@ public sealed class GameStoreManager
 
     void BuildScene(Scene scene)
     {
-        Covers.AddShield();
         var stall = new SceneObject("Store").Fill();
         StoreScreen screen = StoreConfig.Current.IsModularStore ? new ModularStoreUI() : new GameStoreUI();
         Screen = stall.Add(screen);

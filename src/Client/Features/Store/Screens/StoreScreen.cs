@@ -131,6 +131,7 @@ public abstract class StoreScreen : Component, IStoreUI
     internal void Leave()
     {
         DeviceKeypressManager.RemoveBackAction(HandleBackPressed);
+        Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Unload);
     }
 
