@@ -187,8 +187,11 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
 
     static void ReadDays(JsonDictionary days, Dictionary<int, DBCGiftReward[]> table)
     {
-        foreach (var key in days.Keys)
-            table[int.TryParse(key, out var day) ? day : 0] = ReadDay(days.Part(key));
+        foreach (var (key, rewards) in days.Data)
+        {
+            if (rewards is Dictionary<string, object?> day)
+                table[int.TryParse(key, out var number) ? number : 0] = ReadDay(new(day));
+        }
     }
 
     static DBCGiftReward[] ReadDay(JsonDictionary day)
@@ -204,7 +207,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         ];
         return [.. rewards.OfType<DBCGiftReward>()];
 
-        DBCGiftReward? Thing(string key, GiftRewardType type) => day.Find<int>(key) is { } n ? new(type, n) : null;
+        DBCGiftReward? Thing(string key, GiftRewardType type) => day.Find<int>(key) is > 0 and var n ? new(type, n) : null;
     }
 
     static bool Play(Component asker, Action pay, Action<bool> then) => RewardedVideo.IsReady &&

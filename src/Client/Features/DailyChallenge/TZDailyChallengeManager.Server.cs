@@ -37,6 +37,8 @@ public sealed partial class TZDailyChallengeManager
     /// <summary>How many results and gifts the server hasn't heard of.</summary>
     public int UnsentUpdates => outbox.Waiting.Count;
 
+    string FirstDayOfWeek => $"{DateOnly.FromDateTime(Status.ThisWeek):O}";
+
     /// <summary>Fetches the data, unless that has just been done.</summary>
     public void RequestChallengeData(bool firstTimeNewIdRequest = false)
     {
@@ -85,10 +87,12 @@ public sealed partial class TZDailyChallengeManager
         Talk();
     }
 
+    /// <summary>What the reply doesn't speak of stays as it is known.</summary>
     /// <returns>Whether the reply could be used.</returns>
     public bool UpdateDataFromServer(JsonDictionary reply)
     {
-        if (reply.GetString("month") != MonthText(Status.Today)) // the answer to an update of an earlier month
+        var month = MonthText(Status.Today);
+        if (reply.GetString("month", month) != month) // the answer to an update of an earlier month
             return false;
 
         Econ = DailyChallengeEconomy.Read(reply.Part("economy")) ?? Econ;
@@ -99,10 +103,12 @@ public sealed partial class TZDailyChallengeManager
             return false;
         }
 
-        ParseMonthZooTileCollection(reply.Part("zoo_tile_data"));
-        ParseMonthProgress(reply.Part("month_data"));
-        if (DcRevamp)
-            ParseWeekProgress(reply.Part("week_data"), reply.GetString("week"));
+        if (reply.GetDictionary("zoo_tile_data") is { } zoo)
+            ParseMonthZooTileCollection(new(zoo));
+        if (reply.GetDictionary("month_data") is { } days)
+            ParseMonthProgress(new(days));
+        if (DcRevamp && reply.GetDictionary("week_data") is { } weekdays)
+            ParseWeekProgress(new(weekdays), reply.GetString("week", FirstDayOfWeek));
         Reconcile();
         MonthHistory.Tile = GetMonthTileName();
 
@@ -268,7 +274,7 @@ public sealed partial class TZDailyChallengeManager
 
     void ParseWeekProgress(JsonDictionary days, string sunday)
     {
-        if (sunday == $"{DateOnly.FromDateTime(Status.ThisWeek):O}") // at midnight, the server may be in another
+        if (sunday == FirstDayOfWeek) // at midnight, the server may be in another
             (WeekHistory = new()).Parse(days);
         lastWeekRewardCollected = VLMDateTime.ParseInvariant(days.GetString(ChallengeUpdate.WeeklyGift), default);
     }

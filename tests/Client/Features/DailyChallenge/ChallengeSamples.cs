@@ -27,7 +27,7 @@ sealed class ChallengeSamples : IPopupSamples
         manager.CheckAndHandleRollover();
         manager.UpdateDataFromServer(new(Json.ReadObject($$"""
             {
-              "month": "{{DateTimeCheat.Today:yyyy-MM}}", "economy": {{Economy}},
+              "economy": {{Economy}},
               "month_data": { "1": { "m": 3, "e": 3 }, "2": { "m": 1, "e": 2 } },
               "zoo_tile_data": { "collection": ["Bat", "Woodpecker"] }
             }
