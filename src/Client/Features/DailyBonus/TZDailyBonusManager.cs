@@ -207,7 +207,8 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         ];
         return [.. rewards.OfType<DBCGiftReward>()];
 
-        DBCGiftReward? Thing(string key, GiftRewardType type) => day.Find<int>(key) is > 0 and var n ? new(type, n) : null;
+        DBCGiftReward? Thing(string key, GiftRewardType type) =>
+            day.Find<int>(key) is > 0 and var n ? new(type, n) : null;
     }
 
     static bool Play(Component asker, Action pay, Action<bool> then) => RewardedVideo.IsReady &&
