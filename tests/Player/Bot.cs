@@ -39,6 +39,22 @@ public sealed class Bot(Session session)
             throw new Failure($"{game} doesn't open. {session.Eyes.Visible()}");
     }
 
+    /// <summary>Takes what has been won along.</summary>
+    public void Leave()
+    {
+        string[] ways = ["Collect", "home_upper", "quit_upper", "continue_upper", "Pause", "Home"];
+        if (!session.PassUntil(() => MinigameManager.Instance == null || Step(), Patience))
+            throw new Failure($"There is no way out of the fair. {session.Eyes.Visible()}");
+
+        bool Step()
+        {
+            if (ways.Select(way => session.Eyes.Find(way, false, out _)).FirstOrDefault(way => way != null) is { } way)
+                Tap(way);
+            session.Pass(Glance);
+            return MinigameManager.Instance == null;
+        }
+    }
+
     /// <summary>Ends with the last of them, before a window that it may bring.</summary>
     public void Win(int levels)
     {

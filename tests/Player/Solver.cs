@@ -3,6 +3,7 @@ using System.Numerics;
 using Glyphora.Client;
 using Glyphora.Client.Features.LetterShelf;
 using Glyphora.Client.Features.Offers;
+using Glyphora.Client.Features.Store;
 using Glyphora.Engine;
 
 namespace Glyphora.Player;
@@ -11,19 +12,27 @@ namespace Glyphora.Player;
 /// Plays levels as somebody who knows every word and buys nothing. It knows no popup by name: it leaves each by what
 /// its buttons are for.
 /// </summary>
-public sealed class Solver(Session session)
+/// <param name="isCalm">It takes what it is given, and tries nothing else while a window's way on may yet come.</param>
+public sealed class Solver(Session session, bool isCalm = false)
 {
     /// <summary>In seconds: between two looks, until a window counts as a lesson, and until it gives up.</summary>
     const double Glance = 0.25, Hesitation = 10, Patience = 90;
 
     const double SecondsPerLetter = 0.05;
 
+    /// <summary>How long a calm player waits, in seconds, and how often it tries the same way on.</summary>
+    const double Calm = 5;
+    const int Trust = 3;
+
+    /// <summary>What a calm player leaves alone though it costs nothing.</summary>
+    static readonly string[] Unwanted = ["WATCH", "SHARE", "INVITE", "SKIP AHEAD"];
+
     /// <summary>Taps on each button since the last word. One that led nowhere waits for the others.</summary>
     readonly Dictionary<string, int> tried = [];
 
-    double lastProgress;
+    double lastProgress, lastTap;
 
-    /// <summary>When it last pressed a button that may lead somewhere, by the stage's real clock.</summary>
+    /// <summary>When it last pressed what may open something, by the stage's real clock.</summary>
     public double LastStep { get; private set; } = double.NegativeInfinity;
 
     Stage Stage => session.Stage;
@@ -71,7 +80,7 @@ public sealed class Solver(Session session)
     /// <summary>Ends in the lobby, when all that came by itself has been left.</summary>
     public void GoHome()
     {
-        const int calmGlances = 6;
+        var calmGlances = isCalm ? 16 : 6; // what opens by itself may wait for a moment
         Progress();
         for (var calm = 0; calm < calmGlances; session.Pass(Glance))
         {
@@ -117,22 +126,34 @@ public sealed class Solver(Session session)
     Button? WayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing
-            : button is CloseButton || button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" ||
-                Idle > Hesitation && Windows.Count > 0)
-        .Where(button => !Costs(button) && session.Eyes.CanTouch(button.Object))
-        .OrderBy(button => tried.GetValueOrDefault(NameOf(button)))
+            : button is CloseButton || Idle > Hesitation && Windows.Count > 0 ||
+                button.Object.Name is "Play" or "SpellingBee" or "skip_upper" or "LeaveCup" or "Back" or "Put away")
+        .Where(button => !Costs(button) && (!isCalm || IsWanted(button)) && session.Eyes.CanTouch(button.Object))
+        .OrderBy(button => tried.GetValueOrDefault(NameOf(button)) / (isCalm && LeadsOn(button) ? Trust : 1))
         .ThenBy(button => button switch
         {
-            CloseButton => 0,
-            PushButton { Tone: Tone.Primary } => 1,
+            CloseButton => isCalm ? 1 : 0,
+            PushButton { Tone: Tone.Primary } => isCalm ? 0 : 1,
             PushButton { Tone: Tone.Quiet } => 2,
             _ => 3,
         })
         .FirstOrDefault();
 
+    /// <summary>Takes, leaves or goes on; else, a calm player has to wonder first.</summary>
+    bool IsWanted(Button button) => LeadsOn(button)
+        ? !IsUnwanted(button)
+        : Stage.Clock.RealNow - Math.Max(lastTap, lastProgress) > Calm;
+
+    static bool LeadsOn(Button button) =>
+        button is CloseButton or PushButton { Tone: Tone.Primary or Tone.Quiet } ||
+        button.Object.Name is "Play" or "Back";
+
+    public static bool IsUnwanted(Button button) => button is PushButton push && Unwanted.Any(push.Text.Contains);
+
     /// <summary>A sale, a letter on a shelf, or whatever names a price.</summary>
-    static bool Costs(Button button) => button switch
+    public static bool Costs(Button button) => button switch
     {
+        PushButton { Tone: Tone.Primary } when button.Object.FindAbove<BillingSheet>() != null => true,
         _ when button.Get<LimitedTimeSaleButton>() != null => true,
         not CloseButton when button.Object.FindAbove<LetterShelfPopup>() != null => true,
         PushButton push => push.Tone == Tone.Price ||
@@ -144,8 +165,9 @@ public sealed class Solver(Session session)
     {
         var (name, coins) = (NameOf(button), App.Player.Credits);
         tried[name] = tried.GetValueOrDefault(name) + 1;
-        if (button is not CloseButton)
-            LastStep = Stage.Clock.RealNow;
+        lastTap = Stage.Clock.RealNow;
+        if (!LeadsOn(button))
+            LastStep = lastTap;
         session.Touch([session.Eyes.Middle(button.Object)], 0);
         if (App.Player.Credits < coins)
             throw new Failure($"{name} took coins, and doesn't look like a price.");

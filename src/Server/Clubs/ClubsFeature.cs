@@ -49,7 +49,7 @@ sealed class ClubsFeature(Backend server)
     public static void Plug(Backend server)
     {
         server.Tuning.Section<LeagueTuning>("league");
-        server.Records.Execute(Roster.Tables + League.Tables + Talk.Table);
+        server.Records.Execute(Roster.Tables + Posts.Table + League.Tables + Talk.Table);
         server.Roster.Abandoned += member => League.With(server, league =>
         {
             league.Leave(member.Id);

@@ -88,7 +88,7 @@ sealed class Records : IDisposable
         player.Id, player.Device, player.Created.ToUnixTimeSeconds(),
         player.Record.ToJsonString(), player.About.ToJsonString());
 
-    /// <summary>True the first time only: for what is sent once, and for a post that must count once.</summary>
+    /// <summary>True the first time only: for what is sent once.</summary>
     /// <param name="item">Begins with its kind, as "award summer".</param>
     public bool Once(Player player, string item) =>
         Execute("INSERT OR IGNORE INTO sent (player, item) VALUES ($1, $2)", player.Id, item) == 1;

@@ -1,9 +1,18 @@
 namespace Glyphora.Server.Members;
 
-/// <summary>A game repeats a post of points until it hears the answer, so the same may come many times.</summary>
+/// <summary>
+/// A game repeats a post of points until it hears the answer, so the same may come many times. No post comes again once
+/// a later one of its kind has come, so each player's latest are all that has to be remembered.
+/// </summary>
 static class Posts
 {
-    const int Largest = 100_000, LongestId = 64;
+    public const string Table = """
+        CREATE TABLE IF NOT EXISTS posts (
+            number INTEGER PRIMARY KEY, player INTEGER NOT NULL, post TEXT NOT NULL, UNIQUE (player, post));
+        CREATE INDEX IF NOT EXISTS posts_by_player ON posts (player);
+        """;
+
+    const int Largest = 100_000, LongestId = 64, Remembered = 1000;
 
     /// <summary>What a post brings: its number the first time that its id "post" comes, and after that 0.</summary>
     public static int Points(Records records, Player player, Body body, string name = "points", int least = 0)
@@ -13,7 +22,19 @@ static class Posts
             return points;
 
         return body.Text("post") is { Length: > 0 and <= LongestId } id
-            ? records.Once(player, $"post {id}") ? points : 0
+            ? IsNew(records, player, id) ? points : 0
             : throw Wrong.Request($"A post's id has 1 to {LongestId} characters");
+    }
+
+    static bool IsNew(Records records, Player player, string id)
+    {
+        if (records.Execute("INSERT OR IGNORE INTO posts (player, post) VALUES ($1, $2)", player.Id, id) == 0)
+            return false;
+
+        records.Execute(
+            "DELETE FROM posts WHERE player = $1 AND number <= " +
+            "(SELECT number FROM posts WHERE player = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
+            player.Id, Remembered);
+        return true;
     }
 }

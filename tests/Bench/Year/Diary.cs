@@ -21,6 +21,17 @@ enum Moment
     Looking,
 }
 
+/// <summary>What has no price in coins. Nothing of it may change between two runs of the game.</summary>
+record struct Possessions(int Apples, int Food, int Hints, int Pickers, int Wands)
+{
+    public static Possessions Now =>
+        new(App.Player.Stars, App.Player.Food, App.Player.Hints, App.Player.HintPicker, App.Player.MegaHints);
+
+    public readonly int From(Possessions before) =>
+        Math.Abs(Apples - before.Apples) + Math.Abs(Food - before.Food) + Math.Abs(Hints - before.Hints) +
+        Math.Abs(Pickers - before.Pickers) + Math.Abs(Wands - before.Wands);
+}
+
 /// <summary>Writes down which windows a player met, when, and what stood in their way.</summary>
 sealed class Diary(Session session, TextWriter page)
 {
@@ -34,7 +45,10 @@ sealed class Diary(Session session, TextWriter page)
     readonly Dictionary<string, int> met = [];
     readonly HashSet<string> buttons = [];
     readonly List<int> firsts = [];
+    readonly Ledger ledger = new();
     decimal? coins;
+    Possessions? owned;
+    int awarded;
     (Moment? Moment, int Level) now;
 
     /// <summary>When the player last pressed a button.</summary>
@@ -48,6 +62,9 @@ sealed class Diary(Session session, TextWriter page)
 
     /// <summary>Coins that appeared or went without anybody having paid or charged them.</summary>
     public decimal Unexplained { get; private set; }
+
+    /// <summary>Apples that nobody awarded, and whatever else was another number after a start than before it.</summary>
+    public int UnexplainedThings { get; private set; }
 
     /// <summary>The levels at which a window or a button was met for the first time.</summary>
     public IReadOnlyList<int> Firsts => firsts;
@@ -63,9 +80,12 @@ sealed class Diary(Session session, TextWriter page)
 
     public void Write(string line) => page.WriteLine(line);
 
-    /// <summary>The windows that were met, with how often, the commonest first.</summary>
+    /// <summary>What was earned and spent, and the windows that were met, the commonest first.</summary>
     public void Sum()
     {
+        Write("");
+        foreach (var line in ledger.Lines)
+            Write(line);
         Write("");
         foreach (var (name, times) in met.OrderByDescending(window => window.Value))
             Write($"{times,6} {name}");
@@ -74,7 +94,10 @@ sealed class Diary(Session session, TextWriter page)
     IEnumerator Watch()
     {
         yield return Wait.Until(() => App.HasAppComponentsFinishedLoading);
+        TrackerManager.Instance.AddTracker(ledger);
         App.Player.OnCreditsChanged.Add(change => coins += change);
+        GoldenApplesManager.OnAppleAwarded.Add(apples => awarded += apples);
+        Expect(Possessions.Now.From(owned ?? Possessions.Now), "tokens, food or apples changed while the game was off");
 
         var nextGlance = 0d;
         while (true)
@@ -97,8 +120,18 @@ sealed class Diary(Session session, TextWriter page)
                 Write($"  {Level,5} {difference} coins came from nowhere");
             Unexplained += Math.Abs(difference);
             coins = App.Player.Credits;
+            Expect(Math.Max(0, Possessions.Now.Apples - (owned ?? Possessions.Now).Apples - awarded),
+                "apples that nobody has awarded");
+            (owned, awarded) = (Possessions.Now, 0);
             yield return null;
         }
+    }
+
+    void Expect(int difference, string fault)
+    {
+        UnexplainedThings += difference;
+        if (difference != 0)
+            Write($"  {Level,5} {difference} {fault}");
     }
 
     /// <summary>A feature often comes with a button, and without a window.</summary>

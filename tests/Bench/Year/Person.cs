@@ -1,47 +1,77 @@
 using Glyphora.Client;
+using Glyphora.Client.Features.Pets;
 using Glyphora.Engine;
+using Glyphora.Minigames;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
 /// <summary>
 /// Plays as a person does: with slips, with a hint when a board is hard, and curious about whatever has a badge. It
-/// never buys.
+/// takes what is given, joins a club, feeds its pets and goes to the fair. It never buys, and watches nothing.
 /// </summary>
 sealed class Person(Session session, Diary diary, Random chance)
 {
-    const int HardLetters = 7;
+    /// <summary>Levels from one hint to the next, and days from one visit to the fair to the next.</summary>
+    const int HintEvery = 5, FairEvery = 4;
 
-    readonly HashSet<string> visited = [];
-    readonly Solver solver = new(session);
+    /// <summary>How long it looks at what it has pressed, in seconds.</summary>
+    const double Look = 1.5;
+
+    const int MostGifts = 12, FairLevels = 2;
+
+    readonly HashSet<string> visited = [], taken = [], played = [];
+    Solver solver = new(session, isCalm: true);
+
+    /// <summary>How often it wanted a hint, and could have one.</summary>
+    public (int Wanted, int Had) Hints { get; private set; }
+
+    /// <summary>On how many evenings it has seen its pets, and left them fed.</summary>
+    public (int Seen, int Fed) Pets { get; private set; }
 
     /// <summary>From opening the game to closing it.</summary>
-    public void Sit(int levels)
+    public void Sit(int levels, bool isEvening)
     {
-        diary.Moment = Moment.Beginning;
+        solver = new(session, isCalm: true);
+        visited.Clear();
         diary.LastStep = () => solver.LastStep;
+        diary.Moment = Moment.Beginning;
         session.Start();
-        solver.GoHome();
-
-        diary.Moment = Moment.Looking;
-        LookRound();
-        diary.Moment = Moment.Playing;
+        solver.Play(levels: 0);
         for (var level = 0; level < levels; level++)
             Play();
 
         diary.Moment = Moment.Looking;
         solver.GoHome();
-        LookRound();
+        LookRound(solver.GoHome);
+        if (isEvening)
+        {
+            if (KLVPetsManager.IsFeatureUnlocked())
+                CareForPets();
+            if (chance.Next(FairEvery) == 0 && MinigameMainMenuButton.IsShown)
+                GoToFair();
+        }
+
+        diary.Write($"  {App.Player.Level,5} has {App.Player.Credits} coins, {App.Player.Stars} apples, " +
+            $"{App.Player.Hints} {App.Player.HintPicker} {App.Player.MegaHints} hints, {App.Player.Food} food");
         session.Dispose();
     }
 
     void Play()
     {
-        solver.Play(levels: 0);
+        diary.Moment = Moment.Looking;
+        LookRound(() => solver.Play(levels: 0));
+        diary.Moment = Moment.Playing;
         if (chance.Next(4) == 0)
             Slip();
-        if (Pan.Instance?.NumberOfLetters >= HardLetters && chance.Next(2) == 0)
-            Tap("Hint");
+        if (chance.Next(HintEvery) == 0 && HintFeatureManager.Instance is { HintButton: { IsWorking: true } hint } hints)
+        {
+            var canPay = hints.FreeHintOnLastCheck || App.Player.Hints > 0 || App.Player.Credits >= hint.HintCost;
+            Hints = (Hints.Wanted + 1, Hints.Had + (canPay ? 1 : 0));
+            if (canPay)
+                Tap("Hint");
+        }
+
         solver.Play(levels: 1);
     }
 
@@ -56,28 +86,84 @@ sealed class Person(Session session, Diary diary, Random chance)
         session.Touch([.. way], seconds: 0.1);
     }
 
-    /// <summary>Opens what calls for a look, once each.</summary>
-    void LookRound()
+    /// <summary>Opens what calls for a look, once each, and takes what is given there.</summary>
+    void LookRound(Action comeBack)
     {
-        visited.Clear();
         while (Calling() is { } button)
         {
             visited.Add(button.Name);
             diary.Write($"        looks at {button.Name}");
-            session.Touch([session.Eyes.Middle(button)], 0);
-            session.Pass(1);
-            solver.GoHome();
+            Tap(button);
+            session.Pass(2 * Look);
+            TakeGifts();
+            if (LevelContext.Current.IsPlayingDailyChallenge)
+                solver.Play(levels: 1, goesOn: false);
+            comeBack();
         }
     }
 
+    /// <summary>Calls those to live with it that can come, and feeds them all.</summary>
+    void CareForPets()
+    {
+        Tap("Pets");
+        session.PassUntil(() => session.Eyes.Find("Feed", isText: false, out _) != null, limit: 5);
+        while (KLVPetsManager.GetAnyUpgradeablePet(onlyUnlockable: true) is { } pet)
+        {
+            diary.Write($"        calls {pet.Info.Name}");
+            Tap($"{pet.Info.Name}");
+            session.Pass(Look);
+            Tap("Upgrade");
+            session.Pass(Look);
+        }
+
+        if (KLVPetsManager.IsAnyPetHungry() && App.Player.Food > 0)
+            Tap("Feed");
+        if (KLVPetsManager.IsAnyPetUnlocked())
+            Pets = (Pets.Seen + 1, Pets.Fed + (KLVPetsManager.IsAnyPetHungry() ? 0 : 1));
+        session.Pass(Look);
+        solver.GoHome();
+    }
+
+    void TakeGifts()
+    {
+        taken.Clear();
+        while (taken.Count < MostGifts && Gift() is { } gift && taken.Add(gift.Name))
+        {
+            diary.Write($"          presses {gift.Name} \"{gift.Get<PushButton>()!.Text.ReplaceLineEndings(" ")}\"");
+            Tap(gift);
+            session.Pass(Look);
+        }
+    }
+
+    /// <summary>The badges of the hints only count them.</summary>
     SceneObject? Calling() => session.Stage.Scenes.FindAll<Button>()
-        .Where(button => button is LobbyButton { Badge: not "" } or RoundButton { Badge: not "" })
+        .Where(button => button is LobbyButton { Badge: not "" } or RoundButton { Badge: not "" } &&
+            button.Object.Name is not ("Hint" or "Picker" or "Wand"))
         .Select(button => button.Object)
         .FirstOrDefault(button => !visited.Contains(button.Name) && session.Eyes.CanTouch(button));
 
-    void Tap(string name)
+    /// <summary>The leaf button, or one that collects.</summary>
+    SceneObject? Gift() => session.Stage.Scenes.FindAll<PushButton>()
+        .Where(button => button.Tone == Tone.Primary && !Solver.Costs(button) && !Solver.IsUnwanted(button))
+        .Select(button => button.Object)
+        .FirstOrDefault(button => !taken.Contains(button.Name) && session.Eyes.CanTouch(button));
+
+    /// <summary>To the newest game that it doesn't know, or to any.</summary>
+    void GoToFair()
     {
-        if (session.Eyes.Find(name, isText: false, out _) is { } thing)
-            session.Touch([session.Eyes.Middle(thing)], 0);
+        var open = MinigamesPopup.Listed.Select(game => game.Id).ToList();
+        var game = open.LastOrDefault(game => !played.Contains(game)) ?? open[chance.Next(open.Count)];
+        played.Add(game);
+        diary.Write($"        plays {game}");
+        var bot = new Bot(session);
+        bot.Enter(game);
+        bot.Win(FairLevels);
+        bot.Leave();
+        solver.GoHome();
     }
+
+    void Tap(string name) => Tap(session.Eyes.Find(name, isText: false, out var obstacle) ??
+        throw new Failure(obstacle));
+
+    void Tap(SceneObject thing) => session.Touch([session.Eyes.Middle(thing)], 0);
 }

@@ -1,10 +1,12 @@
 using System.Diagnostics;
+using Glyphora.Client;
+using Glyphora.Engine;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
 /// <summary>
-/// A bot plays a new profile for so many days: two sittings a day, now and then a missed day, and once a season a week
+/// A bot plays a new profile for so many days: two sittings a day, now and then a missed day, and twice a year a week
 /// away. It keeps a diary, for a reader.
 /// </summary>
 static class YearFigures
@@ -28,27 +30,33 @@ static class YearFigures
         var (person, rascal) = (new Person(session, diary, chance), new Rascal(session, diary, chance));
         diary.Keep();
 
+        var early = Sizes.Of(profile.Folder);
         for (var day = 1; day <= days; day++)
         {
-            var isAway = chance.Next(15) == 0 || day % 90 is > 40 and <= 47;
+            if (day == days / 2)
+                early = Sizes.Of(profile.Folder); // by now most things have been there once
+            var isAway = chance.Next(15) == 0 || day % 180 is > 100 and <= 107;
             if (!isAway)
             {
-                Sit($"Day {day}, morning");
+                Sit($"Day {day}, morning", isEvening: false);
                 session.Leap(TimeSpan.FromHours(9));
-                Sit($"Day {day}, evening");
+                Sit($"Day {day}, evening", isEvening: true);
             }
 
             session.Leap(TimeSpan.FromHours(isAway ? 24 : 15));
         }
 
         diary.Sum();
+        AddGrowth(figures, early, Sizes.Of(profile.Folder), days - days / 2);
+        figures.Add("A save of everything", SaveTime(session), 10, "ms");
         figures.Add("Coins from nowhere", (double)diary.Unexplained, 0);
+        figures.Add("Apples, tokens and food from nowhere", diary.UnexplainedThings, 0);
         if (!isWild)
-            AddCalm(figures, diary);
+            AddCalm(figures, diary, person);
         figures.Add("A day", time.Elapsed.TotalSeconds / days, 60, "s");
         session.Errors.Judge();
 
-        void Sit(string when)
+        void Sit(string when, bool isEvening)
         {
             session.Errors.Where = when;
             diary.Write(when);
@@ -57,20 +65,54 @@ static class YearFigures
                 if (isWild)
                     rascal.Sit(WildLevels);
                 else
-                    person.Sit(Levels);
+                    person.Sit(Levels, isEvening);
             }
             catch (Failure) when (file != null && session.IsRunning)
             {
                 new Script(session, TextWriter.Null).Do($"shot \"{Path.ChangeExtension(file, "png")}\"");
+                File.WriteAllText(Path.ChangeExtension(file, "tree"), session.Eyes.Tree());
                 throw;
             }
         }
     }
 
-    static void AddCalm(Figures figures, Diary diary)
+    /// <summary>Words that were played, verses and books stay for ever. Nothing else may pile up.</summary>
+    static void AddGrowth(Figures figures, Sizes early, Sizes late, int days)
+    {
+        figures.Add("Objects at the end, to those after half the time", late.Objects / early.Objects, 1.25);
+        figures.Add("Stored settings grow by, a day", (late.Settings - early.Settings) / days, 1.5, "KB");
+        figures.Add("The server's file grows by, a day", (late.Server - early.Server) / days, 2, "KB");
+    }
+
+    /// <summary>With the whole profile in memory, until it is on the disk.</summary>
+    static double SaveTime(Session session)
+    {
+        session.Start();
+        session.Pass(seconds: 10);
+        var time = Figures.Time(() => PrefsSerializationManager.SaveNow());
+        session.Dispose();
+        return time;
+    }
+
+    /// <summary>In kilobytes, while the game is off.</summary>
+    sealed record Sizes(double Objects, double Settings, double Server)
+    {
+        public static Sizes Of(string profile) => new(
+            GC.GetTotalMemory(forceFullCollection: true) / 1024.0, SizeOf(profile, "settings.json"),
+            SizeOf(profile, "server", "players.db"));
+
+        static double SizeOf(params string[] path) =>
+            new FileInfo(Path.Combine(path)) is { Exists: true } file ? file.Length / 1024.0 : 0;
+    }
+
+    static void AddCalm(Figures figures, Diary diary, Person person)
     {
         const int settled = 60; // by this level there has been something new every now and then
         List<int> news = [.. diary.Firsts.Where(level => level < settled), settled];
+        figures.Add("Hints that it wanted, to those it could have",
+            (double)person.Hints.Wanted / Math.Max(1, person.Hints.Had), 1.1);
+        figures.Add("Evenings of a hundred with hungry pets",
+            100.0 * (person.Pets.Seen - person.Pets.Fed) / Math.Max(1, person.Pets.Seen), 40);
         figures.Add("Most windows by themselves as a sitting begins", diary.Opened[Moment.Beginning].Max(), 2);
         figures.Add("Levels of a hundred with more than one window after them",
             100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 25);

@@ -273,6 +273,8 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     void OnListChanged()
     {
+        foreach (var cup in activeTournamentsList.Where(IsHistory).ToList())
+            Forget(cup.EventUid!);
         ChoosePrimary();
         Save();
         activeTournamentsList.FindAll(cup => cup is { PlayerLevelGroup: > 0, IsRewardClaimed: false })
@@ -324,10 +326,19 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
             TZWindowManager.Instance?.ShowUGUIMonolith<Tournament2ResultPopup>().Init(cup);
     }
 
-    void RemoveTournament(string eventId)
+    /// <summary>Nothing is left to be shown or taken, and the server knows.</summary>
+    bool IsHistory(Tournament2Data cup) =>
+        cup.IsRewardClaimed && CurrentTime >= cup.EndDateTime && !Unconfirmed.Contains(cup.EventUid!);
+
+    void Forget(string eventId)
     {
         activeTournamentsList.RemoveAll(cup => cup.EventUid == eventId);
         SetTournamentLBLastSeenRank(eventId, null);
+    }
+
+    void RemoveTournament(string eventId)
+    {
+        Forget(eventId);
         ForgetEndedTournament(eventId);
         ChoosePrimary();
         Save();

@@ -122,10 +122,14 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         TZGenericNotificationsManager.Instance?.ScheduleDBCNotifications();
     }
 
-    /// <summary>Remembers what it held.</summary>
+    /// <summary>Remembers what it held, for as long as the ladder shows it.</summary>
     public void DBCCollectedRewards(List<DBCGiftReward> rewards)
     {
-        Me.DailyBonusCalendarCollectedRewards[ConsecutiveLoginDays] = rewards;
+        const int rememberedDays = 30;
+        var collected = Me.DailyBonusCalendarCollectedRewards;
+        collected[ConsecutiveLoginDays] = rewards;
+        foreach (var day in collected.Keys.Where(day => day <= ConsecutiveLoginDays - rememberedDays).ToList())
+            collected.Remove(day);
         Me.SaveState();
     }
 
