@@ -34,10 +34,6 @@ public sealed class LetterBankEventPopup : EventPopup
         infoPopup.IsOn = false;
     });
 
-    /// <summary>"26:03:04".</summary>
-    public static string FormatTimeRemaining(TimeSpan left) =>
-        left <= TimeSpan.Zero ? "00:00:00" : $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
-
     /// <summary>In a level nobody is hurried.</summary>
     public void ShowGameplayVersion() => timer.Object.IsOn = false;
 
@@ -69,7 +65,7 @@ public sealed class LetterBankEventPopup : EventPopup
                 });
                 side.Text(out textBodyMessage);
                 AddTimer(side, out timer);
-                timer.Wording = FormatTimeRemaining;
+                timer.Wording = Countdown.SayHours;
             }));
         progressBar = new(face);
         face.Note(out textMinRequirements)

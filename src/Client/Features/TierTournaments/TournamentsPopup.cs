@@ -19,9 +19,6 @@ public sealed class TournamentsPopup : Popup
 
     internal int Tier => tournamentInfo!.TierIndex;
 
-    public static string FormatTimeRemaining(TimeSpan left) =>
-        left <= TimeSpan.Zero ? "00:00:00" : $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
-
     public override void Build(Ui ui) => ui.List(card =>
     {
         card.Title(out _, "tournament_upper", "TOURNAMENT")
@@ -87,7 +84,7 @@ public sealed class TournamentsPopup : Popup
         }, margin: 12, state: "tier sign"));
         mainTierDisplay = new(sign.Pin("Crest", new(-290, 6), new(250)), sign.Pin("Tier", new(45, 40), new(400, 84)));
         new Flow(sign.Pin("Time", new(45, -46), new(400, 70)), isColumn: false).Countdown(out timer);
-        timer.Wording = FormatTimeRemaining;
+        timer.Wording = Countdown.SayHours;
         sign.Pin("Prizes", new(330, 0), new(116)).Add(new RoundButton { Picture = "gift" }).Clicked += OnPrizesClicked;
     }
 

@@ -36,6 +36,10 @@ public sealed class Countdown : Component
         _ => left.ToString(formatted: true),
     };
 
+    /// <summary>"26:03:04", with the days in the hours.</summary>
+    public static string SayHours(TimeSpan left) =>
+        $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+
     protected override void OnLateUpdate()
     {
         if (Left == null)

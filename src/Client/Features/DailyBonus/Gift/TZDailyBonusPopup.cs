@@ -34,9 +34,7 @@ public class TZDailyBonusPopup : Popup
                 width: 660, height: 138, textSize: 52, picture: "television")
             .Primary(out var goOn, "continue_upper", "CONTINUE", OnClick_ContinueButton);
         (PickARewardText, ButtonContinue, timerGroup) = (text, goOn, timer.Object);
-        timer.Wording = left =>
-            left > TimeSpan.Zero ? $"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}" : "00:00:00";
-        timer.Left = () => Bonus.TimeUntilNextBonus;
+        (timer.Left, timer.Wording) = (() => Bonus.TimeUntilNextBonus, Countdown.SayHours);
         pickAnotherButton.AskForNetwork(_ => Bonus.ShowVideo());
         VideoButton.On(pickAnotherButton);
     });

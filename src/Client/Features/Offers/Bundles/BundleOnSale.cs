@@ -51,9 +51,6 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
         : "";
 
     static LimitedTimeBundlesManager? Manager => LimitedTimeBundlesManager.Instance;
-
-    /// <summary>Days are counted into the hours.</summary>
-    public static string FormatTime(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 }
 
 /// <summary>Above the bundles in the classic store, while one is on sale.</summary>
@@ -95,7 +92,7 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
         var face = base.Build(place);
         Card.ShowPicture(Picture);
         Card.Hero.Y += 14; // the limit stands below it
-        Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = BundleOnSale.FormatTime;
+        Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = Countdown.SayHours;
         value = new SceneObject("Value", Card.Card)
         {
             Anchor = new(1, 0), Position = new(-136, 124), Size = new(180, 36),

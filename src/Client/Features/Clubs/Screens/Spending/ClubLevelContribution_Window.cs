@@ -77,8 +77,6 @@ public class ClubLevelContribution_Window : Popup
         SelectedIndex = 1;
     }
 
-    public static string SayTime(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
-
     public void RefreshUI(bool onEnable)
     {
         if (DAO.MyGuild is not { } club)
@@ -166,7 +164,7 @@ public class ClubLevelContribution_Window : Popup
             : left >= TimeSpan.Zero ? ContributeState.TIMER
             : ContributeState.CONTRIBUTE);
         if (left >= TimeSpan.Zero)
-            contributeButtonTime.Text = SayTime(left);
+            contributeButtonTime.Text = Countdown.SayHours(left);
     }
 
     bool CheckAllowedAndShowError()
