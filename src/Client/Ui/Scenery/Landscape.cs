@@ -8,15 +8,12 @@ namespace Glyphora.Client;
 public sealed class Landscape : Component
 {
     const float Drift = 6; // units a second
-    const float PicturesPerSecond = 20; // enough for what moves this slowly
     const float BetweenPaintings = 0.2f;
     const float TurnSeconds = 1.2f;
 
     SceneObject? clouds;
-    Air? air;
     Landscape? otherLight;
     Routine? turning;
-    float waited;
 
     /// <summary>Its season and light.</summary>
     public Scenery Scenery { get; init; }
@@ -61,17 +58,8 @@ public sealed class Landscape : Component
         Run(PaintNext());
     }
 
-    protected override void OnUpdate()
-    {
-        waited += Stage.Clock.RealDelta;
-        if (waited < 1 / PicturesPerSecond)
-            return;
-
-        waited = 0;
-        var time = (float)Stage.Clock.RealNow;
-        clouds!.X = time * Drift % Sky.Round - Sky.Round / 2;
-        air!.Time = time;
-    }
+    protected override void OnUpdate() =>
+        clouds!.X = (float)Stage.Clock.RealNow * Drift % Sky.Round - Sky.Round / 2;
 
     protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
 
@@ -91,7 +79,7 @@ public sealed class Landscape : Component
             Land.Paint(canvas, vista);
             Front?.Invoke(canvas, vista);
         }, state: ("Land", Scenery, SunX, Front)));
-        Add("Motes", air = new Air(this));
+        clouds.IsCalm = Add("Motes", new Air(this)).IsCalm = true;
         Fit();
     }
 
@@ -161,15 +149,7 @@ public sealed class Landscape : Component
     {
         Motes? motes;
 
-        public float Time
-        {
-            get;
-            set
-            {
-                field = value;
-                Redraw();
-            }
-        }
+        protected override void OnUpdate() => Redraw();
 
         public override void Draw(SKCanvas canvas, SKRect box, float opacity)
         {
@@ -178,7 +158,7 @@ public sealed class Landscape : Component
             view.Offset(Screen.CanvasWidth / 2, 0);
             var vista = landscape.View(view);
             motes ??= new(vista.Scenery);
-            motes.Paint(canvas, vista, Time);
+            motes.Paint(canvas, vista, (float)Stage.Clock.RealNow);
         }
     }
 }

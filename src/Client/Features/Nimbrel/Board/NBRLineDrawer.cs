@@ -1,6 +1,7 @@
 using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
+using static Glyphora.Client.Painters.Brush;
 using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Nimbrel;
@@ -83,14 +84,4 @@ public sealed class NBRLineDrawer : Graphic
         drawn = way!.GetSegment(0, length, startWithMoveTo: true);
         Redraw();
     }
-
-    static SKPaint Pen(float width, SKColor colour) => new()
-    {
-        IsAntialias = true,
-        Style = SKPaintStyle.Stroke,
-        StrokeWidth = width,
-        StrokeCap = SKStrokeCap.Round,
-        StrokeJoin = SKStrokeJoin.Round,
-        Color = colour,
-    };
 }

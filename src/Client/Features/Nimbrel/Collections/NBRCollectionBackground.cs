@@ -6,12 +6,11 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>The chosen landscape, behind lobby and level. Only what is in the air moves.</summary>
 public sealed class NBRCollectionBackground : Component
 {
-    const float FadeSeconds = 0.8f, PicturesPerSecond = 20;
+    const float FadeSeconds = 0.8f;
 
     SceneObject? picture;
     int? shown;
-    Air? air;
-    float waited;
+    SceneObject? air;
 
     public static NBRCollectionBackground Add(SceneObject place) => place.CoverScreen().Add<NBRCollectionBackground>();
 
@@ -30,8 +29,9 @@ public sealed class NBRCollectionBackground : Component
                 NBRLandscape.Paint(canvas, box, collectionIndex);
                 NBRLandscape.PaintShade(canvas, box);
             }, state: ("landscape", collectionIndex)));
-        air?.Object.Destroy();
-        air = new SceneObject("Air", Object).CoverScreen().Add(new Air(NBRLandscape.AirOf(collectionIndex)));
+        air?.Destroy();
+        air = new SceneObject("Air", Object) { IsCalm = true }.CoverScreen();
+        air.Add(new Air(NBRLandscape.AirOf(collectionIndex)));
         if (!isFirst)
         {
             picture.Add(new Group { Alpha = 0 });
@@ -45,16 +45,6 @@ public sealed class NBRCollectionBackground : Component
         OnBackgroundChanged();
     }
 
-    protected override void OnUpdate()
-    {
-        waited += Stage.Clock.RealDelta;
-        if (waited < 1 / PicturesPerSecond)
-            return;
-
-        waited = 0;
-        air!.Time = (float)Stage.Clock.RealNow;
-    }
-
     /// <summary>Called by the message bus.</summary>
     void OnBackgroundChanged() =>
         SetBackground(NBRCollectionsManager.Instance?.CurrentBckgIndex ?? NBRCollectionsManager.DEFAULT_BG_INDEX);
@@ -63,17 +53,9 @@ public sealed class NBRCollectionBackground : Component
     {
         readonly Motes motes = new(scenery);
 
-        public float Time
-        {
-            get;
-            set
-            {
-                field = value;
-                Redraw();
-            }
-        }
+        protected override void OnUpdate() => Redraw();
 
         public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
-            motes.Paint(canvas, new(box, scenery), Time);
+            motes.Paint(canvas, new(box, scenery), (float)Stage.Clock.RealNow);
     }
 }
