@@ -47,8 +47,8 @@ public sealed class UnlockableUICategories : TZUnlockableUIElement
 
     IEnumerator Announce()
     {
-        CanShowUnlockedTooltip = false;
         yield return Wait.Seconds(1); // the shelf slides in first
+        CanShowUnlockedTooltip = false;
         if (CategoryPacksMenuUI.Instance != null)
             yield break;
 

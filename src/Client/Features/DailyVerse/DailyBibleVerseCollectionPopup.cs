@@ -116,6 +116,6 @@ public sealed class DailyBibleVerseUI : PressedButton
         if (!connected)
             TZFlyoutManager.Instance?.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
         else if (verseData != null)
-            DailyBibleVerseManager.Instance?.ShowVersePopup(verseData, isFlyout: true, changed);
+            DailyBibleVerseManager.ShowVersePopup(verseData, isFlyout: true, changed);
     }
 }

@@ -93,14 +93,12 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         }
 
         ShowVersePopup(verse, isFlyout: false);
-        NextVerseTime = TodaysRefreshTime.AddDays(1);
         return true;
     }
 
     /// <param name="isFlyout">It lies over the album, as one verse of many.</param>
-    public void ShowVersePopup(VerseData data, bool isFlyout, Action? onClose = null)
+    public static void ShowVersePopup(VerseData data, bool isFlyout, Action? onClose = null)
     {
-        SeenTodaysVerse = true;
         var popup = isFlyout
             ? Meta.ShowUGUIFlyOut<DailyBibleVersePopup>()
             : TZWindowManager.Instance?.ShowUGUIMonolith<DailyBibleVersePopup>();

@@ -15,6 +15,7 @@ public sealed class DailyBibleVersePopup : Popup
     Label verseQuoteText = null!, verseNameText = null!;
     VerseData? verseData;
     Action? onClose;
+    bool isTodays;
 
     /// <summary>The picture with the lines on it.</summary>
     public SceneObject Postcard => verseImage.Object;
@@ -36,7 +37,7 @@ public sealed class DailyBibleVersePopup : Popup
     /// <param name="notDailyVerse">It was picked from the album.</param>
     public void UpdateUI(VerseData data, Action? closeAction, bool notDailyVerse)
     {
-        (verseData, onClose) = (data, closeAction);
+        (verseData, onClose, isTodays) = (data, closeAction, !notDailyVerse);
         bannerText.Text = notDailyVerse
             ? Texts.Say("verse_upper", "BIBLE VERSE")
             : Texts.Say("verse_daily_upper", "DAILY BIBLE VERSE");
@@ -55,6 +56,14 @@ public sealed class DailyBibleVersePopup : Popup
             Verses?.UpdateVerseSave(verseData.DateKey, favoriteImage.IsRed, seenToday: false, updateFavorite: true);
         onClose?.Invoke();
         base.Close();
+    }
+
+    /// <summary>While it waits behind another popup, the player may leave it in the lobby, and hasn't seen it.</summary>
+    protected override void OnStart()
+    {
+        DailyBibleVerseManager.SeenTodaysVerse = true;
+        if (isTodays)
+            DailyBibleVerseManager.NextVerseTime = DailyBibleVerseManager.TodaysRefreshTime.AddDays(1);
     }
 
     static void PaintNote(SKCanvas canvas, Look look, SKRect box)

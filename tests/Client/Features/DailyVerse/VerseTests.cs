@@ -32,7 +32,9 @@ public sealed class VerseTests : GameFixture
     {
         (App.Player.Level, App.GetGameEcon().VerseUnlockLevel) = (level, knob);
         Reply(""" "2024-03-05": [{"t": "B"}] """);
-        Assert.Equal((comes, false), (Verses.TryShowDailyVerseAtLobby(), Verses.TryShowDailyVerseAtLobby()));
+        Assert.Equal(comes, Verses.TryShowDailyVerseAtLobby());
+        Until(() => DailyBibleVerseManager.SeenTodaysVerse == comes);
+        Assert.False(Verses.TryShowDailyVerseAtLobby());
     }
 
     [Fact]
