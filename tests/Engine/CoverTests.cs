@@ -14,7 +14,11 @@ public class CoverTests
     {
         var story = new List<string>();
         stage.Paused += paused => story.Add($"{paused}");
-        stage.Input.Back.Add(() => story.Add("back"));
+        stage.Input.Back.Add(() =>
+        {
+            story.Add("back");
+            return true;
+        });
 
         stage.Cover = new SceneObject("cover");
         stage.Pause(true);

@@ -198,38 +198,39 @@ public class TouchTests
     }
 
     [Fact]
-    public void The_back_key_does_the_newest_thing_once()
+    public void The_back_key_does_the_newest_thing_that_can_be_done()
     {
-        Action close = () => diary.Add("close");
-        stage.Input.Back.Add(() => diary.Add("leave"));
-        stage.Input.Back.Add(close);
-        stage.Input.Back.Add(close);
-        stage.Input.Back.Remove(close);
+        var open = new List<string> { "window", "card" };
+        Func<bool> leave = () => open.Remove("window") && Write("leave");
+        stage.Input.Back.Add(() => Write("quit"));
+        stage.Input.Back.Add(leave);
+        stage.Input.Back.Add(() => open.Remove("card") && Write("close"));
 
         for (var i = 0; i < 3; i++)
             Send(new InputEvent(InputKind.Key, Key: Key.Back));
-        Expect("close", "leave");
-    }
+        Expect("close", "leave", "quit");
 
-    [Fact]
-    public void The_back_key_leaves_what_lies_below_alone()
-    {
-        stage.Input.Back.Add(() => diary.Add("top"), order: 1);
-        stage.Input.Back.Add(() => diary.Add("newer, but below"));
-        for (var i = 0; i < 2; i++)
-            Send(new InputEvent(InputKind.Key, Key: Key.Back));
-        Expect("top", "newer, but below");
+        open.Add("window");
+        stage.Input.Back.Remove(leave);
+        Send(new InputEvent(InputKind.Key, Key: Key.Back));
+        Expect("quit");
     }
 
     [Fact]
     public void A_key_that_is_kept_reaches_nobody_else()
     {
-        stage.Input.Back.Add(() => diary.Add("leave"));
+        stage.Input.Back.Add(() => Write("leave"));
         stage.Input.KeyPressed += key => diary.Add($"{key}");
         stage.Input.Preview = key => key != Key.F12;
         Send(new InputEvent(InputKind.Key, Key: Key.Back));
         Send(new InputEvent(InputKind.Key, Key: Key.F12));
         Expect("F12");
+    }
+
+    bool Write(string what)
+    {
+        diary.Add(what);
+        return true;
     }
 
     sealed class Window : Clip

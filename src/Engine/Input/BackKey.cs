@@ -1,29 +1,25 @@
 namespace Glyphora.Engine;
 
-/// <summary>What the back key (Escape) does: the newest thing that was added, once.</summary>
+/// <summary>What the back key (Escape) does: of all that was added, the newest that can do something now.</summary>
 public sealed class BackKey
 {
-    readonly List<(Action Do, int Order)> actions = [];
+    readonly List<Func<bool>> ways = [];
 
-    /// <param name="order">The highest comes first, however new the others are.</param>
-    public void Add(Action action, int order = 0) =>
-        actions.Insert(actions.FindLastIndex(other => other.Order <= order) + 1, (action, order));
+    /// <param name="way">Answers whether it did anything.</param>
+    public void Add(Func<bool> way) => ways.Add(way);
 
-    public void Remove(Action action)
-    {
-        if (actions.FindLastIndex(other => other.Do == action) is var place and >= 0)
-            actions.RemoveAt(place);
-    }
+    public void Remove(Func<bool> way) => ways.Remove(way);
 
     /// <returns>Whether there was anything to do.</returns>
     public bool Press()
     {
-        if (actions.Count == 0)
-            return false;
+        var isDone = false;
+        for (var i = ways.Count - 1; i >= 0 && !isDone; i--)
+        {
+            var way = ways[i];
+            Log.Try(() => isDone = way(), "The back key failed");
+        }
 
-        var action = actions[^1].Do;
-        actions.RemoveAt(actions.Count - 1);
-        Log.Try(action, "The back key failed");
-        return true;
+        return isDone;
     }
 }

@@ -8,7 +8,7 @@ public sealed class DropDown : Button
     const int AboveAll = 1000;
 
     int choice;
-    Action? close;
+    bool isOpen;
 
     /// <summary>The player chose.</summary>
     public event Action<int>? Chosen;
@@ -31,23 +31,20 @@ public sealed class DropDown : Button
 
     public bool IsOpen
     {
-        get => close != null;
+        get => isOpen;
         set
         {
-            if (value == IsOpen)
+            if (value == isOpen)
                 return;
 
-            IsSelected = List.IsOn = value;
+            isOpen = IsSelected = List.IsOn = value;
             if (value)
             {
                 List.GetOrAdd<Raised>().Order = AboveAll;
-                Stage.Input.Back.Add(close = () => IsOpen = false);
+                Stage.Input.Back.Add(Fold);
             }
             else
-            {
-                Stage.Input.Back.Remove(close!);
-                close = null;
-            }
+                Stage.Input.Back.Remove(Fold);
         }
     }
 
@@ -76,5 +73,11 @@ public sealed class DropDown : Button
     {
         base.OnDisable();
         IsOpen = false;
+    }
+
+    bool Fold()
+    {
+        IsOpen = false;
+        return true;
     }
 }

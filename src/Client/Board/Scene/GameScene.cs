@@ -40,6 +40,7 @@ public static class GameScene
 
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
+        pause.Object.Add<EscapeKey>();
         var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), IsChallenge
             ? Currency.ApplesOfLevel with { Balance = Currency.GoldenApples.Balance, IsGain = false } // it earns none
             : Currency.ApplesOfLevel);

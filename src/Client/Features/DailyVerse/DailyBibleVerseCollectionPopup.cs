@@ -32,7 +32,6 @@ public sealed class DailyBibleVerseCollectionPopup : Popup
             });
             nothingYet = new SceneObject("Empty", room).Fill(80, 0, 80, 0).Add(new Label("", Theme.Skin.Body));
         });
-        ui.Window.Add(new EscapeKey(Close));
     }
 
     public void DisplayVerseContent(bool favoriteOnly)

@@ -31,7 +31,6 @@ public sealed class DailyBibleVersePopup : Popup
             .Answers(answers => answers
                 .Primary(out _, "continue_upper", "CONTINUE", Close)
                 .Quiet(out _, "share_upper", "SHARE", Share)));
-        ui.Window.Add(new EscapeKey(Close));
     }
 
     /// <param name="notDailyVerse">It was picked from the album.</param>

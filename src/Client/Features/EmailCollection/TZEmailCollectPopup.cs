@@ -31,7 +31,6 @@ public sealed class TZEmailCollectPopup : Popup
                 .Prize(out _, "coin", Goods.Write(Reward), size: 170)
                 .Primary(out collectButton, "collect_upper", "COLLECT", OnClick_CollectButton)));
         input.Edited += Check;
-        ui.Window.Add(new EscapeKey(Close));
     }
 
     protected override void OnEnable()

@@ -19,7 +19,6 @@ public sealed class GameOfTheDayWindowUGUI : Popup
             .Literal(out gameNameLabel, style: Theme.Skin.Heading with { Size = 84 })
             .Text(out _, "gotd_text", "Another word game from our orchard.")
             .Primary(out _, "gotd_try_upper", "TRY IT", InstallGameOfTheDay));
-        ui.Window.Add(new EscapeKey(Close));
     }
 
     public void Show(string name, SKImage? picture) =>

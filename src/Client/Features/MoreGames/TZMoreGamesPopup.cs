@@ -27,11 +27,6 @@ public sealed class TZMoreGamesPopup : Popup
             .Countdown(out nextCollect, () => TZMoreGamesManager.NextMoreGamesCollectTime - DateTimeCheat.UtcNow)
             .Primary(out collectButton, "", "", OnClick_CollectButton, picture: "coin"));
         collectButton.Object.Name = "Collect";
-        ui.Window.Add(new EscapeKey(() =>
-        {
-            if (closeButton.Object.IsOn)
-                Close();
-        }));
     }
 
     protected override void OnEnable() => UpdateUI();

@@ -11,6 +11,5 @@ public sealed class AppReviewSheet : Popup
             .Text(out _, "review_thanks",
                 "You have made our day! There is no app store to tell, so your stars stay here with you.")
             .Dismiss("review_back_upper", "MY PLEASURE", Close));
-        ui.Window.Add(new EscapeKey(Close));
     }
 }

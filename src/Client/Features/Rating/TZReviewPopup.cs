@@ -81,11 +81,6 @@ public sealed class TZReviewPopup : Popup
         faces.AddRange(
             reviewSection, shareSection, feedbackTypeSection, suggestionOnly, gift, thanksSection, plainThanksSection);
         stars.Picked += () => submitButton.IsInteractable = true;
-        ui.Window.Add(new EscapeKey(() =>
-        {
-            if (closeButton.Object.IsOn)
-                Close();
-        }));
     }
 
     /// <summary>Leaving without an answer is one, too.</summary>

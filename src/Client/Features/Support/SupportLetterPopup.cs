@@ -33,7 +33,6 @@ public sealed class SupportLetterPopup : Popup
                 .Text(out outcome)
                 .Literal(out place, style: Theme.Skin.Note)
                 .Primary(out _, "support_back_upper", "BACK TO THE GAME", Close)));
-        ui.Window.Add(new EscapeKey(Close));
         kept.IsOn = false;
         text.Edited += Check;
     }

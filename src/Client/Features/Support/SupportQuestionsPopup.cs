@@ -20,7 +20,6 @@ public sealed class SupportQuestionsPopup : Popup
                 .Own("Greeting", new(BubbleWidth, BubbleHeight), Greet))
             .Scroll(out list, Unpack)
             .Primary(out _, "support_write_upper", "WRITE TO US", Write));
-        ui.Window.Add(new EscapeKey(Close));
         ui.Window.Add(new Shaped(shape => greeting.Place.IsOn = shape.Height > LowScreen));
     }
 

@@ -124,7 +124,6 @@ public sealed class TournamentsPopup : Popup
     void ShowTooltip(string title, Action<Card> content)
     {
         var tip = new SceneObject("Tooltip", Object).Fill();
-        tip.Add(new EscapeKey(tip.Destroy));
         new Ui(tip).Card(card => content(card.Title(out _, "", title).Close(out _, tip.Destroy)));
         new SceneObject("Dim", tip) { SiblingIndex = 0 }.CoverScreen().Add(new Sheet(Theme.Skin.Shadow.Opacity(0.7f)));
         tip.Fade(1, 0.15f, from: 0);

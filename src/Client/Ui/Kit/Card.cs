@@ -56,10 +56,12 @@ public sealed class Card : Flow
     public Card Dismiss(string key, string text, Action click) =>
         this.Primary(out var button, key, text, click).TapBeside(() => button);
 
-    /// <param name="button">What a tap beside the card presses now; null for nothing.</param>
+    /// <param name="button">What a tap beside the card, or Escape, presses now; null for nothing.</param>
     public Card TapBeside(Func<Engine.Button?> button)
     {
-        new SceneObject("Beside", Place.Parent) { SiblingIndex = 0 }.CoverScreen().Add(new TapBeside(button));
+        var beside = new SceneObject("Beside", Place.Parent) { SiblingIndex = 0 }.CoverScreen();
+        beside.Add(new TapBeside(button));
+        beside.Add(new EscapeKey(button));
         return this;
     }
 

@@ -1,18 +1,32 @@
 namespace Glyphora.Client;
 
-/// <summary>While its object is on, Escape does this, unless something newer has taken the key.</summary>
-public sealed class EscapeKey(Action action) : Component
+/// <summary>
+/// Escape clicks the button beside this component, if the player could click it now. Crosses and ways back have it.
+/// </summary>
+/// <param name="button">Another one; null for nothing at the moment.</param>
+public sealed class EscapeKey(Func<Button?>? button = null) : Component
 {
-    protected override void OnEnable() => Add();
+    public EscapeKey() : this(null)
+    {
+    }
+
+    protected override void OnEnable() => Stage.Input.Back.Add(Press);
 
     protected override void OnDisable() => Stage.Input.Back.Remove(Press);
 
-    void Press()
+    bool Press()
     {
-        Add(); // the key forgets what it has done
-        action();
+        if ((button == null ? Get<Button>() : button()) is not { IsUsable: true } way || !IsOnTop(way.Object))
+            return false;
+
+        way.Click();
+        return true;
     }
 
-    /// <summary>What opens below an <see cref="AboveAll"/> is newer, but can't be seen.</summary>
-    void Add() => Stage.Input.Back.Add(Press, order: Object.FindAbove<AboveAll>() == null ? 0 : 1);
+    bool IsOnTop(SceneObject thing)
+    {
+        var box = Stage.Screen.PixelsOf(thing);
+        var top = Stage.Input.Find(Stage.Screen.FromPixels(new(box.MidX, box.MidY)));
+        return top == thing || top?.IsBelow(thing) == true;
+    }
 }

@@ -30,6 +30,7 @@ public sealed class FullScreen : Flow
             Anchor = new(0, 0.5f), X = Margin + BackSize / 2, Size = new(BackSize),
         };
         button.Add(new RoundButton { Icon = LineIcon.Back }).Clicked += back;
+        button.Add<EscapeKey>();
 
         var words = new SceneObject("Title", head) { Size = new(620, HeadHeight) };
         title = words.Add(new Label(Texts.Say(key, text), Theme.Skin.OnDark(60)) { Wraps = false });

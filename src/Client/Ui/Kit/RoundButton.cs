@@ -82,6 +82,12 @@ public sealed class CloseButton : PressedButton
 
     protected override Painting Face => face;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Object.Add<EscapeKey>();
+    }
+
     sealed class Cross(CloseButton button) : Painting
     {
         protected override object State => button.Depth;

@@ -12,8 +12,8 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
     const float Darkness = 0.72f, FadeSeconds = 0.2f;
 
     /// <param name="pausesGame">
-    /// For what stands in for a screen of the system: to the game, the player has left. It needs an
-    /// <see cref="EscapeKey"/>, and what moves there moves in real time.
+    /// For what stands in for a screen of the system: to the game, the player has left. What moves there moves in real
+    /// time.
     /// </param>
     public static T Show<T>(Action<T> setUp, bool pausesGame = false) where T : Popup, new()
     {
@@ -29,7 +29,6 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
         var window = Stage.One<Templates>().ForPopup<T>().Instantiate(layer, active: false);
         var frame = window.Add<VLMWindow>();
         var above = layer.Add<AboveAll>();
-        layer.Add(new EscapeKey(() => { })); // a popup without one keeps the key from what lies below
         frame.ActionOnClose = () =>
         {
             above.GiveBack();

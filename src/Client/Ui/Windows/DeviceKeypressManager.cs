@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What the back key would do. Nothing registers in this build, so the key leaves popups alone, and a player doesn't
-/// lose one by accident.
+/// A list of what the back key could do. Nothing registers in this build: Escape clicks the button that a player would
+/// click, see <see cref="EscapeKey"/>.
 /// </summary>
 public sealed class DeviceKeypressManager
 {

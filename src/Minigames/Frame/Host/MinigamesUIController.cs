@@ -94,11 +94,10 @@ public sealed class MinigamesUIController(SceneObject play) : Component
         fading = play.Fade(forWindow ? 0 : 1, FadeSeconds);
     }
 
-    void OnBackKey()
+    bool OnBackKey()
     {
-        Stage.Input.Back.Add(OnBackKey);
         if (App.GetBehavior().MetaGameBehavior.GetOverlayedSceneType() == SceneType.Store)
-            return;
+            return false;
 
         var window = Windows?.CurrentWindow;
         if (window == null)
@@ -108,5 +107,7 @@ public sealed class MinigamesUIController(SceneObject play) : Component
             window.Get<MinigamesPopupWindow>()?.OnBackKey();
             window.Get<TZMessagePopup>()?.HandleBackPressed();
         }
+
+        return true;
     }
 }

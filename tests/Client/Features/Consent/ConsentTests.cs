@@ -28,10 +28,9 @@ public sealed class ConsentTests : WindowFixture
     [Fact]
     public void Escape_leaves_alone_what_opens_below_the_question()
     {
-        var isGiftClosed = false;
         GDPRHelper.Ask();
-        new SceneObject("Gift", Stage.Scenes.Lasting.Ground).Add(new EscapeKey(() => isGiftClosed = true));
-        Assert.True(Stage.Input.Back.Press());
-        Assert.False(isGiftClosed);
+        new SceneObject("Gift", Stage.Scenes.Lasting.Ground) { Size = new(96) }.Add(new CloseButton()).Clicked +=
+            () => Assert.Fail("It is closed");
+        Assert.False(Stage.Input.Back.Press());
     }
 }

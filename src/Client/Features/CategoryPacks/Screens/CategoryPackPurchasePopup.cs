@@ -21,7 +21,6 @@ public sealed class CategoryPackPurchasePopup : Popup
             .Write(out unlockBlurbLabel, "", "", Theme.Skin.Heading with { Size = 64 })
             .Row(gap: 10, content: price => price.Art(out _, "coin", height: 110).Number(out unlockCost, size: 88))
             .Primary(out _, "unlock_upper", "UNLOCK", Unlock));
-        ui.Window.Add(new EscapeKey(Close));
     }
 
     public void Show(int packId)

@@ -90,11 +90,6 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
         Our.AwakeCommand?.Invoke(this);
         Our.AwakeCommand = null;
         Object.Fade(1, 0.15f, from: 0);
-        Object.Add(new EscapeKey(() =>
-        {
-            if (CategoriesWindowManager.Instance?.HasQueuedWindows() != true)
-                BackButtonPressed();
-        }));
     }
 
     void Push<T>() where T : Popup, new()

@@ -41,7 +41,8 @@ public sealed class CategoryPacksScreenMain : Popup
     {
         ui.FullScreen(screen =>
         {
-            screen.Head(out var title, "categories_upper", "CATEGORIES", CategoryPacksMenuUI.Exit);
+            screen.Head(out var title, "categories_upper", "CATEGORIES",
+                () => CategoryPacksMenuUI.Instance?.BackButtonPressed());
             title.Object.X = -90; // the coins stand beside it
             var view = new SceneObject("Packs", screen.Room("List")).Fill(-44, 0, -44, -44);
             view.Add(new Mask { Softness = new(0, 14) });

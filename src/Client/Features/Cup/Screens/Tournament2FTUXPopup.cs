@@ -25,11 +25,12 @@ public sealed class Tournament2FTUXPopup : Popup
             BackButtonCanClose = false,
         });
         ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
-        ui.Window.Add(new EscapeKey(Press));
+        PushButton gotIt = null!;
         ui.Card(width: 820, content: content => card = content
             .Text(out hint)
-            .Primary(out _, "gotit_upper", "GOT IT", Press)
+            .Primary(out gotIt, "gotit_upper", "GOT IT", Press)
             .Push(out next, Tone.Quiet, "cup_my_place_upper", "SEE MY PLACE", OnClickContinue, width: 660).Place);
+        gotIt.Object.Add<EscapeKey>();
     }
 
     public void ShowFTUX(Step step)

@@ -26,7 +26,6 @@ public sealed class Tournament2ResultPopup : Popup
     public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false });
-        ui.Window.Add(new EscapeKey(OnClickCollectReward));
         ui.Card(card => card
             .Title(out _, "cup_upper", "HARVEST CUP")
             .Own("Stage", new(0, CupStage.Height), place => stage = new(place))
@@ -34,6 +33,7 @@ public sealed class Tournament2ResultPopup : Popup
             .Heading(out yourRankText)
             .Art(out chest, "", height: 190)
             .Primary(out button, "collect_upper", "COLLECT", OnClickCollectReward));
+        button.Object.Add<EscapeKey>();
     }
 
     public void Init(Tournament2Data data)

@@ -13,13 +13,14 @@ public sealed class Tournament2StartPopup : Popup
     public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false });
-        ui.Window.Add(new EscapeKey(OnClickPlay));
+        PushButton play = null!;
         ui.Card(card => card
             .Own("Stage", new(0, CupStage.Height), place => stage = new(place, CupStage.Name))
             .Space(1)
             .Text(out _, "cup_start", "A new cup has begun! Gather #currency_l, pass the others and win a chest.")
             .Countdown(out timer)
-            .Primary(out _, "play_upper", "PLAY", OnClickPlay));
+            .Primary(out play, "play_upper", "PLAY", OnClickPlay));
+        play.Object.Add<EscapeKey>();
         timer.Wording = CupStage.Say;
     }
 

@@ -160,7 +160,7 @@ public static class Tournaments2RewardTooltip
 
         items.Grow(Vector2.One, 0.2f, Ease.OutBack, from: Vector2.Zero);
         background.Add<Engine.Button>().Clicked += OnBackgroundClicked;
-        background.Add(new EscapeKey(OnBackgroundClicked));
+        background.Add<EscapeKey>();
 
         void OnBackgroundClicked()
         {

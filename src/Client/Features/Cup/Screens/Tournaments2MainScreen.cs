@@ -53,7 +53,6 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         var screen = root.Add(new Tournaments2MainScreen { scene = scene });
         root.Add(new WindowTransitionTween { EnterDirection = Direction.None });
         root.Add(new AdsUIController_HideBannerComponent());
-        root.Add(new EscapeKey(screen.CloseWindow));
         screen.Furnish();
         new SceneObject("Popups", root).Add(new Tournaments2WindowManager { CanShowWindows = true });
         root.IsOn = true;

@@ -47,15 +47,12 @@ public sealed class TZDailyBonusCalendarPopup : Popup
 
     protected override void OnEnable()
     {
-        Stage.Input.Back.Add(HandleBackKey);
         if (today != null)
             return;
 
         UpdateUI();
         Run(Highlight());
     }
-
-    protected override void OnDisable() => Stage.Input.Back.Remove(HandleBackKey);
 
     /// <summary>All else that comes by itself has waited for the calendar.</summary>
     protected override void OnDestroy() =>
@@ -98,6 +95,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
             .Primary(out claimButton, "claim_upper", "CLAIM", OnClick_ClaimRewards)
             .Push(out rewardVideoButton, Tone.Info, "watch_upper", "WATCH", OnClick_WatchVideoAds,
                 picture: "television"));
+        claimButton.Object.Add<EscapeKey>();
         video = VideoButton.On(rewardVideoButton);
     }
 
@@ -244,15 +242,5 @@ public sealed class TZDailyBonusCalendarPopup : Popup
         claimButtons.IsOn = claimButton.IsInteractable = false;
         giftRewardsUI.ForEach(cell => cell.Object.Destroy());
         giftRewardsUI.Clear();
-    }
-
-    /// <summary>It does what the button does that is there.</summary>
-    void HandleBackKey()
-    {
-        Stage.Input.Back.Add(HandleBackKey);
-        if (claimButton.IsUsable && claimButtons.IsOn)
-            OnClick_ClaimRewards();
-        else if (closeButton.IsOn)
-            Close();
     }
 }

@@ -100,8 +100,9 @@ public sealed class TheLibraryUI(Scene scene) : MonoSingleton<TheLibraryUI>
     internal static Label AddHead(SceneObject screen)
     {
         const float size = 88, y = -HeadHeight / 2;
-        new SceneObject("Back", screen) { Anchor = new(0, 1), Position = new(76, y), Size = new(size) }
-            .Add(new RoundButton { Icon = LineIcon.Back }).Clicked += BackButtonPressed;
+        var back = new SceneObject("Back", screen) { Anchor = new(0, 1), Position = new(76, y), Size = new(size) };
+        back.Add(new RoundButton { Icon = LineIcon.Back }).Clicked += BackButtonPressed;
+        back.Add<EscapeKey>();
         new SceneObject("Info", screen) { Anchor = new(1, 1), Position = new(-76, y), Size = new(size) }
             .Add(new RoundButton { Icon = LineIcon.Question }).Clicked +=
             () => LibraryWindowManager.Instance?.ShowUGUIMonolith<TheLibraryInfoPopup>();

@@ -99,7 +99,9 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
         SceneObject At(string name, float x, float y, Vector2 size) =>
             new(name, window) { Anchor = new(0.5f, 1), Position = new(x, -y), Size = size };
 
-        At("Back", -472, 66, new(88)).Add(new RoundButton { Icon = LineIcon.Back, IsSilent = true }).Clicked += Close;
+        var back = At("Back", -472, 66, new(88));
+        back.Add(new RoundButton { Icon = LineIcon.Back, IsSilent = true }).Clicked += Close;
+        back.Add<EscapeKey>();
         At("Info", 472, 66, new(88)).Add(new RoundButton { Icon = LineIcon.Question }).Clicked += ShowInfo;
         CurrencyStatView.Add(
             At("Apples", 290, 66, default), Currency.GoldenApples with { Explain = null, Width = 230 });

@@ -12,15 +12,16 @@ public sealed class NBRCollectionLossPopup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new EscapeKey(GoBack));
+        PushButton back = null!;
         ui.Card(card => card
             .Title(out _, "nbr_collection_loss_upper", "GIVE UP THESE TOO?")
             .Own("Postcard", new(300, 350), place => landscape = place.Add(new Postcard()))
             .Heading(out collectionName)
             .Number(out currentProgress)
             .Text(out _, "nbr_collection_loss", "Your pictures of this collection would be lost.")
-            .Primary(out _, "go_back_upper", "GO BACK", GoBack)
+            .Primary(out back, "go_back_upper", "GO BACK", GoBack)
             .Quiet(out _, "give_up_upper", "GIVE UP", Confirm));
+        back.Object.Add<EscapeKey>();
     }
 
     protected override void OnEnable()

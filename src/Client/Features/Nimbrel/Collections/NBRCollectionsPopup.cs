@@ -49,7 +49,6 @@ public sealed class NBRCollectionsPopup : Popup
         collectionScreen = NBRCollectionScreen.Add(collectionGroup, () => OpenPopup(NBRChooseBackgroundPopup.Build));
         prevCollection = AddTurn("Previous", -1);
         nextCollection = AddTurn("Next", 1);
-        ui.Window.Add(new EscapeKey(OnBack));
     }
 
     /// <param name="collectionIndex">-1 for the list.</param>
@@ -69,7 +68,6 @@ public sealed class NBRCollectionsPopup : Popup
         new SceneObject("Dusk", currentPopup).CoverScreen()
             .Add(new Sheet(Theme.Skin.Shadow.Opacity(0.62f)) { IsTouchable = true });
         build(this, new(currentPopup));
-        currentPopup.Add(new EscapeKey(ClosePopup));
         currentPopup.Add(new Group { Alpha = 0 });
         currentPopup.Fade(1, 0.25f);
     }

@@ -16,7 +16,8 @@ public sealed class TZFastFinishOfferFTUXPopup : Popup
             showcase.Hero.Tag(Texts.Say("free_upper", "FREE"), x: 190).Object.Y = -230;
             card.Text(out _, "fast_finish_explanation", "Stuck on the last words? Fast Finish fills them in for you.")
                 .Heading(out _, "fast_finish_free", "This one is free!")
-                .Primary(out _, "ok_upper", "OK", Close);
+                .Primary(out var ok, "ok_upper", "OK", Close);
+            ok.Object.Add<EscapeKey>();
         });
     }
 
@@ -30,8 +31,4 @@ public sealed class TZFastFinishOfferFTUXPopup : Popup
         then?.Invoke();
         base.Close();
     }
-
-    protected override void OnEnable() => Stage.Input.Back.Add(Close);
-
-    protected override void OnDisable() => Stage.Input.Back.Remove(Close);
 }

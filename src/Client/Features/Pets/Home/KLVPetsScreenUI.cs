@@ -41,17 +41,4 @@ public sealed class KLVPetsScreenUI : MonoSingleton<KLVPetsScreenUI>
         Covers.CatchHastyTap();
         Get<WindowTransitionTween>()!.TweenOffScreenAndDisable(Exit);
     }
-
-    protected override void OnEnable() => Stage.Input.Back.Add(HandleBackButtonClose);
-
-    protected override void OnDisable() => Stage.Input.Back.Remove(HandleBackButtonClose);
-
-    /// <summary>What lies over the home keeps the key from it.</summary>
-    void HandleBackButtonClose()
-    {
-        if (KLVPetsWindowManager.Instance?.HasQueuedWindows() == true || TZStoreController.StoreInstance != null)
-            Stage.Input.Back.Add(HandleBackButtonClose);
-        else
-            BackButtonPressed();
-    }
 }

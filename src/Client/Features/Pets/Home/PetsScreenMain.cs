@@ -76,14 +76,17 @@ public sealed class PetsScreenMain : MonoSingleton<PetsScreenMain>
 
     void AddTopRow()
     {
-        AddButton("Back", 68, LineIcon.Back, BackToLobby);
+        AddButton("Back", 68, LineIcon.Back, BackToLobby).Add<EscapeKey>();
         AddButton("Info", 172, LineIcon.Question, OnClick_PetsInfo);
         AddBalance(Currency.Coins, Currency.Coins.Position.X, PopupActions.Current.Store);
         AddBalance(Currency.PetFood, -416, () => TZStore_KLVPets.Open(showNext: true));
 
-        void AddButton(string name, float x, LineIcon icon, Action click) =>
-            new SceneObject(name, Object) { Anchor = new(0, 1), Position = new(x, -72), Size = new(88) }
-                .Add(new RoundButton { Icon = icon }).Clicked += click;
+        SceneObject AddButton(string name, float x, LineIcon icon, Action click)
+        {
+            var place = new SceneObject(name, Object) { Anchor = new(0, 1), Position = new(x, -72), Size = new(88) };
+            place.Add(new RoundButton { Icon = icon }).Clicked += click;
+            return place;
+        }
 
         void AddBalance(Currency currency, float x, Action? open) => CurrencyStatView.Add(
             new(currency.Picture, Object) { Anchor = Vector2.One, Position = new(x, -72) }, currency, open);

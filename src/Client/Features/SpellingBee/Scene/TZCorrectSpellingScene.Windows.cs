@@ -20,14 +20,13 @@ public sealed partial class TZCorrectSpellingScene
     WaxCell levelImg = null!;
     Group answers = null!;
 
-    /// <summary>What the cross that can be seen does; Escape does the same.</summary>
+    /// <summary>What the cross that can be seen does.</summary>
     ActionDone? closing = ActionDone.closeIntro;
 
     internal static void Build(Scene scene)
     {
         var root = new SceneObject("Spelling bee").Fill();
         var quiz = root.Add(new TZCorrectSpellingScene());
-        root.Add(new EscapeKey(quiz.CloseWindow));
 
         var wall = new SceneObject("Comb", root).CoverScreen();
         wall.Add(new Painting(Apiary.Wall, state: "comb") { IsTouchable = true });

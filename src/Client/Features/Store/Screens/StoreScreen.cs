@@ -114,6 +114,7 @@ public abstract class StoreScreen : Component, IStoreUI
         back = new SceneObject("Back", Object) { Anchor = new(0, 1), Position = new(68, -66), Size = new(88) }
             .Add(new RoundButton { Icon = LineIcon.Back });
         back.Clicked += Close;
+        back.Object.Add<EscapeKey>();
         new SceneObject("Title", Object) { Anchor = new(0, 1), Position = new(320, -68), Size = new(340, 90) }
             .Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
             {

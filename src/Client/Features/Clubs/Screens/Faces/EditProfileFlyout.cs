@@ -80,13 +80,7 @@ public sealed class EditProfileFlyout : Popup
         base.Close();
     }
 
-    protected override void OnEnable()
-    {
-        RefreshAvatars();
-        Stage.Input.Back.Add(Close);
-    }
-
-    protected override void OnDisable() => Stage.Input.Back.Remove(Close);
+    protected override void OnEnable() => RefreshAvatars();
 
     void Add(EditProfileAvatarSelectionItem cell, Action<EditProfileAvatarSelectionItem> click)
     {

@@ -122,7 +122,9 @@ public static class LeaguesScene
 
     static TweenCoinsText AddTopRow(SceneObject screen)
     {
-        Disc("Back", 67).Add(new RoundButton { Icon = LineIcon.Back }).Clicked += LeaguesUIManager.LeaveLeaguesScene;
+        var back = Disc("Back", 67);
+        back.Add(new RoundButton { Icon = LineIcon.Back }).Clicked += LeaguesUIManager.LeaveLeaguesScene;
+        back.Add<EscapeKey>();
         Disc("Help", 620).Add(new RoundButton { Icon = LineIcon.Question }).Clicked += () => ShowHelp(isForHelp: true);
 
         var options = Disc("Options", 726);
