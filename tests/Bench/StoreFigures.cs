@@ -25,7 +25,7 @@ static class StoreFigures
         Tap("Back");
         figures.Add("From the tap to the store's first picture, later", Open(), most: 250, "ms");
 
-        Tap("more_upper");
+        Tap("show_more_upper");
         session.Pass(1);
         var shelves = GameStoreManager.Instance.Screen!.Shelves;
         var frames = new List<double>();

@@ -40,8 +40,9 @@ public sealed class FeaturedOfferManager
     public PurchaseModel? DetermineFeaturedOfferPack()
     {
         var (average, last) = (App.Player.TransactionsAverageAmount, App.Player.LastItemPrice);
+        var sinceLast = (DateTimeCheat.UtcNow - LastOfferPurchaseTime).Duration(); // the clock may have been set back
         if (App.Player.NumPurchase < Econ.FeaturedOfferMinimumPurchases || last <= 0 ||
-            (DateTimeCheat.UtcNow - LastOfferPurchaseTime).TotalDays < Econ.FeaturedOfferPostPurchaseDelayDays)
+            sinceLast.TotalDays < Econ.FeaturedOfferPostPurchaseDelayDays)
             return null;
 
         var candidates = TZStoreController.Instance.RetrievePurchasePacks()

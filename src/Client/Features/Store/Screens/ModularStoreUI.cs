@@ -59,7 +59,7 @@ public sealed class ModularStoreUI : StoreScreen
     {
         OnCreatePackItems.Raise(this);
         AddAdsRemovalTag();
-        Foot.Space(0).Push(out more, Tone.Quiet, "more_upper", "MORE", OnExpandOrContractClicked, width: 440);
+        Foot.Space(0).Push(out more, Tone.Quiet, "show_more_upper", "MORE", OnExpandOrContractClicked, width: 440);
         more.Object.IsOn = false;
         if (Config is not { } layout)
             return;
