@@ -56,7 +56,7 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
             App.GetBehavior().MetaGameBehavior.LoadScene(SceneType.Lobby); // which takes this scene away
         else if (Instance?.Object is { Scene: { } scene } menu)
         {
-            menu.GetOrAdd<Group>().ReceivesTouches = false;
+            Covers.CatchHastyTap();
             menu.Fade(0, 0.15f).Then(() => Stage.Current.Scenes.Unload(scene));
         }
 
