@@ -243,7 +243,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             PlacePieces(window);
         else if (Meta.GetActiveSceneType() == SceneType.Lobby && !IsBadMoment &&
             !CorrectSpellingManager.AvailableNoData &&
-            Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
+            Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true &&
+            TZWindowManager.Instance?.HasQueuedWindows() != true) // one that leads to the level would leave it behind
             TryShowEventStartPopup();
     }
 
