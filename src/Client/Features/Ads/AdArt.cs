@@ -109,17 +109,6 @@ static class AdArt
         look.Letters.Write(canvas, amount, new(x + picture + gap + width / 2, box.MidY), large);
     }
 
-    /// <summary>A quiet hour: something warm under the great tree.</summary>
-    public static void Rest(SKCanvas canvas, Look look, SKRect box)
-    {
-        var foot = new SKPoint(box.MidX - box.Height * 0.12f, box.Bottom - 22);
-        using var grass = Shapes.Oval(Geometry.BoxAround(foot.Moved(box.Height * 0.12f, 0), box.Height * 1.5f, 56));
-        canvas.Fill(grass, Gradient.Down(grass.Bounds, look.Skin.Primary.Light, look.Skin.Primary.Deep));
-        GreatTree.Paint(canvas, look, look.Skin.Scenery ?? default, foot, box.Height * 0.92f);
-        var cup = foot.Moved(box.Height * 0.42f, -box.Height * 0.19f);
-        look.Pictures.Show(canvas, "hot-beverage", cup, box.Height * 0.5f, shadow: 0.5f);
-    }
-
     /// <summary>A wooden socket for an apple.</summary>
     public static void Socket(SKCanvas canvas, Look look, SKRect box)
     {

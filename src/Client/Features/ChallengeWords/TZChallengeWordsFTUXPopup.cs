@@ -1,9 +1,13 @@
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
 namespace Glyphora.Client.Features.ChallengeWords;
 
 /// <summary>Lights the first challenge word and explains it. It returns until its button has been pressed.</summary>
 public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
 {
-    const float BelowWord = 110;
+    const float BelowWord = 110, CellSize = 108, CellStep = 116;
+    const int Cells = 5;
 
     protected override bool EndsWithHint => false;
 
@@ -11,7 +15,7 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
 
     protected override void Explain(Card card) => card
         .Title(out _, "challenge_word_upper", "CHALLENGE WORD")
-        .Art(out _, "coin", height: 150)
+        .Own("Word", new(Cells * CellStep + 46, CellSize + 2 * Tray.Margin), AddWord)
         .Text(out _, "challenge_word_ftux", "This word is a tough one. Find it, and its coins are yours!")
         .Primary(out _, "gotit_upper", "GOT IT", Finish);
 
@@ -22,6 +26,32 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
     {
         if (TargetButtonObject is { } line)
             Panel.Y = Panel.PositionOn(line).Y - BelowWord - Panel.Height / 2;
+    }
+
+    /// <summary>Its coins can't wait to be found.</summary>
+    static void AddWord(SceneObject word)
+    {
+        word.Add(new Painting(PaintWord, margin: 60, state: "challenge word"));
+        for (var i = 0; i < Cells; i++)
+        {
+            const float hop = 0.17f, round = 2.2f;
+            var coin = word.Pin("Coin", new((i - Cells / 2) * CellStep, 0), new(CellSize * 0.78f));
+            coin.Draw("coin");
+            coin.IsCalm = true;
+            coin.Sequence().Wait(0.6f + 0.11f * i)
+                .Append(coin.Rise(30, hop, Ease.OutQuad)).Append(coin.Rise(-30, hop, Ease.InQuad))
+                .Wait(round - 0.11f * i).Loop();
+        }
+    }
+
+    static void PaintWord(SKCanvas canvas, Look look, SKRect box)
+    {
+        Tray.Paint(canvas, look, box);
+        for (var i = 0; i < Cells; i++)
+        {
+            var middle = box.Centre.Moved((i - Cells / 2) * CellStep, 0);
+            Tile.Empty(canvas, look, Geometry.BoxAround(middle, CellSize, CellSize));
+        }
     }
 
     void Finish()

@@ -8,7 +8,8 @@ public sealed class TZGoldenMultiplierPopup : Popup
     const float NotEnoughSeconds = 4;
 
     Label multiplierText = null!, cost = null!, subsText = null!, difficultyText = null!;
-    Artwork apple = null!;
+    readonly List<SceneObject> mirrored = [];
+    SceneObject apple = null!;
     PushButton addMultiplierButton = null!;
     Particles flourishParticle = null!;
 
@@ -22,7 +23,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
         ui.Offer(card => card
             .Title(out _, "golden_multiplier_upper", "GOLDEN MULTIPLIER")
             .Close(out _, Close)
-            .Art(out apple, "apple", 260)
+            .Own("Apples", new(760, 270), AddApples)
             .Number(out multiplierText, size: 140)
             .Text(out _, "golden_multiplier_info", "Multiplies what your word streaks bring in every level.")
             .Row(row => row.Art(out _, "ticket/gold", 72).Note(out subsText))
@@ -34,12 +35,36 @@ public sealed class TZGoldenMultiplierPopup : Popup
             .Add(Glints.Make(speed: (300, 1500), life: (0.5f, 1.2f), most: 600));
     }
 
-    protected override void OnEnable() => Fill();
+    protected override void OnEnable()
+    {
+        Fill();
+        Multiply();
+    }
 
     static void ShowBonus(Label line, decimal bonus, string text)
     {
         line.Object.Parent!.IsOn = bonus > 0;
         line.Text = string.Format(text, bonus.ToString("0.#", Localization.Numbers));
+    }
+
+    /// <summary>One is many: those behind it come out at its sides.</summary>
+    void AddApples(SceneObject place)
+    {
+        foreach (var (x, size) in ((float, float)[])[(-310, 130), (310, 130), (-180, 188), (180, 188), (0, 270)])
+        {
+            apple = place.Pin("Apple", new(x, (size - 270) / 3), new(size));
+            apple.Draw("apple");
+            mirrored.Add(apple);
+        }
+
+        mirrored.Remove(apple);
+        apple.Breathe();
+    }
+
+    void Multiply()
+    {
+        foreach (var (index, one) in mirrored.Index())
+            one.MoveX(one.X, 0.55f, Ease.OutBack, from: 0).After(0.25f - index / 2 * 0.1f);
     }
 
     void Fill()
@@ -72,7 +97,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
         flourishParticle.Object.Position = flourishParticle.Object.PositionOn(multiplierText.Object);
         flourishParticle.Emit(total % 5 == 0 ? 600 : total % 1 == 0 ? 300 : 100);
         TZAudioController.Play(GeneralClip.GoldenApplesCollect);
-        apple.Object.Grow(1, 0.4f, Ease.OutBack, from: 0.8f);
+        Multiply();
         multiplierText.Object.Grow(1, 0.4f, Ease.OutBack, from: 1.4f);
         Fill();
     }

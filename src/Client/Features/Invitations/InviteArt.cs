@@ -5,6 +5,23 @@ namespace Glyphora.Client.Features.Invitations;
 
 static class InviteArt
 {
+    static readonly (float X, float Y, float Size)[] Flock =
+        [(0.86f, 0.2f, 84), (0.74f, 0.42f, 110), (0.13f, 0.2f, 70)];
+
+    static Vista Morning => OrchardView.Of(Season.Spring, Hour.Dawn, sunX: 900);
+
+    /// <summary>Over the hills, to everybody who likes words.</summary>
+    public static void Doves(SKCanvas canvas, Look look, SKRect box) =>
+        OrchardView.Paint(canvas, look, box, Morning, horizon: 0.74f, things: () =>
+        {
+            foreach (var (x, y, size) in Flock)
+            {
+                var at = box.At(x, y);
+                look.Pictures.Show(canvas, "verse/dove", at, size, opacity: 0.9f);
+                look.Pictures.Show(canvas, "clubs/letter", at.Moved(-size * 0.35f, size * 0.28f), size * 0.46f);
+            }
+        });
+
     /// <summary>What the letter floats in.</summary>
     public static void Light(SKCanvas canvas, Look look, SKRect box)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LevelChallenge;
@@ -5,18 +6,21 @@ namespace Glyphora.Client.Features.LevelChallenge;
 /// <summary>The challenge's rule, its prize, and how many of those are left.</summary>
 public sealed class TZLevelChallengePopup : EventPopup
 {
-    Artwork flag = null!;
+    SceneObject tortoise = null!, hare = null!;
     GoalBar goal = null!;
 
-    public override void Build(Ui ui) => ui.Offer(card =>
+    public override void Build(Ui ui) => ui.Card(card =>
     {
         var rule = Texts.Say(
             "first_#_players_to_complete_#_levels_win", "First {0} players to complete {1} levels win!");
         card.Title(out _, "level_challenge_upper", "LEVEL CHALLENGE")
             .Close(out _, Close)
-            .Art(out flag, LevelChallengeHandler.Picture, 260)
+            .View(out var race, $"race over {Challenge.RequiredLevels}",
+                (canvas, look, box) => Race.PaintView(canvas, look, box, Challenge.RequiredLevels), height: 400)
             .Text(out _, "", string.Format(rule, Challenge.NumWinners, Challenge.RequiredLevels))
             .PrizesLeft();
+        (tortoise = race.Pin("Tortoise", new(-40, -92), new(170))).Draw(Race.Tortoise);
+        (hare = race.Pin("Hare", new(240, -66), new(190))).Draw(Race.Hare);
         goal = new(card);
         goal.AddSecondPrize("apple", Challenge.RewardGoldenCurrency);
         AddTimer(card, out _);
@@ -25,7 +29,9 @@ public sealed class TZLevelChallengePopup : EventPopup
 
     protected override void OnStart()
     {
-        flag.Object.PunchRotation(by: 14, seconds: 1.2f, vibrato: 4).After(0.2f);
+        tortoise.Shift(new(-26, 0), 2.4f, Ease.InOutSine).Yoyo();
+        hare.Shift(new(0, 34), 0.26f, Ease.OutQuad).Yoyo();
+        (tortoise.IsCalm, hare.IsCalm) = (true, true);
         goal.Show(Challenge.CompletedLevels, Challenge.RequiredLevels, Challenge.Reward);
     }
 }

@@ -24,11 +24,13 @@ public static class Storm
         (-0.2f, -0.1f, 0.17f), (0.17f, -0.1f, 0.19f),
     ];
 
+    static Vista Evening => OrchardView.Of(Season.Summer, Hour.Sunset, sunX: -400);
+
     /// <summary>A window on the orchard, in the last light before a storm.</summary>
     public static void PaintView(SKCanvas canvas, Look look, SKRect box)
     {
         using var window = Shapes.Rounded(box, look.Skin.Corners.Row);
-        canvas.Within(window, () => PaintOrchard(canvas, box));
+        canvas.Within(window, () => OrchardView.PaintLand(canvas, box, Evening, horizon: 0.72f));
         canvas.Fill(window, Gradient.Down(box, (0, Night), (0.3f, Night.Opacity(0.9f)), (0.66f, Night.Opacity(0.15f)),
             (0.8f, Night.Opacity(0.5f)), (1, Night.Opacity(0.75f))));
         canvas.Fill(window, Gradient.Around(box.At(0.5f, 0.55f), box.Height * 0.62f,
@@ -66,19 +68,6 @@ public static class Storm
         canvas.Stroke(stamp, Glow, 12);
         LineIcon.Check.Paint(canvas, middle.Moved(0, 12), 290, wax.Lip);
         LineIcon.Check.Paint(canvas, middle, 290, Glow);
-    }
-
-    static void PaintOrchard(SKCanvas canvas, SKRect box)
-    {
-        const float horizon = 0.72f;
-        var vista = new Vista(SKRect.Create(1080, 1440), new(Season.Summer, Hour.Sunset), SunX: -400);
-        var scale = box.Width / vista.View.Width;
-        canvas.Save();
-        canvas.Translate(box.Left, box.Top + box.Height * horizon - vista.Horizon * scale);
-        canvas.Scale(scale);
-        Sky.Paint(canvas, vista);
-        Land.Paint(canvas, vista);
-        canvas.Restore();
     }
 
     static void PaintHeap(SKCanvas canvas, SKPoint at, float width, SKPoint light, SKColor color)

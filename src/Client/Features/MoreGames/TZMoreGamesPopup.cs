@@ -20,6 +20,7 @@ public sealed class TZMoreGamesPopup : Popup
         ui.Card(card => card
             .Title(out _, "more_games_upper", "MORE GAMES")
             .Close(out closeButton, Close)
+            .Signpost()
             .Text(out _, "", string.Format(
                 Texts.Say("more_games_text", "Each game that you have pays {0} coins a day."),
                 Goods.Write(App.GetGameEcon().MoreGamesReward)))

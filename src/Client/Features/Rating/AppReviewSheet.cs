@@ -5,9 +5,9 @@ public sealed class AppReviewSheet : Popup
 {
     public override void Build(Ui ui)
     {
-        ui.Offer(card => card
+        ui.Card(card => card
             .Title(out _, "review_thanks_upper", "FIVE STARS!")
-            .Art(out _, "rating/bouquet", height: 320)
+            .FiveStars()
             .Text(out _, "review_thanks",
                 "You have made our day! There is no app store to tell, so your stars stay here with you.")
             .Dismiss("review_back_upper", "MY PLEASURE", Close));

@@ -1,12 +1,14 @@
 using System.Collections;
+using System.Numerics;
 using Glyphora.Client.Features.LiveEvents;
+using SkiaSharp;
 
 namespace Glyphora.Client.Features.WildWeekend;
 
 /// <summary>How far the weekend has come, until when it lasts, and in the end its coins.</summary>
 public sealed class WildWeekendPopup : EventPopup
 {
-    Artwork camp = null!;
+    SceneObject camp = null!, fire = null!;
     Label description = null!;
     GoalBar goal = null!;
     Countdown timer = null!;
@@ -14,12 +16,13 @@ public sealed class WildWeekendPopup : EventPopup
     CloseButton buttonClose = null!;
     WildWeekendHandler? weekend;
 
-    public override void Build(Ui ui) => ui.Offer(card =>
+    public override void Build(Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "wild_word_event_upper", "WILD WORD EVENT")
             .Close(out buttonClose, Close)
-            .Art(out camp, WildWeekendHandler.Picture, 340)
+            .View(out camp, "camp", Camp.PaintView)
             .Text(out description);
+        LightFire();
         goal = new(card);
         AddTimer(card, out timer);
         AddPlay(card, out buttonPlay);
@@ -53,7 +56,7 @@ public sealed class WildWeekendPopup : EventPopup
 
     protected override void OnStart()
     {
-        camp.Object.Grow(1, 0.5f, Ease.OutBack, from: 0.6f).After(0.15f);
+        fire.Grow(1, 0.6f, Ease.OutBack, from: 0.2f).After(0.15f).Then(() => fire.Breathe(to: 1.1f, seconds: 0.24f));
         if (weekend == null)
             return;
 
@@ -69,9 +72,24 @@ public sealed class WildWeekendPopup : EventPopup
     {
         yield return Wait.Seconds(0.9); // the bar has come to the prize
         TZAudioController.Play("EventWon");
-        Sparks.Burst(camp.Object, reach: 3);
+        Sparks.Burst(fire, reach: 3);
         yield return goal.Prize.Punch(0.35f, 0.5f);
         goal.Prize.Breathe(1.1f);
+    }
+
+    void LightFire()
+    {
+        var hearth = new Vector2(161, -168);
+        camp.Pin("Glow", hearth + new Vector2(0, 56), new(470, 216)).Shimmer()
+            .Add(new Painting(Camp.PaintGlow, state: "campfire's glow") { Sharpness = 0.25f });
+        fire = camp.Pin("Fire", hearth, new(130, 160));
+        fire.Pivot = new(0.5f, 0);
+        fire.Add(new Painting(Camp.PaintFlame, margin: 10, state: "campfire"));
+        camp.Pin("Embers", hearth + new Vector2(0, 70), default).Add(new Particles
+        {
+            Rate = 6, Area = new(50, 10), Life = (1, 2), Speed = (50, 110), Direction = (70, 110), Size = (4, 9),
+            Tints = [new SKColor(255, 214, 90), new SKColor(255, 140, 60)],
+        }).Play();
     }
 
     void OnClick_Collect()

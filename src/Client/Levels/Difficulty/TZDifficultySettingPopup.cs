@@ -1,9 +1,13 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+using SkiaSharp;
+
 namespace Glyphora.Client;
 
 /// <summary>The player chooses how hard the next levels are.</summary>
 public sealed class TZDifficultySettingPopup : Popup
 {
-    const float Width = 370;
+    const float Width = 380, Height = 304;
 
     public DifficultyTapToSelectButton Normal = null!, Challenging = null!;
 
@@ -16,20 +20,32 @@ public sealed class TZDifficultySettingPopup : Popup
         .Space()
         .Row(row =>
         {
-            Normal = Choice(row, DifficultyMode.Normal, "four-leaf-clover", "difficulty_normal", "Normal");
-            Challenging = Choice(row, DifficultyMode.Challenging, "fire", "difficulty_challenging", "Challenging");
+            Normal = Choice(row, DifficultyMode.Normal, Trails.PaintStroll, "difficulty_normal", "Normal");
+            Challenging = Choice(row, DifficultyMode.Challenging, Trails.PaintClimb,
+                "difficulty_challenging", "Challenging");
+            Mark(Normal.View, "four-leaf-clover", new(38, 6)).Breathe(to: 1.08f);
+            Mark(Challenging.View, "fire", new(32, 96)).Breathe(to: 1.14f, seconds: 0.3f);
         }));
 
     protected override void OnEnable() => UpdateModeButtons();
 
-    DifficultyTapToSelectButton Choice(Flow row, DifficultyMode mode, string picture, string key, string name)
+    static SceneObject Mark(SceneObject view, string picture, Vector2 at)
+    {
+        var mark = view.Pin("Goal", at, new(96));
+        mark.Draw(picture);
+        return mark;
+    }
+
+    DifficultyTapToSelectButton Choice(
+        Flow row, DifficultyMode mode, Action<SKCanvas, Look, SKRect> trail, string key, string name)
     {
         var choice = new DifficultyTapToSelectButton { Mode = mode };
         row.Column(column => column
+            .View(out choice.View, $"{mode} trail", trail, Height)
             .Heading(out _, key, name)
-            .Tool(out choice.Overlay, key, picture, () => OnClick_DifficultyMode(mode))
             .Push(out choice.SelectButton, Tone.Primary, "tap_to_select_upper", "TAP TO SELECT",
                 () => OnClick_DifficultyMode(mode), Width, textSize: 38), width: Width);
+        choice.View.Pressable(() => OnClick_DifficultyMode(mode));
         return choice;
     }
 
@@ -55,9 +71,9 @@ public sealed class TZDifficultySettingPopup : Popup
 /// <summary>One of the modes: bright while it is chosen, else there to be tapped.</summary>
 public sealed class DifficultyTapToSelectButton
 {
-    const float Unselected = 0.5f;
+    const float Unselected = 0.6f;
 
-    public RoundButton Overlay = null!;
+    public SceneObject View = null!;
     public PushButton SelectButton = null!;
 
     public required DifficultyMode Mode { get; init; }
@@ -65,7 +81,7 @@ public sealed class DifficultyTapToSelectButton
     public void Setup()
     {
         var isSelected = Mode == DifficultySettingManager.Instance.GetMode();
-        Overlay.Object.GetOrAdd<Group>().Alpha = isSelected ? 1 : Unselected;
+        View.GetOrAdd<Group>().Alpha = isSelected ? 1 : Unselected;
         SelectButton.IsInteractable = !isSelected;
         SelectButton.Text = isSelected
             ? Localization.Localize("selected_upper", "SELECTED")

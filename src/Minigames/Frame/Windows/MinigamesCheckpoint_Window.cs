@@ -6,7 +6,7 @@ namespace Glyphora.Minigames;
 public sealed class MinigamesCheckpoint_Window : MinigamesPopupWindow
 {
     MinigameRankProgressBar way = null!;
-    Artwork hero = null!;
+    SceneObject hero = null!;
 
     static string Description
     {
@@ -23,7 +23,7 @@ public sealed class MinigamesCheckpoint_Window : MinigamesPopupWindow
 
     public override void Build(Ui ui) => Alone(ui).Offer(card => card
         .Title(out _, "checkpoint_upper", "CHECKPOINT!", Tone.Alert)
-        .Art(out hero, Host.CurrentMinigame.Picture, height: 260)
+        .Kiosk(out hero, Host.CurrentMinigame.Picture)
         .Own("Way", new(0, MinigameRankProgressBar.Height), place => way = new(place))
         .OnPlaque(Description, Theme.Skin.OnDark(42), width: 780)
         .Note(out _, text: MinigameRankProgressBar.Tooltip)
@@ -31,5 +31,5 @@ public sealed class MinigamesCheckpoint_Window : MinigamesPopupWindow
 
     public override void OnBackKey() => Leave(Host.HandleCheckpointRankUpContinue);
 
-    protected override void OnEnable() => way.PlantFlag().Join(hero.Object.Punch(by: 0.15f, seconds: 0.5f));
+    protected override void OnEnable() => way.PlantFlag().Join(hero.Punch(by: 0.15f, seconds: 0.5f));
 }

@@ -45,7 +45,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     {
         Alone(ui).Offer(card => card
             .Title(out _, "continue_q_upper", "CONTINUE?", Tone.Alert)
-            .Own("Life", new(300, 280), AddLife)
+            .Kiosk(out life)
             .RankTitle(Host.GetCurrentRank, Host.GetCurrentRank.Heading)
             .Row(row => row
                 .Own("Way", new(640, 48), place => slider = place.Add(new RankGroove()))
@@ -57,6 +57,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
                 videoButton = new(ways, "Watch", Tone.Primary, WatchVideos);
             })
             .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
+        AddLife();
         MinigamesCheckpointSlider.AddCoins(ui.Window, Minigames_Game_Over, outOfCredits: true);
     }
 
@@ -75,13 +76,10 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     static void ComeBackAfter(string title, string message, string answer) => MinigamesUIController.ShowMessage(
         title, message, answer, () => MinigamesUIController.Show<MinigamesContinue_Window>(showNext: true));
 
-    void AddLife(SceneObject place)
+    void AddLife()
     {
-        life = new SceneObject("Heart", place) { Size = new(280) };
-        var picture = Index == SnakeIndex ? Host.CurrentMinigame.Picture : MinigameLivesDisplay.Heart;
-        life.Add(new Artwork { Name = picture });
-        new SceneObject("Lives", life) { Y = 8, Size = new(200, 130) }
-            .Add(new Label(Lives, Client.Painters.TextStyles.Prize(104)));
+        life.Draw(Index == SnakeIndex ? Host.CurrentMinigame.Picture : MinigameLivesDisplay.Heart);
+        life.Pin("Lives", new(0, 6), new(160, 100)).Add(new Label(Lives, Client.Painters.TextStyles.Prize(84)));
     }
 
     void Show()

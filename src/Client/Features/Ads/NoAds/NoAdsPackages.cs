@@ -120,9 +120,9 @@ public sealed class TZFreeAdsControlPopup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Offer(card => card
+        ui.Card(card => card
             .Title(out _, "thank_you_e_upper", "THANK YOU!")
-            .Own("Rest", new(540, 330), place => place.Add(new Painting(AdArt.Rest, margin: 40, state: "rest")))
+            .Siesta()
             .Text(out description, "free_ads_control_success_description",
                 "Thank you for watching!\n\nAds are removed for the next {0} levels")
             .Dismiss("continue_upper", "CONTINUE", Close));

@@ -83,10 +83,10 @@ public class TZAdsControlPopup : Popup
         return this;
     }
 
-    protected void BuildCard(Ui ui, Action<Card> content) => ui.Offer(card => content(card
+    protected void BuildCard(Ui ui, Action<Card> content) => ui.Card(card => content(card
         .Title(out _, "ads_control_upper", "AD CONTROL")
         .Close(out _, Close)
-        .Own("Rest", new(540, 330), place => place.Add(new Painting(AdArt.Rest, margin: 40, state: "rest")))));
+        .Siesta()));
 
     /// <summary>The one at the price that the tuning names, or else at the usual one.</summary>
     protected static PurchaseModel? FetchNoAdsPackage()

@@ -34,6 +34,32 @@ sealed class Blast
         embers.Emit(24, at);
     }
 
+    /// <summary>The moment itself, kept for those who look at it later.</summary>
+    public static void PaintMoment(SKCanvas canvas, Look look, SKRect box)
+    {
+        var (middle, dice) = (box.Centre, new Random(6));
+        foreach (var (reach, light, deep) in ((float, string, string)[])[
+            (0.5f, "#FF8A3A", "#D6341E"), (0.4f, "#FFC84A", "#FF8A2A"), (0.28f, "#FFFBE0", "#FFE07A")])
+        {
+            const int spikes = 13;
+            var radius = box.Height * reach;
+            using var burst = Shapes.Polygon([.. Enumerable.Range(0, 2 * spikes).Select(corner => Geometry.OnCircle(
+                default, radius * (corner % 2 == 0 ? 0.86f + 0.3f * dice.NextSingle() : 0.62f),
+                corner * MathF.PI / spikes)).Select(at => middle.Moved(at.X * 1.35f, at.Y))]);
+            canvas.Fill(burst, Gradient.Around(middle, radius, (0, Palette.Hex(light)), (1, Palette.Hex(deep))));
+        }
+
+        for (var puff = 0; puff < 9; puff++)
+        {
+            var at = Geometry.OnCircle(default, box.Height * 0.43f, puff * MathF.Tau / 9 + 0.3f);
+            var (centre, radius) = (middle.Moved(at.X * 1.5f, at.Y * 0.95f), 26f + dice.Next(18));
+            using var smoke = Shapes.Circles([
+                (centre, radius), (centre.Moved(radius * 0.9f, radius * 0.2f), radius * 0.7f),
+                (centre.Moved(-radius * 0.8f, radius * 0.3f), radius * 0.6f)]);
+            canvas.Fill(smoke, Gradient.Down(smoke.Bounds, Palette.Hex("#A8938A"), Palette.Hex("#5E4C4A")));
+        }
+    }
+
     static void PaintFlash(SKCanvas canvas, SKRect box)
     {
         using var flash = Shapes.Circle(box.Centre, box.Width / 2);

@@ -8,6 +8,7 @@ public sealed class NBRLevelFailPopup : Popup
 {
     Ribbon title = null!;
     Artwork icon = null!;
+    SceneObject blast = null!;
     Label starText = null!, timerText = null!, text = null!;
     PushButton continueButton = null!, freeCoinsButton = null!;
 
@@ -23,7 +24,7 @@ public sealed class NBRLevelFailPopup : Popup
         CurrencyStatView.AddOnTop(ui.Window, Currency.Coins, OpenStore);
         ui.Card(card => card
             .Title(out title, "", "")
-            .Art(out icon, "", height: 250)
+            .Own("Mishap", new(560, 300), AddMishap)
             .Row(row => row
                 .Art(out _, "nimbrel-star", height: 72).Heading(out starText).Space()
                 .Art(out _, "nimbrel-stopwatch", height: 72).Heading(out timerText), gap: 12)
@@ -52,6 +53,19 @@ public sealed class NBRLevelFailPopup : Popup
                 string.Format(Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
                     Level.CurrentLevel.LevelDefinition.ExtraTime), $"{econ.ExtraTimeCost}");
         freeCoinsButton.Object.IsOn = AdsUIController.VideoAdsAllowed;
+        blast.IsOn = IsBomb;
+        if (IsBomb)
+            blast.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() => blast.Breathe(to: 1.05f, seconds: 0.5f));
+        else
+            icon.Object.Turn(5, 0.07f, Ease.InOutSine, from: -5).Yoyo(); // it still rings
+        icon.Object.IsCalm = true;
+    }
+
+    void AddMishap(SceneObject place)
+    {
+        blast = new SceneObject("Blast", place).Fill();
+        blast.Add(new Painting(Blast.PaintMoment, margin: 60, state: "blast"));
+        icon = place.Pin("Picture", default, new(210)).Draw();
     }
 
     static void Reopen() => Meta.ShowUGUIMonolith<NBRLevelFailPopup>();

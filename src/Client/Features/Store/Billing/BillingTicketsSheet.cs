@@ -1,3 +1,5 @@
+using Glyphora.Client.Painters;
+
 namespace Glyphora.Client.Features.Store;
 
 /// <summary>The billing's list of the tickets that run, each with the way to end it.</summary>
@@ -36,10 +38,15 @@ public sealed class BillingTicketsSheet : Popup
         var (picture, name) = BillingSheet.Naming(ticket.Sku);
         Label status = null!;
         PushButton button = null!;
-        list.Row(row => row
-            .Art(out _, picture, height: 120)
-            .Column(words => words.Text(out _, "", name).Note(out status, "", Status(ticket)), gap: 0, width: 340)
-            .Push(out button, Tone.Quiet, "billing_unsubscribe_upper", "CANCEL", Cancel, width: 270, textSize: 40));
+        list.Row(height: 176, gap: 18, content: row =>
+        {
+            row.Place.Add(new Painting((canvas, look, box) => Row.Plate(canvas, look, box), 24, "ticket"));
+            row.Art(out _, picture, height: 168)
+                .Column(gap: 0, width: 330, content: words => words
+                    .Write(out _, "", name, Theme.Skin.Heading with { Anchor = Side.Left })
+                    .Write(out status, "", Status(ticket), Theme.Skin.Note with { Anchor = Side.Left }))
+                .Push(out button, Tone.Quiet, "billing_unsubscribe_upper", "CANCEL", Cancel, width: 230, textSize: 38);
+        });
         button.IsInteractable = ticket.CancelledAt == null;
 
         void Cancel()
