@@ -1,5 +1,3 @@
-using Glyphora.Client.Painters;
-
 namespace Glyphora.Client.Features.MoreGames;
 
 /// <summary>Our other games. Each that is installed pays a few coins a day.</summary>
@@ -8,7 +6,6 @@ public sealed class MoreGamesFeature : Feature
     protected override void Register()
     {
         AddManager<TZMoreGamesManager>();
-        Pictures.Add(Signposts.Star, canvas => RadiantStar.Paint(canvas, new(256, 264), 225));
         FeatureMenu.Add(MenuEntry.MoreGames, menu => TZMoreGamesManager.CanShowMoreGames
             ? new("more-games/joystick", Texts.Say("more_games_upper", "MORE GAMES"),
                 () => menu.Open<TZMoreGamesPopup>())

@@ -8,15 +8,13 @@ namespace Glyphora.Client.Features.MoreGames;
 /// <summary>Where the roads to our other games part.</summary>
 static class Signposts
 {
-    public const string Star = "more-games/star";
-
     const float Width = 236, Height = 76;
 
-    /// <summary>From the middle of the view. A board left of the post points to the left.</summary>
+    /// <summary>From the middle of the view. A board left of the post points to the left; one has the star.</summary>
     static readonly (float X, float Y, string Picture, SKColor Color)[] Boards =
     [
         (-112, 66, "words/chestnut", Hex("#F0A04A")), (120, 44, "crescent-moon", Hex("#3E62B4")),
-        (-124, -24, Star, Hex("#8A55C4")), (112, -46, "hunt/trees", Hex("#39A79A")),
+        (-124, -24, "", Hex("#8A55C4")), (112, -46, "hunt/trees", Hex("#39A79A")),
     ];
 
     static Vista Evening => OrchardView.Of(Season.Autumn, Hour.Golden, sunX: 880);
@@ -55,7 +53,12 @@ static class Signposts
         canvas.DropShadow(board, color.Darker(0.45f), drop: 6, blur: 0);
         canvas.Fill(board, Gradient.Down(box, color.Towards(White, 0.25f), color));
         canvas.EdgeInside(board, White.Opacity(0.6f), y: 4, blur: 3);
-        look.Pictures.Show(canvas, picture, box.Centre.Moved(way * 18, 0), 74);
+        var middle = box.Centre.Moved(way * 18, 0);
+        if (picture == "")
+            RadiantStar.Paint(canvas, middle, 34);
+        else
+            look.Pictures.Show(canvas, picture, middle, 74);
+
         var nail = tail + way * 18;
         using var nails = Shapes.Circles([(new(nail, box.Top + 16), 5), (new(nail, box.Bottom - 16), 5)]);
         canvas.Fill(nails, color.Darker(0.5f));

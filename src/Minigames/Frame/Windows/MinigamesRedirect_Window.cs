@@ -5,10 +5,10 @@ public sealed class MinigamesRedirect_Window : MinigamesPopupWindow
 {
     PushButton playNow = null!;
 
-    public override void Build(Ui ui) => Alone(ui).Offer(card => card
+    public override void Build(Ui ui) => Alone(ui).Card(card => card
         .Title(out _, "", Localization.Instance.GameName)
         .Close(out _, OnBackKey, byTapBeside: false)
-        .Art(out _, Bundles.PictureOr(Bundles.Framework, "Texture_Push_Notification") ?? "apple", height: 300)
+        .Home()
         .Text(out _, text: string.Format(
             Texts.Say("minigames_new_main_game_challenge", "You have a new {0} challenge!"),
             Localization.Instance.GameName))

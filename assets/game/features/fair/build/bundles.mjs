@@ -16,9 +16,7 @@ let collection;
 export function jobs() {
     const games = JSON.parse(read('game/features/fair/catalogue.json'));
     const own = everywhere('build/bundle.json').map(file => JSON.parse(read(file)));
-    const icons = { Texture_Push_Notification: 'deciduous-tree' };
-    for (const { sprite } of games)
-        icons[sprite] = sprite;
+    const icons = Object.fromEntries(games.map(({ sprite }) => [sprite, sprite]));
 
     return [
         { pack: 'minigames_framework', pictures: icons, hasRanks: true },

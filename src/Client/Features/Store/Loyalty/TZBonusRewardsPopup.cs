@@ -20,6 +20,7 @@ public sealed class TZBonusRewardsPopup : Popup
             .Own("Medal", new(170), own => medal = own.Add(new LoyaltyMedal()))
             .Column(column => column.Heading(out points).Progress(out bar), gap: 10, width: 560))
         .List(out tiers, () => new TZBonusRewardsRow(), rowHeight: 104, height: ListHeight)
+        .Space(4)
         .Text(out explanation)
         .Push(out info, Tone.Quiet, "bonus_rewards_info_upper", "HOW IT WORKS", () => Explain(true), width: 520)
         .Push(out back, Tone.Primary, "ok_upper", "OK", () => Explain(false), width: 520));
