@@ -41,17 +41,6 @@ public sealed record Arguments
     public static string FindTuning(string name) =>
         Path.Combine(FindAsset("game/server"), name) is var own && Directory.Exists(own) ? own : name;
 
-    Arguments? With(string name, string value) => name switch
-    {
-        "--port" when ushort.TryParse(value, out var port) => this with { Port = port },
-        "--address" when IPAddress.TryParse(value, out var address) => this with { Address = address },
-        "--data" => this with { Data = value },
-        "--offer" => this with { Tunings = [.. Tunings, FindTuning(value)] },
-        "--files" => this with { Files = value },
-        "--definitions" => this with { Definitions = value },
-        _ => null,
-    };
-
     /// <summary>
     /// Looks beside the program, then in the folders above it: there a developer has the files they write in assets,
     /// and those made of them in build/assets.
@@ -69,4 +58,15 @@ public sealed record Arguments
 
         return Path.Combine(AppContext.BaseDirectory, "assets", name);
     }
+
+    Arguments? With(string name, string value) => name switch
+    {
+        "--port" when ushort.TryParse(value, out var port) => this with { Port = port },
+        "--address" when IPAddress.TryParse(value, out var address) => this with { Address = address },
+        "--data" => this with { Data = value },
+        "--offer" => this with { Tunings = [.. Tunings, FindTuning(value)] },
+        "--files" => this with { Files = value },
+        "--definitions" => this with { Definitions = value },
+        _ => null,
+    };
 }

@@ -40,6 +40,50 @@ public static partial class AmplitudePluginHelper
         (user[Events.GRAPHICS_DEVICE_NAME], user[Events.GRAPHICS_DEVICE_VENDOR]) = Stage.Current.Host.Graphics;
     }
 
+    /// <summary>What tells players apart by the features that they use.</summary>
+    public static void InjectFeatureGlobals(Properties user)
+    {
+        var (player, counters) = (App.Player, App.Player.Properties);
+        if (Meta.DailyChallengeSupported)
+        {
+            user["Lifetime DC Stars"] = player.DcStars;
+            user["Lifetime Challenge Hints"] = counters.LifetimeDCHints;
+            user["Daily Challenge Tutorial Status"] = counters.DailyChallengeTutorialStatus;
+        }
+
+        if (Gameplay.SupportExtraWords)
+            user["Extra Required Words Levels"] = MainController.ExtraWordLevelsPerChapter;
+        if (Gameplay.SupportSkipTutorial)
+            user["Skip Tutorial"] = counters.SkippedTutorial;
+        if (Gameplay.SupportAdvancedPlayerPopup)
+            user["Skip Advanced Used"] = counters.AdvancedSkipLevel;
+        user["Lifetime Definitions Viewed"] = counters.LifetimeDefinitionsViewed;
+        user["Goal Extra Words"] = counters.GoalExtraWords;
+        user["Goal Use Hints"] = counters.GoalUseHints;
+        user["Goal Golden Currency"] = counters.GoalGoldenCurrency;
+        user["Goal Daily Challenge"] = counters.GoalDailyChallenge;
+        user["Goal Twitter Post"] = counters.GoalTwitterPosts;
+        user["Goal Friend Inviter"] = counters.GoalFriendInvites;
+        user["Story Mode Vote"] = counters.StoryModeVote;
+        user["Lifetime Alphabet Collections Completed"] = counters.AbTotalCollectionsComplete;
+        user["Lifetime Alphabet Redraw Used"] = counters.AbLifetimeRedraws;
+        user["Levels Removed"] = player.LevelsRemoved;
+        user["Lifetime VIP Purchases"] = counters.LifetimeVipPartyPurchases;
+        user["Lifetime Largest Word Streak"] = counters.LifetimeLargestStreak;
+        user["User IQ"] = counters.PlayerIQ;
+        user["FTUX Was Disabled"] = Meta.PlayerLevel > Meta.FTUXLevel && counters.FTUXWasBlockedByKnob;
+        user["Difficulty Setting"] = Meta.SupportsDifficultySetting
+            ? $"{DifficultySettingManager.Instance.GetMode()}"
+            : "Not supported in this game";
+        if (Meta.SupportsNonAlphabeticalOrder)
+            user["Required Words Jumble"] = WordRegion.EnabledNonAlphabeticalWords;
+        user["Mega Hint Discount Active"] = TZMegaHintController.Instance?.Offer.IsAvailable == true;
+        var multiplier = GoldenMultiplierManager.Available;
+        user["Golden Multiplier"] = multiplier == null ? false : (float)multiplier.GetCurrentBaseMultiplier;
+        user["Total Multiplier"] = multiplier == null ? false : (float)multiplier.GetCurrentGoldenMultiplier;
+        Meta.InjectGameSpecificGlobals(user);
+    }
+
     static void InjectMetaData(Properties data)
     {
         data.TryAdd("level", Meta.GetLevelForTracking());
@@ -109,50 +153,6 @@ public static partial class AmplitudePluginHelper
             user["Lifetime Mega Hints"] = counters.LifetimeMegaHints;
         if (Gameplay.SupportsCheckHint)
             user["Lifetime Checks Used"] = counters.LifetimeCheckHints;
-    }
-
-    /// <summary>What tells players apart by the features that they use.</summary>
-    public static void InjectFeatureGlobals(Properties user)
-    {
-        var (player, counters) = (App.Player, App.Player.Properties);
-        if (Meta.DailyChallengeSupported)
-        {
-            user["Lifetime DC Stars"] = player.DcStars;
-            user["Lifetime Challenge Hints"] = counters.LifetimeDCHints;
-            user["Daily Challenge Tutorial Status"] = counters.DailyChallengeTutorialStatus;
-        }
-
-        if (Gameplay.SupportExtraWords)
-            user["Extra Required Words Levels"] = MainController.ExtraWordLevelsPerChapter;
-        if (Gameplay.SupportSkipTutorial)
-            user["Skip Tutorial"] = counters.SkippedTutorial;
-        if (Gameplay.SupportAdvancedPlayerPopup)
-            user["Skip Advanced Used"] = counters.AdvancedSkipLevel;
-        user["Lifetime Definitions Viewed"] = counters.LifetimeDefinitionsViewed;
-        user["Goal Extra Words"] = counters.GoalExtraWords;
-        user["Goal Use Hints"] = counters.GoalUseHints;
-        user["Goal Golden Currency"] = counters.GoalGoldenCurrency;
-        user["Goal Daily Challenge"] = counters.GoalDailyChallenge;
-        user["Goal Twitter Post"] = counters.GoalTwitterPosts;
-        user["Goal Friend Inviter"] = counters.GoalFriendInvites;
-        user["Story Mode Vote"] = counters.StoryModeVote;
-        user["Lifetime Alphabet Collections Completed"] = counters.AbTotalCollectionsComplete;
-        user["Lifetime Alphabet Redraw Used"] = counters.AbLifetimeRedraws;
-        user["Levels Removed"] = player.LevelsRemoved;
-        user["Lifetime VIP Purchases"] = counters.LifetimeVipPartyPurchases;
-        user["Lifetime Largest Word Streak"] = counters.LifetimeLargestStreak;
-        user["User IQ"] = counters.PlayerIQ;
-        user["FTUX Was Disabled"] = Meta.PlayerLevel > Meta.FTUXLevel && counters.FTUXWasBlockedByKnob;
-        user["Difficulty Setting"] = Meta.SupportsDifficultySetting
-            ? $"{DifficultySettingManager.Instance.GetMode()}"
-            : "Not supported in this game";
-        if (Meta.SupportsNonAlphabeticalOrder)
-            user["Required Words Jumble"] = WordRegion.EnabledNonAlphabeticalWords;
-        user["Mega Hint Discount Active"] = TZMegaHintController.Instance?.Offer.IsAvailable == true;
-        var multiplier = GoldenMultiplierManager.Available;
-        user["Golden Multiplier"] = multiplier == null ? false : (float)multiplier.GetCurrentBaseMultiplier;
-        user["Total Multiplier"] = multiplier == null ? false : (float)multiplier.GetCurrentGoldenMultiplier;
-        Meta.InjectGameSpecificGlobals(user);
     }
 
     static void InjectAccessPoint(string eventName, Properties user)

@@ -45,10 +45,10 @@ public static class Prefs
 
     public static bool HasUsedHintMega => Counters.LifetimeMegaHints > 0;
 
-    static PlayerProperties Counters => App.Player.Properties;
-
     /// <summary>Where the player is. In another language it may read otherwise.</summary>
     public static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
+
+    static PlayerProperties Counters => App.Player.Properties;
 
     /// <summary>The extra words found in a level.</summary>
     /// <param name="place">Its <see cref="CurrentLevelKey"/>, or the name of a mode with one level at a time.</param>

@@ -105,6 +105,14 @@ public partial class WordRegion
         CheckGameComplete();
     }
 
+    internal static void CountForChapter()
+    {
+        App.Player.Properties.HintsUsedOnCurrentChapter++;
+        App.Player.Properties.LastUsedHintTime = DateTimeCheat.UtcNow;
+    }
+
+    internal static void SendToStore(TrackerPurchasePoints point) => TZStarterPackController.OfferOrOpenStore(point);
+
     /// <summary>A letter was revealed, by whatever hint: what that means for its word.</summary>
     protected virtual void AnswerHint(LineWord line, Cell cell)
     {
@@ -112,6 +120,24 @@ public partial class WordRegion
             CompleteByHint(line);
         else
             GameFlow.Current.Guests.ForEach(guest => guest.OnHintRevealedLetter(line.Answer, cell));
+    }
+
+    protected void CompleteByHint(LineWord line)
+    {
+        PayForStar(line);
+        OnValidWordSubmitted.Raise(new(line.Answer, IsExtra: false));
+        TZAudioController.Play(GeneralClip.WordFound);
+        OnWordFound.Raise(line.Answer);
+        GameFlow.Current.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
+        RemindOfNextWord();
+        TextPreview.Instance?.FadeOut();
+    }
+
+    protected void Sparkle(Cell cell)
+    {
+        TZAudioController.Play(GeneralClip.UseHint);
+        Object.Sequence().Wait(Cell.HintSeconds).Call(() =>
+            HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
     }
 
     static void Pay(decimal price, bool hasToken, bool isPickerHint)
@@ -135,12 +161,6 @@ public partial class WordRegion
         }
 
         Track("Hint Token Spent", new() { ["type"] = isPickerHint ? "Picker Hint" : "Hint" });
-    }
-
-    internal static void CountForChapter()
-    {
-        App.Player.Properties.HintsUsedOnCurrentChapter++;
-        App.Player.Properties.LastUsedHintTime = DateTimeCheat.UtcNow;
     }
 
     static void Track(string name, Dictionary<string, object?>? parameters = null) =>
@@ -213,24 +233,4 @@ public partial class WordRegion
         if (line.IsShown)
             GameFlow.Current.Guests.ForEach(guest => guest.OnSpelling(false));
     }
-
-    protected void CompleteByHint(LineWord line)
-    {
-        PayForStar(line);
-        OnValidWordSubmitted.Raise(new(line.Answer, IsExtra: false));
-        TZAudioController.Play(GeneralClip.WordFound);
-        OnWordFound.Raise(line.Answer);
-        GameFlow.Current.Guests.ForEach(guest => guest.OnHintCompletedWord(line.Answer));
-        RemindOfNextWord();
-        TextPreview.Instance?.FadeOut();
-    }
-
-    protected void Sparkle(Cell cell)
-    {
-        TZAudioController.Play(GeneralClip.UseHint);
-        Object.Sequence().Wait(Cell.HintSeconds).Call(() =>
-            HintEffect?.Burst(cell.Object.ToWorld.Translation, radius: cell.Object.Width * 0.6f, number: 16));
-    }
-
-    internal static void SendToStore(TrackerPurchasePoints point) => TZStarterPackController.OfferOrOpenStore(point);
 }

@@ -5,8 +5,6 @@ namespace Glyphora.Client;
 /// <summary>Shares a picture of the game, with a sentence and, where others can follow it, a link.</summary>
 public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotter>, ILasting
 {
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
     /// <summary>
     /// Leads to a page of our server. One that only this machine can reach is of no use to anybody else, so then there
     /// is no link.
@@ -21,6 +19,8 @@ public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotte
                 : "";
         }
     }
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <param name="area">What is in the picture; else the whole window, as when the area can't be seen whole.</param>
     public void DoTakeScreenshot(SceneObject? area = null)

@@ -25,6 +25,8 @@ public sealed class KLVChapterManager
     /// <summary>The number of prepared levels on the player's curve.</summary>
     public int MaxPredefinedLevels => Levels.CurrentLevelCurveGameLevels?.Count ?? 0;
 
+    public static bool ChapterComplete => ChapterBookLogic.ShowChapterComplete();
+
     static LevelContext Context => LevelContext.Current;
     static KLVDataParser Levels => KLVDataParser.Instance;
     static LevelMemory Memory => Stage.One<LevelMemory>();
@@ -33,6 +35,9 @@ public sealed class KLVChapterManager
     /// <summary>In English, prepared boards follow the word lists, but for those that the tutorial needs.</summary>
     static bool MakesBoardsAnew =>
         Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel;
+
+    // The second and third curve leave two-letter words out.
+    static bool IsOnLaterCurve => LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
 
     public bool FinishedContent(int level) => MaxPredefinedLevels < level;
 
@@ -44,7 +49,6 @@ public sealed class KLVChapterManager
     public static int GetCurrentLevelWithinChapter() => ChapterBookLogic.GetLevelWithinChapter();
     public static int GetCurrentChapterFirstLevel() => ChapterBookLogic.GetFirstLevelOfChapter();
     public static int GetCurrentChapterLastLevel() => ChapterBookLogic.GetLastLevelOfChapter();
-    public static bool ChapterComplete => ChapterBookLogic.ShowChapterComplete();
 
     /// <summary>The prepared level at a position of the curve, to look at: it doesn't count as played.</summary>
     public GameLevel? GetGameLevel(int position) =>
@@ -216,7 +220,4 @@ public sealed class KLVChapterManager
             .Select(word => word.TrimStart('*'))
             .Where(word => word.Length == length));
     }
-
-    // The second and third curve leave two-letter words out.
-    static bool IsOnLaterCurve => LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
 }

@@ -20,6 +20,8 @@ public static class LevelCurveHelper
         public LevelCurveSwitch Value = LevelCurveSwitch.Unspecified;
     }
 
+    public static int MaxPredefinedLevels => GetMaxPredefinedLevels(GetLCS());
+
     public static LevelCurveSwitch GetLCS()
     {
         var context = LevelContext.Current;
@@ -42,15 +44,6 @@ public static class LevelCurveHelper
     }
 
     public static bool IsLCS(LevelCurveSwitch curveSwitch) => curveSwitch == GetLCS();
-
-    public static int MaxPredefinedLevels => GetMaxPredefinedLevels(GetLCS());
-
-    static int GetMaxPredefinedLevels(LevelCurveSwitch curveSwitch) => curveSwitch switch
-    {
-        LevelCurveSwitch.v3 => 1000,
-        LevelCurveSwitch.v2 => 150,
-        _ => 0,
-    };
 
     public static bool IsWithinCuratedLevels(int level) => IsWithinCuratedLevels(GetLCS(), level);
 
@@ -83,4 +76,11 @@ public static class LevelCurveHelper
             ("en", LevelCurveSwitch.v2) => "Flattened_Levels_2023",
             _ => "Flattened_Levels",
         };
+
+    static int GetMaxPredefinedLevels(LevelCurveSwitch curveSwitch) => curveSwitch switch
+    {
+        LevelCurveSwitch.v3 => 1000,
+        LevelCurveSwitch.v2 => 150,
+        _ => 0,
+    };
 }

@@ -20,15 +20,15 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
 
     sealed record Request(string Path, string Name, int Version, Action<AssetBundle>? Callback, Action? Failed);
 
+    /// <summary>Something is on its way, or waits for its turn.</summary>
+    public bool IsBusy { get; private set; }
+
     static DLCConfig Config => App.Configuration.DlcConfig;
 
     /// <summary>Empty until there is a server.</summary>
     static string BaseURL => Config.BaseURL is { Length: > 0 } configured ? configured
         : App.NetworkManager.ServerURL != "" ? "/files/{0}/v{1}/"
         : "";
-
-    /// <summary>Something is on its way, or waits for its turn.</summary>
-    public bool IsBusy { get; private set; }
 
     public bool IsAssetAvailable(string bundleName) => loadedAssets.ContainsKey(bundleName);
 

@@ -19,6 +19,10 @@ public sealed class AwardController : MonoSingleton<AwardController>
     /// <summary>The player is at it: its coins may be flying already.</summary>
     bool IsShowing => popup.Alive() is { Object.IsActive: true } && ServerHandler.Awards.Contains(currentAward);
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static string Ok => Texts.Say("ok_upper", "OK");
+
     /// <summary>Shows the next award. A popup that is still open with the one before is filled anew.</summary>
     /// <returns>Whether there is none, so that the popup may close.</returns>
     public bool FetchAwards()
@@ -137,8 +141,4 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
         Message News(string key, string title, string text) => new(Texts.Say(key, title), text, Ok);
     }
-
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
-    static string Ok => Texts.Say("ok_upper", "OK");
 }

@@ -38,6 +38,10 @@ public sealed partial class Player
     public List<string> FreeCoinsTrace { get; } = [];
     public List<string> NonCoinsAwardTrace { get; } = [];
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+    static TrackerManager Tracker => TrackerManager.Instance;
+    static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
+
     public void AddCredits(
         decimal amount, string source, string subSource = "", Extras? extraParams = null, bool doTrack = true)
     {
@@ -190,10 +194,6 @@ public sealed partial class Player
         end = start.AddMinutes(minutes);
         return end > DateTimeCheat.UtcNow;
     }
-
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-    static TrackerManager Tracker => TrackerManager.Instance;
-    static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static int Sum(int balance, int amount) => (int)Math.Clamp((long)balance + amount, 0, int.MaxValue);
 

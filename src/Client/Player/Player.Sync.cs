@@ -91,6 +91,12 @@ public sealed partial class Player
 
     public void ClearReinstallCache() => cachedUserServerData = null;
 
+    /// <summary>Seconds since 1970, as the server writes most of its dates.</summary>
+    internal static DateTime? Date(JsonDictionary record, string key) =>
+        record.GetDecimal(key, -1) is >= 0 and < 253_402_300_800 and var seconds
+            ? JsonDictionary.ConvertToUTC(seconds)
+            : null;
+
     bool ShouldTrust(JsonDictionary record)
     {
         var isOrdered = record.Contains("override_user_data") && record.GetBool("override_user_data");
@@ -155,10 +161,4 @@ public sealed partial class Player
         else if (DeviceIdPlugin.GetClientVersion() == "1.123")
             AdsManager.AddPurchaseCooldownFromVersionUpdate();
     }
-
-    /// <summary>Seconds since 1970, as the server writes most of its dates.</summary>
-    internal static DateTime? Date(JsonDictionary record, string key) =>
-        record.GetDecimal(key, -1) is >= 0 and < 253_402_300_800 and var seconds
-            ? JsonDictionary.ConvertToUTC(seconds)
-            : null;
 }

@@ -52,6 +52,8 @@ public sealed partial class Player
         }
     }
 
+    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
+
     /// <summary>Loads the player of this device, or creates one.</summary>
     public void Initialize()
     {
@@ -132,8 +134,6 @@ public sealed partial class Player
 
     static void SetDate(string key, DateTime date) =>
         Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
-
-    static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
     /// <summary>The players are split into four groups of the same size.</summary>
     static string AssignNewBucket() => "ABCD"[(RandomSet.SingleInRange(1, 20) - 1) / 5].ToString();

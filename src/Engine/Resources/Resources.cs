@@ -17,6 +17,11 @@ public sealed class Resources
     /// </summary>
     public Func<string, SKImage?, SKImage?>? Finish { get; set; }
 
+    /// <summary>The pictures that the game holds now, those included that it has made of its paintings.</summary>
+    public IEnumerable<(string Name, long Bytes)> PicturesInMemory => pictures
+        .Select(picture => (picture.Key, 4L * picture.Value.Width * picture.Value.Height))
+        .Concat(Stage.One<Prints>().InMemory);
+
     /// <summary>A picture from the folder "pictures". It belongs to the resources: don't dispose it.</summary>
     public SKImage Picture(string name)
     {
@@ -29,11 +34,6 @@ public sealed class Resources
 
         return picture;
     }
-
-    /// <summary>The pictures that the game holds now, those included that it has made of its paintings.</summary>
-    public IEnumerable<(string Name, long Bytes)> PicturesInMemory => pictures
-        .Select(picture => (picture.Key, 4L * picture.Value.Width * picture.Value.Height))
-        .Concat(Stage.One<Prints>().InMemory);
 
     /// <summary>What a text file says, or nothing when it is missing.</summary>
     public string Text(string path) =>

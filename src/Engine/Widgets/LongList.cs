@@ -41,6 +41,8 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
     /// <summary>The index whose row waits at the edge while its place is out of view; or -1.</summary>
     public int Pinned { get; private set; } = -1;
 
+    float PinnedTop => Math.Max(Offset + Padding, Math.Min(Top(Pinned), Offset + Object.Height - Padding - RowHeight));
+
     public void SetCount(int things, int pinned)
     {
         PutAside(0, 0, keep: -1);
@@ -158,8 +160,6 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
             shown.RemoveAt(i);
         }
     }
-
-    float PinnedTop => Math.Max(Offset + Padding, Math.Min(Top(Pinned), Offset + Object.Height - Padding - RowHeight));
 
     float Top(int index) => Padding + index / Columns * (RowHeight + Spacing);
 }

@@ -124,6 +124,10 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         lastOffset = offset;
     }
 
+    private protected virtual void OnScrolled()
+    {
+    }
+
     /// <summary>Where it goes by itself.</summary>
     float Next(float seconds)
     {
@@ -173,10 +177,6 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         Place();
         OnScrolled();
         Scrolled?.Invoke();
-    }
-
-    private protected virtual void OnScrolled()
-    {
     }
 
     void Place()

@@ -107,14 +107,14 @@ public sealed class Easel
         canvas.Stroke(pole, look.Skin.Wood.Line.Opacity(0.6f), 2);
     }
 
-    static float Foot(Shape shape) => shape.Pick(170, 230, 300);
-
     internal static void PaintLegs(SKCanvas canvas, Look look, SKRect box)
     {
         PaintPole(canvas, look, box.At(0.5f, 0.02f), box.At(0.5f, 0.9f), shade: 0.35f);
         PaintPole(canvas, look, box.At(0.44f, 0), box.At(0.04f, 1));
         PaintPole(canvas, look, box.At(0.56f, 0), box.At(0.96f, 1));
     }
+
+    static float Foot(Shape shape) => shape.Pick(170, 230, 300);
 
     static SceneObject Hang(SceneObject thing)
     {

@@ -26,6 +26,22 @@ sealed class UsersFeature(Backend server)
             "/api/users/{id:int:min(1)}", (int id, Caller caller, Body upload) => users.Update(id, caller, upload));
     }
 
+    public static string SupportId(Player player) => $"{player.Id:000-000-000}";
+
+    /// <summary>The time of the last sync, in seconds since 1970.</summary>
+    public static long LastPlayed(Player player) =>
+        (long?)player.About["last_played"] ?? player.Created.ToUnixTimeSeconds();
+
+    /// <summary>The player as the game reads them.</summary>
+    public static JsonObject Describe(Player player)
+    {
+        var user = PlayerRecord.ForGame(player.Record);
+        user["id"] = $"{player.Id}";
+        user["support"] = SupportId(player);
+        user["first_installed_at"] = player.Created.ToUnixTimeSeconds();
+        return user;
+    }
+
     /// <summary>A game that is new to the server sends no record.</summary>
     JsonObject Welcome(Caller caller, Body upload) => records.Transact(() => Sync(
         caller, upload, upload.Json["user"] as JsonObject,
@@ -74,22 +90,6 @@ sealed class UsersFeature(Backend server)
             player.Record = record;
 
         player.Record.Remove("fb_access_token"); // a key to somebody's account, of no use here
-    }
-
-    public static string SupportId(Player player) => $"{player.Id:000-000-000}";
-
-    /// <summary>The time of the last sync, in seconds since 1970.</summary>
-    public static long LastPlayed(Player player) =>
-        (long?)player.About["last_played"] ?? player.Created.ToUnixTimeSeconds();
-
-    /// <summary>The player as the game reads them.</summary>
-    public static JsonObject Describe(Player player)
-    {
-        var user = PlayerRecord.ForGame(player.Record);
-        user["id"] = $"{player.Id}";
-        user["support"] = SupportId(player);
-        user["first_installed_at"] = player.Created.ToUnixTimeSeconds();
-        return user;
     }
 
     JsonObject Answer(JsonObject user)

@@ -17,12 +17,12 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
 
     public static bool IsInGameScene => GetActiveSceneType() == SceneType.Game;
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
     public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();
 
     /// <summary>The scene that came last, or after one has gone, the active one.</summary>
     public static SceneType GetOverlayedSceneType() => Instance.lastOverlayedScene;
-
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     protected override void OnCreate()
     {

@@ -12,6 +12,8 @@ public sealed class RandomSet
     public int Count => items.Count;
     public int RemainingCount => items.Count;
 
+    static Random Random => Stage.Current.Dice;
+
     public void Add(int id, float weight) => items.Add(id, weight);
 
     /// <summary>Adds every id from lowest to highest with the same weight.</summary>
@@ -84,8 +86,6 @@ public sealed class RandomSet
 
     /// <summary>A number from lowest to highest, both included.</summary>
     public static int SingleInRange(int lowest, int highest) => (int)Random.NextInt64(lowest, highest + 1L);
-
-    static Random Random => Stage.Current.Dice;
 
     static void Move(int id, Dictionary<int, float> from, Dictionary<int, float> to)
     {

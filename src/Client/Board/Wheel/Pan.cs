@@ -40,11 +40,11 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public int NumberOfLetters => tiles.Count;
 
+    public static bool AllowLetterRotations => App.Game != GameNames.Ushermoor;
+
     static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static GameplayBehavior Behavior => App.GetBehavior().GameplayBehavior;
-
-    public static bool AllowLetterRotations => App.Game != GameNames.Ushermoor;
 
     /// <summary>Puts the letters of a level on the wheel.</summary>
     public void Load(GameLevel level)

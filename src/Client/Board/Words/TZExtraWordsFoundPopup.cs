@@ -8,6 +8,8 @@ public sealed class TZExtraWordsFoundPopup : Popup
 {
     const int WordsInRow = 3;
 
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
     public static void Show() => Meta.ShowUGUIMonolith<TZExtraWordsFoundPopup>();
 
     public override void Build(Ui ui) => ui.Card(card =>
@@ -28,8 +30,6 @@ public sealed class TZExtraWordsFoundPopup : Popup
             .Primary(out ok, "ok_upper", "OK", Close));
         ExtraWord.Instance?.HasViewedWordList = true;
     });
-
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static void Write(SceneObject grid, string word)
     {

@@ -3,6 +3,11 @@ namespace Glyphora.Client;
 /// <summary>Says what extra words are, and leads back to where the player came from.</summary>
 public sealed class TZExtraWordsInfoPopup : Popup
 {
+    static string Explanation => ExtraWord.PaysAtLevelEnd
+        ? Texts.Say("extra_words_info",
+            "Find words that aren't on the board. Each brings a golden apple at the end of the level!")
+        : Texts.Say("extra_words_info_basket", "Find words that aren't on the board. They go into your basket!");
+
     public void Init(Action onClosePopup) => Object.Get<VLMWindow>()!.ActionOnClose = onClosePopup;
 
     public override void Build(Ui ui) => ui.Card(card => card
@@ -10,9 +15,4 @@ public sealed class TZExtraWordsInfoPopup : Popup
         .Art(out _, "basket")
         .Text(out _, "", Explanation)
         .Dismiss("ok_upper", "OK", Close));
-
-    static string Explanation => ExtraWord.PaysAtLevelEnd
-        ? Texts.Say("extra_words_info",
-            "Find words that aren't on the board. Each brings a golden apple at the end of the level!")
-        : Texts.Say("extra_words_info_basket", "Find words that aren't on the board. They go into your basket!");
 }

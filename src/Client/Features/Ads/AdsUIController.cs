@@ -32,18 +32,18 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
         set => bannerAdsUnblocked = Math.Max(0, bannerAdsUnblocked + (value ? -1 : 1));
     }
 
+    static AdsManager Rules => AdsManager.Instance;
+
+    static ApplovinMaxPlugin? Platform => ApplovinMaxPlugin.Instance;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
     /// <summary>The room that panels have to make: none, where the whole canvas makes way.</summary>
     public float GetBannerAdHeight() =>
         BannerAdsCameraController.Instance == null ? bannerController.GetBannerHeight() : 0;
 
     public float GetBannerAdCanvasHeight() =>
         BannerAdsCameraController.Instance == null ? bannerController.GetBannerCanvasHeight() : 0;
-
-    static AdsManager Rules => AdsManager.Instance;
-
-    static ApplovinMaxPlugin? Platform => ApplovinMaxPlugin.Instance;
-
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>An interstitial by the plain rule.</summary>
     /// <param name="ignoreOptsAndLevel">Even where one of the other two rules is in force.</param>

@@ -33,6 +33,9 @@ public sealed class TZChallengeWindow : Popup
 
     protected override void OnEnable() => SetupUI();
 
+    /// <summary>However it closes, the level's balance catches up.</summary>
+    protected override void OnDisable() => CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+
     void BuildList(Flow list)
     {
         list.Layout.Padding = new(Rim + 24, Head + 36, Rim + 24, Rim + 14);
@@ -78,9 +81,6 @@ public sealed class TZChallengeWindow : Popup
         row.RollIn();
         waitForAnimation = false;
     }
-
-    /// <summary>However it closes, the level's balance catches up.</summary>
-    protected override void OnDisable() => CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
 
     void OnActionPressed(ChallengeType type, bool connected)
     {

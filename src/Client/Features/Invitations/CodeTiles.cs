@@ -19,14 +19,14 @@ sealed class CodeTiles : Painting, IText
         set => Change(ref field, value);
     } = "";
 
+    protected override object State => (Text, Next);
+
     /// <summary>Where the next letter goes; null while nobody types.</summary>
     int? Next
     {
         get;
         set => Change(ref field, value);
     }
-
-    protected override object State => (Text, Next);
 
     public static CodeTiles Add(SceneObject place) => place.Add(new CodeTiles());
 

@@ -40,6 +40,11 @@ public class TZInvite : Popup
 
     protected static GameEcon Econ => App.GetGameEcon();
 
+    protected virtual string SentText => string.Format(
+        Texts.Say("invite_sent_info",
+            "Receive your reward when your friend starts #game-name with your link and plays {0} levels!"),
+        Econ.FInviterLevelComplete);
+
     public sealed override void Build(Ui ui) => ui.Card(card =>
     {
         card.Title(out _, "invite_friends_upper", "INVITE FRIENDS").Close(out _, Close);
@@ -93,11 +98,6 @@ public class TZInvite : Popup
     {
     }
 
-    protected virtual string SentText => string.Format(
-        Texts.Say("invite_sent_info",
-            "Receive your reward when your friend starts #game-name with your link and plays {0} levels!"),
-        Econ.FInviterLevelComplete);
-
     /// <summary>Until the server has given the player a code, there is nothing to send.</summary>
     protected void Send(Action<TZInviteManager> send)
     {
@@ -137,6 +137,8 @@ public class TZInvite : Popup
         letter.Add(new Artwork { Name = Letter });
         letter.Breathe();
     }
+
+    protected virtual void OnCoinsAnimFinished() => Close();
 
     IEnumerator ShowThatItWasSent()
     {
@@ -204,8 +206,6 @@ public class TZInvite : Popup
         Manager.RewardInviteSuccessfull();
         CoinGrid.Play(Object, coins, from: amount.Object, then: OnCoinsAnimFinished);
     }
-
-    protected virtual void OnCoinsAnimFinished() => Close();
 
     void ShowSent()
     {

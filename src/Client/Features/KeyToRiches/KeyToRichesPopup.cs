@@ -76,6 +76,16 @@ public sealed class KeyToRichesPopup : EventPopup
             SetupDefault();
     }
 
+    /// <summary>However it closes, the balances behind it catch up, and the tiles that were won are drawn.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
+        CurrencyController.HandleBalanceChanged(CurrencyType.GoldenCurrency);
+        if (!IsDestroyed && !Meta.IsLoadingScene)
+            WonLetters.OfKeys.Show();
+    }
+
     void LayChests(SceneObject felt)
     {
         felt.Add(new Painting((canvas, look, box) => Tray.Paint(canvas, look, box), margin: 60, state: "tray"));
@@ -202,16 +212,6 @@ public sealed class KeyToRichesPopup : EventPopup
         keys.OnRewardComplete();
         yield return Wait.Seconds(DelayAfterReveal);
         Close();
-    }
-
-    /// <summary>However it closes, the balances behind it catch up, and the tiles that were won are drawn.</summary>
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        CurrencyController.HandleBalanceChanged(CurrencyType.Credits);
-        CurrencyController.HandleBalanceChanged(CurrencyType.GoldenCurrency);
-        if (!IsDestroyed && !Meta.IsLoadingScene)
-            WonLetters.OfKeys.Show();
     }
 
     void UpdateBalance(int keyCount) => rack.Count = keyCount;

@@ -65,6 +65,12 @@ public abstract class LetterShelfPopup : EventPopup
         (coins.Object.Anchor, coins.Object.Position) = (Currency.Coins.Anchor, Currency.Coins.Position);
     }
 
+    public override void Close()
+    {
+        PutOutLight();
+        base.Close();
+    }
+
     /// <summary>In the order of the shelf. It has room for five.</summary>
     protected abstract string ChooseLetters();
 
@@ -106,12 +112,6 @@ public abstract class LetterShelfPopup : EventPopup
         Facts.Tell("for sale", () => tiles.Count(tile => tile.IsInteractable));
         Facts.Show("buy", number => tiles.Where(tile => tile.IsInteractable).Skip(int.Parse(number) - 1).Take(1)
             .Select(tile => tile.Object.ToWorld.Translation));
-    }
-
-    public override void Close()
-    {
-        PutOutLight();
-        base.Close();
     }
 
     protected override void OnDisable()

@@ -12,9 +12,9 @@ public sealed class LoveStoriesPuzzlePieceMap : Painting
 
     readonly List<LovePiece> puzzlePieces = [];
 
-    LoveStoriesPuzzleAssets? Assets { get; set => Change(ref field, value); }
-
     protected override object? State => Assets;
+
+    LoveStoriesPuzzleAssets? Assets { get; set => Change(ref field, value); }
 
     public static LoveStoriesPuzzlePieceMap Add(SceneObject place)
     {

@@ -10,10 +10,6 @@ namespace Glyphora.Client.Features.NextUnlock;
 /// <summary>What a new player can look forward to next.</summary>
 public static class TZTaskController
 {
-    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
-    static GameEcon Econ => App.GetGameEcon();
-
     /// <summary>Null when all has come, and outside the game's own levels.</summary>
     public static (string Name, int Level)? NextUnlockable =>
         Econ.NewUserTaskUnlock >= 0 && App.Player.Level >= Econ.NewUserTaskUnlock &&
@@ -21,6 +17,10 @@ public static class TZTaskController
             ? UnlockableFeatures().Where(feature => feature.Level > App.Player.Level).OrderBy(feature => feature.Level)
                 .Cast<(string, int)?>().FirstOrDefault()
             : null;
+
+    static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
+
+    static GameEcon Econ => App.GetGameEcon();
 
     /// <summary>Only what this product has, in this language. Of two at one level, the first is named.</summary>
     static IEnumerable<(string Name, int Level)> UnlockableFeatures()

@@ -174,6 +174,14 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     protected override void OnStart() => Run(Begin());
 
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+            pauseDT = DeviceNow;
+        else if (DeviceNow - pauseDT >= LongAbsence)
+            ScheduleDBCNotifications();
+    }
+
     /// <summary>What is posted before the schedule is open is lost.</summary>
     IEnumerator Begin()
     {
@@ -188,14 +196,6 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
         lifecycle = Object.Add<TZNotificationLifecycle>();
         lifecycle.Init();
-    }
-
-    protected override void OnPause(bool paused)
-    {
-        if (paused)
-            pauseDT = DeviceNow;
-        else if (DeviceNow - pauseDT >= LongAbsence)
-            ScheduleDBCNotifications();
     }
 
     /// <summary>Called by the message bus until the switches are known.</summary>

@@ -17,6 +17,13 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
     LevelCompleteGoldenApplesUI(Flow lines) => this.lines = lines;
 
+    static string CurrencyWord => App.Game switch
+    {
+        GameNames.Pellicot => Texts.Say("acorns_cap_first", "Acorns"),
+        GameNames.Ushermoor => Texts.Say("radiance_cap_first", "Radiance"),
+        _ => Texts.Say("golden_apples_cap_first", "Vududo Vireru"),
+    };
+
     public static LevelCompleteGoldenApplesUI Add(Flow column) =>
         column.Place.Add(new LevelCompleteGoldenApplesUI(column));
 
@@ -44,13 +51,6 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         if (pet.TakeTip())
             Stage.Routines.Run(Explain(line, string.Format(LocTexts.FtuxDescription(ability)!, name, CurrencyWord)));
     }
-
-    static string CurrencyWord => App.Game switch
-    {
-        GameNames.Pellicot => Texts.Say("acorns_cap_first", "Acorns"),
-        GameNames.Ushermoor => Texts.Say("radiance_cap_first", "Radiance"),
-        _ => Texts.Say("golden_apples_cap_first", "Vududo Vireru"),
-    };
 
     static void OnClick_DifficultySettingButton() =>
         TZFlyoutManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();

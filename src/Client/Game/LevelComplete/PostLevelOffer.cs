@@ -70,6 +70,11 @@ public sealed class PostLevelOffer : Component
         AdsUIController.SawPostLevelOffer();
     }
 
+    internal static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
+        Texts.Say("unavailable_upper", "UNAVAILABLE"),
+        Texts.Say("no_videos_explanation", "Sorry, no videos available at this time."),
+        [true, false], [Texts.Say("try_again_later_upper", "TRY AGAIN LATER"), ""]);
+
     static int Tenths(float chance) => (int)(chance * 10);
 
     void Take()
@@ -116,9 +121,4 @@ public sealed class PostLevelOffer : Component
                 Meta.ShowUGUIFlyOut<TZFreeAdsControlPopup>();
         }
     }
-
-    internal static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
-        Texts.Say("unavailable_upper", "UNAVAILABLE"),
-        Texts.Say("no_videos_explanation", "Sorry, no videos available at this time."),
-        [true, false], [Texts.Say("try_again_later_upper", "TRY AGAIN LATER"), ""]);
 }

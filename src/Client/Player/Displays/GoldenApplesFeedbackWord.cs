@@ -129,16 +129,6 @@ public sealed class GoldenApplesFeedbackWord : Component
             queue.Enqueue((Praise(streak), apples, streak));
     }
 
-    /// <summary>Praise rises up to the last words, which take turns from there on.</summary>
-    static string Praise(int streak)
-    {
-        var words = Its.Words;
-        var over = streak - words.Length;
-        var ahead = !IsPresent && App.Game == GameNames.Orrinsby ? 1 : 0;
-        var (key, text) = words[over <= 0 ? streak - 1 : words.Length - Repeats + (over - 1 + ahead) % Repeats];
-        return key == "" ? "" : Texts.Say(key, text);
-    }
-
     protected override void OnCreate()
     {
         var bus = NotificationCenter.DefaultCenter;
@@ -150,6 +140,16 @@ public sealed class GoldenApplesFeedbackWord : Component
     }
 
     protected override void OnDisable() => Land(flights);
+
+    /// <summary>Praise rises up to the last words, which take turns from there on.</summary>
+    static string Praise(int streak)
+    {
+        var words = Its.Words;
+        var over = streak - words.Length;
+        var ahead = !IsPresent && App.Game == GameNames.Orrinsby ? 1 : 0;
+        var (key, text) = words[over <= 0 ? streak - 1 : words.Length - Repeats + (over - 1 + ahead) % Repeats];
+        return key == "" ? "" : Texts.Say(key, text);
+    }
 
     // The bus calls these by their names. The player goes on, and the next word needs the room.
     void OnFadeInBegin() => OnDragBegin();

@@ -113,6 +113,21 @@ public sealed class GiftRewardUI : Component
         return new(x, Top + row * RowHeight - Bow * MathF.Pow(x / (Widest / 2), 2));
     }
 
+    internal static string PictureOf(GiftReward reward) => reward.Type switch
+    {
+        GOLDEN_CURRENCY => "apple",
+        GEMS => "gem-stone",
+        PET_FOOD => "pet-food",
+        COLLECTABLE_CARD => reward.Pet?.Info.CardIcon ?? "store/pet-card",
+        HINTS_B => "magic-wand",
+        HINTS_C => "bullseye",
+        COLLECTION when reward.CollectionItem is { } item => NBRDataController.GetSprite(item.ImageSet, item.ItemIndex),
+        LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_B => "magic-wand",
+        LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_C => "bullseye",
+        HINTS_A or TOKENIZED_HINTS or LIMITTED_TIME_HINT_OFFER => "light-bulb",
+        _ => "coin",
+    };
+
     /// <param name="count">With those that are still to come.</param>
     static (Vector2 Place, float Scale) PlaceOnPage(int index, int count)
     {
@@ -148,21 +163,6 @@ public sealed class GiftRewardUI : Component
             cell.Add(new Prize { Picture = PictureOf(reward), Text = TextOf(reward), Glows = true });
         return cell;
     }
-
-    internal static string PictureOf(GiftReward reward) => reward.Type switch
-    {
-        GOLDEN_CURRENCY => "apple",
-        GEMS => "gem-stone",
-        PET_FOOD => "pet-food",
-        COLLECTABLE_CARD => reward.Pet?.Info.CardIcon ?? "store/pet-card",
-        HINTS_B => "magic-wand",
-        HINTS_C => "bullseye",
-        COLLECTION when reward.CollectionItem is { } item => NBRDataController.GetSprite(item.ImageSet, item.ItemIndex),
-        LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_B => "magic-wand",
-        LIMITTED_TIME_HINT_OFFER when reward.HintType == TokenHintType.Hint_C => "bullseye",
-        HINTS_A or TOKENIZED_HINTS or LIMITTED_TIME_HINT_OFFER => "light-bulb",
-        _ => "coin",
-    };
 
     static string TextOf(GiftReward reward) => reward.Type switch
     {

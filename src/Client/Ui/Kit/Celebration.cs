@@ -65,6 +65,9 @@ public sealed class Celebration : Component
         Confetti? confetti;
         double start;
 
+        public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
+            confetti?.Paint(canvas, (float)(Stage.Clock.RealNow - start));
+
         protected override void OnEnable()
         {
             confetti = new(default, count: 170, reach: 900, Stage.Dice.Next());
@@ -80,8 +83,5 @@ public sealed class Celebration : Component
             if (Stage.Clock.RealNow > start + Confetti.Seconds)
                 confetti = null;
         }
-
-        public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
-            confetti?.Paint(canvas, (float)(Stage.Clock.RealNow - start));
     }
 }

@@ -24,11 +24,6 @@ public abstract class ListRow<T> : Component
         set => plate.Tone = value;
     }
 
-    /// <summary>Says what is in the row, from left to right.</summary>
-    protected abstract void Build(Flow row);
-
-    protected abstract void Show(T item);
-
     internal void Furnish()
     {
         Object.Add(plate);
@@ -40,6 +35,11 @@ public abstract class ListRow<T> : Component
         (Item, Index, Tone) = (item, index, isPinned ? Client.Tone.Price : null);
         Show(item);
     }
+
+    /// <summary>Says what is in the row, from left to right.</summary>
+    protected abstract void Build(Flow row);
+
+    protected abstract void Show(T item);
 }
 
 /// <summary>What a row lies on. It keeps the finger from the rows that pass below a pinned one.</summary>

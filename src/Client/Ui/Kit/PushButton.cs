@@ -20,6 +20,9 @@ public abstract class PressedButton : Button
     /// <summary>0 at rest, 1 fully down; in a few steps, so that their pictures can be kept.</summary>
     protected internal float Depth => MathF.Round(Math.Clamp(depth, 0, 1) * Steps) / Steps;
 
+    /// <summary>What the player sees of it.</summary>
+    protected abstract Painting Face { get; }
+
     protected override void OnCreate()
     {
         Object.Add(Face);
@@ -33,9 +36,6 @@ public abstract class PressedButton : Button
         if (!IsSilent)
             Object.Add<TZButtonSound>();
     }
-
-    /// <summary>What the player sees of it.</summary>
-    protected abstract Painting Face { get; }
 
     /// <summary>Sets what the face shows, and paints it anew if that is something else.</summary>
     protected void Change<T>(ref T field, T value)

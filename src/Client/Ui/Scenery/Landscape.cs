@@ -149,8 +149,6 @@ public sealed class Landscape : Component
     {
         Motes? motes;
 
-        protected override void OnUpdate() => Redraw();
-
         public override void Draw(SKCanvas canvas, SKRect box, float opacity)
         {
             var view = box with { Top = 0, Bottom = box.Height };
@@ -160,5 +158,7 @@ public sealed class Landscape : Component
             motes ??= new(vista.Scenery);
             motes.Paint(canvas, vista, (float)Stage.Clock.RealNow);
         }
+
+        protected override void OnUpdate() => Redraw();
     }
 }

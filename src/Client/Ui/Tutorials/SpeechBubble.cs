@@ -25,6 +25,8 @@ public sealed class SpeechBubble : Painting, IText
     /// <summary>The height that the text needs.</summary>
     public float NeededHeight => Bubble.Height(Theme.Look, Text, Object.Width);
 
+    protected override object State => (Text, Target);
+
     /// <summary>Puts a button on the side that is away from the target.</summary>
     public void Hold(SceneObject button)
     {
@@ -33,8 +35,6 @@ public sealed class SpeechBubble : Painting, IText
         button.Anchor = new(0.5f, isAbove ? 1 : 0);
         button.Position = new(0, isAbove ? distance : -distance);
     }
-
-    protected override object State => (Text, Target);
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
         Bubble.Paint(canvas, look, box, Text, box.Centre.Moved(Target.X, -Target.Y));

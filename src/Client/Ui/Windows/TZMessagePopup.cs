@@ -34,16 +34,6 @@ public class TZMessagePopup : Popup
     decimal showCollectAmount = -1;
     SceneObject? collect;
 
-    public override void Build(Ui ui) => ui.Card(card => card
-        .Title(out title, "", "")
-        .Close(out closeButton, Close, byTapBeside: false)
-        .TapBeside(HarmlessWayOut)
-        .Art(out picture, "", PictureHeight)
-        .Text(out message)
-        .Answers(answers => answers
-            .Primary(out first, "", "", () => OnDialogClick(0))
-            .Quiet(out second, "", "", () => OnDialogClick(1))));
-
     /// <summary>What the message is about, or empty. A <see cref="Gift"/> opens when the player takes it.</summary>
     public string Picture
     {
@@ -54,6 +44,16 @@ public class TZMessagePopup : Popup
             picture.Object.IsOn = value != "";
         }
     }
+
+    public override void Build(Ui ui) => ui.Card(card => card
+        .Title(out title, "", "")
+        .Close(out closeButton, Close, byTapBeside: false)
+        .TapBeside(HarmlessWayOut)
+        .Art(out picture, "", PictureHeight)
+        .Text(out message)
+        .Answers(answers => answers
+            .Primary(out first, "", "", () => OnDialogClick(0))
+            .Quiet(out second, "", "", () => OnDialogClick(1))));
 
     /// <param name="buttonCallbacks">Each answers whether the message may close.</param>
     /// <param name="collectAmount">

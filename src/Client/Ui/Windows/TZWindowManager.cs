@@ -14,12 +14,12 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     Routine? waitingForGeneration;
 
+    /// <summary>Nothing comes between a finger and its word.</summary>
+    protected override bool IsPlayerBusy => LineDrawer.Instance?.IsSpelling == true;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
-
-    /// <summary>Nothing comes between a finger and its word.</summary>
-    protected override bool IsPlayerBusy => LineDrawer.Instance?.IsSpelling == true;
 
     /// <summary>The camera that shows it; null for what needs none.</summary>
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();

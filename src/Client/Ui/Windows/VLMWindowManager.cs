@@ -31,6 +31,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     public virtual Type MyWindowType => typeof(TWindow);
 
+    /// <summary>A window whose turn has come waits until the player has finished.</summary>
+    protected virtual bool IsPlayerBusy => false;
+
     /// <summary>
     /// Asks for a popup. Set up at once what this returns: it appears a moment later, or when the popups before it
     /// have closed. Asking again for one that is still there gives the same one.
@@ -112,9 +115,6 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     }
 
     void IClosesOnRelaunch.CloseForRelaunch() => CloseAllWindows(forceKill: true);
-
-    /// <summary>A window whose turn has come waits until the player has finished.</summary>
-    protected virtual bool IsPlayerBusy => false;
 
     protected override void InitMonoSingleton()
     {

@@ -64,6 +64,16 @@ public sealed partial class NBRBoardController
         return true;
     }
 
+    /// <summary>Shuffles what is left because the player wants it.</summary>
+    public void ShufflePowerUp()
+    {
+        shuffleUpdate = true;
+        ShuffleBoard();
+        LoadPathFindingAndValidateBoard();
+        Run(ShuffleTiles());
+        CurrentLevel.SaveToJSON();
+    }
+
     protected override void OnSizeChanged()
     {
         if (CurrentLevel == null)
@@ -194,15 +204,5 @@ public sealed partial class NBRBoardController
         TZAudioController.Play(GeneralClip.ShuffleWords);
         ForEachTile((tile, cell) => tile.Object.Position = PositionOf(cell));
         shuffleUpdate = false;
-    }
-
-    /// <summary>Shuffles what is left because the player wants it.</summary>
-    public void ShufflePowerUp()
-    {
-        shuffleUpdate = true;
-        ShuffleBoard();
-        LoadPathFindingAndValidateBoard();
-        Run(ShuffleTiles());
-        CurrentLevel.SaveToJSON();
     }
 }

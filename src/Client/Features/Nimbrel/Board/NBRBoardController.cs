@@ -62,6 +62,11 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     public (NBRGridTile A, NBRGridTile B)? ValidPair =>
         validPair is var (a, b) ? (TileAt(a)!, TileAt(b)!) : null;
 
+    bool IsMoving => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
+
+    /// <summary>The player has yet to choose whether to go on.</summary>
+    static bool IsLost => NBRGameplayController.Instance is { CurrentState: > NBRGameplayController.State.Completed };
+
     public void LoadLevel(NBRLevel level)
     {
         CurrentLevel = level;
@@ -166,11 +171,6 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     /// <summary>A look at the board, a line of text for each row.</summary>
     public string TilesToString() => string.Concat(Enumerable.Range(0, Height).Select(y =>
         string.Concat(Enumerable.Range(0, Width).Select(x => $"|{tilesIndex[x, y]}")) + "|\n"));
-
-    bool IsMoving => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
-
-    /// <summary>The player has yet to choose whether to go on.</summary>
-    static bool IsLost => NBRGameplayController.Instance is { CurrentState: > NBRGameplayController.State.Completed };
 
     NBRGridTile? TileAt(GridPosition cell) =>
         pathFinding.InBounds(cell.X, cell.Y) && tilesIndex[cell.X, cell.Y] is >= 0 and var index ? tiles[index] : null;

@@ -25,10 +25,6 @@ public sealed class StarVideo(PushButton button, Action pay, Action then) : Comp
         }
     } = true;
 
-    protected override void OnCreate() => Object.Add(new FrameSkipper { Logic = Follow });
-
-    protected override void OnEnable() => Follow();
-
     /// <summary>The button was pressed, and the game has looked for a network.</summary>
     public void Choose(bool isOnline)
     {
@@ -45,6 +41,10 @@ public sealed class StarVideo(PushButton button, Action pay, Action then) : Comp
         else
             PostLevelOffer.ShowVideoUnavailable();
     }
+
+    protected override void OnCreate() => Object.Add(new FrameSkipper { Logic = Follow });
+
+    protected override void OnEnable() => Follow();
 
     void Follow() => button.IsInteractable = IsOpen && RewardedVideo.IsReady;
 

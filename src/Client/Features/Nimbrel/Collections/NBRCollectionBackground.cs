@@ -53,9 +53,9 @@ public sealed class NBRCollectionBackground : Component
     {
         readonly Motes motes = new(scenery);
 
-        protected override void OnUpdate() => Redraw();
-
         public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
             motes.Paint(canvas, new(box, scenery), (float)Stage.Clock.RealNow);
+
+        protected override void OnUpdate() => Redraw();
     }
 }

@@ -61,6 +61,8 @@ public sealed class NBRPowerupsUI : Component
 
     public void DisableDefuseBombButton() => levelHasBombs = defuseBombBtn.IsInteractable = false;
 
+    protected override void OnDestroy() => HideFtux();
+
     static void Remind(NBRHintButton button, bool isDue)
     {
         if (isDue)
@@ -122,6 +124,4 @@ public sealed class NBRPowerupsUI : Component
         GameMaskOverlay.Instance?.CloseOverlay(forceImmediate: true);
         GameMaskOverlay.Instance?.ResetOptions();
     }
-
-    protected override void OnDestroy() => HideFtux();
 }

@@ -58,6 +58,16 @@ public static class Wonders
             (0.975f, Hex("#FF7C78", 0.66f)), (1, Hex("#FF7C78", 0))));
     }
 
+    public static void Birds(SKCanvas canvas, SKPoint leader, SKColor color)
+    {
+        const string Wings = "M-1 -0.2 Q-0.45 -0.62 0 0 Q0.45 -0.7 1 -0.34 Q0.45 -0.36 0 0.26 Q-0.45 -0.3 -1 -0.2 Z";
+        foreach (var (x, y, size) in Flock)
+        {
+            using var bird = Shapes.Drawn(Wings, leader.Moved(x, y), size);
+            canvas.Fill(bird, color);
+        }
+    }
+
     static void Balloon(SKCanvas canvas, Light light, SKPoint centre, float radius, SKColor color)
     {
         const string Cloth = "M-0.24 1.3 C-0.5 0.9 -1 0.6 -1 0 A1 1 0 0 1 1 0 C1 0.6 0.5 0.9 0.24 1.3 Z";
@@ -80,15 +90,5 @@ public static class Wonders
             canvas.Fill(cloth, Gradient.Across(centre.Moved(-radius, radius), centre.Moved(radius, -radius * 0.4f),
                 (0, light.Cast.Shade.Opacity(0.4f)), (0.6f, light.Cast.Shade.Opacity(0))));
         });
-    }
-
-    public static void Birds(SKCanvas canvas, SKPoint leader, SKColor color)
-    {
-        const string Wings = "M-1 -0.2 Q-0.45 -0.62 0 0 Q0.45 -0.7 1 -0.34 Q0.45 -0.36 0 0.26 Q-0.45 -0.3 -1 -0.2 Z";
-        foreach (var (x, y, size) in Flock)
-        {
-            using var bird = Shapes.Drawn(Wings, leader.Moved(x, y), size);
-            canvas.Fill(bird, color);
-        }
     }
 }

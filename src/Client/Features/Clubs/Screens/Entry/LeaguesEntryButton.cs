@@ -24,6 +24,10 @@ public sealed class LeaguesEntryButton
         spot.ShowWhile(CheckActive, UpdateButtonUI);
     }
 
+    static string Picture => LeaguesManager.DAO?.MyGuild is { } club
+        ? LeaguesUIManager.GuildAvatarHandler.GetAvatarSpriteByID(club.AvatarId)
+        : DefaultImage;
+
     public static void Build(LobbySpot spot) => _ = new LeaguesEntryButton(spot);
 
     public static FeatureMenuItemConfig DescribeMenuItem(TZFeatureMenu menu)
@@ -46,10 +50,6 @@ public sealed class LeaguesEntryButton
             menu.Open<TZLeaguesLoadingPopup>();
         }
     }
-
-    static string Picture => LeaguesManager.DAO?.MyGuild is { } club
-        ? LeaguesUIManager.GuildAvatarHandler.GetAvatarSpriteByID(club.AvatarId)
-        : DefaultImage;
 
     /// <summary>In the lobby it stands locked or waiting; after a level, only when it leads somewhere.</summary>
     bool CheckActive() => !spot.IsLevelComplete

@@ -20,6 +20,9 @@ public sealed class ClubInfo_Window : Popup
 
     Guild? CurrentGuild => DAO.GetGuild(guildIdToDisplay);
 
+    static string NotMet => string.Format(
+        Texts.Say("clubs_item_requirement_not_met", "{0} requirement not met."), Meta.GetGoldenAppleNameForGame());
+
     public override void Build(Ui ui) => ui.List(card =>
     {
         card.Title(out _, "club_info_upper", "CLUB").Close(out _, Close);
@@ -103,9 +106,6 @@ public sealed class ClubInfo_Window : Popup
     static bool AsksTooMuch(Guild club) => club.RequiredVIPLevel > DAO.MyProfile.GoldenCurrency;
 
     static bool WasAsked(Guild club) => club.InviteRequired && club.ServerId == DAO.MyProfile.PendingGuildRequestId;
-
-    static string NotMet => string.Format(
-        Texts.Say("clubs_item_requirement_not_met", "{0} requirement not met."), Meta.GetGoldenAppleNameForGame());
 
     void Refresh()
     {

@@ -47,6 +47,8 @@ public static class LeaguesScene
         return screen;
     }
 
+    internal static void ShowTierRewards() => ClubKit.Meta.ShowUGUIMonolith<LeaguesRewards_Window>();
+
     static (LeaguesTabsUI Open, LeaguesTabsUI Invitations) AddNoticeBoard(SceneObject screen)
     {
         var sign = AddSign(screen, x: 0, width: 940);
@@ -174,8 +176,6 @@ public static class LeaguesScene
             Surfaces.Glass(canvas, look, pane);
         }
     }
-
-    internal static void ShowTierRewards() => ClubKit.Meta.ShowUGUIMonolith<LeaguesRewards_Window>();
 
     static void ShowHelp(bool isForHelp)
     {

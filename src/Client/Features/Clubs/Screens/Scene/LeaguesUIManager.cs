@@ -178,6 +178,11 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
 
     public void HandleBackButtonClose() => LeaveLeaguesScene();
 
+    internal static void TellConnectionLost(TZMessagePopup? message, Action? then = null) => message?.Tell(
+        Texts.Say("connection_lost_upper", "CONNECTION LOST"),
+        Texts.Say("league_requires_connection", "Leagues Requires a Network Connection"),
+        Texts.Say("return_home_upper", "RETURN HOME"), then);
+
     protected override void OnEnable() => DeviceKeypressManager.AddBackAction(HandleBackButtonClose);
 
     protected override void OnStart()
@@ -214,11 +219,6 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
             CameraManagerUGUI.Instance.RestoreCameraStateSnapshot();
         DeviceKeypressManager.RemoveBackAction(HandleBackButtonClose);
     }
-
-    internal static void TellConnectionLost(TZMessagePopup? message, Action? then = null) => message?.Tell(
-        Texts.Say("connection_lost_upper", "CONNECTION LOST"),
-        Texts.Say("league_requires_connection", "Leagues Requires a Network Connection"),
-        Texts.Say("return_home_upper", "RETURN HOME"), then);
 
     static void MarkShown() => DAO.StatusChangeToShowThisSession = GuildStateChange.none;
 

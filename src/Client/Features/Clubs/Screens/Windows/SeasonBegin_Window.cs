@@ -16,6 +16,8 @@ public sealed class SeasonBegin_Window : Popup
     Label tierName = null!;
     SceneObject promotionGroup = null!, demotionGroup = null!, stayGroup = null!;
 
+    static int Tier => DAO.MyGuild?.Tier ?? LowestTier;
+
     public override void Build(Ui ui) => ui.Reward(heartY: 0, content: reward =>
     {
         reward.Title(out _, "new_season_upper", "A NEW SEASON")
@@ -35,8 +37,6 @@ public sealed class SeasonBegin_Window : Popup
 
     protected override void OnDisable() =>
         LeaguesManager.DAO?.SeasonPromotion = LeaguesManager.DAO.SeasonDemotion = false;
-
-    static int Tier => DAO.MyGuild?.Tier ?? LowestTier;
 
     static SceneObject Verdict(SceneObject place, string text, bool? isUp)
     {
