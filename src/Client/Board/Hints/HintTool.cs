@@ -25,7 +25,7 @@ public abstract class HintTool : Component
         Glow = new SceneObject("Hint glow", place.Parent) { Size = place.Size * 1.8f, SiblingIndex = 0 };
         Glow.Add(new Painting(PaintGlow, state: "glow"));
         Glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
-        offerTag = place.Tag("");
+        offerTag = place.Tag("", x: 22); // clear of the coins that the video beside the wand promises
         offerTag.Object.IsOn = false;
     }
 
