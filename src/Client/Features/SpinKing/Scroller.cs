@@ -38,6 +38,8 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
     /// <summary>The views as they stand now, the lowest first.</summary>
     public IReadOnlyList<ScrollerIteam<TData>> ScrollingItemsList => scrollingItemsList;
 
+    public int IteamCount => scrollingItems.Count;
+
     public float ItemSpace { get; private set; }
 
     public bool IsScrolling { get; private set; }

@@ -25,6 +25,12 @@ public partial class BingoEventHandler
         Progression.BallsCollected = 0;
     }
 
+    public void HACKAddBall()
+    {
+        if (!EventCompleted())
+            Progression.BallsCollected++;
+    }
+
     public override string GetHackPanelEventData() =>
         $"{Progression.BallsCollected} balls banked, {Progression.Balls.Count} called, {Progression.BingoCalls} paid";
 

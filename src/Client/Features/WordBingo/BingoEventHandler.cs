@@ -20,6 +20,8 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     public static BingoEventHandler? Instance => TavroEventsController.Running<BingoEventHandler>();
 
+    public static bool IsPlaying => Instance is { InExpireInterval: false } bingo && !bingo.EventCompleted();
+
     public BingoEcon Econ { get; private set; } = new(new());
 
     public BingoEventProgression Progression { get; } = new();
@@ -30,6 +32,11 @@ public sealed partial class BingoEventHandler : TZEventHandler
     public string? BallWord => currentBingoBall is { IsOnBoard: true } ball ? ball.Line.Answer : null;
 
     public bool HasCollectedBalls => Progression.BallsCollected > 0;
+
+    public int GetCurrentReward => Econ.BasePrize;
+
+    public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd &&
+        (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.UtcNow <= MyEvent.TimeExpire);
 
     public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
 
