@@ -65,7 +65,7 @@ public sealed class LetterBankEventPopup : EventPopup
                 });
                 side.Text(out textBodyMessage);
                 AddTimer(side, out timer);
-                timer.Wording = Countdown.SayHours;
+                timer.Wording = Countdown.FormatTimeRemaining;
             }));
         progressBar = new(face);
         face.Note(out textMinRequirements)

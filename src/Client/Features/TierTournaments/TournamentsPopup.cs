@@ -84,7 +84,7 @@ public sealed class TournamentsPopup : Popup
         }, margin: 12, state: "tier sign"));
         mainTierDisplay = new(sign.Pin("Crest", new(-290, 6), new(250)), sign.Pin("Tier", new(45, 40), new(400, 84)));
         new Flow(sign.Pin("Time", new(45, -46), new(400, 70)), isColumn: false).Countdown(out timer);
-        timer.Wording = Countdown.SayHours;
+        timer.Wording = Countdown.FormatTimeRemaining;
         sign.Pin("Prizes", new(330, 0), new(116)).Add(new RoundButton { Picture = "gift" }).Clicked += OnPrizesClicked;
     }
 

@@ -37,7 +37,7 @@ public sealed class Countdown : Component
     };
 
     /// <summary>"26:03:04", with the days in the hours.</summary>
-    public static string SayHours(TimeSpan left) =>
+    public static string FormatTimeRemaining(TimeSpan left) =>
         $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
     protected override void OnLateUpdate()

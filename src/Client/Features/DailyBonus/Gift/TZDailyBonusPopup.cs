@@ -34,7 +34,7 @@ public class TZDailyBonusPopup : Popup
                 width: 660, height: 138, textSize: 52, picture: "television")
             .Primary(out var goOn, "continue_upper", "CONTINUE", OnClick_ContinueButton);
         (PickARewardText, ButtonContinue, timerGroup) = (text, goOn, timer.Object);
-        (timer.Left, timer.Wording) = (() => Bonus.TimeUntilNextBonus, Countdown.SayHours);
+        (timer.Left, timer.Wording) = (() => Bonus.TimeUntilNextBonus, Countdown.FormatTimeRemaining);
         pickAnotherButton.AskForNetwork(_ => Bonus.ShowVideo());
         VideoButton.On(pickAnotherButton);
     });

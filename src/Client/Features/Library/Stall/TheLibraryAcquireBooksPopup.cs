@@ -118,7 +118,7 @@ public sealed class TheLibraryAcquireBooksPopup : Popup
         plaque.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
         var clock = new SceneObject("Clock", plaque) { Size = new(230, 56) };
         clock.Add(new ClockPill());
-        clock.Add(new Countdown { Left = () => ShelfTimeLeft, Wording = Countdown.SayHours });
+        clock.Add(new Countdown { Left = () => ShelfTimeLeft, Wording = Countdown.FormatTimeRemaining });
     }
 
     void Buy(BookInfo book, LibraryBookDisplay_AcquireBooks display)

@@ -92,7 +92,7 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
         var face = base.Build(place);
         Card.ShowPicture(Picture);
         Card.Hero.Y += 14; // the limit stands below it
-        Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = Countdown.SayHours;
+        Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = Countdown.FormatTimeRemaining;
         value = new SceneObject("Value", Card.Card)
         {
             Anchor = new(1, 0), Position = new(-136, 124), Size = new(180, 36),

@@ -37,7 +37,7 @@ public sealed class LimitedTimeBundlesPopup : OfferPopup
         }
     }
 
-    protected override string TimerText(TimeSpan left) => Countdown.SayHours(left);
+    protected override string TimerText(TimeSpan left) => Countdown.FormatTimeRemaining(left);
 
     protected override void OnGoodsArrived() => Close();
 

@@ -164,7 +164,7 @@ public class ClubLevelContribution_Window : Popup
             : left >= TimeSpan.Zero ? ContributeState.TIMER
             : ContributeState.CONTRIBUTE);
         if (left >= TimeSpan.Zero)
-            contributeButtonTime.Text = Countdown.SayHours(left);
+            contributeButtonTime.Text = Countdown.FormatTimeRemaining(left);
     }
 
     bool CheckAllowedAndShowError()
