@@ -186,8 +186,14 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         UnlockableUIDailyBonusCalendar.DBCButton?.CheckHiddenOrLocked();
     }
 
-    protected override void InitMonoSingleton() =>
+    protected override void InitMonoSingleton()
+    {
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_bonus_cal, OnDBCUpdateFromServer);
+
+        // A clock that ran days ahead has been set right: the next reward comes tomorrow, and not on that far day.
+        if (LastDailyRewardCollect > Today.AddDays(1))
+            LastDailyRewardCollect = LastCollectTime = LastDBCCollectDT = FirstDBCCollectDT = Today;
+    }
 
     static void ReadDays(JsonDictionary days, Dictionary<int, DBCGiftReward[]> table)
     {
