@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Ads;
 
@@ -23,7 +24,7 @@ public sealed class AgnosticRewardedVideoPopup : VideoOfferPopup
 
     public override void Build(Ui ui)
     {
-        BuildCard(ui, above: face => face.Television(out television).Text(out description));
+        BuildCard(ui, above: face => face.Television(out television, Hour.Moonlit).Text(out description));
         television.Prize = "gift";
     }
 

@@ -6,9 +6,16 @@ namespace Glyphora.Client.Features.Ads;
 /// <summary>What the offers of videos are built from.</summary>
 static class OfferParts
 {
-    public static T Television<T>(this T flow, out Television hero, float height = 400) where T : Flow
+    /// <summary>It stands in the orchard, at an hour that tells this offer from the others.</summary>
+    public static T Television<T>(this T flow, out Television hero, Hour hour, float height = 410) where T : Flow
     {
-        hero = flow.Put("Television", height * 1.4f, height).Add(new Television());
+        flow.View(out var view, $"television, {hour}", height: height, painter: (canvas, look, box) =>
+            OrchardView.Paint(
+                canvas, look, box, OrchardView.Of(Season.Summer, hour, sunX: 960), horizon: 0.48f, meadow: 0.7f));
+        hero = view.Pin("Television", new(0, height * 0.02f), new(height * 1.2f, height * 0.84f)).Add(new Television());
+        var glints = view.Pin("Glints", default, default).Add(Glints.Make(speed: (5, 30), life: (0.8f, 1.5f)));
+        (glints.Area, glints.Rate, glints.Object.IsCalm) = (new(height * 1.1f, height * 0.6f), 2.5f, true);
+        glints.Play();
         return flow;
     }
 

@@ -1,6 +1,7 @@
 using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Store;
+using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Ads;
 
@@ -31,6 +32,9 @@ public class TZFreeHintPopup : VideoOfferPopup
 
     protected VideoReward Reward { get; set; }
 
+    /// <summary>Of the landscape that it is offered in.</summary>
+    protected virtual Hour Hour => Hour.Golden;
+
     protected override string Title => Texts.Say("free_coins_upper", "FREE COINS");
 
     protected override string Caption => Texts.Say("get_free_coins_upper", "GET FREE COINS");
@@ -42,7 +46,7 @@ public class TZFreeHintPopup : VideoOfferPopup
     {
         rays = ui.Rays();
         BuildCard(ui,
-            above: face => face.Television(out television).Amount(out amount).Text(out description),
+            above: face => face.Television(out television, Hour).Amount(out amount).Text(out description),
             below: BuildFoot);
     }
 
@@ -147,6 +151,8 @@ public sealed class TZFreeHintRewardVideoPopup : TZFreeHintPopup
 {
     CurrencyCollectAnimation? gems;
     bool isLowGems;
+
+    protected override Hour Hour => Hour.Noon;
 
     protected override string Title =>
         !PaysGems ? Texts.Say("earn_free_coins_upper", "EARN FREE COINS") :

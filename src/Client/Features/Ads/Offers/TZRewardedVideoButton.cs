@@ -1,3 +1,5 @@
+using Glyphora.Client.Painters;
+
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Features.Ads;
@@ -47,7 +49,7 @@ public sealed class TZRewardedVideoPromptPopup : Popup
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
         ui.Card(width: 820, content: content => card = content
             .Shine()
-            .Television(out _, height: 200)
+            .Television(out _, Hour.Golden, height: 240)
             .Text(out description, "rewarded_video_prompt", "Want to earn {0} coins for FREE?\nWatch a Video!")
             .Quiet(out _, "skip_upper", "SKIP", Skip)
             .Place);

@@ -1,3 +1,5 @@
+using Glyphora.Client.Painters;
+
 namespace Glyphora.Client.Features.Ads;
 
 /// <summary>Offers coins for a video, and shows them after one. The player has them by then.</summary>
@@ -37,7 +39,7 @@ public sealed class TZRewardedVideoPopup : Popup
         ui.Offer(card => card
             .Title(out _, "free_coins_upper", "FREE COINS", Tone.Alert)
             .Close(out _, Close, byTapBeside: false)
-            .Television(out television)
+            .Television(out television, Hour.Dusk)
             .Text(out description)
             .Amount(out amount)
             .Face(out _, foot => foot
