@@ -170,8 +170,8 @@ sealed class Leap(SceneObject thing, float height, int jumps, float seconds, Eas
 
 /// <summary>Throws something off and lets it swing back.</summary>
 sealed class Punch(
-    SceneObject thing, Property property, Vector4 by, float seconds, float vibrato, float elasticity, Ease ease)
-    : Motion(thing, thing, property, seconds, ease)
+    SceneObject thing, Property property, Vector4 by, float seconds, float vibrato, float elasticity)
+    : Motion(thing, thing, property, seconds, Ease.OutQuad)
 {
     readonly int swings = Math.Max((int)(vibrato * seconds) - 1, 1);
 

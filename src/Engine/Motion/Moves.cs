@@ -89,9 +89,8 @@ public static class Moves
     public static Tween Spin(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Rotation, Axes.X, Number(by), seconds, ease, isRelative: true);
 
-    public static Tween Resize(
-        this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual, Vector2? from = null) =>
-        Run(thing, Property.Size, Axes.XY, Numbers(to), seconds, ease, Numbers(from));
+    public static Tween Resize(this SceneObject thing, Vector2 to, float seconds, Ease ease = Usual) =>
+        Run(thing, Property.Size, Axes.XY, Numbers(to), seconds, ease);
 
     public static Tween ResizeY(this SceneObject thing, float to, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Size, Axes.Y, Upwards(to), seconds, ease);
@@ -104,10 +103,8 @@ public static class Moves
         Run(thing, thing.GetOrAdd<Group>(), Property.Alpha, Axes.X, Number(to), seconds, ease, Number(from));
 
     /// <summary>Changes the colour that a graphic is multiplied with. Its alpha fades this graphic alone.</summary>
-    public static Tween TintTo(
-        this Painted graphic, SKColor to, float seconds, Ease ease = Ease.Linear, SKColor? from = null) =>
-        Run(graphic.Object, graphic, Property.Tint, Axes.All, Property.ToNumbers(to), seconds, ease,
-            from is { } start ? Property.ToNumbers(start) : null);
+    public static Tween TintTo(this Painted graphic, SKColor to, float seconds) =>
+        Run(graphic.Object, graphic, Property.Tint, Axes.All, Property.ToNumbers(to), seconds, Ease.Linear);
 
     // Punches and shakes
 
@@ -116,22 +113,19 @@ public static class Moves
     /// <param name="vibrato">How often it swings in a second; it swells at least once.</param>
     /// <param name="elasticity">How far it swings to the other side, 1 being as far.</param>
     public static Tween Punch(
-        this SceneObject thing, float by, float seconds, float vibrato = 1, float elasticity = 1, Ease ease = Usual) =>
-        thing.Punch(new Vector2(by), seconds, vibrato, elasticity, ease);
+        this SceneObject thing, float by, float seconds, float vibrato = 1, float elasticity = 1) =>
+        thing.Punch(new Vector2(by), seconds, vibrato, elasticity);
 
     public static Tween Punch(
-        this SceneObject thing, Vector2 by, float seconds, float vibrato = 1, float elasticity = 1,
-        Ease ease = Usual) =>
-        Start(thing, new Punch(thing, Property.Scale, Numbers(by), seconds, vibrato, elasticity, ease));
+        this SceneObject thing, Vector2 by, float seconds, float vibrato = 1, float elasticity = 1) =>
+        Start(thing, new Punch(thing, Property.Scale, Numbers(by), seconds, vibrato, elasticity));
 
     public static Tween PunchPosition(
-        this SceneObject thing, Vector2 by, float seconds, float vibrato = 10, float elasticity = 1,
-        Ease ease = Usual) =>
-        Start(thing, new Punch(thing, Property.Position, Numbers(by), seconds, vibrato, elasticity, ease));
+        this SceneObject thing, Vector2 by, float seconds, float vibrato = 10, float elasticity = 1) =>
+        Start(thing, new Punch(thing, Property.Position, Numbers(by), seconds, vibrato, elasticity));
 
-    public static Tween PunchRotation(
-        this SceneObject thing, float by, float seconds, float vibrato = 10, float elasticity = 1, Ease ease = Usual) =>
-        Start(thing, new Punch(thing, Property.Rotation, Number(by), seconds, vibrato, elasticity, ease));
+    public static Tween PunchRotation(this SceneObject thing, float by, float seconds, float vibrato = 10) =>
+        Start(thing, new Punch(thing, Property.Rotation, Number(by), seconds, vibrato, elasticity: 1));
 
     /// <summary>Throws the object about.</summary>
     /// <param name="strength">How far, in design units.</param>
@@ -150,11 +144,9 @@ public static class Moves
         bool fades = true) =>
         Start(thing, new Shake(thing, Property.Rotation, Number(strength), seconds, vibrato, randomness, fades));
 
-    public static Tween ShakeScale(
-        this SceneObject thing, float seconds, float strength = 0.2f, float vibrato = 25, float randomness = 90,
-        bool fades = true) =>
+    public static Tween ShakeScale(this SceneObject thing, float seconds, float strength, float vibrato) =>
         Start(thing, new Shake(
-            thing, Property.Scale, new(strength, strength, 0, 0), seconds, vibrato, randomness, fades));
+            thing, Property.Scale, new(strength, strength, 0, 0), seconds, vibrato, randomness: 90, fades: true));
 
     // Anything else
 

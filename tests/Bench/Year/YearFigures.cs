@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Glyphora.Client;
-using Glyphora.Engine;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;

@@ -33,9 +33,9 @@ public abstract class RankRow<T> : ListRow<T>
     }
 
     /// <param name="place">From 1.</param>
-    protected void ShowRank(int place, Profile who, string points, bool isMe, bool hasMedals = true)
+    protected void ShowRank(int place, Profile who, string points, bool isMe)
     {
-        var isMedal = hasMedals && place is >= 1 and <= 3;
+        var isMedal = place is >= 1 and <= 3;
         (medal.Name, rank.Text) = isMedal ? ($"medal/{place}", "") : ("", $"{place}");
         (name.Text, score.Text, computerMark.IsOn) = (who.Name, points, who.IsComputer);
         face.Setup(who);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LevelChallenge;

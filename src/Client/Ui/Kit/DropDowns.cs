@@ -8,10 +8,10 @@ public static class DropDowns
 {
     const float Height = 104, ChoiceHeight = 84, Padding = 22, ScreenEdge = 30;
 
-    public static T DropDown<T>(this T flow, out DropDown dropDown, string name, string[] choices, float width = 0)
+    public static T DropDown<T>(this T flow, out DropDown dropDown, string name, string[] choices)
         where T : Flow
     {
-        var place = flow.Put(name, width, Height);
+        var place = flow.Put(name, 0, Height);
         var list = new SceneObject("Choices", place, active: false)
         {
             AnchorMin = new(0, 0.5f),

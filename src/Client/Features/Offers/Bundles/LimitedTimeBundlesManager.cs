@@ -156,8 +156,7 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
 
         limitedTimeframes =
         [
-            .. entries.OfType<Dictionary<string, object?>>().Where(entry => entry.Count > 0)
-                .Select(entry => new JsonDictionary(entry))
+            .. JsonDictionary.Each(entries).Where(entry => entry.Data.Count > 0)
                 .Select(entry => LimitedTimeframe.Parse(entry.GetSafeString("d"), entry.GetSafeString("du"))),
         ];
     }

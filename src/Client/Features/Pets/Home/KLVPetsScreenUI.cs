@@ -1,5 +1,3 @@
-using Glyphora.Client.Features.Store;
-
 namespace Glyphora.Client.Features.Pets;
 
 /// <summary>The pets' scene. It lies over the one that is on, which is there again afterwards as it was.</summary>
