@@ -169,6 +169,8 @@ public sealed class Solver(Session session, bool isCalm = false)
         if (!LeadsOn(button))
             LastStep = lastTap;
         session.Touch([session.Eyes.Middle(button.Object)], 0);
+        if (button.Object.Name == "skip_upper")
+            Progress(); // what led to the bee leads to the next level now
         if (App.Player.Credits < coins)
             throw new Failure($"{name} took coins, and doesn't look like a price.");
     }
