@@ -6,7 +6,8 @@ namespace Glyphora.Client.Features.Offers;
 /// <summary>A pack whose time runs once, from a moment that it names itself. It is no event to the player.</summary>
 public abstract class TimedPackHandler : TZEventHandler
 {
-    public bool PackTimerStarted => Progress.LastShownAt != "";
+    /// <summary>A start that lies days ahead was that of a wrong clock, and doesn't count.</summary>
+    public bool PackTimerStarted => Progress.LastShownAt != "" && PackShownAt < DateTimeCheat.UtcNow.AddDays(1);
 
     public DateTime PackShownAt => VLMDateTime.Parse(Progress.LastShownAt, DateTimeCheat.UtcNow);
 
