@@ -58,7 +58,8 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
 
     protected override void OnDestroy() => GameFlow.Current.Guests.Remove(this);
 
-    static double DaysSince(DateTime time) => (DateTimeCheat.UtcNow - time).TotalDays;
+    /// <summary>What lies days ahead was noted by a clock that has been set right since: no reason to wait.</summary>
+    static double DaysSince(DateTime time) => Math.Abs((DateTimeCheat.UtcNow - time).TotalDays);
 
     void HookBoard(WordRegion board)
     {

@@ -134,7 +134,7 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
     {
         var (task, (open, closed)) = (GetChallenge(type), Tuning.GoalKnobData[type].Window!.Value);
         var days = (DateTimeCheat.UtcNow - task.LastCompletedAt).TotalDays;
-        if (days <= (double)open + closed)
+        if (days >= -closed && days <= (double)open + closed) // else it is long ago, or a clock had run ahead
             return days >= 0 && days <= open;
 
         task.LastCompletedAt = DateTimeCheat.UtcNow;

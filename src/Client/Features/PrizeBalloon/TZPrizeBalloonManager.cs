@@ -95,13 +95,16 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
         CurrencyRewardType.Coins);
 
-    /// <summary>A new day counts from nothing.</summary>
+    /// <summary>A new day counts from nothing, and so does one to which a clock that ran ahead is set back.</summary>
     void ValidateProgress()
     {
-        if (Progress.DailyShownTimes == 0 || Progress.LastBalloonShownTime.Date >= DateTimeCheat.Today)
+        var (last, today) = (Progress.LastBalloonShownTime.Date, DateTimeCheat.Today);
+        if (last == today || last < today && Progress.DailyShownTimes == 0)
             return;
 
         Progress.DailyShownTimes = 0;
+        if (last > today)
+            Progress.LastBalloonShownTime = default;
         Progress.SaveToJSON();
     }
 

@@ -18,6 +18,7 @@ public sealed class FreeLetterTests : GuestFixture
     [InlineData("hint", 0.9, false)]
     [InlineData("video", 0.9, false)]
     [InlineData("video", 1, true)]
+    [InlineData("hint", -400, true)]
     public void It_waits_after_any_other_help(string help, double daysAgo, bool comes)
     {
         var then = DateTimeCheat.UtcNow.AddDays(-daysAgo);

@@ -66,6 +66,7 @@ public sealed class GoalTests : GuestFixture
 
         Goals.OnTweetSent();
         Assert.Equal([false, false, true], new[] { 0, 6.9, 0.2 }.Select(IsOpenAfter));
+        Assert.True(IsOpenAfter(-400)); // the clock had run ahead
 
         bool IsOpenAfter(double days)
         {

@@ -34,13 +34,14 @@ public sealed class BalloonTests : GuestFixture
     [Fact]
     public void Three_come_in_a_day_five_minutes_apart()
     {
-        var shown = new[] { 0, 299, 1, 300, 300, 12 * 3600 }.Select(seconds =>
+        const int year = 365 * 24 * 3600;
+        var shown = new[] { 0, 299, 1, 300, 300, 12 * 3600, year, -year }.Select(seconds =>
         {
             Today.Now += TimeSpan.FromSeconds(seconds);
             Balloons.CheckEligibility();
             return Record.PrizeBalloonAppeared;
         });
-        Assert.Equal([1, 1, 2, 3, 3, 4], shown);
+        Assert.Equal([1, 1, 2, 3, 3, 4, 5, 6], shown); // a clock that ran ahead keeps none away
     }
 
     [Fact]
