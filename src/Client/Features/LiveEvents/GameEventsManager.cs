@@ -151,11 +151,18 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         {
             if (answer.GetDecimal("srv_time", 0) is > 0 and < uint.MaxValue and var seconds)
                 serverOffsetTime = JsonDictionary.ConvertToUTC(seconds) - SystemNow;
+            eventList.RemoveAll(IsFromTheFuture);
             descriptions.ForEach(UpdateDesc);
         }
 
         Announce();
     }
+
+    /// <summary>
+    /// The machine's clock, which may be the server's too, was ahead and has been set back. The run would stand in the
+    /// way of those that really take place.
+    /// </summary>
+    bool IsFromTheFuture(GameEventV2 record) => record.LastTimestamp > ServerTime.AddHours(1);
 
     void PutResponse(string url, Dictionary<string, object?>? reply)
     {

@@ -33,4 +33,15 @@ public sealed class TwoRunsTests : EventFixture
         string Standing() => LightningLevelsEventHandler.Instance?.GetHackPanelEventData() ??
             Registry.GetHandlerForEvent(type)!.GetGameButtonText();
     }
+
+    [Fact]
+    public void A_run_from_a_future_that_the_clock_has_left_gives_way_to_the_present_one()
+    {
+        Today.Now += TimeSpan.FromDays(100);
+        Announce(Run("WildWordWeekend", 2));
+        Today.Now -= TimeSpan.FromDays(100);
+        KillAndStart();
+        Announce(Run("WildWordWeekend", 1));
+        Assert.Equal(1, WildWeekendHandler.Instance!.MyEvent.Id);
+    }
 }
