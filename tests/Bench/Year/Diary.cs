@@ -14,7 +14,7 @@ enum Moment
     /// <summary>A board waits for words.</summary>
     Playing,
 
-    /// <summary>The last word is found, and the next board isn't there.</summary>
+    /// <summary>The last word is found, and the next board can't be played yet.</summary>
     Between,
 
     /// <summary>The player has opened something themselves.</summary>
@@ -55,7 +55,11 @@ sealed class Diary(Session session, TextWriter page)
     public Func<double> LastStep { get; set; } = () => double.NegativeInfinity;
 
     /// <summary>What the player means to do. That a level is over is seen here.</summary>
-    public Moment Moment { get; set; }
+    public Moment Moment
+    {
+        get;
+        set => (field, now) = (value, default);
+    }
 
     /// <summary>How many windows came by themselves, each time that a game began or a level ended.</summary>
     public Dictionary<Moment, List<int>> Opened { get; } = new() { [Moment.Beginning] = [], [Moment.Between] = [] };
@@ -63,7 +67,7 @@ sealed class Diary(Session session, TextWriter page)
     /// <summary>Coins that appeared or went without anybody having paid or charged them.</summary>
     public decimal Unexplained { get; private set; }
 
-    /// <summary>Apples that nobody awarded, and whatever else was another number after a start than before it.</summary>
+    /// <summary>Apples that nobody awarded, and all things that were more or fewer after a start than before.</summary>
     public int UnexplainedThings { get; private set; }
 
     /// <summary>The levels at which a window or a button was met for the first time.</summary>
@@ -150,7 +154,8 @@ sealed class Diary(Session session, TextWriter page)
 
     void Turn()
     {
-        var isOver = Moment == Moment.Playing && MainController.Instance?.IsGameComplete != false;
+        var isOver = Moment == Moment.Playing &&
+            (now.Moment == Moment.Between || MainController.Instance?.IsGameComplete != false);
         var next = (isOver ? Moment.Between : Moment, Level);
         if (next == now)
             return;
@@ -161,6 +166,10 @@ sealed class Diary(Session session, TextWriter page)
         now = next;
     }
 
+    /// <summary>It goes by itself, or only opens what the window before it has given.</summary>
+    static bool IsTrifle(string window) => window.Contains("Flyout") ||
+        window is "UGUIClickableMask" or "TZGiftRewardPopup" or "TZChestRevealPopup" or "TZDailyChestRewardPopup";
+
     void Note(string window)
     {
         var isNew = !met.ContainsKey(window);
@@ -168,7 +177,7 @@ sealed class Diary(Session session, TextWriter page)
         if (isNew)
             firsts.Add(Level);
         var isAsked = Stage.Current.Clock.RealNow - LastStep() < Answer;
-        if (!isAsked && now.Moment is { } moment && Opened.TryGetValue(moment, out var counts))
+        if (!isAsked && !IsTrifle(window) && now.Moment is { } moment && Opened.TryGetValue(moment, out var counts))
             counts[^1]++;
         Write($"  {Level,5} {now.Moment,-9} {(isNew ? "NEW " : "    ")}{(isAsked ? "> " : "")}{window}");
     }

@@ -5,13 +5,12 @@ namespace Glyphora.Bench;
 /// <summary>Where coins, apples and the rest have come from, and where they went, as the analytics say.</summary>
 sealed class Ledger : Tracker
 {
+    static readonly string[] Events =
+        ["Free Coins", "Coins Spent", "NonCoin Award", "Golden Currency Spent", "Food Spent"];
+
     readonly Dictionary<(string What, string Source), decimal> sums = [];
 
-    public Ledger()
-    {
-        foreach (var name in new[] { "Free Coins", "Coins Spent", "NonCoin Award", "Golden Currency Spent", "Food Spent" })
-            AddEvent(name);
-    }
+    public Ledger() => Array.ForEach(Events, name => AddEvent(name));
 
     /// <summary>The largest first.</summary>
     public IEnumerable<string> Lines => sums

@@ -23,8 +23,8 @@ sealed class Person(Session session, Diary diary, Random chance)
     readonly HashSet<string> visited = [], taken = [], played = [];
     Solver solver = new(session, isCalm: true);
 
-    /// <summary>How often it wanted a hint, and could have one.</summary>
-    public (int Wanted, int Had) Hints { get; private set; }
+    /// <summary>How many it wanted and could have.</summary>
+    public int Hints { get; private set; }
 
     /// <summary>On how many evenings it has seen its pets, and left them fed.</summary>
     public (int Seen, int Fed) Pets { get; private set; }
@@ -64,15 +64,24 @@ sealed class Person(Session session, Diary diary, Random chance)
         diary.Moment = Moment.Playing;
         if (chance.Next(4) == 0)
             Slip();
-        if (chance.Next(HintEvery) == 0 && HintFeatureManager.Instance is { HintButton: { IsWorking: true } hint } hints)
-        {
-            var canPay = hints.FreeHintOnLastCheck || App.Player.Hints > 0 || App.Player.Credits >= hint.HintCost;
-            Hints = (Hints.Wanted + 1, Hints.Had + (canPay ? 1 : 0));
-            if (canPay)
-                Tap("Hint");
-        }
-
+        solver.Play(levels: 0);
+        if (chance.Next(HintEvery) == 0)
+            TakeHint();
         solver.Play(levels: 1);
+    }
+
+    void TakeHint()
+    {
+        if (HintFeatureManager.Instance is not { HintButton: { IsWorking: true } hint } hints)
+            return;
+
+        if (hints.FreeHintOnLastCheck || App.Player.Hints > 0 || App.Player.Credits >= hint.HintCost)
+        {
+            Hints++;
+            Tap(hint.Object);
+        }
+        else
+            diary.Write($"  {App.Player.Level,5} can't have a hint");
     }
 
     /// <summary>Two letters that are seldom a word.</summary>

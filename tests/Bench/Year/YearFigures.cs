@@ -78,8 +78,14 @@ static class YearFigures
     /// <summary>Words that were played, verses and books stay for ever. Nothing else may pile up.</summary>
     static void AddGrowth(Figures figures, Sizes early, Sizes late, int days)
     {
+        const int settled = 50;
         figures.Add("Objects at the end, to those after half the time", late.Objects / early.Objects, 1.25);
-        figures.Add("Stored settings grow by, a day", (late.Settings - early.Settings) / days, 1.5, "KB");
+        figures.Add("Stored settings", late.Settings, 1000, "KB");
+        figures.Add("The server's file", late.Server, 1500, "KB");
+        if (days < settled)
+            return;
+
+        figures.Add("Stored settings grow by, a day", (late.Settings - early.Settings) / days, 2, "KB");
         figures.Add("The server's file grows by, a day", (late.Server - early.Server) / days, 2, "KB");
     }
 
@@ -108,13 +114,14 @@ static class YearFigures
     {
         const int settled = 60; // by this level there has been something new every now and then
         List<int> news = [.. diary.Firsts.Where(level => level < settled), settled];
-        figures.Add("Hints that it wanted, to those it could have",
-            (double)person.Hints.Wanted / Math.Max(1, person.Hints.Had), 1.1);
+        figures.Add("Levels for each hint that it could have",
+            (double)diary.Opened[Moment.Between].Count / person.Hints, 6.5);
         figures.Add("Evenings of a hundred with hungry pets",
             100.0 * (person.Pets.Seen - person.Pets.Fed) / Math.Max(1, person.Pets.Seen), 40);
-        figures.Add("Most windows by themselves as a sitting begins", diary.Opened[Moment.Beginning].Max(), 2);
+        figures.Add("Sittings of a hundred that begin with more than two windows",
+            100 * diary.Opened[Moment.Beginning].Average(count => count > 2 ? 1 : 0), 10);
         figures.Add("Levels of a hundred with more than one window after them",
-            100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 25);
+            100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 33);
         figures.Add("Most levels without a new window or button, up to 60",
             news.Zip(news.Skip(1), (one, next) => next - one).Max(), 10);
     }

@@ -39,7 +39,23 @@ public sealed class CupManagerTests : GameFixture
         Assert.Equal(owed, lessons["ended_tournament_id"]);
     }
 
+    [Fact]
+    public void A_cup_whose_prize_is_taken_is_forgotten()
+    {
+        var cups = Start(Rows, isTaken: "true");
+
+        InRealTime(() => Stage.Settings.GetString("klv_trnmt2") == "[]");
+        Assert.Empty(cups.GetAllTournaments());
+    }
+
     void Begin(string standings)
+    {
+        var cups = Start(standings);
+        InRealTime(() => cups.GetTournamentData("7")?.Rewards != null);
+        Frames(2);
+    }
+
+    Tournaments2Manager Start(string standings, string isTaken = "false")
     {
         server.Answer = heard => (200, heard.Target.Contains("/leaderboard")
             ? $$"""{ {{standings}}, "rewards": { "coins": [500] } }"""
@@ -47,13 +63,13 @@ public sealed class CupManagerTests : GameFixture
         App.NetworkManager.ServerURL = server.Address;
         App.Player.Initialize();
         Stage.Settings.SetString("klv_trnmt2", $$"""
-            [{ "event_type": "rezid_ivurar", "id": 7, "end_at": "2024-03-04 12:00:00", {{Rows}} }]
+            [{
+                "event_type": "rezid_ivurar", "id": 7, "end_at": "2024-03-04 12:00:00",
+                "rewarded": {{isTaken}}, {{Rows}}
+            }]
             """);
         Stage.Settings.SetString(
             Tournaments2Manager.FtuxKey, """{ "tournament_id": "8", "ended_tournament_id": "7" }""");
-
-        var manager = new SceneObject("Cups").Add<Tournaments2Manager>();
-        InRealTime(() => manager.GetTournamentData("7")?.Rewards != null);
-        Frames(2);
+        return new SceneObject("Cups").Add<Tournaments2Manager>();
     }
 }
