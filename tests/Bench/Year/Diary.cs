@@ -38,8 +38,8 @@ sealed class Diary(Session session, TextWriter page)
     /// <summary>In seconds. What comes later after a press of a button comes by itself.</summary>
     const double Answer = 1;
 
-    /// <summary>Between two looks at the buttons, in seconds.</summary>
-    const double Glance = 0.5;
+    /// <summary>Between two looks at the screen, in seconds.</summary>
+    const double Glance = 0.2;
 
     readonly HashSet<VLMWindow> open = [];
     readonly Dictionary<string, int> met = [];
@@ -110,13 +110,8 @@ sealed class Diary(Session session, TextWriter page)
             if (Stage.Current.Clock.RealNow >= nextGlance)
             {
                 LookAtButtons();
+                LookAtWindows();
                 nextGlance = Stage.Current.Clock.RealNow + Glance;
-            }
-
-            foreach (var window in Stage.Current.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking))
-            {
-                if (open.Add(window) && window.Object.Parent?.FindAbove<VLMWindow>() == null)
-                    Note(window.Object.Name);
             }
 
             var difference = App.Player.Credits - (coins ?? App.Player.Credits);
@@ -136,6 +131,15 @@ sealed class Diary(Session session, TextWriter page)
         UnexplainedThings += difference;
         if (difference != 0)
             Write($"  {Level,5} {difference} {fault}");
+    }
+
+    void LookAtWindows()
+    {
+        foreach (var window in Stage.Current.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking))
+        {
+            if (open.Add(window) && window.Object.Parent?.FindAbove<VLMWindow>() == null)
+                Note(window.Object.Name);
+        }
     }
 
     /// <summary>A feature often comes with a button, and without a window.</summary>

@@ -11,10 +11,10 @@ public sealed class JigsawTests
         """;
 
     [Theory]
-    [InlineData("2026-01-01", "UPCOMING 2026-01-12")]
-    [InlineData("2026-01-12", "RUNNING 2026-01-12, UPCOMING 2026-01-26")]
-    [InlineData("2026-01-19 23:59", "ENDED 2026-01-12, UPCOMING 2026-01-26")]
-    [InlineData("2026-01-20", "UPCOMING 2026-01-26")]
+    [InlineData("2026-01-01", "UPCOMING 2026-01-10")]
+    [InlineData("2026-01-12", "RUNNING 2026-01-10, UPCOMING 2026-01-24")]
+    [InlineData("2026-01-17 23:59", "ENDED 2026-01-10, UPCOMING 2026-01-24")]
+    [InlineData("2026-01-18", "UPCOMING 2026-01-24")]
     public async Task The_list_has_the_running_one_the_next_and_for_a_day_the_last(string now, string listed)
     {
         await using var server = await Start(now);
