@@ -25,6 +25,9 @@ sealed class Caller(string device, string language, Records records)
         return player;
     }
 
+    /// <summary>What a request for one of the caller's players does, in one transaction.</summary>
+    public T For<T>(int id, Func<Player, T> answer) => records.Transact(() => answer(Own(id)));
+
     public void MustBe(string owner)
     {
         if (owner != device)

@@ -35,12 +35,12 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         var invitations = new InvitationsFeature(
             server, server.Tuning.Section<InvitationsTuning>("invitations"));
         server.Routes.MapPost("/api/word/profiles", (Caller caller, Body body) =>
-            server.Records.Transact(() => invitations.Describe(caller.Own(body.Number("id", least: 1)))));
+            caller.For(body.Number("id", least: 1), invitations.Describe));
         server.Routes.MapPost("/api/recruits", (Caller caller, Body body) =>
-            server.Records.Transact(() => invitations.Join(caller.Own(body.Number("id", least: 1)), body)));
+            caller.For(body.Number("id", least: 1), own => invitations.Join(own, body)));
 
         server.TestRoutes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
-            server.Records.Transact(() => invitations.Forget(caller.Own(id))));
+            caller.For(id, invitations.Forget));
 
         // It would find an inviter by the machine that their link was opened on, and desktops look alike.
         server.Routes.MapGet("/api/ambassador_queues", (Caller _) => Reply.Refusal());

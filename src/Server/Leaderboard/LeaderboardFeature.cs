@@ -24,12 +24,12 @@ sealed class LeaderboardFeature(Backend server)
         var (board, records) = (new LeaderboardFeature(server), server.Records);
         server.Roster.Abandoned += member => records.Execute("DELETE FROM leaderboard WHERE member = $1", member.Id);
         server.Routes.MapPost(Path, (Caller caller, Body body) =>
-            records.Transact(() => board.Add(caller.Own(body.Number("user_id", least: 1)), points: 0)));
+            caller.For(body.Number("user_id", least: 1), own => board.Add(own, points: 0)));
         server.Routes.MapPut(Own, (int id, Caller caller, Body body) =>
-            records.Transact(() => board.Report(caller.Own(id), body)));
+            caller.For(id, own => board.Report(own, body)));
         server.Routes.MapGet(Own, (int id, Caller caller, string type, string interval) =>
             type is "global" or "country" && interval is "monthly" or "lifetime"
-                ? records.Transact(() => board.Rank(caller.Own(id), type == "country", interval == "monthly"))
+                ? caller.For(id, own => board.Rank(own, type == "country", interval == "monthly"))
                 : throw Wrong.Request("The type is global or country, the interval monthly or lifetime"));
     }
 

@@ -21,13 +21,10 @@ sealed class LibraryFeature(Records records)
         server.Records.Execute(Schema);
 
         var routes = server.Routes.MapGroup("/api/word/libraries/{id:int}");
-        routes.MapGet("", (int id, Caller caller) => For(caller, id, library.Describe));
-        routes.MapPost("/skus", (int id, Caller caller, Body body) => For(caller, id, own => library.Add(own, body)));
+        routes.MapGet("", (int id, Caller caller) => caller.For(id, library.Describe));
+        routes.MapPost("/skus", (int id, Caller caller, Body body) => caller.For(id, own => library.Add(own, body)));
         routes.MapPost(
-            "/current", (int id, Caller caller, Body body) => For(caller, id, own => library.Choose(own, body)));
-
-        JsonObject For(Caller caller, int id, Func<Player, JsonObject> answer) =>
-            server.Records.Transact(() => answer(caller.Own(id)));
+            "/current", (int id, Caller caller, Body body) => caller.For(id, own => library.Choose(own, body)));
     }
 
     /// <summary>Gives a player another's library, if that is the larger one. The game keeps the larger, too.</summary>

@@ -17,14 +17,14 @@ sealed class PortraitsFeature(Backend server)
     public static void Plug(Backend server)
     {
         server.Records.Execute(Table);
-        var (gallery, records) = (new PortraitsFeature(server), server.Records);
+        var gallery = new PortraitsFeature(server);
 
         // The game writes its own query behind a second question mark.
         server.Routes.MapGet(Path, (string id, Caller caller) => int.TryParse(id.Split('?')[0], out var player)
-            ? records.Transact(() => gallery.Add(caller.Own(player), []))
+            ? caller.For(player, own => gallery.Add(own, []))
             : throw Wrong.Request("The query needs a player's id"));
         server.Routes.MapPut(Path + "/{id:int:min(1)}", (int id, Caller caller, Body body) =>
-            records.Transact(() => gallery.Add(caller.Own(id), body.Object(Name).Json)));
+            caller.For(id, own => gallery.Add(own, body.Object(Name).Json)));
     }
 
     static int Index(string text) => int.TryParse(text, out var index) && index is >= 0 and <= LargestIndex

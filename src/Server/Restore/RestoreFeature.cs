@@ -45,15 +45,12 @@ sealed partial class RestoreFeature(Backend server)
 
         var routes = server.Routes.MapGroup("/api/imports/{id:int:min(1)}");
         routes.MapPost("/login", (int id, Caller caller, Body body) =>
-            For(caller, id, own => restore.SendCode(own, Address(body), caller.Language)));
+            caller.For(id, own => restore.SendCode(own, Address(body), caller.Language)));
         routes.MapPut("/verification", (int id, Caller caller, Body body) =>
-            For(caller, id, own => restore.Verify(own, Address(body), body.Text("code"))));
+            caller.For(id, own => restore.Verify(own, Address(body), body.Text("code"))));
         routes.MapPut("/login", (int id, Caller caller, Body body) =>
-            For(caller, id, own => restore.Decide(own, imports: body.Number("import", most: 1) == 1)));
-        routes.MapDelete("/login", (int id, Caller caller) => For(caller, id, restore.SignOut));
-
-        JsonObject For(Caller caller, int id, Func<Player, JsonObject> answer) =>
-            server.Records.Transact(() => answer(caller.Own(id)));
+            caller.For(id, own => restore.Decide(own, imports: body.Number("import", most: 1) == 1)));
+        routes.MapDelete("/login", (int id, Caller caller) => caller.For(id, restore.SignOut));
     }
 
     static string Address(Body body) =>

@@ -27,18 +27,15 @@ sealed class TicketsFeature(Backend server)
         server.Records.Execute(Schema);
 
         var routes = server.Routes.MapGroup("/api/subscriptions/{id:int:min(1)}");
-        routes.MapGet("", (int id, Caller caller) => For(caller, id, tickets.Describe));
-        routes.MapPut("", (int id, Caller caller, Body body) => For(caller, id, own => tickets.Collect(own, body)));
+        routes.MapGet("", (int id, Caller caller) => caller.For(id, tickets.Describe));
+        routes.MapPut("", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Collect(own, body)));
 
         // These are the billing's.
-        routes.MapGet("/purchases", (int id, Caller caller) => For(caller, id, tickets.List));
+        routes.MapGet("/purchases", (int id, Caller caller) => caller.For(id, tickets.List));
         routes.MapPost(
-            "/purchases", (int id, Caller caller, Body body) => For(caller, id, own => tickets.Begin(own, body)));
+            "/purchases", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Begin(own, body)));
         routes.MapPost(
-            "/cancellations", (int id, Caller caller, Body body) => For(caller, id, own => tickets.Cancel(own, body)));
-
-        JsonObject For(Caller caller, int id, Func<Player, JsonObject> answer) =>
-            server.Records.Transact(() => answer(caller.Own(id)));
+            "/cancellations", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Cancel(own, body)));
     }
 
     /// <summary>Gives a player the tickets of another as well. A day that either has collected stays so.</summary>

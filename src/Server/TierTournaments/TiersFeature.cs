@@ -25,15 +25,12 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
     public static void Plug(Backend server)
     {
         server.Records.Execute(Heats.Tables);
-        var (tiers, records) = (new TiersFeature(server, server.Tuning.Section<TiersTuning>("tiers")), server.Records);
-        server.Routes.MapGet(Own, (int id, Caller caller) => records.Transact(() => tiers.Play(caller.Own(id), 0)));
-        server.Routes.MapPut(Own, (int id, Caller caller, Body body) => records.Transact(() =>
-        {
-            var player = caller.Own(id);
-            return tiers.Play(player, Posts.Points(records, player, body));
-        }));
+        var tiers = new TiersFeature(server, server.Tuning.Section<TiersTuning>("tiers"));
+        server.Routes.MapGet(Own, (int id, Caller caller) => caller.For(id, own => tiers.Play(own, 0)));
+        server.Routes.MapPut(Own, (int id, Caller caller, Body body) =>
+            caller.For(id, own => tiers.Play(own, Posts.Points(server.Records, own, body))));
         server.Routes.MapPost(Own + "/rewarded", (int id, Caller caller, Body body) =>
-            records.Transact(() => tiers.Reward(caller.Own(id), body)));
+            caller.For(id, own => tiers.Reward(own, body)));
     }
 
     JsonObject Play(Player player, int points)

@@ -43,7 +43,7 @@ public sealed class TZFreeTilePopup : Popup
         if (connected)
             PostLevelOffer.ShowVideoUnavailable();
         else
-            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
         Close();
     }
 

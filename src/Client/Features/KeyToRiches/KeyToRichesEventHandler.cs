@@ -142,7 +142,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         currentKey?.Remove();
     }
 
-    public override bool EventCompleted() => hasEnded || DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
+    public override bool EventCompleted() => hasEnded || IsEventExpired;
 
     public override string GetEventIcon() => KeyToRichesTile.Picture;
     public override string GetEventDisplayName() => Texts.Say("key_riches_upper", "KEY TO RICHES");

@@ -44,6 +44,6 @@ public sealed class UnlockableUILeaderboard : TZUnlockableUIElement
         else if (TZWindowManager.Instance is { } windows && !windows.HasQueuedWindows())
             windows.ShowUGUIMonolith<TZMessagePopup>(showNext: true).SetupInternetRequired();
         else
-            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
     }
 }

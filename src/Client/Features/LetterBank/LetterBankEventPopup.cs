@@ -135,7 +135,7 @@ public sealed class LetterBankEventPopup : EventPopup
     {
         if (!connected)
         {
-            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
             return;
         }
 

@@ -21,6 +21,9 @@ public abstract partial class TZEventHandler : IDisposable
     public SceneObject? FlightTarget => InLevel?.GetEventButton(EventType)?.Icon ??
         TZEventButton_Game.Instance?.EventButton.Object;
 
+    /// <summary>Its run is over, though it may stay in the list for a while.</summary>
+    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
+
     public virtual int UnlockLevel => Math.Max(MyEvent.MinPlayerLevel, App.GetGameEcon().EventsUnlockLevel);
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

@@ -39,8 +39,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
     /// <summary>The story that is being told; null when all are collected.</summary>
     public LoveStoriesProgress.PuzzleProgress? Story { get; private set; }
 
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeExpire || DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
-
     int Timestamp => (int)(JsonDictionary.TotalSeconds(MyEvent.TimeStart) / 60);
 
     bool HasSlot => InLevel?.GetSlotIndexForEvent(EVENT_ID) >= 0;

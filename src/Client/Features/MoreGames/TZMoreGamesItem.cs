@@ -46,6 +46,6 @@ sealed class TZMoreGamesItem : ListRow<GameApp>
         if (connected || Item.IsInstalled)
             OpenApp(Item.PackageName, $"utm_source=networkbonus{App.Game}");
         else
-            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
     }
 }

@@ -22,8 +22,6 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
 
     public int LevelsCompleted => ProgressData.LevelsCompleted;
 
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
-
     public bool IsLevelsCompleteMax => LevelsCompleted >= NumTiers;
 
     public bool IsActive => !IsEventExpired && !IsLevelsCompleteMax;

@@ -39,8 +39,6 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
     public bool IsCurrentGameModeEqualsPuzzleLastMode() =>
         PlayingLevel.CurrentGameplayMode == eventProgress.LastMode && PackId == eventProgress.LastModeSecondaryId;
 
-    public bool IsEventExpired() => DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
-
     static string PackId => $"{LevelContext.Current.PackInPlay?.CurrentPackId}";
 
     public static int GetLevelInterval() => RandomSet.SingleInRange(
@@ -131,7 +129,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
 
         var hasPiece = Board.ObtainedPuzzlePiece && eventProgress.LastLevel == App.Player.Level - levelsProgressed;
         Board.ResetPuzzleLevelUI();
-        if (!hasPiece || IsEventExpired())
+        if (!hasPiece || IsEventExpired)
             return;
 
         PuzzleAvailableInCurLevel = PuzzleCollectedInCurLevel = 1;
@@ -140,7 +138,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
 
     // Where it stands, and its buttons.
 
-    public override bool EventCompleted() => IsEventExpired();
+    public override bool EventCompleted() => IsEventExpired;
     public override bool IsRewardReadyToCollect() => CollectedPiecesCount == Pieces;
     public override int LastProgressTimestamp() => LastProgressTimestampPref;
 

@@ -39,7 +39,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
 
     public void OnPreprocessPlayerTurn(string? word)
     {
-        if (!handler.IsEventExpired())
+        if (!handler.IsEventExpired)
             piece?.OnPreprocessPlayerTurn(word);
     }
 
@@ -150,7 +150,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
 
     bool LeavesWithEvent()
     {
-        if (!handler.IsEventExpired())
+        if (!handler.IsEventExpired)
             return false;
 
         ClearUIProgress();

@@ -18,7 +18,7 @@ public abstract class ReturnGameGiftPopup : Popup
     {
         if (!connected)
         {
-            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
             return;
         }
 

@@ -45,8 +45,6 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     /// <summary>The bank holds all that is left to play.</summary>
     public bool IsSpinsMax => BankedSpins + Span >= Econ.EventMaxSpins;
 
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
-
     public bool IsActive => !IsEventExpired && !EventCompleted();
 
     /// <summary>This level may carry a piece.</summary>

@@ -50,7 +50,7 @@ public sealed class TZSubscriptionButton(PushButton targetButton, SubScriptionTy
             if (Location == SubButtonLocation.leagues)
                 LeaguesManager.NOTIFY_API?.Notify(LeaguesNotifyType.OnError_Null_Response);
             else
-                Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+                TZMessagePopup.TellOffline();
             return;
         }
 

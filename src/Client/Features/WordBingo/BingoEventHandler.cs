@@ -38,8 +38,6 @@ public sealed partial class BingoEventHandler : TZEventHandler
     public bool InExpireInterval => DateTimeCheat.UtcNow >= MyEvent.TimeEnd &&
         (MyEvent.TimeEnd == MyEvent.TimeExpire || DateTimeCheat.UtcNow <= MyEvent.TimeExpire);
 
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
-
     BingoBallPlace Place => BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
 
     /// <summary>Calls the banked balls, up to the one that fills a line. The others wait for the next card.</summary>

@@ -33,8 +33,6 @@ public sealed class WordHuntEvent : TZEventHandler
 
     public bool EventComplete => !Missing.Any();
 
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd;
-
     public bool IsLevelContainEventWord => IsHunting && currLevelEventWordsTotal.Count > 0;
 
     public override int PointsCollected => PointsRequired - Missing.Count();

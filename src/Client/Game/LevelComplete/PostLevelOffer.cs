@@ -82,7 +82,7 @@ public sealed class PostLevelOffer : Component
         if (offer == OfferButton.RewardedVideo)
             OfferFreeCoins();
         else if (!NetworkConnectivityPinger.Connected)
-            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
         else if (offer == OfferButton.CollectionTile)
             Object.FindAbove<LevelCompletePopup>()?.OpenStackingMonolith<TZFreeTilePopup>()?.Earned += Withdraw;
         else

@@ -45,6 +45,10 @@ public class TZMessagePopup : Popup
         }
     }
 
+    /// <summary>Says, over whatever is open, that this needs a network.</summary>
+    public static void TellOffline() =>
+        App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out title, "", "")
         .Close(out closeButton, Close, byTapBeside: false)

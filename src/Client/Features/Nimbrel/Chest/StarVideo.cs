@@ -32,7 +32,7 @@ public sealed class StarVideo(PushButton button, Action pay, Action then) : Comp
             return; // the player has chosen otherwise while the game looked for a network
 
         if (!isOnline)
-            App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
+            TZMessagePopup.TellOffline();
         else if (RewardedVideo.Show(this, HeyZapAdTag.rewarded_ads_control_level_complete, pay, OnVideoOver))
         {
             IsOpen = false;

@@ -75,12 +75,14 @@ public sealed partial record Pig
         canvas.Fill(shine, Glow.Opacity(0.45f), blur: 40);
         canvas.Fill(depth, Brass.Lip);
         for (var row = 0; top + (row - 1) * rowHeight < pane.Bottom; row++)
+        {
             for (var x = -2 + row % 2 / 2f; x <= 2; x++)
             {
                 var wobble = MathF.Sin(row * 7 + x * 12);
                 var at = new SKPoint(pane.MidX + x * pitch, top + row * rowHeight + x * x * 4 + wobble * 6);
                 look.Pictures.Show(canvas, "coin", at, coin, tilt: wobble * 40, shadow: 0.5f);
             }
+        }
     }
 
     void PaintSurface(SKCanvas canvas)
@@ -130,11 +132,13 @@ public sealed partial record Pig
         const int sides = 11;
         float[] rings = [0, 84, 164, 240, 330];
         for (var ring = 0; ring + 1 < rings.Length; ring++)
+        {
             for (var side = 0; side < sides; side++)
             {
                 Cut(Corner(ring, side), Corner(ring + 1, side), Corner(ring, side + 1), ring * 5 + side * 2.3f);
                 Cut(Corner(ring + 1, side - 1), Corner(ring, side), Corner(ring + 1, side), ring * 3 + side * 4.1f);
             }
+        }
 
         SKPoint Corner(int ring, int side) =>
             OnCircle(new(40, -30), rings[ring], (side + ring / 2f) * MathF.Tau / sides);

@@ -56,6 +56,7 @@ sealed class PigBreak
         const float coin = 138;
         int[] rows = [1, 3, 4, 6, 7, 8];
         foreach (var (row, coins) in rows.Index())
+        {
             for (var i = 0; i < coins; i++)
             {
                 // From the sides to the middle, so that the heap bulges.
@@ -64,6 +65,7 @@ sealed class PigBreak
                 var at = box.At(0.5f, 0).Moved(place * 88 + wobble * 8, coin / 2 + row * 62 + wobble * 10);
                 look.Pictures.Show(canvas, "coin", at, coin, tilt: wobble * 35, shadow: 0.6f);
             }
+        }
     }
 
     /// <summary>Paints all of it now, so that nothing has to be painted at the moment of the break.</summary>

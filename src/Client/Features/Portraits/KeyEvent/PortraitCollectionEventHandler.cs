@@ -23,8 +23,6 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
 
     public TZPortraitCollectionUIController Key => field ??= new(CollectKey);
 
-    public bool IsEventExpired => DateTimeCheat.UtcNow >= MyEvent.TimeEnd || DateTimeCheat.UtcNow >= MyEvent.TimeExpire;
-
     bool PlayingChallenge =>
         !InDailyChallenge && !InCategoryPack && !IsChallengeCompleted() && SceneDictator.IsInGameScene;
 
