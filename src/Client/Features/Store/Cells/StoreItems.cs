@@ -13,14 +13,17 @@ public sealed class TZStoreItem_gems : TZStoreItem
         Praise(pack.SalePrice == StoreConfig.Current.MostPopularPackPrice);
     }
 
-    /// <summary>Only two of our games have a smallest package of gems to tell the others against.</summary>
+    /// <summary>Two of our games tell it against the smallest package of gems, if the catalogue has that.</summary>
     static decimal Bonus(PurchaseModel pack)
     {
-        if (App.Game is not (GameNames.Ostrelle or GameNames.Embergast) || pack.SalePrice <= 0)
+        if (App.Game is not (GameNames.Ostrelle or GameNames.Embergast) || pack.SalePrice <= 0 ||
+            PackagesManager.GetPackages(PackagesManager.GEMS)?.Exists(IsSmallest) != true)
             return 0;
 
         var usualPerDollar = App.GetGameEcon().Base099GemPackSize / 0.99m;
         return Math.Round(pack.Gems / (decimal)pack.SalePrice / usualPerDollar, Decimals(pack)) - 1;
+
+        static bool IsSmallest(JsonDictionary package) => package.GetFloat("sale_price") == 0.99f;
     }
 }
 
