@@ -18,7 +18,7 @@ public sealed class FreeHintTrialHandler : HintFeatureHandler
 
     static IEnumerator Announce(TZHintButton button)
     {
-        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return TZWindowManager.UntilAllAreClosed();
         if (App.Player.Level == Econ.FreeHintInitialTooltip)
             Say(Texts.Say("free_hints_until_level_x", "Hints are free until Level {0}"));
         else if (App.Player.Level == Econ.FreeHintEndingTooltip)

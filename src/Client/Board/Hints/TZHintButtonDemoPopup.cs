@@ -73,9 +73,8 @@ public class TZHintButtonDemoPopup : Popup
         if (GameMaskOverlay.Instance is not { } overlay)
             return;
 
-        overlay.BlockRaycasts = overlay.Interactable = true;
         overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOverlay(TargetButtonObject, Panel);
+        overlay.ShowOnly(TargetButtonObject, Panel);
         PointAtFreeTry(overlay.ObjectContainer);
     }
 

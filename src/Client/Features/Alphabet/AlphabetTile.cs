@@ -45,7 +45,7 @@ sealed class AlphabetFtuxTooltip : Component
     IEnumerator Show()
     {
         yield return Wait.Seconds(Delay);
-        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return TZWindowManager.UntilAllAreClosed();
         if (Object.FindAbove<Cell>() is not { } cell ||
             UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>() is not { } tip)
             yield break;

@@ -28,7 +28,7 @@ sealed class KeyTip
     IEnumerator ShowWhenAlone(SceneObject target, string text, bool above)
     {
         yield return Wait.Seconds(Delay);
-        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return TZWindowManager.UntilAllAreClosed();
 
         if (MainController.Instance is not { IsGameComplete: false } ||
             UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>() is not { } tip)

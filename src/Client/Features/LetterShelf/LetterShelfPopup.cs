@@ -127,9 +127,9 @@ public abstract class LetterShelfPopup : EventPopup
         if (GameMaskOverlay.Instance is not { } overlay)
             return;
 
-        overlay.BlockRaycasts = overlay.Interactable = isLit = true;
+        isLit = true;
         overlay.SetOptions(Theme.Skin.Shadow.WithAlpha(Darkness), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOverlay(board.Object, Object, MonoUtils.Instance?.TextFlyTransform);
+        overlay.ShowOnly(board.Object, Object, MonoUtils.Instance?.TextFlyTransform);
     }
 
     void PutOutLight()

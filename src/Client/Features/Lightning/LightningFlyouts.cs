@@ -42,9 +42,8 @@ public abstract class LightningAnnouncement : Popup
         if (GameMaskOverlay.Instance is not { } overlay)
             return;
 
-        overlay.BlockRaycasts = overlay.Interactable = true;
         overlay.SetOptions(SKColors.Black.Opacity(Darkness), fadeInDuration: 0.25f);
-        overlay.ShowOverlay([.. Lit(), Object]);
+        overlay.ShowOnly([.. Lit(), Object]);
     }
 
     protected virtual IEnumerable<SceneObject?> Lit() => [Target];

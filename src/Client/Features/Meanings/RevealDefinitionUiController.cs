@@ -95,7 +95,7 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
     static IEnumerator ShowFTUX()
     {
         yield return Wait.RealSeconds(0.5);
-        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return TZWindowManager.UntilAllAreClosed();
         if (RevealButton is not { } button || IsPickingReveal || MainController.Instance?.IsGameComplete == true ||
             TZWindowManager.Instance?.ShowUGUIMonolith<FTUXFeatureWindow>() is not { } lesson)
             yield break;

@@ -95,8 +95,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
 
         overlay.CloseOverlay(forceImmediate: true);
         overlay.SetOptions(SKColors.Black.Opacity(0.45f), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        (overlay.BlockRaycasts, overlay.Interactable) = (true, true);
         tip.ShowToolTip(line, text, showGotItButton: true, gotItCallback: () => overlay.CloseOverlay(tip.Dismiss));
-        overlay.ShowOverlay(line);
+        overlay.ShowOnly(line);
     }
 }

@@ -77,9 +77,8 @@ public sealed class FTUXFeatureWindow : Popup
         if (Overlay == null)
             return;
 
-        Overlay.BlockRaycasts = Overlay.Interactable = true;
         Overlay.SetOptions();
-        Overlay.ShowOverlay([.. highlightFeatures, description.Object.Parent]);
+        Overlay.ShowOnly([.. highlightFeatures, description.Object.Parent]);
         pointing?.Stop();
         pointing = Run(Point());
     }

@@ -90,6 +90,13 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         OnOverlayOpened?.Invoke();
     }
 
+    /// <summary>Lights these things, and only they can be used.</summary>
+    public void ShowOnly(params IEnumerable<SceneObject?> contentToOverlay)
+    {
+        BlockRaycasts = Interactable = true;
+        ShowOverlay(contentToOverlay);
+    }
+
     /// <summary>Everything goes back to how it was.</summary>
     /// <param name="forceImmediate">Without the fade.</param>
     public void CloseOverlay(Action? onClosed = null, bool forceImmediate = false)

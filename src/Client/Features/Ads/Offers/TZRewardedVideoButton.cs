@@ -63,9 +63,8 @@ public sealed class TZRewardedVideoPromptPopup : Popup
             return;
 
         var button = TZRewardedVideoManager.Instance?.RewardedVideoButton?.Object;
-        overlay.BlockRaycasts = overlay.Interactable = true;
         overlay.SetOptions(fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay.ShowOverlay(card, button);
+        overlay.ShowOnly(card, button);
         if (button != null)
             PointingHand.Add(overlay.ObjectContainer, button);
     }

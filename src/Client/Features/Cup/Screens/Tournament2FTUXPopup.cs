@@ -124,9 +124,9 @@ public sealed class Tournament2FTUXPopup : Popup
         if (GameMaskOverlay.Instance is not { } overlay)
             return;
 
-        isLit = overlay.BlockRaycasts = overlay.Interactable = true;
+        isLit = true;
         overlay.ResetOptions();
-        overlay.ShowOverlay(target, card);
+        overlay.ShowOnly(target, card);
         if (target == null)
             return;
 

@@ -60,9 +60,9 @@ public sealed class JigsawEventFTUXpopup : Popup
         if (Overlay is not { } overlay)
             yield break;
 
-        hasOverlay = overlay.BlockRaycasts = overlay.Interactable = true;
+        hasOverlay = true;
         overlay.SetOptions(SKColors.Empty, fadeInDuration: 0.15f, fadeOutDuration: 0);
-        overlay.ShowOverlay(lit, place);
+        overlay.ShowOnly(lit, place);
         for (var frame = 0; frame < 3; frame++)
             yield return Wait.EndOfFrame;
 

@@ -111,8 +111,7 @@ public sealed class NBRFTUXWindow : Popup
             ? Texts.Say("ftux_chest_timed_object", "Add a reward to your treasure chest before it disappears!")
             : Texts.Say("ftux_collection_timed_object", "Match the collection item before it disappears!");
         boardMask.IsOn = wholeScreen.IsOn = true;
-        (overlay.BlockRaycasts, overlay.Interactable) = (true, true);
-        overlay.ShowOverlay(board.Tiles.First(tile => tile.TileData.Type == kind).Object, boardMask, advice);
+        overlay.ShowOnly(board.Tiles.First(tile => tile.TileData.Type == kind).Object, boardMask, advice);
         PointingHand.Add(overlay.ObjectContainer, boardMask, fromBelow: true);
     }
 

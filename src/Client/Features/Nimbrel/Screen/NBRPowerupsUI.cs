@@ -103,9 +103,8 @@ public sealed class NBRPowerupsUI : Component
 
         isTipShown = true;
         powerupButton.Button.Clicked += HideFtux;
-        (overlay.BlockRaycasts, overlay.Interactable) = (true, true);
         overlay.SetOptions(SKColors.Black.Opacity(Darkness), fadeInDuration: 0.5f, fadeOutDuration: 0.15f);
-        overlay.ShowOverlay(powerupButton.Object);
+        overlay.ShowOnly(powerupButton.Object);
 
         var bubble = new SceneObject("Tip", overlay.ObjectContainer) { Size = BubbleSize };
         var paper = bubble.Add(new SpeechBubble { Text = text });

@@ -95,8 +95,7 @@ public sealed class KLVPetsFtuxPopup : Popup
 
         Overlay.CloseOverlay(forceImmediate: true);
         Overlay.SetOptions(SKColors.Transparent);
-        Overlay.BlockRaycasts = Overlay.Interactable = true;
-        Overlay.ShowOverlay(target, glass, holder);
+        Overlay.ShowOnly(target, glass, holder);
     }
 
     /// <returns>With how far above its middle the pointer ends; below it, if negative.</returns>

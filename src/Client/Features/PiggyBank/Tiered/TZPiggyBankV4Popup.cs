@@ -232,8 +232,7 @@ public sealed class TZPiggyBankV4Popup : Popup
 
         isPointing = true;
         Dim(TZWindowBackgroundType.Invisible); // the overlay does it
-        overlay.BlockRaycasts = overlay.Interactable = true;
-        overlay.ShowOverlay(ftuxStep1, button.Object);
+        overlay.ShowOnly(ftuxStep1, button.Object);
         button.FTUXArrow.IsOn = true;
     }
 

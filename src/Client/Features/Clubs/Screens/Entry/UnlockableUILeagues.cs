@@ -49,14 +49,12 @@ public sealed class UnlockableUILeagues : TZUnlockableUIElement
         var home = padlock.Position;
         (FramesToSkip, padlock.IsOn) = (9999, true);
         yield return Wait.Seconds(0.2);
-        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return TZWindowManager.UntilAllAreClosed();
 
         var overlay = GameMaskOverlay.Instance;
         (FramesToSkip, padlock.IsOn) = (9999, true);
-        overlay?.BlockRaycasts = true;
-        overlay?.Interactable = true;
         overlay?.SetOptions(SKColors.Black.WithAlpha(128), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
-        overlay?.ShowOverlay(Object);
+        overlay?.ShowOnly(Object);
         yield return Wait.Seconds(0.2);
 
         yield return padlock.Grow(1.2f, 0.5f);
