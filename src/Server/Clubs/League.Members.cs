@@ -134,7 +134,7 @@ sealed partial class League
 
     void AnswerRequests(Club club)
     {
-        foreach (var request in club.Requests.FindAll(request => request.Sent + AnswerTime <= Now))
+        foreach (var request in club.Requests.FindAll(request => Math.Abs(Now - request.Sent) >= AnswerTime))
         {
             if (FreePlaces(club) > 0)
                 Admit(club, request.Member, request.Sent + AnswerTime);
@@ -147,7 +147,8 @@ sealed partial class League
     {
         while (FreePlaces(club) - club.Requests.Count > PlacesKeptFree)
         {
-            var time = club.NextArrival ??= Now + BetweenArrivals;
+            var time = Math.Min(club.NextArrival ?? long.MaxValue, Now + BetweenArrivals);
+            club.NextArrival = time;
             if (time > Now)
                 return;
 

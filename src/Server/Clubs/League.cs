@@ -12,7 +12,8 @@ sealed partial class League
         {Documents.Table("clubs")}
         {Documents.Table("club_standings")}
         CREATE INDEX IF NOT EXISTS clubs_by_tier ON clubs (record->>'Tier');
-        CREATE TABLE IF NOT EXISTS club_season (start INTEGER NOT NULL, finish INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS club_seasons (
+            id INTEGER PRIMARY KEY, start INTEGER NOT NULL, finish INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS club_results (
             member INTEGER, season INTEGER, reward INTEGER NOT NULL, result TEXT NOT NULL,
             PRIMARY KEY (member, season)) WITHOUT ROWID;
@@ -48,18 +49,20 @@ sealed partial class League
     public static T With<T>(Backend server, Func<League, T> work) => server.Records.Transact(() =>
     {
         var (tuning, now) = (server.Tuning.Current<LeagueTuning>("league"), server.Now.ToUnixTimeSeconds());
-        var season = server.Records
-            .Query("SELECT start, finish FROM club_season", row => new Season(row.GetInt64(0), row.GetInt64(1)))
-            .SingleOrDefault();
-        if (season == null || now >= season.End)
+        var season = server.Records.Query(
+            "SELECT id, start, finish FROM club_seasons",
+            row => new Season(row.GetInt32(0), row.GetInt64(1), row.GetInt64(2))).SingleOrDefault();
+        if (season == null || now >= season.End || now < season.Start)
         {
-            if (season != null)
+            if (now >= season?.End)
                 new League(server, tuning, season, season.End).Close();
+            else if (season != null) // the machine's clock was ahead, and what was said then has just been said
+                server.Records.Execute("UPDATE club_lines SET time = min(time, $1)", now);
 
-            var next = Season.At(now, tuning.SeasonDays);
-            season = next with { Start = Math.Max(next.Start, season?.End ?? 0) };
+            season = Season.At(now, tuning.SeasonDays, season);
             server.Records.Execute(
-                "DELETE FROM club_season; INSERT INTO club_season VALUES ($1, $2)", season.Start, season.End);
+                "DELETE FROM club_seasons; INSERT INTO club_seasons VALUES ($1, $2, $3)",
+                season.Id, season.Start, season.End);
         }
 
         var league = new League(server, tuning, season, now);

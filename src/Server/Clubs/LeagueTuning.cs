@@ -89,19 +89,21 @@ static class Tiers
 }
 
 /// <summary>Its times are in seconds since 1970, as all in this folder.</summary>
-sealed record Season(long Start, long End)
+/// <param name="Id">The hour of its start, so that it grows from season to season whatever their length.</param>
+sealed record Season(int Id, long Start, long End)
 {
     const long FirstMonday = 4 * Members.Pace.Day;
 
-    /// <summary>The hour of its start, so that it grows from season to season whatever their length.</summary>
-    public int Id => (int)(Start / Members.Pace.Hour);
+    public Season Previous => new(Id - (int)((End - Start) / Members.Pace.Hour), 2 * Start - End, Start);
 
-    public Season Previous => new(2 * Start - End, Start);
-
-    public static Season At(long now, double days)
+    /// <param name="last">It is over, or still to come: then the clock was ahead, and the ids grow all the same.</param>
+    public static Season At(long now, double days, Season? last)
     {
         var length = (long)(days * Members.Pace.Day);
         var start = now - (now - FirstMonday) % length;
-        return new(start, start + length);
+        var end = start + length;
+        if (last?.End <= now)
+            start = Math.Max(start, last.End);
+        return new(Math.Max((int)(start / Members.Pace.Hour), last?.Id + 1 ?? 0), start, end);
     }
 }

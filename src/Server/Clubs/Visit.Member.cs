@@ -53,9 +53,11 @@ sealed partial class Visit
     public JsonObject GiveCoins()
     {
         var (coins, club, offered) = (Amount("coins"), OwnClub, league.Economy.ContributionOpts);
+        if (IsRepeated)
+            return About(club);
         if (!offered.Definition.Any(amount => amount == coins))
             throw new Refusal("Invalid amount");
-        if (league.Now < Standing.Contributed + offered.CooldownMin * 60L)
+        if (Math.Abs(league.Now - Standing.Contributed) < offered.CooldownMin * 60L) // the clock may have been ahead
             throw new Refusal("Too soon");
         if (club.Level >= league.Economy.TopLevel)
             throw new Refusal("Maximum reached");
@@ -71,15 +73,8 @@ sealed partial class Visit
     public JsonObject Multiply()
     {
         var (step, club) = (Amount("multiplier"), OwnClub);
-        if (!MultiplierSteps.Contains(step))
-            throw new Refusal("Invalid amount");
-        if (club.Multiplier + step > HighestMultiplier)
-            throw new Refusal("Maximum reached");
-
-        GrantBill();
-        club.Multiplier += step;
-        league.Reckon();
-        league.Talk.Tell(club, News.Multiplied, me.Id, club.Multiplier.ToString("0.0#", CultureInfo.InvariantCulture));
+        if (!IsRepeated)
+            Raise(club, step);
         return new() { ["points_multiplier"] = club.Multiplier, ["guild"] = league.Describe(club) };
     }
 
@@ -93,6 +88,19 @@ sealed partial class Visit
     }
 
     public JsonObject ReadLog() => new() { ["log"] = Texts(league.Talk.Log(OwnClub, language)) };
+
+    void Raise(Club club, decimal step)
+    {
+        if (!MultiplierSteps.Contains(step))
+            throw new Refusal("Invalid amount");
+        if (club.Multiplier + step > HighestMultiplier)
+            throw new Refusal("Maximum reached");
+
+        GrantBill();
+        club.Multiplier += step;
+        league.Reckon();
+        league.Talk.Tell(club, News.Multiplied, me.Id, club.Multiplier.ToString("0.0#", CultureInfo.InvariantCulture));
+    }
 
     static JsonArray Texts(IEnumerable<string> lines) => [.. lines.Select(line => JsonValue.Create(line))];
 

@@ -24,6 +24,9 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     Club? MyClub => league.ClubOf(me.Id);
 
+    /// <summary>What its bill is for was granted before: the same post has come again.</summary>
+    bool IsRepeated => said.Has("bill") && Standing.Granted.Contains(Typed.Text(said.Text("bill"), LongestId));
+
     Club NamedClub => ClubOf(path.Number("club", least: int.MinValue));
 
     /// <summary>Every good reply says where the player stands: only so does a removed one learn of it.</summary>
@@ -137,6 +140,9 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     public JsonObject Found()
     {
+        if (IsRepeated && MyClub is { } own)
+            return About(own);
+
         GrantBill();
         var isFirst = Standing.FirstJoined == 0;
         return Welcome(league.Found(me.Id, TakeSettings), isFirst);
@@ -163,7 +169,8 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     {
         var (standing, invitations) = (Standing, Standing.Invitations);
         invitations.RemoveAll(id => league.Find(id) == null);
-        if (MyClub == null && league.Now >= standing.NextInvitation && invitations.Count < MostComputerInvitations)
+        var isTime = standing.NextInvitation - league.Now is <= 0 or > Pace.Day; // the clock may have been ahead
+        if (MyClub == null && isTime && invitations.Count < MostComputerInvitations)
         {
             standing.NextInvitation = league.Now + Pace.Day;
             var host = Rivals.ToJoin.Except(invitations).OrderBy(id => Luck.Of(id, me.Id, league.Now / Pace.Day))

@@ -79,6 +79,44 @@ public sealed class ClubLifeTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_bill_that_comes_again_buys_nothing_more()
+    {
+        var founding = new { guild = new { name = "Pips" }, bill = "club" };
+        var club = (int)(await ann.Ask("POST", "/clubs/", founding))["guild"]!["id"]!;
+        Assert.Equal(club, (int)(await ann.Ask("POST", "/clubs/", founding))["guild"]!["id"]!);
+
+        for (var times = 0; times < 2; times++)
+        {
+            await ann.Ask("POST", $"/clubs/{club}/coins/", new { coins = "50", bill = "gift" });
+            await ann.Ask("POST", $"/clubs/{club}/points_multiplier/", new { multiplier = "0.5", bill = "boost" });
+        }
+
+        Assert.Equal("50 1.5", Told((await ann.View(club))["guild"]!, "coins", "points_multiplier"));
+    }
+
+    [Fact]
+    public async Task A_clock_that_was_a_year_ahead_stops_neither_the_race_nor_the_fund()
+    {
+        var club = await ann.Found();
+        await ann.Score(9000);
+        server.Clock.Now += TimeSpan.FromDays(365);
+        var paid = (int)(await ann.Myself("season_rewards"))["season"]!;
+        await ann.Ask("PUT", "/memberships/-1", new { season_paid = paid });
+        await ann.Ask("POST", $"/clubs/{club}/coins/", new { coins = "50" });
+        await ann.Ask("POST", $"/clubs/{club}/chat/", new { message = "Then" });
+
+        server.Clock.Now -= TimeSpan.FromDays(365);
+        await ann.Ask("POST", $"/clubs/{club}/coins/", new { coins = "50" });
+        server.Clock.Now += TimeSpan.FromHours(1);
+        await ann.Ask("POST", $"/clubs/{club}/chat/", new { message = "Now" });
+        Assert.Equal("Ann: Now", (await ann.Chat(club))[^1]);
+        Assert.Equal(38 * 3600, (int)(await ann.Score(9000))["season_remaining"]!);
+
+        server.Clock.Now += TimeSpan.FromDays(2);
+        Assert.True((int)(await ann.Myself("season_rewards"))["season"]! > paid);
+    }
+
+    [Fact]
     public async Task Typed_text_can_pass_for_nothing_else()
     {
         var eve = await Person.Arrive(server, "• <b>Eve:|");

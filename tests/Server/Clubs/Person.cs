@@ -48,7 +48,8 @@ sealed class Person(TestServer server, string device)
             : (bool)reply["success"]! ? "ok" : $"{reply["errors"]?[0]}";
     }
 
-    public async Task<JsonNode> Myself() => (await Ask("GET", "/clubs/"))["myself"]!;
+    /// <param name="part">Or what else every reply says.</param>
+    public async Task<JsonNode> Myself(string part = "myself") => (await Ask("GET", "/clubs/"))[part]!;
 
     public async Task<int> Found(string name = "Pips", bool isPrivate = false) =>
         (int)(await Ask("POST", "/clubs/", new { guild = new { name, @private = isPrivate } }))["guild"]!["id"]!;

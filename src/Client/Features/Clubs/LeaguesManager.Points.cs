@@ -41,7 +41,8 @@ public sealed partial class LeaguesManager
         var earlier = Points.Cached;
         Points.Add(winnings);
         var total = Points.Cached;
-        if (total < 1 || !bypassCaching && DateTimeCheat.UtcNow - lastContributed < MergeWindow)
+        var sinceLast = (DateTimeCheat.UtcNow - lastContributed).Duration(); // the clock may have been set back
+        if (total < 1 || !bypassCaching && sinceLast < MergeWindow)
             return;
 
         VLMDebug.Log(
