@@ -136,7 +136,7 @@ public sealed partial class LeaguesDataController
         guild.RemoveMember(member);
         if (isMe)
             Pref_GuildId = None;
-        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : ReadGuild);
+        Api.RemoveGuildMember(MyProfile, guild, member, isMe ? Left : ReadGuild, isMe ? Stayed : null);
 
         void Left(JsonDictionary reply)
         {
@@ -145,6 +145,9 @@ public sealed partial class LeaguesDataController
             UpdateMyGuildInvites();
             Manager.OnGuildStatusChanged(leaveGuild, LeaguesManager.SelfLeave, guild.ServerId);
         }
+
+        // Else the next reply would welcome them to the club that they are still in.
+        void Stayed(string path) => Pref_GuildId = guild.ServerId;
     }
 
     /// <summary>The server has said that the player is not in the club that the game took for theirs.</summary>

@@ -86,7 +86,7 @@ public sealed partial class LeaguesDataController
             return false;
 
         resultSeason = season;
-        SeasonRewardAmount = result.GetDecimal("reward", SeasonRewardAmount);
+        SeasonRewardAmount = Math.Max(0, result.GetDecimal("reward", SeasonRewardAmount));
         SeasonPromotion = result.Contains("promoted") ? result.GetBool("promoted") : SeasonPromotion;
         SeasonDemotion = result.Contains("demoted") ? result.GetBool("demoted") : SeasonDemotion;
         LastSeasonRank = result.GetInt("last_rank", LastSeasonRank);

@@ -249,6 +249,22 @@ public sealed class ClubScreenTests : WindowFixture
         Assert.Equal((0, false), (DAO.SeasonRewardAmount, Windows.HasQueuedWindows()));
     }
 
+    [Fact]
+    public void Who_is_removed_is_told_so_at_once_and_finds_no_window_of_the_club()
+    {
+        Stage.Scenes.Add("Clubs", LeaguesScene.Build);
+        Stage.Scenes.Load("Clubs");
+        Frames(3);
+        LeaguesWindowManager.Instance!.ShowUGUIMonolith<ClubLevelContribution_Window>();
+        LeaguesWindowManager.Instance.ShowUGUIMonolith<LeaguesUI_OptionsWindow>(); // it waits for the first to close
+        Seconds(Opening);
+        Assert.Equal("ClubLevelContribution_Window", Shown);
+
+        LeaguesUIManager.Instance!.OnRemovedFromGuild();
+        Seconds(Closing + Opening);
+        Assert.Equal("TZMessagePopup", Shown);
+    }
+
     static Button Button(Component popup, string name) => popup.Object.FindChild(name)!.Get<Button>()!;
 
     static string Words(Component thing) =>

@@ -15,12 +15,12 @@ public abstract class KeyedRecords<T> : OrderedDictionary<int, T> where T : Enco
             this[id].Merge(record);
     }
 
-    /// <summary>Those that the list doesn't name stay.</summary>
+    /// <summary>Those that the list doesn't name stay. What has no id is no record.</summary>
     protected void Fill(List<object?>? list, string idKey, TemplateModel source, int excludedId = -1)
     {
         foreach (var entry in JsonDictionary.Each(list))
         {
-            if (entry.GetInt(idKey) is var id && (excludedId == -1 || id != excludedId))
+            if (entry.GetInt(idKey) is > 0 and var id && id != excludedId)
                 AddOrMerge(id, Decoded<T>(entry.Data, source));
         }
     }

@@ -102,12 +102,13 @@ public partial class LeaguesServerController
     public void DemoteMember(Profile me, Guild guild, Profile member, LeaguesReply? done) => DoRequest(
         DELETE, $"{Clubs}{guild.ServerId}/co_leaders/", As(me, ("co_leader_membership_id", member.ServerId)), done);
 
-    public void RemoveGuildMember(Profile me, Guild guild, Profile member, LeaguesReply? done)
+    public void RemoveGuildMember(
+        Profile me, Guild guild, Profile member, LeaguesReply? done, Action<string>? failed = null)
     {
         BlockingRequest = new SceneObject("Leagues_RemoveGuildMember_BlockingRequest", Object);
         DoRequest(
             DELETE, $"{Clubs}{guild.ServerId}/members/", As(me, ("membership_id_to_remove", member.ServerId)), done,
-            marker: BlockingRequest);
+            marker: BlockingRequest, onFailure: failed);
     }
 
     public void AcceptInviteRequest(Profile me, GuildJoinRequest request, LeaguesReply? done) =>

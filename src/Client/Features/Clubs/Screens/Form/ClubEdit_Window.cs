@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>The leader changes the club. A banner says what became of each change.</summary>
-public sealed class ClubEdit_Window : Popup
+public sealed class ClubEdit_Window : Popup, IAboutMyClub
 {
     SceneObject banner = null!;
     Label flyoutText = null!;

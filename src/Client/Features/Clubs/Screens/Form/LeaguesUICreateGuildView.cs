@@ -92,9 +92,6 @@ public sealed class LeaguesUICreateGuildView : Component
         createClubButton.IsInteractable = true;
     }
 
-    /// <summary>As a flyout it shows over the leader's window, too.</summary>
-    static void Refuse(string why) => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.Tell("", why, Texts.Say("ok_upper", "OK"));
-
     static void Caption(Flow flow, string key, string text) =>
         flow.Put(key, 0, 40).Caption(Theme.Skin.Note.Scaled(30 / 34f).Left(), $"{Texts.Say(key, text)}:");
 

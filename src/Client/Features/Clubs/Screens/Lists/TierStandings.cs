@@ -82,7 +82,7 @@ public sealed class TierStandings : Component
 
     void OnMyGuildUpdate()
     {
-        if (clubs.ViewType == GuildsListType.ranking && tier != MyTier)
+        if (clubs.ViewType == GuildsListType.ranking != (tier == MyTier))
             Browse(MyTier); // a season has ended
     }
 

@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>Lies over a member's row with what a leader may do to them. A touch anywhere else closes it.</summary>
-public sealed class GuildMemberControlsFlyout : Popup
+public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 {
     SceneObject strip = null!;
     AvatarSlotUGUI face = null!;

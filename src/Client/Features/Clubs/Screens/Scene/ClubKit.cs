@@ -4,6 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Clubs;
 
+/// <summary>A popup about the player's own club. It goes when they are in that no more.</summary>
+interface IAboutMyClub;
+
 /// <summary>What the clubs' screens have in common: where they read, how they write, and what they pin up.</summary>
 static class ClubKit
 {
@@ -50,6 +53,10 @@ static class ClubKit
     public static void Tell(this TZMessagePopup popup, string title, string text, string button, Action? then = null) =>
         popup.SetupMessage(title, text, [true, false], [button, Texts.Say("close_upper", "CLOSE")],
             buttonCallbacks: then == null ? null : [Closing(then)]);
+
+    /// <summary>As a flyout it shows over the leader's window, too.</summary>
+    public static void Refuse(string why) =>
+        Meta.ShowUGUIFlyOut<TZMessagePopup>()?.Tell("", why, Texts.Say("ok_upper", "OK"));
 
     /// <summary>An answer that lets its message close.</summary>
     public static Func<bool> Closing(Action answer) => () =>

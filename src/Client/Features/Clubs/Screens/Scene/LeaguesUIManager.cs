@@ -83,6 +83,9 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
     /// <summary>The fund's window, in the currency that the product takes.</summary>
     public static void OnShowContributePopup()
     {
+        if (DAO.MyGuild == null)
+            return; // they were removed while they were in the store
+
         if (Meta.LeaguesContributeCostCoins)
             Meta.ShowUGUIMonolith<ClubLevelContribution_Window>();
         else
@@ -143,6 +146,8 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
     public void OnRemovedFromGuild()
     {
         MarkShown();
+        foreach (var popup in Object.FindAll<IAboutMyClub>(evenInactive: true).Cast<Popup>().ToList())
+            popup.Get<VLMWindow>()?.Withdraw();
         Tell(Texts.Say("club_notice_upper", "CLUB NOTICE"),
             Texts.Say("removed_from_club", "You've been removed from your club."),
             Texts.Say("join_another_club", "JOIN ANOTHER CLUB"));
@@ -250,6 +255,8 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
     {
         if (!App.NetworkManager.Reachable)
             TellConnectionLost(Windows?.ShowUGUIMonolith<TZMessagePopup>(showNext: true), LeaveLeaguesScene);
+        else if (LeaguesFlyoutManager.Instance?.IsWindowInQueue<Wait_Window>() != null)
+            Refuse(NotDone); // the player is waiting to join or to leave
     }
 
     sealed class Visit

@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Clubs;
 public enum ContributeState { MAX_LEVEL, CONTRIBUTE, TIMER, WAIT }
 
 /// <summary>A member gives to the fund that raises the club's level: one of a few amounts, once a day.</summary>
-public class ClubLevelContribution_Window : Popup
+public class ClubLevelContribution_Window : Popup, IAboutMyClub
 {
     const int MostChoices = 3, FlyingPieces = 8;
 
@@ -43,7 +43,8 @@ public class ClubLevelContribution_Window : Popup
 
     decimal Amount => LeaguesEconomy.GetSupportOption(SelectedIndex);
 
-    TimeSpan Cooldown => LeaguesEconomy.AllowedDonationInterval - (DateTimeCheat.UtcNow - lastDonationTime);
+    /// <summary>A clock that was set back must not keep the fund closed until the old time comes again.</summary>
+    TimeSpan Cooldown => LeaguesEconomy.AllowedDonationInterval - (DateTimeCheat.UtcNow - lastDonationTime).Duration();
 
     static bool IsAtTop => DAO.MyGuild?.Fund() == null;
 

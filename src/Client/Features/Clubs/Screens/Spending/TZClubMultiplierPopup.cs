@@ -8,7 +8,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>A member raises the multiplier of the club's points. The higher it is, the dearer the next step.</summary>
-public sealed class TZClubMultiplierPopup : Popup
+public sealed class TZClubMultiplierPopup : Popup, IAboutMyClub
 {
     public const decimal MaxMultiplier = 999;
     const int MostOptions = 4;

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>The tour of the own club: it lights one thing after another. A tab has to be pressed to go on.</summary>
-public sealed class LeaguesTutorial_Window : Popup
+public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
 {
     const int StageOrder = 10;
     const float BubbleWidth = 860, BubbleGap = 60;
@@ -45,7 +45,8 @@ public sealed class LeaguesTutorial_Window : Popup
         new Flow(foot, isColumn: false)
             .Own("Number", new(150, 84), place => pageNumber = new SceneObject("Text", place.Plate(Tone.Info)).Fill()
                 .Caption(Theme.Skin.Info.Label(40)))
-            .Push(out _, Tone.Quiet, "skip_upper", "SKIP", Skip, width: 340, height: 100, textSize: 38);
+            .Push(out var skip, Tone.Quiet, "skip_upper", "SKIP", Skip, width: 340, height: 100, textSize: 38);
+        skip.Object.Add<EscapeKey>();
     }
 
     public void AdvancePage()

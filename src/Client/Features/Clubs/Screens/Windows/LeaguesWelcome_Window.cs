@@ -7,7 +7,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>The members gather around their shield to greet a newcomer, and offer the tour.</summary>
-public sealed class LeaguesWelcome_Window : Popup
+public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
 {
     const int Friends = 6;
 
@@ -16,12 +16,17 @@ public sealed class LeaguesWelcome_Window : Popup
     Artwork shield = null!;
     Label descriptionText = null!;
 
-    public override void Build(Ui ui) => ui.Offer(card => card
-        .Title(out _, "club_welcome_upper", "WELCOME!", Tone.Alert)
-        .Own("Gathering", new(760, 430), AddGathering)
-        .Text(out descriptionText)
-        .Primary(out _, "club_tour_upper", "SHOW ME AROUND", OnClick_Tour)
-        .Push(out _, Tone.Quiet, "skip_upper", "SKIP", Close, width: 440, height: 104, textSize: 42));
+    public override void Build(Ui ui)
+    {
+        PushButton skip = null!;
+        ui.Offer(card => card
+            .Title(out _, "club_welcome_upper", "WELCOME!", Tone.Alert)
+            .Own("Gathering", new(760, 430), AddGathering)
+            .Text(out descriptionText)
+            .Primary(out _, "club_tour_upper", "SHOW ME AROUND", OnClick_Tour)
+            .Push(out skip, Tone.Quiet, "skip_upper", "SKIP", Close, width: 440, height: 104, textSize: 42));
+        skip.Object.Add<EscapeKey>();
+    }
 
     public void OnClick_Tour()
     {

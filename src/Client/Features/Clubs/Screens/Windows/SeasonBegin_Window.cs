@@ -29,7 +29,11 @@ public sealed class SeasonBegin_Window : Popup
             })
             .Art(out crest, "", height: 500)
             .Write(out tierName, "", "", Edged(100))
-            .Foot(foot => foot.Primary(out _, "continue_upper", "CONTINUE", Close));
+            .Foot(foot =>
+            {
+                foot.Primary(out var next, "continue_upper", "CONTINUE", Close);
+                next.Object.Add<EscapeKey>();
+            });
         tierDisplay = ui.Window.Add(new LeaguesUIGuildTierDisplay(tierName, crest));
     });
 
