@@ -1,4 +1,5 @@
 using Glyphora.Client;
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Engine;
 using Glyphora.Minigames;
@@ -46,6 +47,8 @@ sealed class Person(Session session, Diary diary, Random chance)
         LookRound(solver.GoHome);
         if (isEvening)
         {
+            if (LeaguesManager.IsAvailable() && LeaguesManager.DAO is { MyGuild: null })
+                JoinClub();
             if (KLVPetsManager.IsFeatureUnlocked())
                 CareForPets();
             if (chance.Next(FairEvery) == 0 && MinigameMainMenuButton.IsShown)
@@ -111,14 +114,27 @@ sealed class Person(Session session, Diary diary, Random chance)
         }
     }
 
-    /// <summary>Calls those to live with it that can come, and feeds them all.</summary>
+    void JoinClub()
+    {
+        diary.Write("        joins a club");
+        string[] way =
+        [
+            "tap Clubs", "until \"Snowdrop Society\"", "wait 1", "tap \"Snowdrop Society\"", "until \"JOIN CLUB\"",
+            "wait 1", "tap \"JOIN CLUB\"", "wait 4",
+        ];
+        Array.ForEach(way, new Script(session, TextWriter.Null).Do);
+        solver.GoHome();
+    }
+
+    /// <summary>Calls those to live with it that can come, raises one when it is rich, and feeds them all.</summary>
     void CareForPets()
     {
         Tap("Pets");
         session.PassUntil(() => session.Eyes.Find("Feed", isText: false, out _) != null, limit: 5);
-        while (KLVPetsManager.GetAnyUpgradeablePet(onlyUnlockable: true) is { } pet)
+        while ((KLVPetsManager.GetAnyUpgradeablePet(onlyUnlockable: true) ??
+            KLVPetsManager.AllPetsCollection.FirstOrDefault(IsAffordable)) is { } pet)
         {
-            diary.Write($"        calls {pet.Info.Name}");
+            diary.Write($"        {(pet.IsUnlocked ? "raises" : "calls")} {pet.Info.Name}");
             Tap($"{pet.Info.Name}");
             session.Pass(Look);
             Tap("Upgrade");
@@ -132,6 +148,8 @@ sealed class Person(Session session, Diary diary, Random chance)
         session.Pass(Look);
         solver.GoHome();
     }
+
+    static bool IsAffordable(KLVPet pet) => pet.HasCardsForNextStep && pet.NextStep.Coins < App.Player.Credits / 2;
 
     void TakeGifts()
     {
