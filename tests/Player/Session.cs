@@ -33,6 +33,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>Whether the game was started and is over.</summary>
     public bool HasEnded { get; private set; }
 
+    /// <summary>The true time in the world that is played.</summary>
+    public DateTimeOffset Time => world.GetUtcNow();
+
     /// <summary>In seconds, those included for which the window was minimised.</summary>
     double Now => Stage.Clock.RealNow + timeAway;
 

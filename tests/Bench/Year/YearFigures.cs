@@ -37,14 +37,14 @@ static class YearFigures
             var isAway = chance.Next(15) == 0 || day % 180 is > 100 and <= 107;
             if (!isAway)
             {
+                WaitUntil(day, hour: 9);
                 Sit($"Day {day}, morning", isEvening: false);
-                session.Leap(TimeSpan.FromHours(9));
+                WaitUntil(day, hour: 18);
                 Sit($"Day {day}, evening", isEvening: true);
             }
-
-            session.Leap(TimeSpan.FromHours(isAway ? 24 : 15));
         }
 
+        WaitUntil(days + 1, hour: 9);
         diary.Sum();
         AddGrowth(figures, early, Sizes.Of(profile.Folder), days - days / 2);
         figures.Add("A save of everything", SaveTime(session), 10, "ms");
@@ -54,6 +54,9 @@ static class YearFigures
             AddCalm(figures, diary, person);
         figures.Add("A day", time.Elapsed.TotalSeconds / days, 60, "s");
         session.Errors.Judge();
+
+        void WaitUntil(int day, int hour) => session.Leap(Options.UsualStart.Date.AddDays(day - 1).AddHours(hour) -
+            session.Time.UtcDateTime);
 
         void Sit(string when, bool isEvening)
         {
