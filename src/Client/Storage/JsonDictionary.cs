@@ -49,7 +49,7 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     public string GetSafeString(string key, string defaultValue = "") =>
         Data.GetValueOrDefault(key) is { } value && Text(value) is { Length: > 0 } text ? text : defaultValue;
 
-    /// <summary>A number or a truth, even where it came as a text; null, in silence, if it is missing or none.</summary>
+    /// <summary>A number or a truth, even where it came as a text; null, in silence, if there is none.</summary>
     public T? Find<T>(string key) where T : struct, IParsable<T> => Json.As<T>(Data.GetValueOrDefault(key));
 
     /// <summary>Any plain value as a text; null, in silence, without one.</summary>

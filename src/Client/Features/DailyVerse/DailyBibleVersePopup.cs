@@ -57,7 +57,7 @@ public sealed class DailyBibleVersePopup : Popup
         base.Close();
     }
 
-    /// <summary>While it waits behind another popup, the player may leave it in the lobby, and hasn't seen it.</summary>
+    /// <summary>While it waits behind another popup, the player may leave it in the lobby unseen.</summary>
     protected override void OnStart()
     {
         DailyBibleVerseManager.SeenTodaysVerse = true;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Links;
 
-/// <summary>Takes in links that reach the game. The <see cref="DeeplinkDelegate"/> acts on them, one at a time.</summary>
+/// <summary>Takes in the game's links. The <see cref="DeeplinkDelegate"/> acts on them, one at a time.</summary>
 public class DeeplinkComponent : AppComponent
 {
     const string StoredReferrer = "install_referrer", StoredCampaign = "install_campaign_id";

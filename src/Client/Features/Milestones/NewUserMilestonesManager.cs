@@ -5,11 +5,13 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
 {
     public const int Stars = 5;
 
+    const string Active = "pref_milestone_active";
+
     /// <summary>In this run of the game.</summary>
     public bool SeenIntro { get; set; }
 
     /// <summary>It rests in a daily challenge and in a category pack.</summary>
-    public bool IsFeatureActive => CPlayerPrefs.GetBool("pref_milestone_active") &&
+    public bool IsFeatureActive => CPlayerPrefs.GetBool(Active) &&
         LevelContext.Current is { IsPlayingDailyChallenge: false, PackInPlay: null };
 
     /// <summary>-1 before the chain has started. Setting it begins that milestone.</summary>
@@ -61,7 +63,7 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
     public void CheckNewUserMilestone()
     {
         if (UnlockLevel == -1 || App.Player.Level == UnlockLevel)
-            CPlayerPrefs.SetBool("pref_milestone_active", UnlockLevel != -1);
+            CPlayerPrefs.SetBool(Active, UnlockLevel != -1);
         if (IsFeatureActive && CurrentGoalIndex == -1)
             CurrentGoalIndex = 0;
     }

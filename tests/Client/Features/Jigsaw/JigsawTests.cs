@@ -157,9 +157,8 @@ public sealed class JigsawTests : BoardFixture
     {
         Begin(minutesLeft: 10);
         Pass(minutes: 3000);
-        var next = JigsawManager.CurrentTime.AddDays(3);
-        Jigsaw.OnGetEventData(
-            [new() { ["id"] = 2, ["start_at"] = $"{next:yyyy-MM-dd HH:mm:ss} UTC", ["end_at"] = "2100-01-01 00:00:00" }]);
+        var next = $"{JigsawManager.CurrentTime.AddDays(3):yyyy-MM-dd HH:mm:ss} UTC";
+        Jigsaw.OnGetEventData([new() { ["id"] = 2, ["start_at"] = next, ["end_at"] = "2100-01-01 00:00:00" }]);
         Assert.True(Jigsaw.UpcomingEventAvailable);
     }
 

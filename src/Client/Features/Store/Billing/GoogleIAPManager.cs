@@ -62,7 +62,8 @@ public sealed class GoogleIAPManager
                 BillingSupportedEvent.Raise(text);
                 break;
             case ("QueryInventorySucceeded", List<object?> products):
-                QueryInventorySucceededEvent.Raise([.. JsonDictionary.Each(products).Select(told => new GoogleSkuInfo(told))]);
+                QueryInventorySucceededEvent.Raise(
+                    [.. JsonDictionary.Each(products).Select(told => new GoogleSkuInfo(told))]);
                 break;
             case ("queryInventoryFailed", _):
                 QueryInventoryFailedEvent.Raise(text);
