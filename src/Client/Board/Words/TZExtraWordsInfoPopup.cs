@@ -12,7 +12,7 @@ public sealed class TZExtraWordsInfoPopup : Popup
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "extra_words_upper", "EXTRA WORDS")
-        .Art(out _, "basket")
+        .Harvest()
         .Text(out _, "", Explanation)
         .Dismiss("ok_upper", "OK", Close));
 }

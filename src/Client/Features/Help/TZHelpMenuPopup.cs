@@ -10,10 +10,10 @@ public sealed class TZHelpMenuPopup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Offer(card => card
+        ui.Card(card => card
             .Title(out _, "help_upper", "HELP")
             .Close(out _, Close)
-            .Art(out _, "owl", height: 260)
+            .Owl()
             .Primary(out _, "how_to_play_upper", "HOW TO PLAY", OnClickHowToPlay)
             .Push(out _, Tone.Quiet, "support_upper", "QUESTIONS", ShowQuestions, width: 660)
             .Push(out privacyButton, Tone.Quiet, "privacy_policy_upper", "PRIVACY POLICY", null, width: 660)

@@ -7,7 +7,7 @@ public sealed class TZGoldenApplesInfoPopup : Popup
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "golden_apples_upper", "GOLDEN APPLES")
-        .Art(out _, "apple")
+        .Streak()
         .Text(out _, "golden_apples_info",
             "Find words in a row to earn golden apples. The longer the streak, the more you get!")
         .Dismiss("ok_upper", "OK", Close));

@@ -12,7 +12,7 @@ public sealed class TZFastFinishOfferFTUXPopup : Popup
         {
             card.Title(out _, "fast_finish_upper", "FAST FINISH", Tone.Alert);
             var showcase = Showcase.AddTo(card, Sky.Spring, "chequered-flag", height: 380);
-            (showcase.Hero.Size, showcase.Hero.Y) = (new(320), 0);
+            (showcase.Hero.Size, showcase.Hero.Y) = (new(430), 0);
             showcase.Hero.Tag(Texts.Say("free_upper", "FREE"), x: 190).Object.Y = -230;
             card.Text(out _, "fast_finish_explanation", "Stuck on the last words? Fast Finish fills them in for you.")
                 .Heading(out _, "fast_finish_free", "This one is free!")
