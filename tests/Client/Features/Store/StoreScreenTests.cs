@@ -122,6 +122,21 @@ public sealed class StoreScreenTests : BillingFixture
     }
 
     [Fact]
+    public void A_second_tap_leads_to_the_same_visit_while_a_popup_is_still_closing()
+    {
+        var popup = TZWindowManager.Instance!.ShowUGUIMonolith<TZMessagePopup>();
+        Seconds(1);
+        popup.Close();
+        2.Times(() =>
+        {
+            TZStoreProxy.Open(TrackerPurchasePoints.Shuffle_OOC, outOfCredits: true);
+            Frames(3);
+        });
+        Seconds(1);
+        Assert.Null(GameStoreWindowManager.Instance!.CurrentWindow); // it would cover the way out
+    }
+
+    [Fact]
     public void The_classic_screen_sorts_its_blocks_by_their_digits_and_scrolls_to_one()
     {
         Switches.Set("UsesModularStore", false);

@@ -18,6 +18,12 @@ public sealed class TZStoreProxy : Popup
     /// <summary>Whoever opened it can't go on without its close action, so that follows a bought sale too.</summary>
     public bool IsAwaited { get; set; }
 
+    /// <summary>The player's way to the store and back, whether or not its window has had its turn.</summary>
+    sealed class Visit
+    {
+        public TZStoreProxy? Proxy;
+    }
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     /// <summary>Opens the store now. A popup that is shown stays below it, and is there again afterwards.</summary>
@@ -26,14 +32,15 @@ public sealed class TZStoreProxy : Popup
     public static TZStoreProxy? Open(TrackerPurchasePoints point, bool outOfCredits = false, Action? onClose = null)
     {
         PurchaseProxy.CurrentPurchasePoint = point;
-        var shown = Stage.Current.Scenes.FindAll<VLMWindow>()
-            .Where(window => window is { IsClosing: false } and not (TZFlyoutWindow or LeaguesFlyoutWindow)).ToList();
-        var proxy = shown.Count == 0
-            ? Meta.ShowUGUIMonolith<TZStoreProxy>(showNext: true)
-            : shown.Select(window => window.Get<TZStoreProxy>()).FirstOrDefault(open => open != null) ?? OutOfTurn();
+        var proxy = Stage.One<Visit>().Proxy.Alive() is { isOver: false } open ? open
+            : Stage.Current.Scenes.FindAll<VLMWindow>().Any(IsInTheWay) ? OutOfTurn()
+            : Meta.ShowUGUIMonolith<TZStoreProxy>(showNext: true);
         proxy?.Init(outOfCredits, onClose ?? proxy.onClose); // a hasty second tap may have none
         proxy?.ShowContent(); // the window's turn comes a moment later, and a player shouldn't wait for that
         return proxy;
+
+        static bool IsInTheWay(VLMWindow window) =>
+            window is { IsClosing: false } and not (TZFlyoutWindow or LeaguesFlyoutWindow);
     }
 
     public override void Build(Ui ui)
@@ -54,7 +61,7 @@ public sealed class TZStoreProxy : Popup
         if (hasBegun)
             return;
 
-        hasBegun = true;
+        (hasBegun, Stage.One<Visit>().Proxy) = (true, this);
         var originalEntryPoint = PurchaseProxy.CurrentPurchasePoint;
         if (oocFlow && TZWaterfallSaleManager.Instance is { } sale && sale.CanDisplayWaterfallSale(oocFlow: true))
             sale.ShowPopup(oocFlow: true, GoOn);
