@@ -19,8 +19,6 @@ public sealed class HintButton : Component
 
     public TrackerPurchasePoints PurchasePoint { get; set; }
 
-    public bool ShowsPrice { get; set; } = true;
-
     static MinigameManager Host => MinigameManager.Instance!;
 
     public static HintButton Add(SceneObject parent)
@@ -52,6 +50,5 @@ public sealed class HintButton : Component
         ShowPrice();
     }
 
-    void ShowPrice() => button.Price =
-        ShowsPrice ? Host.GetCurrentHintCost.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers) : "";
+    void ShowPrice() => button.Price = MinigamesUtils.Amount(Host.GetCurrentHintCost);
 }

@@ -19,6 +19,8 @@ public sealed class EmojiMatchController : Minigame
 
     public override bool IsPauseIgnored => Table.BlockInput;
 
+    public override int? LivesLeft => CurrentLives;
+
     MatchTable Table => screen.Table;
 
     /// <summary>Seconds for a board. The first level has all the time there is.</summary>
@@ -27,7 +29,6 @@ public sealed class EmojiMatchController : Minigame
     public override void Build(SceneObject field)
     {
         screen = new(field);
-        Facts.Tell("lives", () => CurrentLives);
         Table.Decided += isWon =>
         {
             EndBoard();

@@ -26,6 +26,8 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     public bool IsFTUX => CurrentPlayerLevel < 1;
 
+    public override bool IsPauseIgnored => screen.IsAnswered;
+
     public bool HasLevelData => Data.QuizLevels.Count > 0;
 
     public ImageQuizLevelInfo GetCurrentQuizLevel => Data.QuizLevels.Peek();

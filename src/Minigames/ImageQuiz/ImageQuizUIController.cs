@@ -42,6 +42,9 @@ public sealed class ImageQuizUIController
         loadingIndicator.Add<ImageQuizLoadingIndicator>();
     }
 
+    /// <summary>The row is full, and its verdict is on.</summary>
+    public bool IsAnswered => easel.Tray.IsFull && !loadingIndicator.IsOn;
+
     public IEnumerable<Vector2> NextTouch(bool toWin) => wordInputDisplay.AllowInput ? easel.NextTouch(toWin) : [];
 
     public void ShowLoading()

@@ -19,6 +19,8 @@ public sealed class Just2EmojisManager : Minigame
 
     public string CurrentLevelInfo => $"{currentLevel}";
 
+    public override bool IsPauseIgnored => isJudged;
+
     AnswerTray Tray => easel.Tray;
 
     bool TakesTaps => !isJudged && !isTakingBack;

@@ -30,11 +30,7 @@ public sealed class WordChainManager : SpellingQuiz<WordChainLevel>
     protected override IReadOnlyList<WordChainLevel> ReadLevels() =>
         WordChainLevel.Parse(MinigameFiles.Read("WordChain", "word_data"));
 
-    protected override void Furnish(SceneObject paper)
-    {
-        Easel.Hint.ShowsPrice = false;
-        wordChainUIController = new(paper);
-    }
+    protected override void Furnish(SceneObject paper) => wordChainUIController = new(paper);
 
     protected override void Show(WordChainLevel level) => wordChainUIController.Show(level, Host.CurrentPlayerLevel);
 

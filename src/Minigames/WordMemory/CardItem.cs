@@ -34,7 +34,7 @@ public sealed class CardItem : Component
 
     public bool IsFaceUp { get; private set; }
 
-    /// <summary>It has left the table, but keeps its place.</summary>
+    /// <summary>It is out of play, and soon leaves the table.</summary>
     public bool IsPaired { get; private set; }
 
     public Tween Turn(bool faceUp)
@@ -49,7 +49,7 @@ public sealed class CardItem : Component
 
     public void Cheer()
     {
-        gold.IsOn = true;
+        IsPaired = gold.IsOn = true;
         gold.Fade(1, 0.15f, from: 0);
         Object.Punch(by: 0.1f, seconds: 0.35f);
         Sparks.Burst(Object, reach: 1.5f);
@@ -57,11 +57,8 @@ public sealed class CardItem : Component
 
     public void Refuse() => content.PunchRotation(5, seconds: 0.4f, vibrato: 4);
 
-    public void Hide()
-    {
-        IsPaired = true;
-        content.Grow(0, 0.25f, Ease.InBack).Then(() => content.IsOn = false);
-    }
+    /// <summary>Its place stays empty.</summary>
+    public void Hide() => content.Grow(0, 0.25f, Ease.InBack).Then(() => content.IsOn = false);
 
     static void PaintPlace(SKCanvas canvas, Look look, SKRect box)
     {

@@ -14,6 +14,8 @@ public sealed class WordMemoryManager : Minigame
     int lives, maxLives;
     bool canPlay;
 
+    public override bool IsPauseIgnored => !Remaining.Any();
+
     static string Stored => MinigameFiles.Key(UsedCategoriesKey);
 
     IEnumerable<CardItem> Remaining => uiController.Cards.Where(card => !card.IsPaired);

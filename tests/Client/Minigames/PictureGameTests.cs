@@ -208,12 +208,27 @@ public sealed class PictureGameTests : IDisposable
     [Theory]
     [InlineData("ImageQuiz")]
     [InlineData("Just2Emojis")]
+    public void A_full_row_is_judged_before_the_player_can_pause(string id)
+    {
+        Open(id);
+        Spell(Tray.Answer);
+        for (; Game.Wins == 0; game.Pass(0.1))
+        {
+            MinigameManager.Instance!.HandlePauseClicked();
+            Assert.False(MinigameManager.Instance.IsWaiting);
+        }
+
+        game.Pass(0.5);
+        MinigameManager.Instance!.HandlePauseClicked();
+        Assert.True(MinigameManager.Instance.IsWaiting);
+    }
+
+    [Theory]
+    [InlineData("ImageQuiz")]
+    [InlineData("Just2Emojis")]
     public void However_wildly_one_taps_each_letter_is_in_one_place(string id)
     {
-        if (id == "ImageQuiz")
-            Quiz(checkpoint: 5, [.. "ABCDEFGHIJKL".Select(letter => $"BANANA{letter}")]);
-        else
-            Fair.Enter(id, checkpoint: 5);
+        Open(id);
         App.Player.AddCredits(100_000, "Test");
 
         var dice = new Random(1);
@@ -242,6 +257,14 @@ public sealed class PictureGameTests : IDisposable
     {
         foreach (var letter in letters)
             Keys.Free(letter)!.Click();
+    }
+
+    void Open(string id)
+    {
+        if (id == "ImageQuiz")
+            Quiz(checkpoint: 5, [.. "ABCDEFGHIJKL".Select(letter => $"BANANA{letter}")]);
+        else
+            Fair.Enter(id, checkpoint: 5);
     }
 
     /// <summary>With these words alone, whose pictures were fetched before.</summary>
