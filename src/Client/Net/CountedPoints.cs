@@ -26,7 +26,10 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
         get => Stage.Settings.GetInt(key);
         private set
         {
-            Stage.Settings.SetInt(key, Math.Max(0, value));
+            if (value > 0)
+                Stage.Settings.SetInt(key, value);
+            else
+                Stage.Settings.DeleteKey(key); // each cup has a key of its own
             PrefsSerializationManager.SavePlayerPrefs();
         }
     }

@@ -63,7 +63,7 @@ sealed class Heats(Backend server, string contest)
     public Seating Join(Member member, int number, long end, double daily, int size)
     {
         var open = server.Records.Query(
-            "SELECT id FROM heats WHERE contest = $1 AND number = $2 AND start > $3 AND end > $4 " +
+            "SELECT id FROM heats WHERE contest = $1 AND number = $2 AND start > $3 AND start <= $4 AND end > $4 " +
             "AND size > (SELECT count(*) FROM heat_seats WHERE heat = id)",
             row => row.GetInt32(0), contest, number, Now - OpenFor, Now);
         var heat = open is [var first, ..] ? first : server.Records.Query(

@@ -74,7 +74,8 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 
     Heat PresentRound(Member me, Player player)
     {
-        var last = heats.Of(me).LastOrDefault();
+        // One that ends later began under a clock that ran ahead.
+        var last = heats.Of(me).FindLast(seating => seating.Heat.End <= heats.Now + Round);
         if (heats.Now < last?.Heat.End)
             return last.Heat;
 

@@ -34,6 +34,19 @@ public sealed class TiersTests
             (int)reply["last_tier_priority"]!, (int)reply["last_rank"]!, (int)reply["last_score"]!);
     }
 
+    [Fact]
+    public async Task A_clock_that_ran_far_ahead_leaves_no_round_of_a_year()
+    {
+        await using var server = await TestServer.Start("{}", "shipped");
+        var (path, now) = ($"/api/tournaments/{await server.NewPlayer()}", server.Clock.Now);
+        server.Clock.Now += TimeSpan.FromDays(365);
+        await server.Get(path);
+
+        server.Clock.Now = now;
+
+        Assert.Equal("2026-12-28T09:00:00", $"{(await server.Get(path))["ends_at"]}");
+    }
+
     [Theory]
     [InlineData("GET", "", null)]
     [InlineData("PUT", "", """{ "points": 1 }""")]

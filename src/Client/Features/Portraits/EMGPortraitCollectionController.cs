@@ -144,7 +144,8 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
 
     void CheckAndUpdateCollection()
     {
-        if (TimeLeft < TimeSpan.Zero)
+        // A start that lies days ahead was that of a wrong clock.
+        if (TimeLeft < TimeSpan.Zero || CurrentProgress?.CollectionStartTime > DateTimeCheat.UtcNow.AddDays(1))
             CurrentProgress = null;
         if (CurrentProgress != null || waitingForServerResponse || !IsEnabled)
             return;

@@ -71,6 +71,8 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         PostRewarded(last.Id);
     }
 
+    public void Refresh() => App.NetworkManager.DoGet(Path, OnTournamentDataResponse, timeout: Timeout);
+
     public void UpdateGoldenCurrency(int amount)
     {
         if (!isLevelMet)
@@ -168,7 +170,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         if (!isLevelMet)
             return;
 
-        App.NetworkManager.DoGet(Path, OnTournamentDataResponse, timeout: Timeout);
+        Refresh();
         Points.Post();
     }
 

@@ -85,7 +85,15 @@ public sealed class TournamentsPopup : Popup
         mainTierDisplay = new(sign.Pin("Crest", new(-290, 6), new(250)), sign.Pin("Tier", new(45, 40), new(400, 84)));
         new Flow(sign.Pin("Time", new(45, -46), new(400, 70)), isColumn: false).Countdown(out timer);
         timer.Wording = Countdown.FormatTimeRemaining;
+        timer.Ended += OnRoundEnded;
         sign.Pin("Prizes", new(330, 0), new(116)).Add(new RoundButton { Picture = "gift" }).Clicked += OnPrizesClicked;
+    }
+
+    /// <summary>Asks once: on a clock that runs ahead, the round that the server still plays has ended, too.</summary>
+    void OnRoundEnded()
+    {
+        timer.Ended -= OnRoundEnded;
+        TournamentsManager.Instance?.Refresh();
     }
 
     void OnPrizesClicked() => ShowTooltip(GetUpperTierName(Tier), card => card.Column(gap: 8, content: table =>
