@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Lies over a member's row with what a leader may do to them. A touch anywhere else closes it.</summary>
+/// <summary>Lies over a member's row with what a leader may do to them. A touch anywhere else closes it, as Escape does.</summary>
 public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 {
     SceneObject strip = null!;
@@ -12,6 +12,7 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
     Label name = null!;
     PushButton button_promote = null!, button_demote = null!;
     Profile currentProfile = null!;
+    SceneObject? row;
 
     public override void Build(Ui ui)
     {
@@ -24,18 +25,17 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
         {
             IsTouchable = true,
         });
-        var row = new Flow(strip, isColumn: false, gap: 16) { Layout = { Padding = new(28, 0, 28, 0) } };
-        face = AddFace(row.Put("Face", 96, 96));
-        name = row.Rest("Name", 60).Quote(Theme.Skin.Body.Left());
-        row.Push(out button_promote, Tone.Primary, "promote_upper", "PROMOTE", OnClick_Promote, 270, 104, 38)
+        var parts = new Flow(strip, isColumn: false, gap: 16) { Layout = { Padding = new(28, 0, 28, 0) } };
+        face = AddFace(parts.Put("Face", 96, 96));
+        name = parts.Rest("Name", 60).Quote(Theme.Skin.Body.Left());
+        parts.Push(out button_promote, Tone.Primary, "promote_upper", "PROMOTE", OnClick_Promote, 270, 104, 38)
             .Push(out button_demote, Tone.Quiet, "demote_upper", "DEMOTE", OnClick_Demote, 270, 104, 38)
             .Push(out _, Tone.Alert, "remove_upper", "REMOVE", OnClick_Kick, 260, 104, 38);
     }
 
     public void SetupControls(SceneObject gridItem, Profile profile, bool promoteButton, bool demoteButton)
     {
-        strip.Y = gridItem.AtWorld(default).Y;
-        (currentProfile, name.Text) = (profile, profile.Name);
+        (row, currentProfile, name.Text) = (gridItem, profile, profile.Name);
         face.Setup(profile);
         (button_promote.Object.IsOn, button_demote.Object.IsOn) = (promoteButton, demoteButton);
     }
@@ -67,6 +67,9 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
         Close();
     }
 
+    /// <summary>The row moves when the window gets another shape.</summary>
+    protected override void OnLateUpdate() => strip.Y = row.Alive()?.AtWorld(default).Y ?? strip.Y;
+
     LeaguesReply Announce(string format)
     {
         var news = string.Format(format, Markup.Escape(currentProfile.Name));
@@ -83,6 +86,16 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 
         public void OnRelease(Pointer pointer)
         {
+        }
+
+        protected override void OnEnable() => Stage.Input.Back.Add(Leave);
+
+        protected override void OnDisable() => Stage.Input.Back.Remove(Leave);
+
+        bool Leave()
+        {
+            flyout.Close();
+            return true;
         }
     }
 }

@@ -136,7 +136,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
             row.Layout.Padding = new(16, 0, 22, 6);
             row.Figure(out leaguePointsText, "club_points", "Points")
                 .Figure(out leaguePointsBonusText, "club_bonus", "Bonus")
-                .Figure(out leaguePointsTotalText, "club_total", "Total", "apple")
+                .Figure(out leaguePointsTotalText, "club_total", "Total")
                 .Push(out increaseMultiplierButton, Tone.Primary, "", "", OnIncreaseMultiplierButtonClicked,
                     width: 270, height: 112, textSize: 44, picture: "clubs/boost");
             increaseMultiplierButton.Object.Name = "Multiplier";
