@@ -79,6 +79,9 @@ public sealed partial class LeaguesManager
             case "Private club" or "Vip level required" when reply!.GetInt("guild", -1) is not -1 and var guild:
                 dataController.GetGuildAndMembers(guild);
                 break;
+            case "No such member" or "No such request": // somebody else was quicker
+                dataController.GetMembersAndUpdateMyGuild();
+                break;
         }
 
         var code = string.Concat(errors.Select(error => $"{error}\n"));
@@ -126,6 +129,7 @@ public sealed partial class LeaguesManager
         "Club is full" => Localize("club_error_full", "This club is full."),
         "Name required" => Localize("club_error_name", "A club needs a name."),
         "Too soon" => Localize("club_error_too_soon", "You have given to your club already. Come back later!"),
+        "No such member" => Localize("club_error_member", "This member is no longer in your club."),
         "No such request" => Localize("club_error_gone", "This request is no longer open."),
         _ => error.Replace('<', '‹').Replace('>', '›'),
     };
