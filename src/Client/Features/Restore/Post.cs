@@ -8,15 +8,9 @@ namespace Glyphora.Client.Features.Restore;
 /// <summary>Paints what comes by mail.</summary>
 static class Post
 {
-    public static void Light(SKCanvas canvas, Look look, SKRect box)
-    {
-        var (light, reach) = (look.Skin.Price.Light, box.Height * 0.68f);
-        using var glow = Shapes.Circle(box.Centre, reach);
-        canvas.Fill(glow, Gradient.Around(box.Centre, reach, (0, light.Opacity(0.8f)), (1, light.Opacity(0))));
-        Rays.Paint(canvas, box.Centre, reach, count: 14, light, light.Opacity(0.8f), time: 0);
-        Sparkle.Paint(canvas, box.At(0.14f, 0.3f), 22);
-        Sparkle.Paint(canvas, box.At(0.84f, 0.16f), 16);
-    }
+    /// <summary>What a letter flies over.</summary>
+    public static void Hills(SKCanvas canvas, Look look, SKRect box) => OrchardView.Paint(
+        canvas, look, box, OrchardView.Of(Season.Winter, Hour.Sunset, sunX: 860), horizon: 0.72f);
 
     public static void Seal(SKCanvas canvas, Look look, SKRect box)
     {

@@ -6,21 +6,19 @@ namespace Glyphora.Client.Features.Restore;
 
 static class Stationery
 {
-    /// <summary>It floats in the light.</summary>
+    /// <summary>It is on its way.</summary>
     /// <param name="isSealed">The player is signed in.</param>
-    public static T Envelope<T>(this T flow, bool isSealed = false) where T : Flow =>
-        flow.Own("Envelope", new(520, 300), place =>
-        {
-            place.Add(new Painting(Post.Light, margin: 60, state: "post light"));
-            var envelope = new SceneObject("Picture", place) { Size = new(270), Rotation = 6 };
-            envelope.Add(new Artwork { Name = "restore/envelope" });
-            envelope.Breathe();
-            if (isSealed)
-            {
-                new SceneObject("Seal", place) { Position = new(120, -80), Size = new(112) }
-                    .Add(new Painting(Post.Seal, margin: 20, state: "seal"));
-            }
-        });
+    public static T Envelope<T>(this T flow, bool isSealed = false) where T : Flow
+    {
+        flow.View(out var view, "post", Post.Hills, height: 320);
+        var envelope = view.Pin("Envelope", new(-20, 4), new(270));
+        (envelope.Rotation, envelope.IsCalm) = (6, true);
+        envelope.Draw("restore/envelope");
+        envelope.Shift(new(24, 20), 1.4f, Ease.InOutSine).Yoyo();
+        if (isSealed)
+            envelope.Pin("Seal", new(110, -70), new(112)).Add(new Painting(Post.Seal, margin: 20, state: "seal"));
+        return flow;
+    }
 }
 
 /// <summary>Shows a mail of the game's own server. A new one slides in.</summary>

@@ -30,7 +30,9 @@ public sealed class BillingSheet : Popup
             goods.Prize(out _, thing.Picture, thing.Text, size: content.Count > 4 ? 110 : 140);
 
         var (picture, title) = Naming(package.Id);
-        if (content.Count == 0)
+        if (ticket != null)
+            goods.Own("Ticket", new(340, 210), place => place.Pin("Picture", default, new(360)).Draw(picture));
+        else if (content.Count == 0)
             goods.Art(out _, picture, height: 200);
         (name.Text, name.Object.IsOn) = (title, content.Count == 0 || PackagesManager.IsNonConsumable(package));
         price.Text = package.LocalPrice;
