@@ -27,6 +27,8 @@ public sealed class WhackGameManager : Minigame
 
     public override int? LivesLeft => PlayerLife;
 
+    public override bool IsPauseIgnored => !board.IsOpen;
+
     public override Handling Handling => Handling.Timed;
 
     public override void Build(SceneObject field) => board = field.Add(new WhackUIController(field, this));

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -150,7 +149,7 @@ public sealed class WhackUIController : Component
     {
         var left = Math.Max(remainingTime, 0);
         head.ShowTime(left / wholeTime, color: isHeldByHack ? Hacked : null);
-        timer.Text = left.ToString("##,##0.000", CultureInfo.InvariantCulture);
+        timer.Text = left.ToString("##,##0.000", Localization.Numbers);
     }
 
     void HammerHit(WhackItem item)

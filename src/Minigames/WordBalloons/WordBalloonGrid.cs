@@ -49,13 +49,13 @@ public sealed class WordBalloonGrid(WordBalloonLevelData level)
     public List<BalloonLetter>? GetSolvableSlotSequence()
     {
         var lines = (
-            from word in Enumerable.Reverse(remainingWords)
+            from word in remainingWords
             from first in columns.SelectMany(column => column).Where(letter => letter.Letter == word[0])
             from isUpright in new[] { false, true }
             let line = Line(PlaceOf(first), isUpright, word.Length)
             where line != null && Spell(line) == word
             select line).ToList();
-        return lines.Find(line => line.TrueForAll(letter => letter.Word == Spell(line))) ?? lines.LastOrDefault();
+        return lines.FindLast(line => line.TrueForAll(letter => letter.Word == Spell(line))) ?? lines.FirstOrDefault();
     }
 
     List<BalloonLetter>? Line((int Column, int Row) from, bool isUpright, int length)

@@ -111,12 +111,12 @@ public sealed class WordBalloonManager : Minigame
         MinigameAudioController.PlayGameSpecificSound("PlaceLetter", pitch: 1 + 0.06f * line.Count);
     }
 
-    void ResolveInput()
+    void ResolveInput(bool counts)
     {
         var line = currentInputQueue;
         (origin, currentInputQueue) = (null, []);
         screen.Select([]);
-        if (!isActive || line.Count < MINIMUM_LENGTH_PER_WORD)
+        if (!counts || !isActive || line.Count < MINIMUM_LENGTH_PER_WORD)
             return;
 
         if (!grid.Pop(line))

@@ -27,6 +27,8 @@ public sealed class WordBubblesController : Minigame
     /// <summary>The one bubble that the lesson lets the player tap.</summary>
     int firstLevelCurrentIndex;
 
+    public override bool IsPauseIgnored => !isRunning;
+
     public override void Build(SceneObject field)
     {
         screen = new(field, OnBubbleClick);

@@ -113,12 +113,12 @@ public sealed class WordFillManager : Minigame
 
     bool IsAvailable(int cell) => !spelling.Contains(cell) && missing.Contains(currentLevel.Grid[cell]!.Word);
 
-    void Judge()
+    void Judge(bool counts)
     {
         var (word, path) = (Word, spelling.ToList());
         spelling.Clear();
         screen.ShowTrace(spelling, word);
-        if (!isRunning || path.Count == 0)
+        if (!counts || !isRunning || path.Count == 0)
             return;
 
         var isAllowed = lesson.RequiredFtuxAnswer is not { } shown || shown.Word == word;

@@ -51,7 +51,9 @@ public sealed class ArcadeTests : IDisposable
         var whack = Enter<WhackGameManager>("Whack");
         var stage = Stage.Current;
         stage.Input.Add(new(InputKind.Down, stage.Screen.ToPixels(whack.NextTouch(toWin: true).Single())));
-        game.Pass(2.2);
+        game.Pass(0.1);
+        MinigameManager.Instance!.HandlePauseClicked(); // who quits now would lose the level
+        game.Pass(2.1);
         Assert.Equal(1, whack.Wins);
     }
 
@@ -217,6 +219,31 @@ public sealed class ArcadeTests : IDisposable
         game.Pass(2.8);
         Assert.Equal((0, 1, 2), (cone.Count, drop.PlayerScoops, drop.LivesLeft));
         Assert.Empty(cone.Object.FindAll<Label>());
+    }
+
+    [Theory]
+    [InlineData("WordFill")]
+    [InlineData("WordBalloons")]
+    public void A_trace_that_a_pause_interrupts_is_dropped(string id)
+    {
+        var traced = Fair.Enter(id, checkpoint: 5).Game;
+        game.Pass(2);
+        var word = traced.NextTouch(toWin: true).ToList();
+        var way = word.ConvertAll(Stage.Current.Screen.ToPixels);
+        void Send(InputEvent happened)
+        {
+            Stage.Current.Input.Add(happened);
+            game.Pass(0.04);
+        }
+
+        Send(new(InputKind.Down, way[0]));
+        Send(new(InputKind.Key, Key: Key.Back));
+        way.ForEach(at => Send(new(InputKind.Move, at)));
+        Send(new(InputKind.Up, way[^1]));
+        game.Pass(1);
+        Send(new(InputKind.Key, Key: Key.Back));
+        game.Pass(2);
+        Assert.Equal(word, traced.NextTouch(toWin: true));
     }
 
     [Theory]
