@@ -6,11 +6,12 @@ namespace Glyphora.Client.Features.Clubs;
 // Keeps the player's profile on the server in step with the player.
 public sealed partial class LeaguesDataController
 {
-    bool wasRestored, isPaymentUnheard;
+    bool wasRestored, isPaymentUnheard, isProfileUnheard;
 
     public bool ProfileNeedsUpdate => MyProfile is var me && (
         me.Name == Profile.NoName || me.FacebookId != Properties.OfflineFbId || me.UseFacebook != IsSignedIn ||
-        me.AvatarId == -1 || me.Level != Meta.PlayerLevel || me.GoldenCurrency != App.Player.Stars || isPaymentUnheard);
+        me.AvatarId == -1 || me.Level != Meta.PlayerLevel || me.GoldenCurrency != App.Player.Stars ||
+        isPaymentUnheard || isProfileUnheard);
 
     static PlayerProperties Properties => App.Player.Properties;
 
@@ -67,6 +68,9 @@ public sealed partial class LeaguesDataController
     public void SynchedProfileCallback(JsonDictionary reply)
     {
         var player = App.Player;
+        isProfileUnheard = false;
+        if (reply.GetDictionary("myself") is { } known)
+            ReadMyself(known); // the server may have cleaned the name
         (Properties.ProfileName, Properties.ProfileAvatarId) = (MyProfile.Name, MyProfile.AvatarId);
         isPaymentUnheard &= reply.Contains("season_rewards");
         if (player.SynchedGoldenCurrency)
@@ -103,6 +107,7 @@ public sealed partial class LeaguesDataController
 
     void SendMyProfile()
     {
+        isProfileUnheard = true;
         if (App.Player.Id != Player.NoId)
             Api.UpdateUserInfo(MyProfile, SynchedProfileCallback, HasCollectedFirstGuildReward, SeasonPaid);
     }

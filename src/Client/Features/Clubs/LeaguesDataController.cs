@@ -117,6 +117,8 @@ public sealed partial class LeaguesDataController : Component
     internal void ReadMyself(Dictionary<string, object?> myself)
     {
         var me = Decoded<Profile>(myself);
+        if (isProfileUnheard && me.ServerId == MyId) // what the player has chosen is still on its way
+            (me.Name, me.AvatarId, me.Portrait_ID) = (MyProfile.Name, MyProfile.AvatarId, MyProfile.Portrait_ID);
         MyId = me.ServerId;
         AddOrMergeKnownMember(me);
     }
