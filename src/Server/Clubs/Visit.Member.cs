@@ -83,7 +83,9 @@ sealed partial class Visit
 
     public JsonObject Say()
     {
-        league.Talk.Say(OwnClub, me, said.Text("message"));
+        var (club, message) = (OwnClub, said.Text("message"));
+        if (Posts.IsNew(server.Records, player, said))
+            league.Talk.Say(club, me, message);
         return ReadChat();
     }
 

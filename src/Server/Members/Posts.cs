@@ -18,16 +18,17 @@ static class Posts
     public static int Points(Records records, Player player, Body body, string name = "points", int least = 0)
     {
         var points = body.Number(name, least, Largest);
-        if (!body.Has("post"))
-            return points;
-
-        return body.Text("post") is { Length: > 0 and <= LongestId } id
-            ? IsNew(records, player, id) ? points : 0
-            : throw Wrong.Request($"A post's id has 1 to {LongestId} characters");
+        return IsNew(records, player, body) ? points : 0;
     }
 
-    static bool IsNew(Records records, Player player, string id)
+    /// <summary>Whether the id "post" comes for the first time. What has none is always new.</summary>
+    public static bool IsNew(Records records, Player player, Body body)
     {
+        if (!body.Has("post"))
+            return true;
+
+        if (body.Text("post") is not { Length: > 0 and <= LongestId } id)
+            throw Wrong.Request($"A post's id has 1 to {LongestId} characters");
         if (records.Execute("INSERT OR IGNORE INTO posts (player, post) VALUES ($1, $2)", player.Id, id) == 0)
             return false;
 

@@ -48,6 +48,9 @@ public sealed class ClubLifeTests : IAsyncLifetime
         await server.Restart();
         await ann.Ask("POST", $"/clubs/{club}/points/", new { points = 40, post = "first" });
         Assert.Equal(42, (int)(await ann.Score(2, "second"))["myself"]!["points"]!);
+        for (var times = 0; times < 2; times++)
+            await ann.Ask("POST", $"/clubs/{club}/chat/", new { message = "Hi", post = "third" });
+        Assert.Single(await ann.Chat(club), line => line == "Ann: Hi");
 
         await ann.Ask("POST", "/invites/", new { guild_id = await ann.FindClub(isPrivate: true) });
         Assert.Equal((0, 42), ((int)(await ann.Myself())["points"]!, (int)(await bob.View(club))["guild"]!["points"]!));

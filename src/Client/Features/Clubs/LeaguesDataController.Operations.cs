@@ -289,10 +289,11 @@ public sealed partial class LeaguesDataController
     }
 
     /// <param name="response">Takes whether it has arrived, and the message. The club's chat has it by then.</param>
-    public void SendChatMessage(string message, Action<bool, string>? response = null)
+    /// <param name="post">The same for each try, so that one whose answer was lost isn't said twice.</param>
+    public void SendChatMessage(string message, Action<bool, string>? response = null, string? post = null)
     {
         if (MyGuild is { } guild)
-            ChatApi.SendChat(MyProfile, guild, message, Sent, failed: _ => response?.Invoke(false, message));
+            ChatApi.SendChat(MyProfile, guild, message, post, Sent, failed: _ => response?.Invoke(false, message));
 
         void Sent(JsonDictionary reply)
         {

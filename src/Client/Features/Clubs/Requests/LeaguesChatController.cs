@@ -11,8 +11,10 @@ public sealed class LeaguesChatController : LeaguesServerController
     public void GetGuildChat(Profile me, int guildId, LeaguesReply? done) => DoRequest(
         GET, $"{Clubs}{guildId}/chat/", As(me, ("count", LeaguesManager.DAO?.MyGuild?.Chat.Count ?? 0)), done);
 
-    public void SendChat(Profile me, Guild guild, string message, LeaguesReply? done, Action<string>? failed) =>
+    /// <param name="post">The server takes each id once.</param>
+    public void SendChat(
+        Profile me, Guild guild, string message, string? post, LeaguesReply? done, Action<string>? failed) =>
         DoRequest(
-            POST, $"{Clubs}{guild.ServerId}/chat/", As(me, ("message", message)), done, postUpdate: false,
-            onFailure: failed);
+            POST, $"{Clubs}{guild.ServerId}/chat/", As(me, ("message", message), ("post", post)), done,
+            postUpdate: false, onFailure: failed);
 }

@@ -151,7 +151,7 @@ public sealed class LeaguesUIChatView : Component
     void Send(Message message)
     {
         message.HasFailed = false;
-        DAO.SendChatMessage(message.Text, (success, _) => OnMessageResponse(success, message));
+        DAO.SendChatMessage(message.Text, (success, _) => OnMessageResponse(success, message), message.Post);
     }
 
     void OnMessageResponse(bool success, Message message)
@@ -176,6 +176,8 @@ public sealed class LeaguesUIChatView : Component
     sealed class Message(string text)
     {
         public string Text => text;
+
+        public string Post { get; } = $"{Guid.NewGuid():N}";
 
         public bool HasFailed { get; set; }
     }
