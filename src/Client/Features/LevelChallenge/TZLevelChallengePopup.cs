@@ -29,7 +29,7 @@ public sealed class TZLevelChallengePopup : EventPopup
     protected override void OnStart()
     {
         tortoise.Shift(new(-26, 0), 2.4f, Ease.InOutSine).Yoyo();
-        hare.Shift(new(0, 34), 0.26f, Ease.OutQuad).Yoyo();
+        hare.Shift(new(0, 34), 0.34f, Ease.OutQuad).Yoyo();
         (tortoise.IsCalm, hare.IsCalm) = (true, true);
         goal.Show(Challenge.CompletedLevels, Challenge.RequiredLevels, Challenge.Reward);
     }

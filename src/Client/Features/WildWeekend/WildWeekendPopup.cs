@@ -85,7 +85,9 @@ public sealed class WildWeekendPopup : EventPopup
         fire = camp.Pin("Fire", hearth, new(130, 160));
         fire.Pivot = new(0.5f, 0);
         fire.Add(new Painting(Camp.PaintFlame, margin: 10, state: "campfire"));
-        camp.Pin("Embers", hearth + new Vector2(0, 70), default).Add(new Particles
+        var embers = camp.Pin("Embers", hearth + new Vector2(0, 70), default);
+        embers.IsCalm = true;
+        embers.Add(new Particles
         {
             Rate = 6, Area = new(50, 10), Life = (1, 2), Speed = (50, 110), Direction = (70, 110), Size = (4, 9),
             Tints = [new SKColor(255, 214, 90), new SKColor(255, 140, 60)],

@@ -57,8 +57,7 @@ public sealed class NBRLevelFailPopup : Popup
         if (IsBomb)
             blast.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() => blast.Breathe(to: 1.05f, seconds: 0.5f));
         else
-            icon.Object.Turn(5, 0.07f, Ease.InOutSine, from: -5).Yoyo(); // it still rings
-        icon.Object.IsCalm = true;
+            icon.Object.PunchRotation(by: 12, seconds: 1.6f, vibrato: 10); // it still rings
     }
 
     void AddMishap(SceneObject place)
