@@ -41,7 +41,7 @@ public sealed class AdPlayTests : IDisposable
         Assert.True(Ask("second"));
         Do("wait 10");
 
-        Assert.Equal(["pause", "resume", "first False", "pause", "resume", "second paid", "second True"], story);
+        Assert.Equal(["pause", "resume", "first False", "pause", "second paid", "resume", "second True"], story);
         Assert.Equal("rewarded_popup_auto", tracked.Last("Ad Clicked")["Entry_Point"]);
         Assert.Equal("second", tracked.Last(Events.AD_REVENUE)["Source"]);
         Assert.Single(tracked.Names, Events.AD_SEEN_REW_VID);

@@ -20,7 +20,7 @@ public sealed class TZRewardedVideoButton(RoundButton face) : MyButton
         var wasHidden = !Object.IsOn;
         face.Price = $"+{VideoReward.Say(VideoReward.Regular.Total)}";
         var hasPet = VideoReward.Regular.PetBonus > 0 && !LevelContext.Current.IsPlayingDailyChallenge;
-        PetBadge.Show(Object, hasPet && AdsManager.Instance.W2eVideoConfig.Enabled, position: new(-40, 40), size: 64);
+        PetBadge.Show(Object, hasPet, position: new(-40, 40), size: 64);
         Object.IsOn = AdsUIController_Gameplay.IsVideoButtonDue;
         if (wasHidden)
             TZRewardedVideoManager.Instance?.TryShowButtonPrompt();

@@ -218,7 +218,6 @@ public sealed class ApplovinMaxPlugin : MonoSingleton<ApplovinMaxPlugin>
                 reports.Paid(format, ad);
                 break;
             case AdEvent.RewardReceived:
-                Mute(false);
                 Tell(incentivizedVideoCallbacks, true);
                 TrackerManager.Instance.Track(Events.AD_SEEN_REW_VID);
                 AdReports.CountReward();

@@ -130,10 +130,12 @@ public sealed class HouseAds : Component, IAdMediation
         interstitials += format == AdTypes.Interstitial ? 1 : 0;
         Tell(format, AdEvent.Displayed, ad);
         Tell(format, AdEvent.RevenuePaid, ad);
-        yield return Watch(card);
 
+        // Who has seen the tick has the reward, even if the game is killed before the card is gone.
+        yield return Wait.Until(() => card.IsComplete || card.IsOver);
         if (format == AdTypes.Video && card.IsComplete)
             Tell(format, AdEvent.RewardReceived, ad);
+        yield return Watch(card);
         Tell(format, AdEvent.Hidden, ad);
     }
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Consent;
 using Glyphora.Client.Features.Pets;
 using Glyphora.Client.Features.Tickets;
 using static Glyphora.Client.Features.Ads.InterstitialContext;
@@ -26,7 +27,7 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
     /// <summary>As <see cref="AdsAllowed"/>, and no time without ads is running.</summary>
     public static bool AdsCanShow =>
         Instance.AdsAllowed && !Instance.IsSparedByPurchase && !IsInVideoCooldown &&
-        !App.Player.NetworkPurchaserExcludedFromAds;
+        !App.Player.NetworkPurchaserExcludedFromAds && !GDPRHelper.ShouldShowGdprConsent;
 
     public static bool AdsAllowedByScene => Meta.AdsAllowedByScene;
 
