@@ -42,6 +42,8 @@ public sealed partial class AdsManager
             if (WindowClock.Date != lastCheckedVideoCap.Date ||
                 W2eVideoConfig.Enabled && RewardVideoTimeLeft <= TimeSpan.Zero)
                 StartWindow(watched: 0);
+            else if (lastCheckedVideoCap > WindowClock)
+                StartWindow(videosWatchedToday); // the clock was set back: nobody waits longer for that
             return videosWatchedToday;
         }
         set => videosWatchedToday = value;
