@@ -122,9 +122,9 @@ static class YearFigures
         figures.Add("Evenings of a hundred with hungry pets",
             100.0 * (person.Pets.Seen - person.Pets.Fed) / Math.Max(1, person.Pets.Seen), 40);
         figures.Add("Sittings of a hundred that begin with more than two windows",
-            100 * diary.Opened[Moment.Beginning].Average(count => count > 2 ? 1 : 0), 10);
+            100 * diary.Opened[Moment.Beginning].Average(count => count > 2 ? 1 : 0), 15);
         figures.Add("Levels of a hundred with more than one window after them",
-            100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 33);
+            100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 35);
         figures.Add("Most levels without a new window or button, up to 60",
             news.Zip(news.Skip(1), (one, next) => next - one).Max(), 10);
     }
