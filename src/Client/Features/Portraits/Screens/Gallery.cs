@@ -36,7 +36,9 @@ static class Gallery
     /// <summary>A popup makes room for another, and comes back after it unless the player goes to play.</summary>
     public static void Visit<TOther, TBack>(TBack popup) where TOther : Popup, new() where TBack : Popup, new()
     {
-        var isFlyout = popup.Get<TZFlyoutWindow>() != null;
+        var (window, isFlyout) = (popup.Get<VLMWindow>()!, popup.Get<TZFlyoutWindow>() != null);
+        var wayBack = window.ActionOnClose;
+        window.ActionOnClose = null;
         popup.Close();
         Open<TOther>(isFlyout)?.Get<VLMWindow>()?.ActionOnClose += () => Stage.Current.Routines.Run(Return());
 
@@ -44,7 +46,7 @@ static class Gallery
         {
             yield return Wait.EndOfFrame;
             if (!ClubKit.Meta.IsLoadingScene)
-                Open<TBack>(isFlyout);
+                Open<TBack>(isFlyout)?.Get<VLMWindow>()?.ActionOnClose += wayBack;
         }
     }
 
