@@ -47,7 +47,7 @@ sealed class LeaderboardFeature(Backend server)
         server.Records.Execute(
             """
             INSERT INTO leaderboard VALUES ($1, $2, $3, $4, max($4, $5), $6) ON CONFLICT DO UPDATE SET
-                country = $2, monthly = iif(month = $3, monthly, 0) + $4, month = $3,
+                country = $2, monthly = iif(month = $3 OR $4 = 0, monthly, 0) + $4, month = iif($4 > 0, $3, month),
                 lifetime = max(lifetime + $4, $5), scored = iif($4 > 0, $6, scored)
             """,
             server.Roster.Of(player).Id, CountryOf(player), Month, points, leastLifetime,

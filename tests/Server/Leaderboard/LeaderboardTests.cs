@@ -19,6 +19,9 @@ public sealed class LeaderboardTests
 
         server.Clock.Now += TimeSpan.FromDays(6);
         Assert.Equal((0, 700), await Sums());
+        server.Clock.Now -= TimeSpan.FromDays(6); // the clock was wrong
+        Assert.Equal((40, 700), await Sums());
+        server.Clock.Now += TimeSpan.FromDays(6);
         await server.Send("PUT", path, """{ "value": 5 }""", "phone");
         Assert.Equal((5, 705), await Sums());
 
