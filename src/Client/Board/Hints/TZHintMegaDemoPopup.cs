@@ -24,14 +24,19 @@ public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
         Product.OnClick_UseMegaHint();
     }
 
-    protected override void Explain(Card card) => card
-        .Shine()
-        .Title(out _, "mega_hint_upper", "MEGA HINT")
-        .Own("Wand", new(700, 190), place => place.Add(new Painting(PaintWand, margin: 70)))
-        .Text(out _, "mega_hint_demo", "The wand reveals five letters at once!")
-        .Row(row => row
-            .Push(out _, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 290)
-            .Push(out useHintButton, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 380));
+    protected override void Explain(Card card)
+    {
+        PushButton gotIt = null!;
+        card
+            .Shine()
+            .Title(out _, "mega_hint_upper", "MEGA HINT")
+            .Own("Wand", new(700, 190), place => place.Add(new Painting(PaintWand, margin: 70)))
+            .Text(out _, "mega_hint_demo", "The wand reveals five letters at once!")
+            .Row(row => row
+                .Push(out gotIt, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 290)
+                .Push(out useHintButton, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 380));
+        gotIt.Object.Add<EscapeKey>();
+    }
 
     protected override void OnStart()
     {

@@ -38,10 +38,13 @@ public sealed class TZBuyAVowelFTUXPopup : TZHintButtonDemoPopup
 
     protected override bool EndsWithHint => false;
 
-    protected override void Explain(Card card) => card
-        .Title(out _, "buy_vowel_upper", "BUY A VOWEL")
-        .Text(out _, "buy_vowel_ftux", "Need a head start? Buy a vowel before you find your first word!")
-        .Primary(out _, "gotit_upper", "GOT IT", Close);
+    protected override void Explain(Card card)
+    {
+        card.Title(out _, "buy_vowel_upper", "BUY A VOWEL")
+            .Text(out _, "buy_vowel_ftux", "Need a head start? Buy a vowel before you find your first word!")
+            .Primary(out var gotIt, "gotit_upper", "GOT IT", Close);
+        gotIt.Object.Add<EscapeKey>();
+    }
 
     protected override void PointAtFreeTry(SceneObject above)
     {

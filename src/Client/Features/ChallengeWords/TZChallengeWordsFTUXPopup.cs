@@ -13,11 +13,14 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
 
     protected override SceneObject? TargetButtonObject => TZChallengeWordsManager.Instance?.Word?.Object;
 
-    protected override void Explain(Card card) => card
-        .Title(out _, "challenge_word_upper", "CHALLENGE WORD")
-        .Own("Word", new(Cells * CellStep + 46, CellSize + 2 * Tray.Margin), AddWord)
-        .Text(out _, "challenge_word_ftux", "This word is a tough one. Find it, and its coins are yours!")
-        .Primary(out _, "gotit_upper", "GOT IT", Finish);
+    protected override void Explain(Card card)
+    {
+        card.Title(out _, "challenge_word_upper", "CHALLENGE WORD")
+            .Own("Word", new(Cells * CellStep + 46, CellSize + 2 * Tray.Margin), AddWord)
+            .Text(out _, "challenge_word_ftux", "This word is a tough one. Find it, and its coins are yours!")
+            .Primary(out var gotIt, "gotit_upper", "GOT IT", Finish);
+        gotIt.Object.Add<EscapeKey>();
+    }
 
     /// <summary>There is nothing to tap.</summary>
     protected override void PointAtFreeTry(SceneObject above) { }

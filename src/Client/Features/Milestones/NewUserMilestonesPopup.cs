@@ -33,6 +33,9 @@ public sealed class NewUserMilestonesPopup : Popup
 
     public override void Build(Ui ui)
     {
+        var beside = new SceneObject("Beside", ui.Window).CoverScreen();
+        beside.Add(new TapBeside(() => interactionButton));
+        beside.Add(new EscapeKey(() => interactionButton));
         var stage = new SceneObject("Scene", ui.Window) { Y = -20 };
         new SceneObject("Knoll", stage) { Y = GuideY - 190, Size = new(940, 170) }
             .Add(new Painting(PaintKnoll, margin: 360, state: "guide's knoll"));

@@ -8,10 +8,14 @@ public sealed class SupportLetterPopup : Popup
 {
     const float PaperWidth = 780;
 
+    /// <summary>The second half of a double click mustn't take away what the first has told.</summary>
+    const double Grace = 0.35;
+
     SceneObject writing = null!, kept = null!, envelope = null!;
     TextField text = null!;
     PushButton keep = null!;
     Label outcome = null!, place = null!;
+    double keptAt;
 
     public override void Build(Ui ui)
     {
@@ -32,7 +36,7 @@ public sealed class SupportLetterPopup : Popup
                 })
                 .Text(out outcome)
                 .Literal(out place, style: Theme.Skin.Note)
-                .Primary(out _, "support_back_upper", "BACK TO THE GAME", Close)));
+                .Primary(out _, "support_back_upper", "BACK TO THE GAME", Leave)));
         kept.IsOn = false;
         text.Edited += Check;
     }
@@ -48,7 +52,7 @@ public sealed class SupportLetterPopup : Popup
     void Keep()
     {
         var file = SupportLetter.Keep(text.Text.Trim());
-        (writing.IsOn, kept.IsOn) = (false, true);
+        (writing.IsOn, kept.IsOn, keptAt) = (false, true, Stage.Clock.RealNow);
         outcome.Text = file != null
             ? Texts.Say("support_kept",
                 "Your letter is in this file, and nothing was sent. Pass it on to whoever looks after your game.")
@@ -59,5 +63,11 @@ public sealed class SupportLetterPopup : Popup
         Sound.Play("LetterArrives");
         envelope.MoveY(0, 0.5f, Ease.OutBack, from: -160).InRealTime();
         envelope.Turn(-6, 0.5f, Ease.OutBack, from: 20).InRealTime();
+    }
+
+    void Leave()
+    {
+        if (Stage.Clock.RealNow - keptAt >= Grace)
+            Close();
     }
 }

@@ -25,6 +25,7 @@ public sealed class FTUXFeatureWindow : Popup
             card.Text(out description).Primary(out button, "gotit_upper", "GOT IT", Close);
             card.Place.Add(new Shaped(shape => card.Place.Y = shape.Pick(200, 240, 300))); // clear of the tools below
         }, width: 820);
+        button.Object.Add<EscapeKey>();
     }
 
     /// <param name="featureTargets">What is lit, each with a button in it.</param>

@@ -47,12 +47,14 @@ public sealed class TZRewardedVideoPromptPopup : Popup
     public override void Build(Ui ui)
     {
         ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Invisible });
+        PushButton skip = null!;
         ui.Card(width: 820, content: content => card = content
             .Shine()
             .Television(out _, Hour.Golden, height: 240)
             .Text(out description, "rewarded_video_prompt", "Want to earn {0} coins for FREE?\nWatch a Video!")
-            .Quiet(out _, "skip_upper", "SKIP", Skip)
+            .Quiet(out skip, "skip_upper", "SKIP", Skip)
             .Place);
+        skip.Object.Add<EscapeKey>();
         card.Add(new Shaped(shape => card.Y = LevelPlace.PreviewY(shape) - shape.Height / 2 + AboveButton));
         description.Text = string.Format(description.Text, VideoReward.Say(TZRewardedVideoManager.CoinsReward));
     }
