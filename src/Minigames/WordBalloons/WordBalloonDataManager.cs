@@ -42,9 +42,9 @@ public sealed class WordBalloonDataManager
     public WordBalloonLevelData CreateLevel(int amount)
     {
         var stored = MinigameFiles.Key(PREFKEY_USED_CATEGORY);
-        var history = new ThemeHistory(PlayerPrefsExtension.GetStringArray(stored));
+        var history = new ThemeHistory(PlainLists.GetTexts(stored));
         var category = history.Draw(WordDictionary.Keys);
-        PlayerPrefsExtension.SetStringArray(stored, history.Used);
+        PlainLists.SetTexts(stored, history.Used);
 
         var drawn = drawnByTheme[category] = drawnByTheme.GetValueOrDefault(category, []);
         while (true)

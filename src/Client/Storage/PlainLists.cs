@@ -1,10 +1,10 @@
 using System.Runtime.InteropServices;
 
-namespace Glyphora.Client.Features.PuzzleTime;
+namespace Glyphora.Client;
 
 /// <summary>
-/// Lists as the event stores them: a block of bytes in Base64, which begins with its kind. That of texts holds their
-/// lengths, and they follow it after a bar.
+/// Lists as plain settings: a block of bytes in Base64, which begins with its kind. That of texts holds their lengths,
+/// and they follow it after a bar.
 /// </summary>
 public static class PlainLists
 {
