@@ -72,7 +72,8 @@ public sealed class WhackGameManager : Minigame
     IEnumerator CheckCheckpoint(WhackItem item)
     {
         yield return board.DisplayResult(item, won: true);
-        yield return Wait.Seconds(BetweenLevels);
+        yield return Wait.Seconds(BetweenLevels - WhackUIController.DiveSeconds);
+        yield return board.ClearUI();
         if (!Win())
             StartLevel();
     }
@@ -87,7 +88,8 @@ public sealed class WhackGameManager : Minigame
         else
             board.UILoseLife();
 
-        yield return Wait.Seconds(BetweenLevels);
+        yield return Wait.Seconds(BetweenLevels - WhackUIController.DiveSeconds);
+        yield return board.ClearUI();
         if (PlayerLife > 0)
             StartLevel();
         else

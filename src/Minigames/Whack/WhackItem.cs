@@ -58,6 +58,12 @@ public sealed class WhackItem : Component
         sign.Grow(1, 0.18f, Ease.OutBack).After(delay);
     }
 
+    public void Dive(float seconds)
+    {
+        body.MoveY(Hiding, seconds, Ease.InQuad);
+        sign.Grow(0, seconds, Ease.InQuad);
+    }
+
     public void SetDisplayState(MelonState state)
     {
         melon.Shows = state;

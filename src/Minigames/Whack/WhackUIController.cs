@@ -9,6 +9,8 @@ namespace Glyphora.Minigames.Whack;
 /// <summary>The patch with its seven holes, the countdown over it, and the mallet.</summary>
 public sealed class WhackUIController : Component
 {
+    public const float DiveSeconds = 0.15f;
+
     const string Taught = "WhackFTUX";
     const float ResultSeconds = 0.5f, HackSeconds = 15, HoleDistance = 326;
 
@@ -89,6 +91,14 @@ public sealed class WhackUIController : Component
             UIWon();
         else
             UILose(item);
+    }
+
+    /// <summary>The melons make room for the next.</summary>
+    public IEnumerator ClearUI()
+    {
+        foreach (var item in Melons)
+            item.Dive(DiveSeconds);
+        yield return Wait.Seconds(DiveSeconds);
     }
 
     public void UILoseLife()
