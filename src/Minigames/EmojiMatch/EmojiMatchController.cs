@@ -102,6 +102,8 @@ public sealed class EmojiMatchController : Minigame
 
     IEnumerator Verdict(bool isWon)
     {
+        if (isWon)
+            Host.CountLevel();
         yield return Wait.Seconds(WaitForAnswerTime);
         if (isWon)
             OnLevelComplete();

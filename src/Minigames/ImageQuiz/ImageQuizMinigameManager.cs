@@ -126,6 +126,7 @@ public sealed class ImageQuizMinigameManager : Minigame
 
     IEnumerator OnLevelComplete()
     {
+        Host.CountLevel();
         CurrentPlayerLevel++;
         Data.ConsumeCurrentLevel();
         screen.ShowVerdict(isRight: true);

@@ -146,6 +146,7 @@ public sealed class Just2EmojisManager : Minigame
 
     IEnumerator Solved()
     {
+        Host.CountLevel();
         yield return Wait.Seconds(0.5);
         Win();
         ResetLevel();

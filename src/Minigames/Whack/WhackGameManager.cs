@@ -71,6 +71,7 @@ public sealed class WhackGameManager : Minigame
 
     IEnumerator CheckCheckpoint(WhackItem item)
     {
+        Host.CountLevel();
         yield return board.DisplayResult(item, won: true);
         yield return Wait.Seconds(BetweenLevels - WhackUIController.DiveSeconds);
         yield return board.ClearUI();

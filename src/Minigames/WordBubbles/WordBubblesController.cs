@@ -108,6 +108,7 @@ public sealed class WordBubblesController : Minigame
 
     IEnumerator LevelComplete()
     {
+        Host.CountLevel();
         (isRunning, toturalLevel) = (false, false);
         screen.PointTo(null);
         yield return Wait.Seconds(0.5);

@@ -87,6 +87,7 @@ public sealed class WordJumbleGameplayController : Minigame
 
     IEnumerator Celebrate()
     {
+        Host.CountLevel();
         yield return Wait.Seconds(0.4);
         mark.Show(right: true);
         MinigameAudioController.PlayGameSpecificSound("Win");

@@ -116,6 +116,7 @@ public sealed class WordLadderController : Minigame
 
     IEnumerator LevelComplete()
     {
+        Host.CountLevel();
         screen.LevelComplete(victory: true);
         MinigameAudioController.PlayGameSpecificSound("Correct");
         yield return Wait.Seconds(1.5);

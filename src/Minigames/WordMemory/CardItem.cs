@@ -34,8 +34,8 @@ public sealed class CardItem : Component
 
     public bool IsFaceUp { get; private set; }
 
-    /// <summary>It is out of play, and soon leaves the table.</summary>
-    public bool IsPaired { get; private set; }
+    /// <summary>It is out of play, and leaves the table.</summary>
+    public bool IsPaired { get; set; }
 
     public Tween Turn(bool faceUp)
     {
@@ -49,7 +49,7 @@ public sealed class CardItem : Component
 
     public void Cheer()
     {
-        IsPaired = gold.IsOn = true;
+        gold.IsOn = true;
         gold.Fade(1, 0.15f, from: 0);
         Object.Punch(by: 0.1f, seconds: 0.35f);
         Sparks.Burst(Object, reach: 1.5f);

@@ -73,7 +73,11 @@ public sealed class WordMemoryManager : Minigame
 
     IEnumerator Pair(CardItem one, CardItem other)
     {
-        (canPlay, card1) = (false, null);
+        (canPlay, card1, one.IsPaired, other.IsPaired) = (false, null, true, true);
+        var isWon = !Remaining.Any();
+        if (isWon)
+            Host.CountLevel();
+
         yield return Wait.Seconds(0.3);
         MinigameAudioController.PlayGameSpecificSound("Correct");
         one.Cheer();
@@ -81,7 +85,7 @@ public sealed class WordMemoryManager : Minigame
         yield return Wait.Seconds(0.7);
         one.Hide();
         other.Hide();
-        canPlay = Remaining.Any();
+        canPlay = !isWon;
         if (canPlay)
             yield break;
 

@@ -187,6 +187,7 @@ public abstract class SpellingQuiz<TLevel> : Minigame where TLevel : class, IQui
 
     IEnumerator Solved()
     {
+        Host.CountLevel();
         yield return Wait.Seconds(0.5);
         Win();
         StartLevel();

@@ -37,6 +37,19 @@ public sealed class HostTests : IDisposable
             (Window, host.CurrentPlayerLevel, Stage.Settings.GetString("WordMemory")));
     }
 
+    [Fact]
+    public void A_level_is_stored_before_its_show_and_counts_once()
+    {
+        var host = Fair.Enter("WordMemory", checkpoint: 4);
+        host.CountLevel();
+        Assert.Equal((null, """{"rank":0,"checkpoint":5,"cps_reached":1}"""),
+            (Window, Stage.Settings.GetString("WordMemory")));
+
+        Assert.True(host.HandleLevelComplete());
+        Assert.False(host.HandleLevelComplete());
+        Assert.Equal(("MinigamesCheckpoint_Window", 6), (Window, host.CurrentPlayerLevel));
+    }
+
     [Theory]
     [InlineData("[]")]
     [InlineData("7")]

@@ -191,7 +191,7 @@ public sealed class WordGameTests : IDisposable
     [InlineData("WordChain")]
     [InlineData("WordJumble")]
     [InlineData("WordLadder")]
-    public void Nobody_leaves_between_the_last_letter_and_the_count(string id)
+    public void The_last_letter_counts_at_once_and_nobody_leaves_before_its_show_is_over(string id)
     {
         var host = Fair.Enter(id, checkpoint: 5);
         new SceneObject("Bootstrapper").Add<Bootstrapper>(); // the way home
@@ -203,7 +203,7 @@ public sealed class WordGameTests : IDisposable
         }
 
         MinigamesCheckpointSlider.Instance!.OnPauseButton();
-        Assert.False(host.IsWaiting || Bootstrapper.IsLoadingScene);
+        Assert.Equal((6, false), (host.CurrentPlayerLevel, host.IsWaiting || Bootstrapper.IsLoadingScene));
         game.Pass(2);
         MinigamesCheckpointSlider.Instance.OnPauseButton();
         Assert.Equal((1, true), (host.Game.Wins, host.IsWaiting || Bootstrapper.IsLoadingScene));

@@ -9,6 +9,8 @@ namespace Glyphora.Minigames;
 public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IRunningMinigame
 {
     decimal continueCost = 25, continueIncrement = 25;
+    Action? celebration;
+    bool isCounted;
 
     /// <summary>After a loss, the player has paid or watched to go on.</summary>
     public event Action? OnContinueMinigame;
@@ -86,16 +88,28 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     /// <summary>A stored rank may lie beyond a table that has become shorter.</summary>
     public MinigameLevelRank RankAt(int index) => Ranks[Math.Clamp(index, 0, Ranks.Count - 1)];
 
-    /// <returns>Whether a window has opened, for a checkpoint or a new rank.</returns>
-    public bool HandleLevelComplete()
+    /// <summary>
+    /// Stores what a won level has reached. A game whose verdict takes a moment calls it before that, so that no kill
+    /// loses a checkpoint.
+    /// </summary>
+    public void CountLevel()
     {
+        isCounted = true;
         CurrentPlayerLevel++;
         var reached = GetCurrentRank.RankCheckpoints.LastOrDefault(at => at <= GetPlayerLevelInCurrentRank);
         var isNew = reached > CurrentPlayerData.CheckpointLevel || IsRankOver;
-        if (isNew)
-            Reach(reached);
+        celebration = isNew ? Reach(reached) : null;
+    }
+
+    /// <returns>Whether a window has opened, for a checkpoint or a new rank.</returns>
+    public bool HandleLevelComplete()
+    {
+        if (!isCounted)
+            CountLevel();
+        isCounted = false;
+        celebration?.Invoke();
         Changed?.Invoke();
-        return isNew;
+        return celebration != null;
     }
 
     public void HandleLevelFailed() => MinigamesUIController.ShowContinue();
@@ -180,13 +194,15 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     void LoadCurrentPlayerData()
     {
+        isCounted = false;
         CurrentPlayerData = MinigamePlayerData.Load(CurrentMinigameId);
         CurrentPlayerLevel = GetCurrentRank.RankLevel + CurrentPlayerData.CheckpointLevel;
         Changed?.Invoke();
     }
 
     /// <summary>After the last level of all, the last rank begins again.</summary>
-    void Reach(int checkpoint)
+    /// <returns>What opens its window.</returns>
+    Action Reach(int checkpoint)
     {
         var (data, ranksUp) = (CurrentPlayerData, IsRankOver);
         data.CheckpointsReached++;
@@ -198,10 +214,6 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         }
 
         SaveCurrentPlayerData();
-
-        if (ranksUp)
-            MinigamesUIController.ShowRankup();
-        else
-            MinigamesUIController.ShowCheckpoint();
+        return ranksUp ? MinigamesUIController.ShowRankup : MinigamesUIController.ShowCheckpoint;
     }
 }
