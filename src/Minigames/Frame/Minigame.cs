@@ -87,7 +87,9 @@ public abstract class Minigame : Component
     {
     }
 
-    /// <summary>Counts the level.</summary>
+    /// <summary>
+    /// Counts the level, unless <see cref="MinigameManager.CountLevel"/> has done so before its verdict was shown.
+    /// </summary>
     /// <returns>Whether a window has opened, after which <see cref="OnCheckpointRankUpContinue"/> comes.</returns>
     protected bool Win()
     {
