@@ -131,8 +131,15 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         if (IsWaiting || Game.IsPauseIgnored)
             return;
 
-        MinigamesUIController.Show<MinigamesPause_Window>();
-        OnPauseClicked?.Invoke();
+        if (Game.CanPause)
+        {
+            MinigamesUIController.Show<MinigamesPause_Window>();
+            OnPauseClicked?.Invoke();
+        }
+        else if (RewardDue > 0)
+            Game.OnQuit();
+        else
+            HandleHomeClicked();
     }
 
     public void HandleHomeClicked()

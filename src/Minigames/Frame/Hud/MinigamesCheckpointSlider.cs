@@ -11,7 +11,6 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
 
     const float TopRowY = -72, PlateY = -186;
 
-    readonly bool canPause;
     readonly Label level, count, rank;
     readonly Client.ProgressBar slider;
     readonly Artwork rosette;
@@ -19,7 +18,6 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
 
     internal MinigamesCheckpointSlider(SceneObject screen, bool canPause)
     {
-        this.canPause = canPause;
         new SceneObject(canPause ? "Pause" : "Home", screen)
         {
             Anchor = new(0, 1), Position = new(67, TopRowY), Size = new(88),
@@ -68,13 +66,7 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
         filling = slider.FillTo(part, part > slider.Fill ? 0.3f : 0);
     }
 
-    public void OnPauseButton()
-    {
-        if (canPause)
-            Host.HandlePauseClicked();
-        else if (!Host.Game.IsPauseIgnored)
-            Host.HandleHomeClicked();
-    }
+    public void OnPauseButton() => Host.HandlePauseClicked();
 
     protected override void OnStart()
     {
