@@ -49,10 +49,14 @@ public sealed class Celebration : Component
 
     SKImage PaintRays()
     {
-        const int pixels = 750;
+        const int pixels = 900;
         using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels));
+        using var softness = SKImageFilter.CreateBlur(1, 1); // or their edges have steps when they are shown larger
+        using var pen = new SKPaint { ImageFilter = softness };
+        surface.Canvas.SaveLayer(pen);
         surface.Canvas.Scale(pixels / (2 * Rays.Reach));
         Rays.Paint(surface.Canvas, Theme.Look, new(Rays.Reach, Rays.Reach), Strength, time: 0);
+        surface.Canvas.Restore();
         return surface.Snapshot();
     }
 
