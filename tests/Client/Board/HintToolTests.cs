@@ -119,7 +119,9 @@ public sealed class HintToolTests : BoardFixture
         Prefs.SeenMegaHintFTUX = true;
         Player.SetCredits(240);
         Play("CATS", "CAT|CATS", playerLevel: level);
-        2.Times(Tool(LevelEntry.Hint)!.Click);
+        Tool(LevelEntry.Hint)!.Click();
+        Seconds(1);
+        Tool(LevelEntry.Hint)!.Click();
         Assert.Equal(isFree ? (240m, 2) : (0, 0), (Player.Credits, MainController.Instance!.TrialHintsUsed));
     }
 
@@ -132,7 +134,7 @@ public sealed class HintToolTests : BoardFixture
         Teach(() => TZHintButtonDemoPopup.IsShowing);
         var bulb = Tool(LevelEntry.Hint)!;
         Assert.Equal("FREE", bulb.Price);
-        bulb.Click();
+        2.Times(bulb.Click); // a double click doesn't buy a second one
         Assert.Equal(("C.. ....", 120, "120"), (Reading, Player.Credits, bulb.Price));
         Seconds(1);
         Assert.False(Windows.HasQueuedWindows() || HintLessons.ShowHintTutorial());
@@ -153,6 +155,7 @@ public sealed class HintToolTests : BoardFixture
         Picker.OnHintPickCloseButtonClicked();
         Assert.True(dim.IsEnabled);
 
+        Seconds(1);
         Tool(LevelEntry.Picker)!.Click();
         Pick(0, 1);
         Seconds(1);

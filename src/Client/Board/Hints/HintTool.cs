@@ -9,12 +9,16 @@ public abstract class HintTool : Component
     /// <summary>The tools stand too close for a clock beside the discount, so one tag says both in turn.</summary>
     const int SecondsPerSide = 3;
 
+    /// <summary>The second half of a double click buys nothing.</summary>
+    const double Grace = 0.35;
+
     const float AboveTokens = 24;
 
     readonly RoundButton button;
     readonly TagSign offerTag;
     LimitedTimeHintOffer? running;
     int shownSeconds;
+    double clickedAt = double.NegativeInfinity;
     Sequence? pulse;
 
     protected HintTool(RoundButton button)
@@ -62,7 +66,7 @@ public abstract class HintTool : Component
     protected override void OnStart()
     {
         WordRegion.Instance?.OnLevelLoaded.Add(_ => UpdateDisplay());
-        button.Clicked += OnButtonClick;
+        button.Clicked += Click;
         UpdateDisplay();
     }
 
@@ -108,6 +112,16 @@ public abstract class HintTool : Component
         var radius = box.Width / 2;
         using var halo = Shapes.Circle(box.Centre, radius);
         canvas.Fill(halo, Gradient.Around(box.Centre, radius, (0.4f, light.Opacity(0.9f)), (1, light.Opacity(0))));
+    }
+
+    void Click()
+    {
+        var now = Stage.Clock.RealNow;
+        if (now - clickedAt < Grace)
+            return;
+
+        clickedAt = now;
+        OnButtonClick();
     }
 
     void WriteOffer(LimitedTimeHintOffer offer)
