@@ -52,6 +52,14 @@ public sealed class AdPlayTests : IDisposable
     }
 
     [Fact]
+    public void No_card_stays_over_the_fresh_start_after_a_long_absence()
+    {
+        Assert.True(Platform.ShowVideo(HeyZapAdTag.unknown));
+        Do("until Cross", "minimise", "clock +5h", "restore", "wait 15");
+        Assert.Null(session.Stage.Scenes.Find<AdCard>());
+    }
+
+    [Fact]
     public void A_failed_show_leaves_nothing_behind_and_polls_start_no_second_chain_of_loads()
     {
         var loads = 0;

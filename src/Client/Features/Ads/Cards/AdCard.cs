@@ -9,7 +9,7 @@ namespace Glyphora.Client.Features.Ads;
 /// A poster in the orchard at dusk, over the whole window. The game's time stands still below it, so all that moves
 /// here does in real time.
 /// </summary>
-public sealed class AdCard : Component, ITyped, IAwaited
+public sealed class AdCard : Component, ITyped, IAwaited, IClosesOnRelaunch
 {
     const int Order = BannerAdsCameraController.Order + 10;
     const float PictureHeight = 420, WordWidth = 780, LargestTile = 128, TileGap = 0.08f;
@@ -57,6 +57,13 @@ public sealed class AdCard : Component, ITyped, IAwaited
 
     void ITyped.OnFocusLost()
     {
+    }
+
+    /// <summary>A fresh start stops all motion, and with it the fade that takes the card away.</summary>
+    void IClosesOnRelaunch.CloseForRelaunch()
+    {
+        End();
+        Object.Destroy();
     }
 
     protected override void OnStart()
