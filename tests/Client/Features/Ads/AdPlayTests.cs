@@ -122,7 +122,7 @@ public sealed class AdPlayTests : IDisposable
             TZRewardedVideoManager.Instance!.OnInvalidWordSubmitted();
         }
 
-        Do("until \"SKIP\"", "tap \"SKIP\"", "wait 1");
+        Do("until \"SKIP\"", "wait 1", "back", "wait 1", "expect window none");
         Assert.False(TZRewardedVideoManager.Instance!.TryShowButtonPrompt());
         TZRewardedVideoManager.Instance.Hack_ResetRVPrompt(buttonCooldown: false, promptCooldown: true);
         Do("wait 115", "expect window none", "until \"SKIP\" 10");
@@ -138,6 +138,14 @@ public sealed class AdPlayTests : IDisposable
 
         AdsManager.Instance.HackAdsWatchedToday(65);
         Do("wait 2", "expect text \"Next Ad Available in 00:59\"", "expect coins 160");
+    }
+
+    [Fact]
+    public void An_offer_that_stays_open_says_when_there_is_no_video()
+    {
+        Show<TZRewardedVideoPopup>().SetupState(TZRewardedVideoPopup.Ftux, keepOpen: true);
+        Do("ads nofill", "until \"WATCH\"", "wait 1", "tap \"WATCH\"", "until \"OK\"", "wait 1", "tap \"OK\"",
+            "wait 1", "tap \"WATCH\"");
     }
 
     [Fact]

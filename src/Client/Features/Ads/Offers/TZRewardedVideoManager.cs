@@ -120,8 +120,19 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         TryShowButtonPrompt();
     }
 
-    public static void ShowVideoUnavailableFlyout() => MainController.Instance?.ShowMessage(
-        Texts.Say("w2e_flyout_unavailable", "Video not available! Please try again after some time."), MessageSeconds);
+    /// <summary>Beside the board or, where there is none or a popup covers it, in a window.</summary>
+    public static void ShowVideoUnavailableFlyout()
+    {
+        var message =
+            Texts.Say("w2e_flyout_unavailable", "Video not available! Please try again after some time.");
+        if (MainController.Instance is { } level && TZWindowManager.Instance?.HasQueuedWindows() != true)
+            level.ShowMessage(message, MessageSeconds);
+        else
+        {
+            Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
+                "", message, [true, false], [Texts.Say("ok_upper", "OK"), ""]);
+        }
+    }
 
     public static void TellNoVideo()
     {
