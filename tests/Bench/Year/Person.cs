@@ -130,13 +130,13 @@ sealed class Person(Session session, Diary diary, Random chance)
     void CareForPets()
     {
         Tap("Pets");
-        if (!session.PassUntil(() => session.Eyes.Find("Feed", isText: false, out _) != null, limit: 5))
+        if (!session.PassUntil(() => KLVPetsScreenUI.Instance != null, limit: 5))
         {
             diary.Write("        finds its pets' door shut, and knocks again");
             Tap("Pets");
-            session.Pass(2 * Look);
         }
 
+        session.Pass(2 * Look);
         while ((KLVPetsManager.GetAnyUpgradeablePet(onlyUnlockable: true) ??
             KLVPetsManager.AllPetsCollection.FirstOrDefault(IsAffordable)) is { } pet)
         {
