@@ -12,10 +12,14 @@ public sealed class BoardPicking : Component
     const float FadeSeconds = 0.2f, Darkness = 0.8f;
     const float AboveTray = 100, BelowTray = 130;
 
+    /// <summary>The cross stands where the tool was: the second half of a double click isn't for it.</summary>
+    const double Grace = 0.35;
+
     readonly SceneObject dim, close;
     readonly Label prompt;
     (WordRegion Board, SceneObject Parent, int Index)? lifted;
     SceneObject? tool;
+    double openedAt;
 
     BoardPicking(SceneObject place, Action leave)
     {
@@ -25,7 +29,11 @@ public sealed class BoardPicking : Component
         words.Add(new Painting(PaintShade, margin: 200, state: "shade"));
         prompt = words.Add(new Label("", Theme.Skin.OnDark(56)));
         close = new SceneObject("Close", place) { Size = new(96) };
-        close.Add(new CloseButton()).Clicked += leave;
+        close.Add(new CloseButton()).Clicked += () =>
+        {
+            if (Stage.Clock.RealNow - openedAt >= Grace)
+                leave();
+        };
         Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
     }
 
@@ -50,7 +58,7 @@ public sealed class BoardPicking : Component
     /// <param name="picked">Takes every tap on a cell.</param>
     public void Open(WordRegion board, LevelEntry from, Action<LineWord, Cell> picked)
     {
-        Object.IsOn = true;
+        (Object.IsOn, openedAt) = (true, Stage.Clock.RealNow);
         lifted ??= (board, board.Object.Parent!, board.Object.SiblingIndex);
         tool = LevelScreen.Instance?.Find(from);
         board.Object.MoveTo(Object);

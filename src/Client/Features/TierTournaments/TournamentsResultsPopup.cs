@@ -46,12 +46,17 @@ public sealed class TournamentsResultsPopup : Popup
             button.Text = Texts.Say("continue_upper", "CONTINUE");
     }
 
-    /// <summary>Who has pressed the button has collected, though they don't wait for the coins.</summary>
+    /// <summary>
+    /// Who has pressed the button has collected, though they don't wait for the coins. A result that has paid nothing
+    /// doesn't come back either.
+    /// </summary>
     public override void Close()
     {
         if (Get<VLMWindow>() is { IsClosing: true })
             return;
 
+        if (button.IsInteractable && !prize.IsAny && giftRewards.Count == 0)
+            TournamentsManager.Instance?.HandleTournamentResultsCollected();
         if (!button.IsInteractable && giftRewards.Count > 0)
         {
             TZWindowManager.Instance?.ShowUGUIMonolith<TZGiftRewardPopup>(showNext: true)

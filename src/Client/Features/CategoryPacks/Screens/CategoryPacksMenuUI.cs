@@ -95,7 +95,12 @@ public sealed class CategoryPacksMenuUI : MonoSingleton<CategoryPacksMenuUI>
     void Push<T>() where T : Popup, new()
     {
         if (screenStack.TryPeek(out var top))
+        {
+            if (top.Get<T>() != null)
+                return; // a double click
+
             top.IsOn = false;
+        }
 
         var screen = new SceneObject(typeof(T).Name, Object, active: false).Fill();
         screen.Add(new T()).Build(new(screen));
