@@ -34,7 +34,7 @@ public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
             .Text(out _, "mega_hint_demo", "The wand reveals five letters at once!")
             .Row(row => row
                 .Push(out gotIt, Tone.Quiet, "gotit_upper", "GOT IT", Close, width: 290)
-                .Push(out useHintButton, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, width: 380));
+                .Push(out useHintButton, Tone.Primary, "try_it_free_upper", "TRY IT FREE", OnKeyBoardPress, 380));
         gotIt.Object.Add<EscapeKey>();
     }
 

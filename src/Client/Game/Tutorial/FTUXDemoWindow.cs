@@ -54,7 +54,7 @@ public class FTUXDemoWindow : Popup
         advice.Add(new Painting(PaintAdvice, margin: 30));
         advice.Add(new Raised());
         new SceneObject("Words", advice).Fill(left: 36, right: 36).Add(new Label(
-            Texts.Say("lesson_hold_and_drag", "Hold the button down and drag over the letters"), Theme.Skin.Heading)
+            Texts.Say("lesson_hold_and_drag", "Hold the mouse button and drag over the letters"), Theme.Skin.Heading)
         {
             Wraps = false,
         });
