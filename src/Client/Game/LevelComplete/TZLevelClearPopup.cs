@@ -33,6 +33,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     PushButton continueButton = null!, buttonSkip = null!;
     CurrencyStatView total = null!;
     AfterLevelWays sideWays = null!;
+    Celebration celebration = null!;
     SceneObject card = null!, apple = null!;
 
     LevelBar bar = null!;
@@ -90,7 +91,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     public virtual void Build(Ui ui)
     {
         var sky = new SceneObject("Sky", ui.Window).Fill();
-        sky.Add(new Celebration { HeartY = 200, Strength = 0.4f });
+        celebration = sky.Add(new Celebration { HeartY = 200, Strength = 0.4f });
         sky.Add(new WindowTransitionTween { EnterDirection = Direction.None });
 
         ui.Card(content => content
@@ -178,7 +179,10 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected override void OnEnable()
     {
         if (hasStarted)
-            return; // another window was in its place for a while
+        {
+            celebration.HasConfetti = false; // another window was in its place for a while
+            return;
+        }
 
         hasStarted = true;
         TZAudioController.Play(GeneralClip.LevelComplete);
