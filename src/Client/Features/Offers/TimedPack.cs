@@ -15,6 +15,9 @@ public abstract class TimedPackHandler : TZEventHandler
 
     public TimeSpan TimeRemaining => PackTimerStarted ? PackEndedAt - DateTimeCheat.UtcNow : Duration;
 
+    /// <summary>Its time belongs to the run that stands in the list now.</summary>
+    public bool IsCurrentEventInCycle => Progress.EventId == MyEvent.Id;
+
     protected abstract TimeSpan Duration { get; }
 
     protected abstract TimedPackProgress Progress { get; }
