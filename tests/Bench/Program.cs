@@ -44,6 +44,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["break"] = BreakFigures.Measure,
     ["spins"] = SpinFigures.Measure,
     ["lightning"] = LightningFigures.Measure,
+    ["crowd"] = CrowdFigures.Measure,
     ["jigsaw"] = JigsawFigures.Measure,
     ["guests"] = GuestFigures.Measure,
     ["calm"] = CalmFigures.Measure,
