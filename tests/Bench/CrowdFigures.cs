@@ -1,4 +1,3 @@
-using Glyphora.Client;
 using Glyphora.Engine;
 using Glyphora.Player;
 using SkiaSharp;
