@@ -12,14 +12,11 @@ public sealed class BoardPicking : Component
     const float FadeSeconds = 0.2f, Darkness = 0.8f;
     const float AboveTray = 100, BelowTray = 130;
 
-    /// <summary>The cross stands where the tool was: the second half of a double click isn't for it.</summary>
-    const double Grace = 0.35;
-
     readonly SceneObject dim, close;
     readonly Label prompt;
     (WordRegion Board, SceneObject Parent, int Index)? lifted;
     SceneObject? tool;
-    double openedAt;
+    DoubleClick opening;
 
     BoardPicking(SceneObject place, Action leave)
     {
@@ -31,7 +28,7 @@ public sealed class BoardPicking : Component
         close = new SceneObject("Close", place) { Size = new(96) };
         close.Add(new CloseButton()).Clicked += () =>
         {
-            if (Stage.Clock.RealNow - openedAt >= Grace)
+            if (opening.IsOver) // the cross stands where the tool was
                 leave();
         };
         Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
@@ -58,7 +55,8 @@ public sealed class BoardPicking : Component
     /// <param name="picked">Takes every tap on a cell.</param>
     public void Open(WordRegion board, LevelEntry from, Action<LineWord, Cell> picked)
     {
-        (Object.IsOn, openedAt) = (true, Stage.Clock.RealNow);
+        Object.IsOn = true;
+        opening.Begin();
         lifted ??= (board, board.Object.Parent!, board.Object.SiblingIndex);
         tool = LevelScreen.Instance?.Find(from);
         board.Object.MoveTo(Object);

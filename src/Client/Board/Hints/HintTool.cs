@@ -9,16 +9,13 @@ public abstract class HintTool : Component
     /// <summary>The tools stand too close for a clock beside the discount, so one tag says both in turn.</summary>
     const int SecondsPerSide = 3;
 
-    /// <summary>The second half of a double click buys nothing.</summary>
-    const double Grace = 0.35;
-
     const float AboveTokens = 24;
 
     readonly RoundButton button;
     readonly TagSign offerTag;
     LimitedTimeHintOffer? running;
     int shownSeconds;
-    double clickedAt = double.NegativeInfinity;
+    DoubleClick buying;
     Sequence? pulse;
 
     protected HintTool(RoundButton button)
@@ -116,11 +113,10 @@ public abstract class HintTool : Component
 
     void Click()
     {
-        var now = Stage.Clock.RealNow;
-        if (now - clickedAt < Grace)
+        if (!buying.IsOver)
             return;
 
-        clickedAt = now;
+        buying.Begin();
         OnButtonClick();
     }
 

@@ -5,11 +5,8 @@ public class DisplayWordDefinition : Popup
 {
     public const string FailureMessage = "Oops! We're having trouble finding this definition.";
 
-    /// <summary>The second half of a double click mustn't take away what the first has paid for.</summary>
-    const double Grace = 0.35;
-
     string awaited = "";
-    double shownAt;
+    DoubleClick opening; // the first half may have paid for it
 
     /// <summary>The player hasn't sent it away.</summary>
     public bool IsWanted => !IsDestroyed && Get<VLMWindow>() is not { IsClosing: true };
@@ -45,13 +42,13 @@ public class DisplayWordDefinition : Popup
         base.Close();
     }
 
-    protected override void OnEnable() => shownAt = Stage.Clock.RealNow;
+    protected override void OnEnable() => opening.Begin();
 
     protected override void OnStart() => Notice.MoveY(Notice.Y, 0.3f, Ease.OutBack, from: Notice.Y + 200);
 
     protected override void OnUpdate()
     {
-        if (IsDismissed && IsWanted && Stage.Clock.RealNow - shownAt >= Grace)
+        if (IsDismissed && IsWanted && opening.IsOver)
             Close();
     }
 

@@ -8,14 +8,11 @@ public sealed class SupportLetterPopup : Popup
 {
     const float PaperWidth = 780;
 
-    /// <summary>The second half of a double click mustn't take away what the first has told.</summary>
-    const double Grace = 0.35;
-
     SceneObject writing = null!, kept = null!, envelope = null!;
     TextField text = null!;
     PushButton keep = null!;
     Label outcome = null!, place = null!;
-    double keptAt;
+    DoubleClick keeping;
 
     public override void Build(Ui ui)
     {
@@ -52,7 +49,8 @@ public sealed class SupportLetterPopup : Popup
     void Keep()
     {
         var file = SupportLetter.Keep(text.Text.Trim());
-        (writing.IsOn, kept.IsOn, keptAt) = (false, true, Stage.Clock.RealNow);
+        (writing.IsOn, kept.IsOn) = (false, true);
+        keeping.Begin();
         outcome.Text = file != null
             ? Texts.Say("support_kept",
                 "Your letter is in this file, and nothing was sent. Pass it on to whoever looks after your game.")
@@ -67,7 +65,7 @@ public sealed class SupportLetterPopup : Popup
 
     void Leave()
     {
-        if (Stage.Clock.RealNow - keptAt >= Grace)
+        if (keeping.IsOver)
             Close();
     }
 }

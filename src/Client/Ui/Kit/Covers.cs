@@ -2,8 +2,6 @@ namespace Glyphora.Client;
 
 public static class Covers
 {
-    const float HastySeconds = 0.35f;
-
     /// <summary>Keeps it as large as all that can be seen: in a wide window, that is more than the canvas.</summary>
     public static SceneObject CoverScreen(this SceneObject thing)
     {
@@ -19,6 +17,6 @@ public static class Covers
     {
         var shield = new SceneObject("Shield", Stage.Current.Scenes.Lasting.Ground).CoverScreen();
         shield.Add(new Sheet(default) { IsTouchable = true });
-        shield.Fade(1, HastySeconds).InRealTime().Then(shield.Destroy);
+        shield.Fade(1, DoubleClick.Seconds).InRealTime().Then(shield.Destroy);
     }
 }
