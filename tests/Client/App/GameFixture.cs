@@ -50,6 +50,7 @@ public class GameFixture : IDisposable
             Stage.Settings.FinishSaves();
         Stage = new(Host, calendar: Today, seed: 1);
         Stage.RememberIn(folder);
+        Stage.One<LocalServer>().Program = ""; // it would outlive the test
         Log.Written += (level, text, exception) =>
         {
             if (level == LogLevel.Error)

@@ -20,7 +20,9 @@ public sealed class LocalServerTests : GameFixture
         InRealTime(() => settings != null);
         Assert.Contains("fair", settings!);
         Assert.Contains("hints", settings!);
+
         Stage.Current.Quit();
         Frames(1);
+        InRealTime(() => Directory.GetFiles(server.DataFolder).Length == 1); // it has closed its records, and ended
     }
 }
