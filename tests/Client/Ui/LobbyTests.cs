@@ -62,8 +62,8 @@ public sealed class LobbyTests : BoardFixture
     [InlineData(new[] { NoAds, GenericEvents }, new[] { GenericEvents })]
     [InlineData(new[] { NoAds, RemoveAds }, new[] { RemoveAds })]
     [InlineData(new[] { NoAds, RemoveAds, OlderPiggyBank, NewerPiggyBank }, new[] { NoAds, OlderPiggyBank })]
-    [InlineData(new[] { Milestones, Cup }, new[] { Milestones, Cup })]
-    [InlineData(new[] { RemoveAds, Milestones, Cup }, new[] { RemoveAds, Milestones })]
+    [InlineData(new[] { Milestones, Tiers }, new[] { Milestones, Tiers })]
+    [InlineData(new[] { RemoveAds, Milestones, Cup, Tiers }, new[] { RemoveAds, Milestones, Cup })]
     public void Some_step_back_for_others(LobbyEntry[] there, LobbyEntry[] standing)
     {
         Enter(there);
@@ -109,10 +109,10 @@ public sealed class LobbyTests : BoardFixture
         StandIn(Everything);
         Play("CATSR", "CAT");
         Sweep("CAT");
-        Until(() => Lobby.Find(Tiers) != null);
+        Until(() => Lobby.Find(Cup) != null);
         Seconds(3);
         Shoot(host, $"after-level-{height}");
-        Assert.Equal([NewerPiggyBank, RemoveAds, Milestones, Tiers, PortraitEvent, Offer, LobbyEntry.Clubs], Standing);
+        Assert.Equal([NewerPiggyBank, RemoveAds, Milestones, Cup, PortraitEvent, Offer, LobbyEntry.Clubs], Standing);
         var window = Stage.Scenes.Find<LevelCompletePopup>()!;
         AssertApart(
             [.. Standing.Select(entry => spots[entry].Object)], height, Box(window.Object.FindChild("Progress")!));
@@ -120,7 +120,7 @@ public sealed class LobbyTests : BoardFixture
         Tap(RemoveAds);
         Assert.Equal(FeatureAccessPoints.no_ads_lc_button, AmplitudePluginHelper.LastFeatureAccessPoint);
         spots[RemoveAds].Object.IsOn = spots[Milestones].Object.IsOn = false;
-        var info = spots[Tiers].Open<TZGoldenApplesInfoPopup>()!;
+        var info = spots[Cup].Open<TZGoldenApplesInfoPopup>()!;
         Until(() => info.Object.IsActive && !window.Object.IsActive);
         info.Close();
         Until(() => window.Object.IsActive);

@@ -75,7 +75,7 @@ static class TZLobbyRightColUIController
     public static bool StepsBack(LobbyEntry entry, Lobby lobby) => entry switch
     {
         NewerPiggyBank or RemoveAds => lobby.Has(OlderPiggyBank),
-        Cup => lobby.Has(Milestones) && lobby.Stands(RemoveAds),
+        Tiers => lobby.Has(Milestones) && lobby.Stands(RemoveAds),
         Pets => lobby.Has(OlderPiggyBank) || lobby.Has(RemoveAds) || lobby.Has(Milestones),
         _ => false,
     };
