@@ -98,6 +98,9 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>Whether this is the board of the mode that is played.</summary>
     protected virtual bool IsPlayed => !IsPlayingDailyChallenge;
 
+    /// <summary>Where the hardest word carries coins, no other does.</summary>
+    protected virtual bool ShowsStars => !TZChallengeWordsManager.IsFeatureEnabled;
+
     protected static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static MainController? Level => MainController.Instance;
@@ -182,7 +185,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         {
             var line = AddLine(Plain(answer));
             line.CellClicked = OnCellClicked;
-            if (answer != line.Answer && !TZChallengeWordsManager.IsFeatureEnabled)
+            if (answer != line.Answer && ShowsStars)
                 line.SetStarred();
         }
 

@@ -1,3 +1,5 @@
+using Glyphora.Client.Features.ChallengeWords;
+
 namespace Glyphora.Client.Tests;
 
 public sealed class CrosswordBoardTests : BoardFixture
@@ -95,6 +97,14 @@ public sealed class CrosswordBoardTests : BoardFixture
 
         GameFlow.Current.Guests.Add(new Guest(Line: 2));
         Assert.Equal([2, 1], Board.UnavailableLineIndices);
+    }
+
+    [Fact]
+    public void The_golden_word_shines_even_where_the_hardest_word_carries_coins()
+    {
+        new SceneObject("Challenge words").Add<TZChallengeWordsManager>().OnSettings(new(new() { ["ul"] = 1 }));
+        Cross("CATS|SAT|*ACT");
+        Assert.Equal([false, false, true], Board.Lines.Select(line => line.IsStarred));
     }
 
     [Fact]

@@ -5,5 +5,7 @@ public sealed class PCTWordStreak(WordStreak.Parts parts) : WordStreak(parts)
 {
     protected override int MostSaved => MostShown;
 
+    protected override int LeastThatCounts => App.GetGameEcon().SsMinOffer;
+
     protected override float GetStreakSaverFinalButtonScale => 1.4f;
 }

@@ -45,6 +45,9 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     /// <summary>The longest streak that can be bought back.</summary>
     protected virtual int MostSaved => int.MaxValue;
 
+    /// <summary>From this length on, an offer for coins makes way for a lost streak.</summary>
+    protected virtual int LeastThatCounts => 1;
+
     protected virtual float GetStreakSaverFinalButtonScale => 1;
 
     static bool StreakSaverEnabled => Econ.SsEnabled && !IsNewFeedback;
@@ -116,7 +119,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     {
         (brokenStreak, currentStreak) = (Math.Min(currentStreak, MostSaved), 0);
         TavroEventsController.Instance?.BreakWordStreak();
-        if (brokenStreak > 0)
+        if (brokenStreak >= LeastThatCounts)
             TZTopUpQuickBuyManager.ToggleOffer(false);
         Effects.StopEffects();
         Show();
