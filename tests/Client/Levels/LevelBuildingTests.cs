@@ -69,7 +69,8 @@ public sealed class LevelBuildingTests : IDisposable
     [Fact]
     public void The_least_familiar_answer_is_the_challenge_word()
     {
-        game.Words("CommonWords", "TEA SEAT EAST TEAS").Write("WordGroups/A/CommonWordsPopIndex/4_pi", "[40, 12.5, -1]")
+        game.Words("CommonWords", "TEA SEAT EAST TEAS")
+            .Write("WordGroups/A/CommonWordsPopIndex/4_pi", "[1000, 12.5, -1]")
             .Write("WordGroups/A/CommonWordsPopIndex/3_pi", "[1]");
         Assert.Equal("EAST", Build("SEAT").ChallengeWord);
         Assert.Equal((12.5, -1), (Levels.GetPopularityIndexForWord("east"), Levels.GetPopularityIndexForWord("TEAS")));

@@ -89,7 +89,9 @@ public sealed class WordChoiceTests : IDisposable
         Assert.True(game.Around.ExtraRequiredWordsPostPurchase);
 
         Levels.QAHACK_NoExtraRequired = true;
-        Assert.Equal("STAR|RATS", Build(at: 98).Answers);
+        level = Build(at: 98);
+        Assert.Equal((0, "STAR|RATS"), (level.ExtraWordsNeeded, level.Answers.Replace("*", "")));
+        Assert.Contains('*', level.Answers);
     }
 
     [Fact]

@@ -5,6 +5,9 @@ public sealed partial class KLVDataParser
 {
     const int LongestRareWord = 6;
 
+    /// <summary>A word that is better known is no challenge to anybody.</summary>
+    const double HighestPopularity = 999;
+
     /// <summary>
     /// A level around the word: common words make the board, the others that its letters can spell are extras. Gives
     /// none when the words don't fit the product's grid and nothing else may take their place.
@@ -105,12 +108,14 @@ public sealed partial class KLVDataParser
             CalculateExtraRequiredWords(level, answers, isOnGrid, param.RequiredExtraWords);
     }
 
-    /// <summary>The answer of four letters or more that players know least.</summary>
+    /// <summary>
+    /// The answer of four letters or more that players know least. One whose popularity is unknown may be an easy one.
+    /// </summary>
     string ChooseChallengeWord(GameLevel level)
     {
         var answers = WordText.Split(level.Answers).Select(answer => answer.TrimStart('*')).ToArray();
         var hardest = "";
-        var lowest = double.MaxValue;
+        var lowest = HighestPopularity;
         foreach (var answer in answers.Where(answer => answer.Length >= 4))
         {
             var popularity = GetPopularityIndexForWord(answer);

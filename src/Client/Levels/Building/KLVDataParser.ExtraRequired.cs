@@ -59,11 +59,12 @@ public sealed partial class KLVDataParser
         }
 
         if (QAHACK_NoExtraRequired)
-            DebugLastReqDetermination = "qa hack no extra";
-        else if (!App.GetBehavior().MetaGameBehavior.SupportExtraRequiredWords)
-            DebugLastReqDetermination = "extra required words not supported";
-        else // a grid has a column for one of them
-            Require(level, answers, isOnGrid ? 1 : needed, starsAnAnswerAtLeast: !isOnGrid);
+            (needed, DebugLastReqDetermination) = (0, "qa hack no extra");
+        if (!App.GetBehavior().MetaGameBehavior.SupportExtraRequiredWords)
+            (needed, DebugLastReqDetermination) = (0, "extra required words not supported");
+
+        // A grid has a column for one of them.
+        Require(level, answers, isOnGrid ? Math.Min(needed, 1) : needed, starsAnAnswerAtLeast: !isOnGrid);
     }
 
     static void Require(GameLevel level, string[] answers, int needed, bool starsAnAnswerAtLeast)
@@ -77,7 +78,7 @@ public sealed partial class KLVDataParser
 
         // They take the place of other words where the board has no room for more.
         var room = Context.Econ.RemLevelWordMax - added.Length;
-        if (answers.Length > room)
+        if (added.Length > 0 && answers.Length > room)
         {
             level.WordRemoval(room, removePercent: 0, rareWords: null);
             answers = WordText.Split(level.Answers);
