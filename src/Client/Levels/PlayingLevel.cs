@@ -171,7 +171,8 @@ public static class PlayingLevel
         }
     }
 
-    static Dictionary<string, string> Texts(string json) => Json.Read<Dictionary<string, string>>(json) ?? [];
+    static IEnumerable<(string Name, string Text)> Texts(string json) =>
+        (Json.ReadObject(json) ?? []).Select(entry => (entry.Key, $"{entry.Value}"));
 
     static GameLevel? Read(string text, string whose)
     {

@@ -175,7 +175,8 @@ public sealed class NextLevelTests : IDisposable
     [Theory]
     [InlineData("{", false)]
     [InlineData("""
-        {"NormalProgression":"{","Oddities":"{}","DailyChallenges":"{\"word\":\"D\",\"answers\":\"D\"}"}
+        {"NormalProgression":"{","MissedDailyChallenges":7,"Oddities":"{}",
+        "DailyChallenges":"{\"word\":\"D\",\"answers\":\"D\"}"}
         """, true)]
     public void A_damaged_level_is_left_out_and_the_others_stay(string stored, bool hasDailyLevel)
     {
