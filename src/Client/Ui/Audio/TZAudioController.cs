@@ -64,6 +64,8 @@ public enum GeneralClip
     ExtraWordExist,
     UseHint,
     ShuffleWords,
+    SelectLevel,
+    ShowChapters,
     GoldenApplesCollect,
 }
 
