@@ -249,20 +249,9 @@ public sealed partial class GameLevel
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"""
-        GameLevel: word: {Word},
-        answers: {Answers},
-        extraWords: {ExtraWords},
-        levelName: {LevelName},
-        coords: {Coords},
-        grid: {GridSize},
-        language: {Language},
-        avg comp time: {AvgCompletionTime},
-        level_progress: {JsonSerializer.Serialize(LevelProgress)},
-        words_count: {ActualWordCount},
-        is_challenging_level: {IsChallengingLevel},
-        golden_apples: {TotalApplesEarned}
-        aer: {AvailExtraReq},
-        extraNeeded:{ExtraWordsNeeded}
-        """);
+        $"GameLevel: word: {Word},\nanswers: {Answers},\nextraWords: {ExtraWords},\nlevelName: {LevelName},\n" +
+        $"coords: {Coords},\ngrid: {GridSize},\nlanguage: {Language},\navg comp time: {AvgCompletionTime},\n" +
+        $"level_progress: {JsonSerializer.Serialize(LevelProgress)}, \nwords_count: {ActualWordCount}, \n" +
+        $"is_challenging_level: {IsChallengingLevel}, \ngolden_apples: {TotalApplesEarned}\n" +
+        $"aer: {AvailExtraReq}, \nextraNeeded:{ExtraWordsNeeded}");
 }

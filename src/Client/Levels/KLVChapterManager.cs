@@ -145,13 +145,14 @@ public sealed class KLVChapterManager
         var isEnabled = Context.Econ.LevelSkipEnabled;
         var isOnCurve = LevelCurveHelper.IsLevelSkippingEnabled(number);
         var skips = isEnglish && isAfterTutorial && isBelowLimit && isEnabled && isOnCurve;
+        var curve = $"LCS setting = {Context.Econ.LevelCurveSwitch} (in-game: {LevelCurveHelper.GetLCS()})";
         DebugFetchFromLevelSkipStatus =
             $"""
             Are we outside of FTUX? {isAfterTutorial}
             Player Level ({number}) is less than {LevelSkipLevelLimit}? {isBelowLimit}
             Is it in English? {isEnglish}
             lws knob enabled for bucket {Context.PlayerBucket}? {isEnabled}
-            LCS setting = {Context.Econ.LevelCurveSwitch} (in-game: {LevelCurveHelper.GetLCS()}). Enabled? {isOnCurve}
+            '{curve}' Level Skip Enabled? {isOnCurve}
             Did we fetch from Level Skip? {skips}
 
             """;

@@ -10,7 +10,7 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, TZWindow>
 {
-    const string ColorShowAvailablePopups = "#7CF3A4";
+    const string ColorShowAvailablePopups = "#99BBCC";
 
     Routine? waitingForGeneration;
 
