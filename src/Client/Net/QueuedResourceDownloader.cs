@@ -1,3 +1,4 @@
+using System.Collections;
 using SkiaSharp;
 
 namespace Glyphora.Client;
@@ -13,9 +14,17 @@ public sealed class QueuedResourceDownloader
     /// <param name="assetURL">The folder on the server, with its last slash.</param>
     public void DownloadAsset(string assetName, string assetURL, PictureHandler? callback)
     {
-        queuedRequests.Enqueue((assetURL + assetName, assetName, callback));
-        if (!executing)
-            Next();
+        Stage.Current.Routines.Run(Ask());
+
+        // Without a network the answer is there at once, and the caller may not be ready for it.
+        IEnumerator Ask()
+        {
+            yield return Wait.EndOfFrame;
+            yield return Wait.EndOfFrame;
+            queuedRequests.Enqueue((assetURL + assetName, assetName, callback));
+            if (!executing)
+                Next();
+        }
     }
 
     void Next()

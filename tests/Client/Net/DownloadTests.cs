@@ -93,6 +93,17 @@ public sealed class DownloadTests : GameFixture
         Assert.Null(ImageRequest.LoadLocally("c.png"));
     }
 
+    [Fact]
+    public void Without_a_network_nobody_is_answered_within_the_call()
+    {
+        App.NetworkManager.ServerURL = "";
+        var came = new List<string>();
+        QueuedResourceDownloader.Instance.DownloadAsset("a.png", "/art/", (file, _) => came.Add(file));
+        Assert.Empty(came);
+        Frames(3);
+        Assert.Equal(["a.png"], came);
+    }
+
     [Theory]
     [InlineData("../settings.json")]
     [InlineData("/etc/passwd")]
