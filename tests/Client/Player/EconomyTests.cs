@@ -17,7 +17,8 @@ public class EconomyTests : PlayerFixture
                 "bgw": {"c": [10, "20"], "gc": []}, "wiq": {"b_iq": "no", "m_t": ["-1", "5"]}, "h_d_l": [8, "9"],
                 "level_generation": {"plv_rwd": "[1.5, -2.0]", "plv_nwl": "[9]"},
                 "pets": {"f_dur_v2": 0}, "tl": {"lvl_p_ch": 0, "bp": {"c": "x"}}, "caf": 3, "tri": {"sd": "3/5/2026"},
-                "plop_segment": {"d": {"ow": {"rv": 0.25}}}, "plop": {"ow": {"rv": 1}}, "go_mu": {"mult_inc": 0.2}
+                "plop_segment": {"d": {"ow": {"rv": 0.25}}}, "plop": {"ow": {"rv": 1}}, "go_mu": {"mult_inc": 0.2},
+                "ags": {"lvl": 9}, "l_s_e": {"rc": 12, "sch": {"d": "", "du": ""}}, "dly_bn_v2": {"rv": [8]}
             }
             """);
 
@@ -34,6 +35,12 @@ public class EconomyTests : PlayerFixture
         Assert.Equal((48, 100, 50m), (Econ.PetsFedDurationHours, Econ.CommonBookCost, Econ.CafRewardCoins));
         Assert.Equal((new DateTime(2026, 3, 5), 0.25f, 0.2f),
             (Econ.TrifoldSalesOfferStartDate, Econ.PostLevelRewardedVideoFreq, Econ.GmMultiplierIncrement));
+        Assert.Equal((12, 5, DateTimeCheat.Today.AddDays(-10)), (Econ.LsRedrawCost, Econ.LsDuration, Econ.LsTimeStart));
+
+        Assert.Equal((1, 1), (Econ.GoalsHashes?.Count, Econ.DailyBonusVideoRewards.Length));
+        Send("""{"ags": "none", "dly_bn_v2": {"rv": []}}""");
+        Assert.Null(Econ.GoalsHashes);
+        Assert.Empty(Econ.DailyBonusVideoRewards);
 
         Send("""{"r_w_j": {"en": true}, "rating_reward": 1}""");
         Assert.True(Econ.JumbledWords);
@@ -69,8 +76,8 @@ public class EconomyTests : PlayerFixture
     [Fact]
     public void The_server_can_change_the_daily_bonus()
     {
-        Send("""{"dly_bn_v2": {"cbt": [{"cb": "100", "cr": [7]}, {"cb": "200", "cr": [3]}, {"cr": []}]}, "eul": 6}""");
-        foreach (var (balance, coins) in new[] { (50, 3), (100, 7), (200, 3) })
+        Send("""{"dly_bn_v2": {"cbt": [{"cb": "100", "cr": [7]}, {"cb": "200", "cr": [0]}, {"cr": []}]}, "eul": 6}""");
+        foreach (var (balance, coins) in new[] { (50, 0), (100, 7), (200, 0) })
         {
             Me.SetCredits(balance);
             Assert.Equal(coins, KLVGiftRewardManager.GetCoinReward(GiftRewardSource.DailyBonusRegular));

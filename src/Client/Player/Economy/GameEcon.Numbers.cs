@@ -311,7 +311,7 @@ public sealed partial class GameEcon
     // The daily bonus
     public int DailyBonusHours { get; set; } = 24;
     public bool DailyBonusCalenderEnabled { get; set; }
-    [Knob("dly_bn_v2.rv")] public int[] DailyBonusVideoRewards { get; set; } = [];
+    [Knob("dly_bn_v2.rv", CanBeEmpty = true)] public int[] DailyBonusVideoRewards { get; set; } = [];
     [Knob("dly_bn_v2.dr_is")] public bool IsDailyRewardInStore { get; set; }
     [Knob("db_ftux.lvl")] public int DbFtuxLevel { get; set; } = 6;
     [Knob("db_ftux.cr")] public int DbFtuxCr { get; set; } = 50;
@@ -409,8 +409,9 @@ public sealed partial class GameEcon
     [Knob("l_s_e.rc")] public int LsRedrawCost { get; set; } = 10;
     [Knob("l_s_e.bcr")] public int LsBaseCoinReward { get; set; } = 25;
     [Knob("l_s_e.dri")] public int LsDuplicateRewardIncrement { get; set; } = 3;
-    [Knob("l_s_e.sch.d")] public DateTime LsTimeStart { get; set; } = DateTimeCheat.Today.AddDays(-10);
-    [Knob("l_s_e.sch.du")] public int LsDuration { get; set; } = 5;
+    [Knob("l_s_e.sch.d", Strict = true)]
+    public DateTime LsTimeStart { get; set; } = DateTimeCheat.Today.AddDays(-10);
+    [Knob("l_s_e.sch.du", Strict = true)] public int LsDuration { get; set; } = 5;
 
     // The golden multiplier
     [Knob("go_mu.en")] public bool GmEnabled { get; set; }

@@ -56,7 +56,9 @@ public sealed class KnobReader(object record)
             {
                 if (Find(section, key, tag.Segmented) is not { } value)
                     continue;
-                if (Convert(value, property, tag) is { } converted)
+                if (property.PropertyType.IsGenericType) // a whole section: what isn't one takes it away
+                    property.SetValue(record, property.PropertyType.IsInstanceOfType(value) ? value : null);
+                else if (Convert(value, property, tag) is { } converted)
                     property.SetValue(record, converted);
                 else
                     Log.Warning($"The remote value {Json.Write(value)} of {key} can't be used.");
@@ -87,7 +89,7 @@ public sealed class KnobReader(object record)
         if (typeof(IEnumerable).IsAssignableFrom(type))
             return List(value, property, tag);
         if (type == typeof(DateTime))
-            return Date($"{value}");
+            return Date($"{value}") is var date && tag.Strict && date == default ? null : date;
 
         var isRead = Number(value, type, out var number);
         var amount = System.Convert.ToDouble(number);
@@ -115,11 +117,7 @@ public sealed class KnobReader(object record)
     /// <summary>A list takes the old one's place. A text with a list in it only changes the first entries.</summary>
     object? List(object value, PropertyInfo property, Knob tag)
     {
-        if (property.PropertyType.IsInstanceOfType(value))
-            return value;
-        if (property.PropertyType.GetElementType() is not { } type)
-            return null;
-
+        var type = property.PropertyType.GetElementType()!;
         var entries = value as List<object?> ?? Json.ReadList(value as string);
         if (entries == null || entries.Count == 0 && !tag.CanBeEmpty)
             return null;
@@ -136,6 +134,6 @@ public sealed class KnobReader(object record)
         return array;
     }
 
-    static object Date(string text) =>
+    static DateTime Date(string text) =>
         VLMDateTime.Parse(text, "M/d/yyyy", VLMDateTime.Parse(text, DateTime.MinValue));
 }

@@ -12,12 +12,12 @@ public readonly record struct GiftRewardAmountChance(int Amount, float Chance);
 /// <summary>Who owns much gets less: from this balance on, one of these amounts.</summary>
 public sealed record GiftRewardTier(int Threshold, params int[] Rewards)
 {
-    /// <summary>A tier as the server describes it, or null when it gives nothing.</summary>
+    /// <summary>A tier as the server describes it, or null when it names no amount.</summary>
     public static GiftRewardTier? Read(object? element)
     {
         var tier = new JsonDictionary(element as Dictionary<string, object?>);
-        var rewards = (tier.GetList("cr") ?? []).Select(amount => Json.As<int>(amount) ?? 0);
-        return tier.Contains("cb") && rewards.Where(amount => amount > 0).ToArray() is { Length: > 0 } amounts
+        var rewards = (tier.GetList("cr") ?? []).Select(amount => Json.As<int>(amount) ?? -1);
+        return tier.Contains("cb") && rewards.Where(amount => amount >= 0).ToArray() is { Length: > 0 } amounts
             ? new(tier.GetInt("cb"), amounts)
             : null;
     }
