@@ -106,11 +106,14 @@ public static class CryptoPlayerPrefsX
             return [];
 
         var block = Load(key);
-        var count = block.Length > 5 ? BitConverter.ToInt32(block, 1) : -1;
-        if (count < 0 || count > 8 * (block.Length - 5))
+        if (block.Length <= 5)
             return Corrupt<bool>(key);
         if (block[0] != (byte)ArrayType.Bool)
             return Other<bool>(key, "boolean");
+
+        var count = BitConverter.ToInt32(block, 1);
+        if (count < 0 || count > 8 * (block.Length - 5))
+            return Corrupt<bool>(key);
 
         var bits = new BitArray(block[5..]) { Length = count };
         return [.. bits.Cast<bool>()];

@@ -27,7 +27,7 @@ public partial class LocalizationTests : GameFixture
     public void A_table_is_read_line_by_line()
     {
         var texts = Localization.Parse(
-            "// a = comment\r\n\r\n a = 1 = 2 \nb =\n= c\nd\ne = \nf = one\\ntwo\ng = old\ng = new");
+            "// a = comment\r\n\r\n\t// b = comment\n a = 1 = 2 \nb =\n= c\nd\ne = \nf = one\\ntwo\ng = old\ng = new");
         Assert.Equal(
             new Dictionary<string, string> { ["a"] = "1 = 2", ["e"] = "", ["f"] = "one\ntwo", ["g"] = "new" }, texts);
     }

@@ -55,7 +55,9 @@ public sealed class SettingsTests : GameFixture
         Assert.Equal(30, App.AppRelaunchTimeMins);
         Assert.True(App.Player.Properties.D0UxSwitch);
 
-        Handler.OnServerUpdate(Document("""{"quick_play": {"q_p": "True"}, "level_curve": {"lcs": 1}}"""));
+        Handler.OnServerUpdate(Document("""
+            {"quick_play": {"q_p": "True"}, "level_curve": {"lcs": 1}, "app_background": {"kill_min": 2.5}}
+            """));
         App.Player.Level = 451;
         Handler.OnServerUpdate(Document("""{"level_curve": {"lcs": 3}}"""));
         Assert.True(App.Player.Properties.QuickPlayEnabled);

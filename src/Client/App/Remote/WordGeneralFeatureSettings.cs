@@ -30,7 +30,7 @@ public static class WordGeneralFeatureSettings
                 Economy.LevelCurveSwitch = curve;
         });
         handler.SubscribeFeature(FeatureSettingsIds.app_background, section =>
-            App.AppRelaunchTimeMins = Read(section, "kill_min", App.AppRelaunchTimeMins));
+            App.AppRelaunchTimeMins = section.Find<int>("kill_min") ?? App.AppRelaunchTimeMins);
         handler.SubscribeFeature(FeatureSettingsIds.d0ux, section =>
             Properties.D0UxSwitch = Read(section, "en", Properties.D0UxSwitch));
     }

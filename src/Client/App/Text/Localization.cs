@@ -77,8 +77,9 @@ public sealed class Localization
     public static Dictionary<string, string> Parse(string table)
     {
         var texts = new Dictionary<string, string>();
-        foreach (var line in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        foreach (var indented in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
+            var line = indented.TrimStart('\t');
             if (line.StartsWith("//") || line.Split('=', 2) is not [{ Length: > 0 } key, { Length: > 0 } text])
                 continue;
 
