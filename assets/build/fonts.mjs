@@ -5,8 +5,8 @@ import path from 'node:path';
 import { inflateSync } from 'node:zlib';
 
 export const packages = [
-    '@fontsource/baloo-2', '@fontsource/noto-sans', '@fontsource/noto-sans-math', '@fontsource/noto-sans-symbols-2',
-    '@fontsource/noto-color-emoji',
+    '@fontsource/baloo-2', '@fontsource/noto-sans', '@fontsource/noto-sans-hebrew', '@fontsource/noto-sans-arabic',
+    '@fontsource/noto-sans-math', '@fontsource/noto-sans-symbols-2', '@fontsource/noto-color-emoji',
 ];
 
 const packagesFolder = path.join(import.meta.dirname, '../node_modules/@fontsource');
@@ -14,7 +14,9 @@ const weights = [600, 700, 800];
 
 const perWeight = {
     'baloo-2': ['latin', 'latin-ext', 'vietnamese'],
-    'noto-sans': ['latin', 'latin-ext', 'vietnamese', 'greek', 'greek-ext', 'cyrillic', 'cyrillic-ext'],
+    'noto-sans': ['latin', 'latin-ext', 'vietnamese', 'greek', 'greek-ext', 'cyrillic', 'cyrillic-ext', 'devanagari'],
+    'noto-sans-hebrew': ['hebrew'],
+    'noto-sans-arabic': ['arabic'],
 };
 
 const shared = {

@@ -73,7 +73,7 @@ public class TextTests
     public void Every_script_of_the_game_and_emoji_have_letters()
     {
         using var missing = new Words(fonts, "\uE123", Plain).Outline(default);
-        foreach (var letter in new[] { "A", "Ä", "ß", "ő", "ệ", "Ж", "Ω", "€", "★", "→" })
+        foreach (var letter in new[] { "A", "Ä", "ß", "ő", "ệ", "Ж", "Ω", "€", "★", "→", "ש", "ع", "ह" })
         {
             using var outline = new Words(fonts, letter, Plain).Outline(default);
             Assert.NotEqual(missing.ToSvgPathData(), outline.ToSvgPathData());
@@ -84,6 +84,20 @@ public class TextTests
         new SceneObject("apple").Add(new Label("🍎", Plain));
         using var shot = new Shot(stage);
         Assert.True(shot[0, 0].Red > 2 * shot[0, 0].Blue);
+    }
+
+    [Theory]
+    [InlineData("<color=red>ש</color>לום")]
+    [InlineData("לום\n<color=red>ש</color>לום")]
+    [InlineData("<color=red>ש</color>לום, שלום!")]
+    [InlineData("<color=red>ש</color>לום abc ")]
+    public void Hebrew_begins_at_the_right(string text)
+    {
+        new SceneObject("text") { Size = new(900, 300) }.Add(new Label(text, Plain with { Anchor = Side.Left }));
+        using var shot = new Shot(stage);
+        var letters = Enumerable.Range(-540, 1080).Select(x => shot[x, text.Contains('\n') ? -30 : 0])
+            .Where(colour => colour.Red > 128).Select(colour => colour.Green > 0 ? 'w' : 'r').ToArray();
+        Assert.Matches(text.Contains("abc") ? "^w+r+w+$" : "^w+r+$", new string(letters));
     }
 
     [Fact]

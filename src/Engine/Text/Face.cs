@@ -50,7 +50,7 @@ sealed class Face(string? file)
 
     /// <summary>Finds the glyphs for a piece of text, with ligatures, marks and kerning.</summary>
     /// <param name="start">Where the piece starts in the whole text.</param>
-    /// <param name="add">Gets each glyph with its place in the text, at size 1.</param>
+    /// <param name="add">Gets each glyph in the order of reading, at size 1.</param>
     public void Shape(ReadOnlySpan<char> piece, int start, Buffer buffer, Action<ShapedGlyph> add)
     {
         Open();
@@ -64,11 +64,13 @@ sealed class Face(string? file)
 
         var places = buffer.GetGlyphPositionSpan();
         var glyphs = buffer.GetGlyphInfoSpan();
+        var runsLeft = buffer.Direction == Direction.RightToLeft;
         for (var i = 0; i < glyphs.Length; i++)
         {
+            var at = runsLeft ? glyphs.Length - 1 - i : i;
             add(new(
-                (ushort)glyphs[i].Codepoint, start + (int)glyphs[i].Cluster,
-                places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit));
+                (ushort)glyphs[at].Codepoint, start + (int)glyphs[at].Cluster,
+                places[at].XAdvance * unit, places[at].XOffset * unit, -places[at].YOffset * unit, runsLeft));
         }
     }
 
@@ -95,4 +97,5 @@ sealed class Face(string? file)
 }
 
 /// <param name="Index">The place in the text of the character that it stands for.</param>
-readonly record struct ShapedGlyph(ushort Id, int Index, float Advance, float X, float Y);
+/// <param name="RunsLeft">It stands to the left of the one before it, as in Hebrew.</param>
+readonly record struct ShapedGlyph(ushort Id, int Index, float Advance, float X, float Y, bool RunsLeft);

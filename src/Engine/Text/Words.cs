@@ -36,6 +36,7 @@ public sealed class Words : IDisposable
             Add(text, 0, text.Length, style);
         }
 
+        TurnSigns();
         Break(float.MaxValue);
     }
 
@@ -184,7 +185,26 @@ public sealed class Words : IDisposable
         var size = look.Size;
         face.Shape(text.AsSpan(start, end - start), start, buffer, glyph => glyphs.Add(new(
             glyph.Id, glyph.Advance * size + (glyph.Advance > 0 ? look.Spacing : 0), glyph.X * size, glyph.Y * size,
-            face, look, IsGap(text, glyph.Index) ? Gap.Word : Gap.None)));
+            face, look, IsGap(text, glyph.Index) ? Gap.Word : Gap.None,
+            IsSign(text[glyph.Index]) ? Way.Any : glyph.RunsLeft ? Way.Left : Way.Right)));
+    }
+
+    static bool IsSign(char character) => char.IsWhiteSpace(character) || char.IsPunctuation(character) ||
+        char.IsSymbol(character) || char.IsSurrogate(character);
+
+    /// <summary>Signs that follow a letter run its way, unless the next letter runs the other.</summary>
+    void TurnSigns()
+    {
+        int? open = null; // where the signs begin that follow a letter that runs left
+        for (var i = 0; i <= glyphs.Count; i++)
+        {
+            var way = i == glyphs.Count || glyphs[i].Gap == Gap.Line ? Way.Left : glyphs[i].Way;
+            if (way == Way.Any)
+                continue;
+            for (var sign = open ?? i; sign < i && way == Way.Left; sign++)
+                glyphs[sign] = glyphs[sign] with { Way = Way.Left };
+            open = i < glyphs.Count && glyphs[i].Way == Way.Left ? i + 1 : null;
+        }
     }
 
     /// <summary>The space before an exclamation mark, as in French, doesn't let it begin a line.</summary>
@@ -275,10 +295,24 @@ public sealed class Words : IDisposable
         var baseline = line.Top - Height / 2 + line.Height / 2 + fonts.CapHeight(style) * scale / 2;
         for (var i = line.Start; i < line.End; i++)
         {
-            var glyph = glyphs[i];
+            var glyph = glyphs[InOrder(i, line)];
             yield return (glyph, new(x + glyph.X * scale, baseline + glyph.Y * scale));
             x += glyph.Advance * scale;
         }
+    }
+
+    /// <summary>Which glyph stands at a place of the line: what runs to the left is turned round.</summary>
+    int InOrder(int at, Line line)
+    {
+        if (glyphs[at].Way != Way.Left)
+            return at;
+
+        var (first, last) = (at, at);
+        while (first > line.Start && glyphs[first - 1].Way == Way.Left)
+            first--;
+        while (last < line.End - 1 && glyphs[last + 1].Way == Way.Left)
+            last++;
+        return first + last - at;
     }
 
     SKFont Font(in Glyph glyph)
@@ -377,8 +411,16 @@ public sealed class Words : IDisposable
         Line,
     }
 
+    /// <summary>Where the next letter stands.</summary>
+    enum Way
+    {
+        Any,
+        Right,
+        Left,
+    }
+
     readonly record struct Glyph(
-        ushort Id, float Advance, float X, float Y, Face Face, TextStyle Style, Gap Gap);
+        ushort Id, float Advance, float X, float Y, Face Face, TextStyle Style, Gap Gap, Way Way = Way.Any);
 
     readonly record struct Line(int Start, int End, float Width, float Height, float Top);
 
