@@ -41,9 +41,8 @@ public static class GameScene
         var pause = screen.Put(LevelEntry.Pause).Add(new RoundButton { Icon = LineIcon.Pause });
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
         pause.Object.Add<EscapeKey>();
-        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), IsChallenge
-            ? Currency.ApplesOfLevel with { Balance = Currency.GoldenApples.Balance, IsGain = false } // it earns none
-            : Currency.ApplesOfLevel);
+        var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), Currency.ApplesOfLevel);
+        apples.Object.Parent!.IsOn = !IsChallenge; // it earns none
         var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins, PopupActions.Current.Store);
         var title = AddTitle(screen.Put(LevelEntry.Title));
         AddMessages(level);

@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.DailyChallenge;
 /// <summary>Leads through a challenge: hands its level to the board, fills the bar, shows the result.</summary>
 public sealed class TZDailyChallengeMainController : MainController
 {
-    const float FillSeconds = 0.3f, SecondsUntilResult = 1.75f, BesideTitle = 28;
+    const float FillSeconds = 0.3f, SecondsUntilResult = 1.75f, TitleWidth = 456;
 
     /// <summary>Unless all of its neighbours are there, the bar has more room than its place.</summary>
     const float WideBar = 580;
@@ -118,7 +118,8 @@ public sealed class TZDailyChallengeMainController : MainController
 
         LevelContext.Current.LevelOnBoard = GameLevel = level;
         CurrentLevelWord = Manager.GetLevelForTracking();
-        LevelNameText?.Object.Width -= BesideTitle;
+        if (LevelNameText?.Object is { } title)
+            (title.X, title.Width) = (-LevelPlace.TitleX, TitleWidth); // in the middle, as no apples stand beside it
         SetLevelName(Manager.PlayingMorning ? GetLocMorningChallenge() : GetLocEveningChallenge(), visible: true);
         Bar = LevelScreen.Instance?.Find(LevelEntry.StarBar)?.Get<DailyChallengeStarGroup>();
         if (RightOfBar.Any(entry => LevelScreen.Instance?.Find(entry) == null))
