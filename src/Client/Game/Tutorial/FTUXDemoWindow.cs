@@ -182,19 +182,21 @@ public class FTUXDemoWindow : Popup
     /// <summary>The hand presses, goes over the letters, a second for each, lets go, and begins again.</summary>
     Sequence Sweep(Vector2[] letters)
     {
+        const float pressing = 0.25f, resting = 0.3f;
         letters = [.. letters.Select(letter => letter - Fingertip)];
+        var sweeping = letters.Length - 1;
+        var lift = pressing + sweeping + resting;
         hand.Position = letters[0];
         hand.IsOn = true;
         return hand.Sequence()
-            .Append(hand.Fade(1, 0.2f, from: 0))
+            .Append(hand.Fade(1, pressing, from: 0))
             .Join(hand.Move(letters[0], 0))
-            .Append(hand.Grow(Pressing, 0.15f, from: 1))
+            .Join(hand.Grow(Pressing, pressing, from: 1))
             .Call(() => isHandDown = true)
-            .Append(hand.Follow(letters[1..], letters.Length - 1, Ease.Linear, curved: false))
-            .Wait(0.3f)
-            .Call(() => isHandDown = false)
+            .Append(hand.Follow(letters[1..], sweeping, Ease.Linear, curved: false))
             .Append(hand.Fade(0, 0.75f))
-            .Join(hand.Grow(1, 0.15f))
+            .Call(() => isHandDown = false, lift)
+            .Insert(lift, hand.Grow(1, 0.15f))
             .Loop();
     }
 
