@@ -1,3 +1,6 @@
+using Glyphora.Client.Features.LevelChallenge;
+using Glyphora.Client.Features.PuzzleTime;
+
 namespace Glyphora.Client;
 
 /// <summary>Times and levels are counted apart for each kind of play.</summary>
@@ -17,7 +20,10 @@ public partial class MainController
     bool isPopupVisible;
 
     public virtual GameModeForTracking CurrentGameModeForTracking =>
-        IsPlayingDailyChallenge ? GameModeForTracking.DailyChallenge : GameModeForTracking.NormalProgression;
+        IsPlayingDailyChallenge ? GameModeForTracking.DailyChallenge
+        : PuzzleCollectionHandler.Instance?.PlayingChallenge == true ? GameModeForTracking.PuzzleChallenge
+        : LevelChallengeHandler.Instance != null && SceneDictator.IsInGameScene ? GameModeForTracking.LevelChallenge
+        : GameModeForTracking.NormalProgression;
 
     static Dictionary<string, double> Elapsed => App.Player.LevelStartElapsed;
 
@@ -83,11 +89,20 @@ public partial class MainController
         RestartTime();
     }
 
-    /// <summary>The seconds that the level took. They are counted anew from here on.</summary>
+    /// <summary>
+    /// The seconds that the level took. They are counted anew from here on. An event that came or went meanwhile has
+    /// changed the kind of play, so all kinds but the daily challenge's count.
+    /// </summary>
     double TakeTime()
     {
         UpdateTime();
-        Elapsed.Remove($"{CurrentGameModeForTracking}", out var seconds);
+        var seconds = 0.0;
+        foreach (var mode in Enum.GetValues<GameModeForTracking>().Except([GameModeForTracking.DailyChallenge]))
+        {
+            Elapsed.Remove($"{mode}", out var part);
+            seconds += part;
+        }
+
         return seconds;
     }
 }

@@ -64,8 +64,8 @@ public partial class MainController
             report["Extra Words List Viewed"] = ExtraWord.Instance?.HasViewedWordList == true;
         }
 
-        var seconds = TakeTime();
-        report["Completion Time"] = seconds > LongestSeconds ? TooLong : Math.Round(seconds, 2);
+        var seconds = Math.Round(TakeTime(), 2);
+        report["Completion Time"] = seconds > LongestSeconds ? TooLong : seconds;
         report["Level Generation"] = (int)LevelCurveHelper.GetLCS() - 1;
         if (!IsPlayingDailyChallenge)
             report["Hard"] = CheckIfLevelIsHard(App.Player.Level);

@@ -202,6 +202,21 @@ public sealed class LevelEndTests : BoardFixture
         void Pass(double time) => Today.Now += TimeSpan.FromSeconds(time);
     }
 
+    [Theory]
+    [InlineData(600.004, 600)]
+    [InlineData(600.01, 1000)]
+    public void A_level_that_was_left_lying_is_told_apart(double passed, double told)
+    {
+        Player.LevelStartElapsed["PuzzleChallenge"] = 500; // the event has ended in the middle of the level
+        Play("CATSR", "CAT");
+        Today.Now += TimeSpan.FromSeconds(passed - 500);
+
+        object? seconds = null;
+        GameFlow.Current.OnReportingLevel.Add(report => seconds = report["Completion Time"]);
+        Finish();
+        Assert.Equal(told, seconds);
+    }
+
     IEnumerable<string> Texts => Stage.Scenes.FindAll<IText>().Select(text => text.Text);
 
     static PushButton Find(string name, Component popup) =>

@@ -58,10 +58,9 @@ public partial class MetaGameBehavior
     public string GetThemedSceneName(SceneType sceneType)
     {
         var name = GetSceneNameFromSceneType(sceneType);
-        return sceneType is SceneType.Bootstrap or SceneType.Minigame ||
-            App.ThemesHandler?.CurrentThemeName is not { Length: > 0 } theme
-                ? name
-                : $"{name}_{theme}";
+        return sceneType == SceneType.Bootstrap || App.ThemesHandler?.CurrentThemeName is not { Length: > 0 } theme
+            ? name
+            : $"{name}_{theme}";
     }
 
     /// <param name="immediate">Without covering the screen meanwhile.</param>

@@ -58,7 +58,7 @@ public sealed class FeaturedOfferManager
         var offer = difference < usual
             ? NextHigher(candidates, last, difference, usual)
             : CurrentHighest(candidates, average, last, difference, usual);
-        offer.AddReward(PackagesManager.CREDITS, Math.Ceiling(offer.Credits * BonusCoinPercentage));
+        offer.AddReward(PackagesManager.CREDITS, Math.Ceiling(offer.Credits * BonusCoinPercentage)); // no half coins
         offer.AddInstruction(PurchaseCommands.Featured_Offer);
         return offer;
     }
