@@ -72,6 +72,8 @@ public sealed class TZHintButton : HintTool
         bubble.Height = Bubble.Height(Theme.Look, speech.Text, BubbleWidth);
         bubble.Fade(1, 0.1f, from: 0);
         Object.Jump(Object.Position, height: 50, seconds: 1, jumps: 2);
+        if (App.GetBehavior().MetaGameBehavior.ShowBouncingStrugglingHintTooltip)
+            bubble.Jump(bubble.Position, height: 50, seconds: 1, jumps: 2);
 
         var start = Stage.Clock.Now;
         bool HasPassed(double seconds) => Stage.Clock.Now > start + seconds;

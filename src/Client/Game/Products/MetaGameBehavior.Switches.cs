@@ -72,6 +72,7 @@ public partial class MetaGameBehavior
     public virtual bool ShowV2HintTutorial => false;
     public virtual bool ShowV2PickerHintTutorial => false;
     public virtual bool SkipTutorialEligible => true;
+    public virtual bool ShowBouncingStrugglingHintTooltip => false;
     public virtual bool SupportChapterHotSwapper => false;
 
     // Store, currencies and subscriptions

@@ -10,6 +10,7 @@ public class UMRMetaGameBehavior : CrosswordMetaGameBehavior
 
     // Board, hints and tutorials
     public override bool SupportsWordDefinitions => false;
+    public override bool ShowBouncingStrugglingHintTooltip => true;
     public override bool SupportChapterHotSwapper => true;
 
     // Store, currencies and subscriptions
