@@ -120,9 +120,11 @@ public sealed class BoardRuleTests
     [InlineData(1, false, false, 0)]
     [InlineData(5, false, false, 4)]
     [InlineData(15, false, false, 10)]
+    [InlineData(15, false, false, 14, true)]
     [InlineData(0, true, false, 0)]
-    public void Golden_apples_for_a_streak(int streak, bool isExtra, bool isNewFeedback, int apples) =>
-        Assert.Equal(apples, WordStreak.ApplesFor(streak, isExtra, isNewFeedback));
+    public void Golden_apples_for_a_streak(
+        int streak, bool isExtra, bool isNewFeedback, int apples, bool isEndless = false) =>
+        Assert.Equal(apples, WordStreak.ApplesFor(streak, isExtra, isNewFeedback, isEndless));
 
     [Theory]
     [InlineData("0 1 2", "0 1 2")]

@@ -1,3 +1,5 @@
+using Glyphora.Player;
+
 namespace Glyphora.Client.Tests;
 
 public sealed class BoardTests : BoardFixture
@@ -47,6 +49,21 @@ public sealed class BoardTests : BoardFixture
         Assert.Equal(["CAT", "TAR extra", "STAR extra", "CRT wrong"], said);
         Assert.Equal(["TAR", "STAR"], ExtraWord.Instance!.ExtraWordsFound);
         Assert.Equal(2, Board.GameLevel!.GoldenApplesExtraWords);
+    }
+
+    [Fact]
+    public void Where_lengths_count_an_extra_word_needs_an_open_answer_of_its_own()
+    {
+        Switches.Set(nameof(MetaGameBehavior.ExtraWordGameplayUpdate), true);
+        Play("CATSR", "CAT|CARTS", extra: "TAR|RAT|STAR");
+        Sweep("TAR");
+        Sweep("STAR");
+        Assert.Contains(Stage.Scenes.FindAll<IText>(), text => text.Text.Contains("no 4-letter"));
+        Seconds(5);
+        Sweep("CAT");
+        Sweep("RAT");
+        Assert.Contains(Stage.Scenes.FindAll<IText>(), text => text.Text.Contains("all 3-letter"));
+        Assert.Equal(["TAR"], ExtraWord.Instance!.ExtraWordsFound);
     }
 
     [Fact]

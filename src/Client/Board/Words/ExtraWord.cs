@@ -76,7 +76,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             return false;
         }
 
-        if (word.Length <= 2 || !isWord)
+        if (word.Length <= 2 || !isWord || Meta.ExtraWordGameplayUpdate && !IsLengthOpen(word.Length))
             return false;
 
         Fly(word);
@@ -132,8 +132,22 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         lightOpenEffect.IsOn = TZExtraWordsPopup.IsFull;
     }
 
-    static void Tell(string key, string text) =>
-        TZGameplayMessage.Instance?.ShowMessage(Texts.Say(key, text), MessageSeconds);
+    static void Tell(string key, string text, int letters = 0) =>
+        TZGameplayMessage.Instance?.ShowMessage(string.Format(Texts.Say(key, text), letters), MessageSeconds);
+
+    /// <summary>A word may count only while the board still asks for one of its length. Says why not.</summary>
+    static bool IsLengthOpen(int letters)
+    {
+        var lines = WordRegion.Instance?.Lines.Where(line => line.NumLetters == letters).ToList() ?? [];
+        if (lines.Exists(line => !line.IsShown))
+            return true;
+
+        if (lines.Count == 0)
+            Tell("extra_word_flyout_no_req", "There are no {0}-letter required words!", letters);
+        else
+            Tell("extra_word_flyout_found_all", "All {0}-letter words already found!", letters);
+        return false;
+    }
 
     void Resume(GameLevel level)
     {

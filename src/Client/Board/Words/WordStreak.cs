@@ -63,8 +63,9 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     /// <summary>What a word brings.</summary>
     /// <param name="streak">With this word.</param>
     /// <param name="isNewFeedback">Every word of a streak pays; else those after the first, and never much.</param>
-    public static int ApplesFor(int streak, bool isExtra, bool isNewFeedback) =>
-        isNewFeedback ? isExtra ? 1 : streak : Math.Clamp(streak - 1, 0, 10);
+    /// <param name="isEndless">Then there is no most.</param>
+    public static int ApplesFor(int streak, bool isExtra, bool isNewFeedback, bool isEndless = false) =>
+        isNewFeedback ? isExtra ? 1 : streak : Math.Clamp(streak - 1, 0, isEndless ? int.MaxValue : 10);
 
     protected override void OnStart()
     {
@@ -96,7 +97,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
             currentStreak++;
         App.Player.Properties.SetLifetimeLargestStreak(currentStreak);
 
-        var apples = ApplesFor(currentStreak, word.IsExtra, IsNewFeedback);
+        var isEndless = App.GetBehavior().MetaGameBehavior.ExtraWordGameplayUpdate;
+        var apples = ApplesFor(currentStreak, word.IsExtra, IsNewFeedback, isEndless);
         var multiplier = GoldenMultiplierManager.Available; // it pays when the level is over
         var paid = multiplier != null ? apples : GoldenApplesManager.CreditBalance(
             apples, "Gameplay", subSource: $"streak_{currentStreak}", skipTracking: true);
