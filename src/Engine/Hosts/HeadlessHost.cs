@@ -27,7 +27,7 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
 
     public ISpeaker Speaker => this;
 
-    /// <summary>Where every frame is painted, when somebody wants to measure that.</summary>
+    /// <summary>Where every frame is painted, when somebody wants to measure that, until its surface goes.</summary>
     public SKCanvas? Canvas { get; set; }
 
     /// <summary>The names of all sounds so far, with the numbers of their takes.</summary>
@@ -57,7 +57,7 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
 
     public void Show(Action<SKCanvas> paint)
     {
-        var onto = Canvas ?? canvas;
+        var onto = Canvas is { Handle: not 0 } surface ? surface : canvas;
         onto.RestoreToCount(1);
         onto.ResetMatrix();
         paint(onto);
