@@ -22,9 +22,13 @@ sealed unsafe class DesktopInput(SDL_Window* window)
     /// <summary>A window counts as having the focus until it is told otherwise: some systems never give it.</summary>
     public bool HasFocus { get; private set; } = true;
 
-    /// <summary>A touch is no click as well, nor a click a touch. Call it before anything else of SDL.</summary>
+    /// <summary>
+    /// A touch is no click as well, nor a click a touch, and a click that brings the window back counts. Call it before
+    /// anything else of SDL.
+    /// </summary>
     public static void Prepare()
     {
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
     }
