@@ -32,8 +32,11 @@ public sealed class KLVLevelClearPopup(LevelCompletePopup host) : TZLevelClearPo
 
     public override void ResetLevelClearAfterGiftReward()
     {
-        if (Pack != null)
+        if (Pack is { CurrentPackId: { } pack } packs)
+        {
             ContinueButton.Text = Texts.Say("play_title_uppe", "PLAY");
+            BarView.Show(LevelBar.OfPack(packs.GetPackProgress(pack) + 1)); // the next chapter waits
+        }
         else if (Bee is { Available: true } bee)
         {
             isGiftCollected = true;

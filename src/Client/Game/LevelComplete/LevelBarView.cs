@@ -57,7 +57,7 @@ public sealed class LevelBarView : Component
     /// <summary>What waits at the end of the bar. It stands on this place.</summary>
     public SceneObject Prize { get; }
 
-    /// <summary>Shows the bar as it was before the level.</summary>
+    /// <summary>Shows the bar as it was before the level. Another one may take its place later.</summary>
     public void Show(LevelBar shown)
     {
         bar = shown;
@@ -66,6 +66,8 @@ public sealed class LevelBarView : Component
         if (bar is { Chest: null, Target: <= MostSteps })
             fill.Steps = bar.Target;
         fill.Fill = (float)bar.Before / bar.Target;
+        foreach (var earlier in Prize.Children.ToList())
+            earlier.DestroyNow();
         if (bar.Chest is { Chest: var chest })
             ChestFigure.Add(Prize, chest.ChestId, PrizeWidth);
         else
