@@ -95,7 +95,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("option PAGE MEMBER [VALUE]", UseOption),
 
         // The eyes
-        new("shot FILE", words => Shoot(words[0].Text)),
+        new("shot FILE [WIDTH]", words => Shoot(words[0].Text, words.Count > 1 ? words[1].Whole : ShotWidth)),
         new("strip FILE FRAMES SECONDS", words => Strip(words[0].Text, words[1].Whole, words[2].Number)),
         new("texts", _ => session.Eyes.Texts.ToList().ForEach(output.WriteLine)),
         new("tree", _ => output.WriteLine(session.Eyes.Tree())),
@@ -312,9 +312,9 @@ public sealed partial class Script(Session session, TextWriter output)
         session.Touch(way, SecondsPerLetter);
     }
 
-    void Shoot(string file)
+    void Shoot(string file, int width)
     {
-        using var picture = session.Stage.Screen.Shot(ShotSize(ShotWidth));
+        using var picture = session.Stage.Screen.Shot(ShotSize(width));
         Save(picture, file);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
@@ -27,6 +28,12 @@ public partial class WordRegion
 
     /// <summary>The window after the level takes a moment to come. It is there when the board has gone.</summary>
     const float FarewellSeconds = 0.45f, SecondsUntilWindow = 0.25f;
+
+    /// <summary>A wave runs through the solved board, from its upper left corner on.</summary>
+    const float WaveSeconds = 0.4f;
+
+    /// <summary>How the board and the wheel leave.</summary>
+    const float BoardRise = 120, WheelShrinks = 0.85f;
 
     readonly Dictionary<LevelCompleteBlockerType, Component?> levelCompleteBlockers = [];
     Routine? levelCompletion;
@@ -60,6 +67,9 @@ public partial class WordRegion
         if (NumWords >= PraisedWords)
             Compliment?.ShowRandom(); // it waits for the last word's own praise
         yield return Wait.Seconds(AppleDelay);
+        yield return Wait.While(() => Lines.Any(line => line.IsArriving));
+        Cheer();
+        var wave = Wait.Seconds(WaveSeconds + Cell.CheerSeconds);
         do
         {
             yield return Wait.While(() => Lines.Any(line => line.IsArriving) ||
@@ -68,7 +78,8 @@ public partial class WordRegion
         }
         while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
 
-        Level?.MainLayoutCanvasGroup?.Object.Fade(0, FarewellSeconds);
+        yield return Wait.Until(() => wave.IsOver);
+        SayFarewell();
         yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
 
         AskForAdvertisement();
@@ -80,6 +91,22 @@ public partial class WordRegion
         LineDrawer.Instance?.ClearLine();
         OnLevelComplete.Raise(GameLevel!);
         Level?.OnComplete();
+    }
+
+    void Cheer()
+    {
+        foreach (var cell in Lines.SelectMany(line => line.Cells).Distinct())
+        {
+            var way = Object.FromWorld(cell.Object.ToWorld.Translation) / SafeArea.Size + new Vector2(0.5f, -0.5f);
+            cell.Cheer(delay: WaveSeconds * Math.Clamp(0.7f * way.X - 0.3f * way.Y, 0, 1));
+        }
+    }
+
+    void SayFarewell()
+    {
+        Level?.MainLayoutCanvasGroup?.Object.Fade(0, FarewellSeconds, Ease.InQuad);
+        Object.Rise(BoardRise, FarewellSeconds, Ease.InBack);
+        Pan.Instance?.Object.Grow(WheelShrinks, FarewellSeconds, Ease.InBack);
     }
 
     void AskForAdvertisement()

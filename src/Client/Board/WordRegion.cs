@@ -109,7 +109,8 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     public virtual void Load(GameLevel gameLevel)
     {
         GameLevel = gameLevel;
-        Object.GetOrAdd<Group>().Alpha = 0; // until the words stand in their places
+        var group = Object.GetOrAdd<Group>();
+        (group.Alpha, group.FadesAsOne) = (0, true); // until the words stand in their places
         Run(LoadLevel(gameLevel));
     }
 
@@ -194,7 +195,8 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         CheckLinesShowing();
         SaveLevelProgress();
         ScaleToFit();
-        Object.Fade(1, 0.25f);
+        Object.Fade(1, 0.2f);
+        Object.Grow(1, 0.35f, Ease.OutBack, from: 0.92f);
         OnLevelLoaded.Raise(level);
         TellOfTurn(null, hintUsed: false);
         CheckGameComplete();

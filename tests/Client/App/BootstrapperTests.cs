@@ -1,10 +1,15 @@
+using SkiaSharp;
+
 namespace Glyphora.Client.Tests;
 
 /// <summary>The way from the boot scene to the first real one.</summary>
 [Collection(RealTime.Name)]
 public class BootstrapperTests : GameFixture
 {
+    readonly HeadlessHost host = new();
     FakeServer? fake;
+
+    protected override IHost? Host => host;
 
     string Scene => Stage.Scenes.Active.Name;
 
@@ -169,6 +174,31 @@ public class BootstrapperTests : GameFixture
 
         Seconds(6);
         Assert.Equal(("LaunchScene", 0f), (Scene, ScreenFaderV2.Instance!.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
+    public void The_last_picture_of_a_scene_melts_into_the_next_one()
+    {
+        Start();
+        Until(() => Scene == "LaunchScene");
+        Seconds(1);
+        using var window = SKSurface.Create(new SKImageInfo(1080, 1920));
+        host.Canvas = window.Canvas; // now somebody looks
+        var lobby = Seen();
+
+        CUtils.FadeAndLoadScene("Game");
+        Until(() => Scene == "Game");
+        Assert.InRange(Seen().Green, 0.8f * lobby.Green, lobby.Green);
+        Seconds(1);
+        Assert.Equal(SKColors.Black, Seen()); // this scene is empty
+
+        SKColor Seen()
+        {
+            Stage.Screen.Redraw();
+            Frames(1);
+            using var picture = window.PeekPixels();
+            return picture.GetPixelColor(540, 600);
+        }
     }
 
     [Fact]

@@ -251,6 +251,20 @@ public sealed class BoardTests : BoardFixture
     }
 
     [Fact]
+    public void The_tiles_of_a_solved_board_hop_before_it_leaves()
+    {
+        Play("CAT", "AT|CAT");
+        Sweep("CAT");
+        Sweep("AT");
+        Until(() => !Board.Lines.Any(line => line.IsArriving));
+        var tile = Board.Lines[1].Cells[2].Object.Children.Single(child => child.Name == "Letter");
+        Until(() => tile.Y > 0.1f * tile.Height);
+        Assert.Equal(1, MainController.Instance!.MainLayoutCanvasGroup!.Alpha);
+        Until(() => MainController.Instance.MainLayoutCanvasGroup.Alpha < 1);
+        Assert.Equal(0, tile.Y, 0.1f);
+    }
+
+    [Fact]
     public void The_level_ends_when_all_that_flies_has_landed()
     {
         Play("CAT", "AT|CAT");

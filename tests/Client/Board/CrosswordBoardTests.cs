@@ -20,6 +20,7 @@ public sealed class CrosswordBoardTests : BoardFixture
     {
         App.GetGameEcon().JumbledWords = true;
         Cross(playerLevel: 12);
+        Seconds(0.5); // the board comes with a little swing
         Assert.Same(Board.Lines[0].Cells[3], Board.Lines[1].Cells[0]);
         var (top, foot) = (Board.Lines[1].Cells[0].Object.ToWorld, Board.Lines[1].Cells[2].Object.ToWorld);
         Assert.Equal(top.Translation.X, foot.Translation.X, 0.1f);

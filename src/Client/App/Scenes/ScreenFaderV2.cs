@@ -2,11 +2,15 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Covers the screen while one scene takes the place of another. It stands above all scenes.</summary>
+/// <summary>
+/// Covers the screen while one scene takes the place of another: the last picture of the old one stays, and melts into
+/// the new one. It stands above all scenes.
+/// </summary>
 public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 {
     const float FadeTime = 0.2f;
 
+    readonly Still still = new();
     Group group = null!;
     bool isFading, isUncovering, isLoadingScene;
 
@@ -18,6 +22,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     {
         Object.StopTweens();
         isFading = isUncovering = isLoadingScene = false;
+        Forget();
         Show(1);
     }
 
@@ -37,7 +42,16 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
             isFading = isUncovering = false;
         }
 
-        if (!IsBusy)
+        if (IsBusy)
+            return;
+
+        if (still.Take())
+        {
+            Object.Get<Sheet>()?.Enabled = false; // it would darken what melts
+            Show(1);
+            Run(Load(name));
+        }
+        else
             FadeOut(() => Run(Load(name)));
     }
 
@@ -46,6 +60,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
         Stage.Scenes.Keep(Object);
         Stage.Scenes.Loaded += _ => Uncover();
         group = Object.GetOrAdd<Group>();
+        new SceneObject("Still", Object).CoverScreen().Add(still);
         Show(0);
     }
 
@@ -85,5 +100,13 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     {
         group.Alpha = alpha;
         group.ReceivesTouches = alpha > 0;
+        if (alpha == 0)
+            Forget();
+    }
+
+    void Forget()
+    {
+        still.Forget();
+        Object.Get<Sheet>()?.Enabled = true;
     }
 }

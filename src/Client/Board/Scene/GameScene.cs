@@ -65,7 +65,7 @@ public static class GameScene
         AddDifficulty(game, board);
         var controller = IsChallenge ? new TZDailyChallengeMainController() : new MainController();
         controller.CloseButton = pause;
-        controller.MainLayoutCanvasGroup = level.Add(new Group());
+        controller.MainLayoutCanvasGroup = level.Add(new Group { FadesAsOne = true });
         controller.LevelNameText = title;
         controller.LevelLabelHard = AddHardSign(title.Object);
         controller.GoldenAppleStatView = apples;

@@ -28,8 +28,9 @@ public sealed class LetterTile : Component
         light.Add(new Group { Alpha = 0 });
         dark = new SceneObject("Dark", place).Fill();
         dark.Add(new LetterPicture(PaintDark, margin: 0) { Letter = letter });
-        lit = new SceneObject("Lit", place, active: false).Fill();
+        lit = new SceneObject("Lit", place).Fill();
         lit.Add(new LetterPicture(PaintLit, margin: 0) { Letter = letter });
+        lit.Add(new Group { Alpha = 0 });
     }
 
     public string Letter { get; }
@@ -43,9 +44,10 @@ public sealed class LetterTile : Component
         if (isLit == isHighlighted)
             return;
 
-        // The finger must feel it at once: only the light below the letter takes its time.
-        (isHighlighted, lit.IsOn, dark.IsOn) = (isLit, isLit, !isLit);
+        // The finger must feel it at once: only the light below the letter takes its time. Both go out together.
+        (isHighlighted, dark.IsOn) = (isLit, !isLit);
         light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime();
+        lit.Fade(isLit ? 1 : 0, isLit ? 0 : LightSeconds).InRealTime();
         if (!isLit)
         {
             Object.Grow(scale, 0);

@@ -28,7 +28,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
             LetterWheel.Plate(canvas, look, box.Centre, box.Width / 2), margin: 60, state: "plate"));
         Line = new SceneObject("Line", place).Add(new LineDrawer(this));
         Letters = new SceneObject("Letters", place);
-        Group = place.Add(new Group { Alpha = 0, ReceivesTouches = false });
+        Group = place.Add(new Group { Alpha = 0, ReceivesTouches = false, FadesAsOne = true });
     }
 
     public LineDrawer Line { get; }
@@ -71,7 +71,8 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     public void EnablePan()
     {
         Group.ReceivesTouches = true;
-        Object.Fade(1, 0.3f);
+        Object.Fade(1, 0.2f);
+        Object.Grow(1, 0.4f, Ease.OutBack, from: 0.9f); // a finger may be on its way to a letter already
     }
 
     public string GetLetter(int place) => tiles[order[place]].Letter;

@@ -90,7 +90,8 @@ public sealed class Medal : LobbyButton
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
         var face = Painters.RoundButton.Plate(canvas, look, box.Centre, box.Width / 2, Depth);
-        look.Pictures.Show(canvas, Picture, face.Moved(0, Note == "" ? 0 : -4), box.Width * 0.66f, opacity: Opacity);
+        Painters.RoundButton.Picture(
+            canvas, look, Picture, face, box.Width / 2, Note == "" ? null : box.Bottom, Opacity);
         if (Note != "")
             Painters.Badge.Price(canvas, look, new(box.MidX, box.Bottom), Note, picture: "");
     }

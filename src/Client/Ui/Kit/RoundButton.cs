@@ -54,6 +54,7 @@ public sealed class RoundButton : PressedButton
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
             var (centre, radius) = (box.Centre, box.Width / 2);
+            var tag = new SKPoint(centre.X, box.Bottom - 4);
             if (button.Icon is { } icon)
                 Painters.RoundButton.Paint(canvas, look, centre, radius, icon, button.Depth);
             else
@@ -61,11 +62,12 @@ public sealed class RoundButton : PressedButton
                 var face = Painters.RoundButton.Plate(canvas, look, centre, radius, button.Depth);
                 var opacity = button.State == WidgetState.Disabled ? Unusable : Usable;
                 if (button.Picture is { } picture)
-                    look.Pictures.Show(canvas, picture, face, radius * 1.35f, opacity: opacity);
+                    Painters.RoundButton.Picture(
+                        canvas, look, picture, face, radius, button.Price == "" ? null : tag.Y, opacity);
             }
 
             if (button.Price != "")
-                Painters.Badge.Price(canvas, look, new(centre.X, box.Bottom - 4), button.Price, button.PricePicture);
+                Painters.Badge.Price(canvas, look, tag, button.Price, button.PricePicture);
             var corner = new SKPoint(box.Right - radius * 0.22f, box.Top + radius * 0.26f);
             if (button.Badge != "")
                 Painters.Badge.Count(canvas, look, corner, button.Badge);
