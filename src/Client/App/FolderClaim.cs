@@ -46,18 +46,19 @@ public sealed class FolderClaim : IDisposable
                 var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
                 return new(file, folder, call == null ? link : ""); // else it hears its own call
             }
-            catch (Exception exception) when (exception is UnauthorizedAccessException || !File.Exists(path))
-            {
-                return new(null, folder, link); // nothing can be saved here, by nobody
-            }
-            catch (IOException)
+            catch (IOException exception) when (TellsOfLock(exception))
             {
                 call ??= LeaveCall(folder, link);
                 if (watch.Elapsed < patience)
                     continue;
 
-                File.Delete(call);
+                if (call != null)
+                    File.Delete(call);
                 return null;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                return new(null, folder, link); // nothing can be saved here, by nobody
             }
         }
     }
@@ -97,14 +98,26 @@ public sealed class FolderClaim : IDisposable
     /// <summary>In the order of time.</summary>
     static string NewId() => $"{Guid.CreateVersion7():N}";
 
+    /// <summary>The number of the error is the system's own: 32 on Windows, 11 on Linux, 35 on macOS.</summary>
+    static bool TellsOfLock(IOException exception) => (exception.HResult & 0xFFFF) is 32 or 11 or 35;
+
     /// <summary>It appears with its text.</summary>
-    static string LeaveCall(string folder, string link)
+    /// <returns>Null when the disk is full.</returns>
+    static string? LeaveCall(string folder, string link)
     {
         var id = NewId();
         var (draft, call) = (Path.Combine(folder, $"calling-{id}"), Path.Combine(folder, CallPrefix + id));
-        File.WriteAllText(draft, link);
-        File.Move(draft, call);
-        return call;
+        try
+        {
+            File.WriteAllText(draft, link);
+            File.Move(draft, call);
+            return call;
+        }
+        catch (IOException)
+        {
+            File.Delete(draft);
+            return null;
+        }
     }
 
     Call? Read(string path)

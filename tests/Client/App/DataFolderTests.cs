@@ -28,6 +28,15 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
+    public void The_game_starts_where_nothing_can_be_written()
+    {
+        // A program that runs can't be written to, as a file on a disk that has become read-only.
+        File.CreateSymbolicLink(Path.Combine(folder, "running"), Environment.ProcessPath!);
+        using var unsaved = FolderClaim.Take(folder, default, "glyphora://unsaved");
+        Assert.Equal("glyphora://unsaved", Assert.Single(unsaved!.HearCalls()).Link);
+    }
+
+    [Fact]
     public async Task A_second_copy_hands_its_link_over_and_leaves()
     {
         using var first = FolderClaim.Take(folder, default, "glyphora://own")!;
