@@ -118,7 +118,7 @@ public sealed class WordApp : App
     static void CheckLevelGenMode()
     {
         var knobs = StorageManager.GetKnobs().GetWordGameplayKnobs();
-        var version = knobs.Contains("lgv") ? knobs.GetInt("lgv") : Generator;
+        var version = knobs.Setting("lgv", Generator);
         if (GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
             version = DataFiles;
         Stage.Settings.SetInt(StoredLevelGenVersion, version); // where the product looks when it is asked next

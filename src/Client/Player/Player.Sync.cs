@@ -140,8 +140,8 @@ public sealed partial class Player
             return;
 
         var bank = new JsonDictionary(members);
-        PiggyBankV4FTUX = bank.Contains("ftux") ? bank.GetBool("ftux") : PiggyBankV4FTUX;
-        PiggyBankV4Locked = bank.Contains("l") ? bank.GetBool("l") : PiggyBankV4Locked;
+        PiggyBankV4FTUX = bank.GetBool("ftux", PiggyBankV4FTUX);
+        PiggyBankV4Locked = bank.GetBool("l", PiggyBankV4Locked);
         PiggyBankV4Tier = bank.GetString("t", PiggyBankV4Tier);
         PiggyBankV4Coins = Math.Max(0, bank.GetInt("c", PiggyBankV4Coins));
         PiggyBankV4LevelsToUnlock = bank.GetInt("ltu", PiggyBankV4LevelsToUnlock);

@@ -22,9 +22,9 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 
     public bool Contains(string key) => Data.ContainsKey(key);
 
-    public bool GetBool(string key) => Read(key, false, value => value switch
+    public bool GetBool(string key, bool defaultValue = false) => Read(key, defaultValue, value => value switch
     {
-        null => false,
+        null => defaultValue,
         bool truth => truth,
         string text => bool.Parse(text),
         IConvertible number => Convert.ToBoolean(number),

@@ -43,6 +43,8 @@ public class JsonTests
         Assert.False(data.GetBool("zero"));
         Assert.True(data.GetBool("TRUE"));
         Assert.False(data.GetBool("one"));
+        Assert.All(["one", "null", "missing"], key => Assert.True(data.GetBool(key, true)));
+        Assert.False(data.GetBool("zero", true));
 
         Assert.Equal(0.1m, data.GetDecimal("cents", 1));
         Assert.Equal(1, data.GetDecimal("tiny", 1));

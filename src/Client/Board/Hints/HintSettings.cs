@@ -13,30 +13,24 @@ public sealed class HintSettings
     /// <summary>Hint buttons draw attention when the player seems stuck.</summary>
     public bool PulseAnimationsEnabled { get; private set; }
 
+    /// <summary>What the server doesn't mention stays as it is.</summary>
     void Take(JsonDictionary settings)
     {
         var econ = App.GetGameEcon();
         var hadPicker = econ.HintPickerEnabled;
-        Read(settings, "ph_en", key => econ.HintPickerEnabled = settings.GetBool(key));
-        Read(settings, "hl_ver", key => econ.HintPickerLogicVer = settings.GetInt(key));
-        Read(settings, "hl_s_ver", key => econ.StandardHintLogicVer = settings.GetInt(key));
-        Read(settings, "hl_mh_ver", key => econ.MegaHintLogicVer = settings.GetInt(key));
-        Read(settings, "h_anim", key => PulseAnimationsEnabled = settings.GetBool(key));
+        econ.HintPickerEnabled = settings.GetBool("ph_en", econ.HintPickerEnabled);
+        econ.HintPickerLogicVer = settings.Setting("hl_ver", econ.HintPickerLogicVer);
+        econ.StandardHintLogicVer = settings.Setting("hl_s_ver", econ.StandardHintLogicVer);
+        econ.MegaHintLogicVer = settings.Setting("hl_mh_ver", econ.MegaHintLogicVer);
+        PulseAnimationsEnabled = settings.GetBool("h_anim", PulseAnimationsEnabled);
 
         var struggling = settings.Part("s_h");
-        Read(struggling, "hpl", key => econ.SpHintsPerLevel = struggling.GetInt(key));
-        Read(struggling, "hc", key => econ.SpHintConstant = struggling.GetFloat(key));
-        Read(struggling, "sl", key => econ.SpHintStartLevel = struggling.GetInt(key));
-        Read(struggling, "el", key => econ.SpHintEndLevel = struggling.GetInt(key));
+        econ.SpHintsPerLevel = struggling.Setting("hpl", econ.SpHintsPerLevel);
+        econ.SpHintConstant = struggling.Setting("hc", econ.SpHintConstant);
+        econ.SpHintStartLevel = struggling.Setting("sl", econ.SpHintStartLevel);
+        econ.SpHintEndLevel = struggling.Setting("el", econ.SpHintEndLevel);
 
         if (hadPicker != econ.HintPickerEnabled)
             PickerHintSwitched.Raise(econ.HintPickerEnabled);
-    }
-
-    /// <summary>What the server doesn't mention stays as it is.</summary>
-    static void Read(JsonDictionary section, string key, Action<string> take)
-    {
-        if (section.Contains(key))
-            take(key);
     }
 }

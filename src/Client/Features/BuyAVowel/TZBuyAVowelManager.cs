@@ -71,13 +71,11 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
 
     public static void OnBuyAVowelUpdateFromServer(JsonDictionary settings)
     {
-        Econ.BAVLevelUnlock = Read("ul", Econ.BAVLevelUnlock);
-        Econ.BAVReminderLevelLimit = Read("rll", Econ.BAVReminderLevelLimit);
-        Econ.BAVCost = Read("cp", Econ.BAVCost);
-        Econ.BAVStartDayOfWeek = Read("sd", Econ.BAVStartDayOfWeek);
-        Econ.BAVWeeklyIntervalModulo = Read("wim", Econ.BAVWeeklyIntervalModulo);
-
-        int Read(string key, int before) => settings.Contains(key) ? settings.GetInt(key) : before;
+        Econ.BAVLevelUnlock = settings.Setting("ul", Econ.BAVLevelUnlock);
+        Econ.BAVReminderLevelLimit = settings.Setting("rll", Econ.BAVReminderLevelLimit);
+        Econ.BAVCost = settings.Setting("cp", Econ.BAVCost);
+        Econ.BAVStartDayOfWeek = settings.Setting("sd", Econ.BAVStartDayOfWeek);
+        Econ.BAVWeeklyIntervalModulo = settings.Setting("wim", Econ.BAVWeeklyIntervalModulo);
     }
 
     protected override void OnStart() =>

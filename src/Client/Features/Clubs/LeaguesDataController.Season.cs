@@ -87,8 +87,8 @@ public sealed partial class LeaguesDataController
 
         resultSeason = season;
         SeasonRewardAmount = Math.Max(0, result.GetDecimal("reward", SeasonRewardAmount));
-        SeasonPromotion = result.Contains("promoted") ? result.GetBool("promoted") : SeasonPromotion;
-        SeasonDemotion = result.Contains("demoted") ? result.GetBool("demoted") : SeasonDemotion;
+        SeasonPromotion = result.GetBool("promoted", SeasonPromotion);
+        SeasonDemotion = result.GetBool("demoted", SeasonDemotion);
         LastSeasonRank = result.GetInt("last_rank", LastSeasonRank);
         LastSeasonTier = result.GetInt("last_tier", LastSeasonTier);
         LastSeasonMultiplier = result.GetDecimal("last_points_multiplier", LastSeasonMultiplier);

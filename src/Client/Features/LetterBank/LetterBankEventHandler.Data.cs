@@ -49,7 +49,7 @@ public sealed partial class LetterBankEventHandler
 
         var data = new JsonDictionary(lastRead = record.EventData);
         lastKnownGuildId = MyGuildId;
-        EligibleForEvent = data.Contains("eligible") ? data.GetBool("eligible") : EligibleForEvent;
+        EligibleForEvent = data.GetBool("eligible", EligibleForEvent);
         if (!EligibleForEvent)
             return;
 
@@ -84,7 +84,7 @@ public sealed partial class LetterBankEventHandler
         TotalRequiredPoints = needs.Setting("total", TotalRequiredPoints);
         for (var tier = 1; tier <= Tiers; tier++)
             requiredPoints[tier - 1] = needs.Setting($"tier_{tier}", requiredPoints[tier - 1]);
-        EligibleForRewards = needs.Contains("eligible") ? needs.GetBool("eligible") : EligibleForRewards;
+        EligibleForRewards = needs.GetBool("eligible", EligibleForRewards);
     }
 
     /// <summary>The deposit is the larger of the server's and the device's; the rest is still unsent.</summary>

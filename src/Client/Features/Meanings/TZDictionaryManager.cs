@@ -42,10 +42,8 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
     static void Take(JsonDictionary settings)
     {
         var econ = App.GetGameEcon();
-        econ.DictionaryEnabled = Read("d_bs", econ.DictionaryEnabled);
-        econ.DictionaryAmpTracking = Read("amp", econ.DictionaryAmpTracking);
-
-        bool Read(string key, bool before) => settings.Contains(key) ? settings.GetBool(key) : before;
+        econ.DictionaryEnabled = settings.GetBool("d_bs", econ.DictionaryEnabled);
+        econ.DictionaryAmpTracking = settings.GetBool("amp", econ.DictionaryAmpTracking);
     }
 
     static string GetLevelName(GameLevel level) => LevelContext.Current switch

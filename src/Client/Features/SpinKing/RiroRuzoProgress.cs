@@ -15,9 +15,9 @@ public sealed record RiroRuzoEcon(int InitialBaseSpins = 5, int MaxBankedSpins =
     {
         var usual = new RiroRuzoEcon();
         return new(
-            Read("ibs", usual.InitialBaseSpins), Read("mbs", usual.MaxBankedSpins), Read("ems", usual.EventMaxSpins));
-
-        int Read(string key, int otherwise) => economy.Contains(key) ? economy.GetInt(key) : otherwise;
+            economy.Setting("ibs", usual.InitialBaseSpins),
+            economy.Setting("mbs", usual.MaxBankedSpins),
+            economy.Setting("ems", usual.EventMaxSpins));
     }
 }
 

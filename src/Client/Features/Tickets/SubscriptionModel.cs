@@ -44,7 +44,7 @@ public sealed class SubscriptionModel : JsonSerializable<SubscriptionModel>
         (PackageName, PurchaseId) = (record.GetString("package_name"), record.GetString("product_id"));
         (StartAt, ExpireAt) = (record.GetDecimal("start_at", 0), record.GetDecimal("expire_at", 0));
         CollectedAt = record.GetDecimal("collected_at", 0);
-        Trial = record.Contains("trial") ? record.GetBool("trial") : Trial;
+        Trial = record.GetBool("trial", Trial);
         return this;
     }
 

@@ -88,8 +88,8 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             return;
 
         var reply = new JsonDictionary(data);
-        isEnabledOnServer = reply.Contains("enabled") ? reply.GetBool("enabled") : isEnabledOnServer;
-        isActiveTournamentOnServer = reply.Contains("active") ? reply.GetBool("active") : isActiveTournamentOnServer;
+        isEnabledOnServer = reply.GetBool("enabled", isEnabledOnServer);
+        isActiveTournamentOnServer = reply.GetBool("active", isActiveTournamentOnServer);
         if ((CurrentTournamentInfo = ReadRound(reply)) == null)
             return;
 
