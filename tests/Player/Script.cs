@@ -146,7 +146,11 @@ public sealed partial class Script(Session session, TextWriter output)
     }
 
     /// <summary>One command, after which the game goes on: for tests that look inside it between commands.</summary>
-    public void Do(string line) => Do(line, "a test", 1);
+    public void Do(params string[] lines)
+    {
+        foreach (var line in lines)
+            Do(line, "a test", 1);
+    }
 
     void Do(string line, string name, int number)
     {

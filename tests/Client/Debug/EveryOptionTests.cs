@@ -216,10 +216,5 @@ public sealed class EveryOptionTests : IDisposable
         session = new(new RealGame(), new("", null, product), profile.Folder);
     }
 
-    void Play(params string[] lines)
-    {
-        var script = new Script(session, TextWriter.Null);
-        foreach (var line in lines)
-            script.Do(line);
-    }
+    void Play(params string[] lines) => new Script(session, TextWriter.Null).Do(lines);
 }

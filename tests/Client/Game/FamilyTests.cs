@@ -55,16 +55,14 @@ public sealed class FamilyTests
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null, product), profile.Folder);
         var script = new Script(session, TextWriter.Null);
-        Do("given level 9", "given coins 500", "until DailyChallenge", "wait 1", "tap DailyChallenge");
-        Do([.. wayIn, "wait 3", "play 0", "sweep each missing", "until \"CONTINUE\""]);
+        script.Do("given level 9", "given coins 500", "until DailyChallenge", "wait 1", "tap DailyChallenge");
+        script.Do([.. wayIn, "wait 3", "play 0", "sweep each missing", "until \"CONTINUE\""]);
 
         TZWindowManager.Instance!.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(skip: false);
         Stage.Current.Scenes.Find<TZDailyChallengeLevelComplete>()!.Close();
-        Do("until Menu", "wait 1", "tap \"COLLECT\"", "until \"LEVEL 9\"", "expect coins 530");
+        script.Do("until Menu", "wait 1", "tap \"COLLECT\"", "until \"LEVEL 9\"", "expect coins 530");
         Assert.False(LevelContext.Current.IsPlayingDailyChallenge);
         session.Errors.Judge();
-
-        void Do(params string[] lines) => Array.ForEach(lines, script.Do);
     }
 
     static void Play(string product, Profile profile, params string[] lines)

@@ -1,40 +1,25 @@
 using Glyphora.Client.Features.Ads;
-using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>The platform and the offers, in the whole game.</summary>
-[Trait("Long", "yes")]
-public sealed class AdPlayTests : IDisposable
+public sealed class AdPlayTests : PlayFixture
 {
-    readonly Profile profile = new(null);
-    readonly Session session;
     readonly TrackedEvents tracked;
 
     public AdPlayTests()
     {
-        session = new(new RealGame(), new("", null), profile.Folder);
-        session.Give("level", 12);
-        session.Give("coins", 100);
-        session.Start();
-        new Solver(session).Play(0);
-        session.Pass(8);
+        Do("given level 12", "given coins 100", "play 0", "wait 8");
         tracked = TrackedEvents.Listen();
     }
 
     static ApplovinMaxPlugin Platform => ApplovinMaxPlugin.Instance!;
 
-    public void Dispose()
-    {
-        session.Dispose();
-        profile.Dispose();
-    }
-
     [Fact]
     public void A_video_pauses_the_game_pays_who_asked_and_is_reported()
     {
         var story = new List<string>();
-        session.Stage.Paused += paused => story.Add(paused ? "pause" : "resume");
+        Session.Stage.Paused += paused => story.Add(paused ? "pause" : "resume");
         Assert.True(Ask("first"));
         Assert.False(Ask("meanwhile"));
         Do("until Cross", "minimise", "restore", "tap Art", "back", "until \"LEAVE\"", "tap \"LEAVE\"", "wait 1");
@@ -56,7 +41,7 @@ public sealed class AdPlayTests : IDisposable
     {
         Assert.True(Platform.ShowVideo(HeyZapAdTag.unknown));
         Do("until Cross", "minimise", "clock +5h", "restore", "wait 15");
-        Assert.Null(session.Stage.Scenes.Find<AdCard>());
+        Assert.Null(Session.Stage.Scenes.Find<AdCard>());
     }
 
     [Fact]
@@ -68,10 +53,10 @@ public sealed class AdPlayTests : IDisposable
         Do("wait 0.1", "ads nofill");
         Assert.Equal((AppPauseIntent.None, false), (TrackingComponent.CurrentIntent, Sound.Effects.IsMuted));
 
-        for (var poll = 0; poll < 5; poll++, session.Pass(1))
+        for (var poll = 0; poll < 5; poll++, Session.Pass(1))
             Assert.False(Platform.IsVideoAvailable());
         Platform.RewardVideoLoaded += _ => loads++;
-        session.Pass(35);
+        Session.Pass(35);
         Assert.Equal(3, loads);
     }
 
@@ -81,12 +66,12 @@ public sealed class AdPlayTests : IDisposable
         var other = new SceneObject("Other").Add(new Handler());
         Platform.SetIncentivizedVideoCallback(other.Take);
         Platform.ShowVideo(HeyZapAdTag.unknown);
-        session.Pass(10);
+        Session.Pass(10);
         Assert.Equal((1, 0), (other.Rewards, AdsManager.Instance.VideosWatchedToday));
 
         other.Object.Destroy();
         Platform.ShowVideo(HeyZapAdTag.unknown);
-        session.Pass(10);
+        Session.Pass(10);
         Assert.Equal((1, 1), (other.Rewards, AdsManager.Instance.VideosWatchedToday));
     }
 
@@ -96,18 +81,18 @@ public sealed class AdPlayTests : IDisposable
     [InlineData("none", "")]
     public void The_banner_comes_whatever_its_bid_and_makes_way_for_screens(string bids, string told)
     {
-        var whole = session.Stage.Screen.Canvas.Y;
+        var whole = Session.Stage.Screen.Canvas.Y;
         (AdsManager.Instance.BannerConfig.Enabled, AdsManager.Instance.BannerConfig.UnlockLevel) = (true, 5);
         Do($"bids {bids}", "wait 3", "expect banner on");
         Assert.Contains($"Banner: showing, Ok{told}\n", Platform.Get<HouseAds>()!.Report);
-        Assert.Equal(whole * 0.908, session.Stage.Screen.Canvas.Y, tolerance: 3);
+        Assert.Equal(whole * 0.908, Session.Stage.Screen.Canvas.Y, tolerance: 3);
         Assert.Single(tracked.Names, Events.AD_REVENUE);
 
         var screens = new[] { "One", "Two" }.Select(name => new SceneObject(name)).ToList();
         screens.ForEach(screen => screen.Add<AdsUIController_HideBannerComponent>());
         screens[0].Destroy();
         Do("wait 3", "expect banner off");
-        Assert.Equal(whole, session.Stage.Screen.Canvas.Y);
+        Assert.Equal(whole, Session.Stage.Screen.Canvas.Y);
         screens[1].Destroy();
         Do("wait 1", "expect banner on");
         Assert.Single(tracked.Names, Events.AD_REVENUE); // the second banner is only added up
@@ -191,7 +176,7 @@ public sealed class AdPlayTests : IDisposable
         App.GetBehavior().MetaGameBehavior = new OtherProduct();
         (AdsManager.Instance.BannerConfig.Enabled, AdsManager.Instance.BannerConfig.UnlockLevel) = (true, 5);
         Do("wait 3", "expect banner on");
-        Assert.Equal((true, false), (session.Stage.Screen.Strips.Above > 0, session.Stage.Screen.Strips.Below > 0));
+        Assert.Equal((true, false), (Session.Stage.Screen.Strips.Above > 0, Session.Stage.Screen.Strips.Below > 0));
         Do("tap Pause", "until \"SETTINGS\"");
     }
 
@@ -208,9 +193,8 @@ public sealed class AdPlayTests : IDisposable
         AdCards.Current.Next(); // the day's word asks no feature
         AdCards.Add("apple", "card_apples", () => throw new InvalidOperationException("on purpose"));
 
-        session.Errors.Expect(error);
-        new Solver(session).Play(1);
-        Do("expect level 13", "expect ad none");
+        Session.Errors.Expect(error);
+        Do("play 1", "expect level 13", "expect ad none");
         Assert.False(Sound.Effects.IsMuted);
     }
 
@@ -225,13 +209,6 @@ public sealed class AdPlayTests : IDisposable
     }
 
     static T Show<T>() where T : Popup, new() => TZWindowManager.Instance!.ShowUGUIMonolith<T>();
-
-    void Do(params string[] lines)
-    {
-        foreach (var line in lines)
-            new Script(session, TextWriter.Null).Do(line);
-        session.Errors.Judge();
-    }
 
     sealed class Handler : Component
     {

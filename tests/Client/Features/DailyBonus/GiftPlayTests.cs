@@ -1,20 +1,16 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.DailyBonus;
-using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>The older gift, in the whole game.</summary>
-[Trait("Long", "yes")]
-public sealed class GiftPlayTests
+public sealed class GiftPlayTests : PlayFixture
 {
     [Fact]
     public void A_video_that_comes_only_at_a_later_try_still_brings_its_pick()
     {
-        using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
-        session.Offer(ScenarioTests.PathOf("daily-bonus/older.json"));
-        session.Give("level", 12);
+        Session.Offer(ScenarioTests.PathOf("daily-bonus/older.json"));
+        Session.Give("level", 12);
         Do("until Box1", "wait 1", "tap Box1", "until Gift", "tap Gift", "until \"PICK ANOTHER\"", "wait 1");
 
         ApplovinMaxPlugin.Instance!.Hack_NoVideoAdsAvailable = true;
@@ -26,7 +22,5 @@ public sealed class GiftPlayTests
         var coins = App.Player.Credits;
         Do("tap Box2", "until Gift");
         Assert.True(App.Player.Credits > coins);
-
-        void Do(params string[] lines) => Array.ForEach(lines, new Script(session, TextWriter.Null).Do);
     }
 }

@@ -1,33 +1,18 @@
 using Glyphora.Client.Features.DailyChallenge;
-using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>What a script can't do or see, in the real game, with this morning's challenge on the board.</summary>
-[Trait("Long", "yes")]
-public sealed class ChallengePlayTests : IDisposable
+public sealed class ChallengePlayTests : PlayFixture
 {
-    readonly Profile profile = new(null);
-    readonly Session session;
-    readonly Script script;
-
     public ChallengePlayTests()
     {
-        session = new(new RealGame(), new("", null), profile.Folder);
-        script = new(session, TextWriter.Null);
         Do("given level 9", "given coins 500", "until DailyChallenge", "wait 1", "tap DailyChallenge");
         Do("until Hint", "wait 2");
     }
 
     static TZDailyChallengeManager Manager => TZDailyChallengeManager.Instance!;
     static TZDailyChallengeWordRegion Board => (TZDailyChallengeWordRegion)WordRegion.Instance!;
-
-    public void Dispose()
-    {
-        session.Dispose();
-        profile.Dispose();
-        session.Errors.Judge();
-    }
 
     [Fact]
     public void The_marker_walks_its_word_and_then_leaves_for_another()
@@ -126,9 +111,9 @@ public sealed class ChallengePlayTests : IDisposable
     [Fact]
     public void Testers_fill_and_clear_the_calendar_and_the_zoo()
     {
-        var tuning = Path.Combine(profile.Folder, "hacks.json");
+        var tuning = Path.Combine(Folder, "hacks.json");
         File.WriteAllText(tuning, """{ "daily_challenge": { "allow_hacks": true } }""");
-        session.Offer(tuning);
+        Session.Offer(tuning);
         foreach (var (hack, month, lifetime, tiles) in new (Action, int, int, int)[]
         {
             (() => Manager.Hack_FillStars(2), 12, 12, 0),
@@ -171,7 +156,7 @@ public sealed class ChallengePlayTests : IDisposable
                 .Add(new TZDailyChallengeZooTile()).Setup(tile, tile.RequiredStars);
         }
 
-        Do("wait 0.1", $"shot {Path.Combine(profile.Folder, "tiles.png")}"); // what is missing is an error in the log
+        Do("wait 0.1", $"shot {Path.Combine(Folder, "tiles.png")}"); // what is missing is an error in the log
         Assert.Equal(41, tiles.Select(tile => tile.FunFact).Where(fact => fact.EndsWith('.')).Distinct().Count());
     }
 
@@ -180,6 +165,4 @@ public sealed class ChallengePlayTests : IDisposable
         Manager.Play(day, isMorning: true);
         Do("wait 3");
     }
-
-    void Do(params string[] lines) => Array.ForEach(lines, script.Do);
 }

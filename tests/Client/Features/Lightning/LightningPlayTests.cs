@@ -1,34 +1,16 @@
 using Glyphora.Client.Features.Lightning;
 using Glyphora.Client.Features.LiveEvents;
-using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>The real game, in the first lightning level of a run.</summary>
-[Trait("Long", "yes")]
-public sealed class LightningPlayTests : IDisposable
+public sealed class LightningPlayTests : PlayFixture
 {
-    readonly Profile profile = new(null);
-    readonly Session session;
-    readonly Script script;
-
-    public LightningPlayTests()
-    {
-        session = new(new RealGame(), new("", null), profile.Folder);
-        script = new(session, TextWriter.Null);
-        Do("given level 18", "clock +6d", "until \"EVENTS (1)\"");
-    }
+    public LightningPlayTests() => Do("given level 18", "clock +6d", "until \"EVENTS (1)\"");
 
     static LightningLevelsEventHandler Lightning => LightningLevelsEventHandler.Instance!;
 
     static WordRegion Board => WordRegion.Instance!;
-
-    public void Dispose()
-    {
-        session.Dispose();
-        profile.Dispose();
-        session.Errors.Judge();
-    }
 
     [Fact]
     public void The_clock_runs_only_while_the_board_can_be_played()
@@ -59,7 +41,7 @@ public sealed class LightningPlayTests : IDisposable
         Begin();
         for (var word = 1; word < Board.NumWords; word++)
             Do($"sweep {word}", "wait 1");
-        session.PassUntil(() => Lightning.GetLightningElapsed().TotalSeconds < 1.2, limit: 300);
+        Session.PassUntil(() => Lightning.GetLightningElapsed().TotalSeconds < 1.2, limit: 300);
         Do($"sweep {Board.NumWords}", "until Seal 0.5", "until \"1/5\"", "expect lightning 1");
     }
 
@@ -109,8 +91,6 @@ public sealed class LightningPlayTests : IDisposable
     void Begin() => Do(
         "tap Play", "until \"CONTINUE\"", "wait 1", "tap \"CONTINUE\"", "until \"LET'S GO!\"", "wait 1",
         "tap \"LET'S GO!\"", "wait 1");
-
-    void Do(params string[] lines) => Array.ForEach(lines, script.Do);
 
     /// <summary>Holds a slot, and wants the round button for its reward.</summary>
     sealed class Rival : TZEventHandler

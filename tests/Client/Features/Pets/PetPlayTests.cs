@@ -1,32 +1,15 @@
 using Glyphora.Client.Features.Ads;
 using Glyphora.Client.Features.Alphabet;
 using Glyphora.Client.Features.Pets;
-using Glyphora.Player;
 using static Glyphora.Client.Features.Pets.KLVPetName;
 using static Glyphora.Client.Tests.PetFixture;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>The pets' abilities, in the whole game.</summary>
-[Trait("Long", "yes")]
-public sealed class PetPlayTests : IDisposable
+public sealed class PetPlayTests : PlayFixture
 {
-    readonly Profile profile = new(null);
-    readonly Session session;
-
-    public PetPlayTests()
-    {
-        session = new(new RealGame(), new("", null), profile.Folder);
-        session.Give("level", 66);
-        session.Start();
-        session.Pass(4);
-    }
-
-    public void Dispose()
-    {
-        session.Dispose();
-        profile.Dispose();
-    }
+    public PetPlayTests() => Do("given level 66", "wait 4");
 
     [Fact]
     public void Every_ability_counts_while_its_pet_is_fed_and_no_longer()
@@ -60,15 +43,13 @@ public sealed class PetPlayTests : IDisposable
         App.Player.Properties.AbNextLevel = 70; // no tile of the usual kind is due
         GiveFed(HAMMER).Info.LevelCurveModifiers[0] = 1;
         var hasExplained = false;
-        session.Stage.Scenes.Loaded += _ => TZWindowManager.Instance?.OnWindowOpened += _ => hasExplained |=
+        Session.Stage.Scenes.Loaded += _ => TZWindowManager.Instance?.OnWindowOpened += _ => hasExplained |=
             TZWindowManager.Instance.ShowingWindow<KLVPetsFtuxPopup>();
         Do("play 0");
         Assert.True(hasExplained && Pet(HAMMER).IsFtuxShown);
 
         var cell = Alphabet2Manager.Instance!.CurrentAlphabetTileObject!;
-        session.Touch([session.Eyes.Middle(cell)], 0);
+        Session.Touch([Session.Eyes.Middle(cell)], 0);
         Do("until \"• HAMMER •\"");
     }
-
-    void Do(params string[] lines) => Array.ForEach(lines, new Script(session, TextWriter.Null).Do);
 }

@@ -1,33 +1,15 @@
-using Glyphora.Player;
-
 namespace Glyphora.Client.Tests;
 
-[Trait("Long", "yes")]
-public sealed class ReminderPlayTests : IDisposable
+public sealed class ReminderPlayTests : PlayFixture
 {
-    readonly Profile profile = new(null);
-    readonly Session session;
-    readonly Script script;
+    public ReminderPlayTests() => Do("given level 30", "play 1", "wait 1");
 
-    public ReminderPlayTests()
-    {
-        session = new(new RealGame(), new("", null), profile.Folder);
-        script = new(session, TextWriter.Null);
-        Do("given level 30", "play 1", "wait 1");
-    }
-
-    int Rings => ((HeadlessHost)session.Stage.Host).Heard.Count(sound => sound.StartsWith("ReminderRings"));
-
-    public void Dispose()
-    {
-        session.Dispose();
-        profile.Dispose();
-    }
+    int Rings => ((HeadlessHost)Session.Stage.Host).Heard.Count(sound => sound.StartsWith("ReminderRings"));
 
     [Fact]
     public void Where_the_desktop_shows_nothing_the_slip_waits_for_the_player()
     {
-        ((HeadlessHost)session.Stage.Host).HasNotices = false;
+        ((HeadlessHost)Session.Stage.Host).HasNotices = false;
         Do("minimise", "clock +61m", "wait 1", "expect notification none", "restore", "until Slip",
             "expect notification FREE_HINT_1");
     }
@@ -43,6 +25,4 @@ public sealed class ReminderPlayTests : IDisposable
         Do("tap \"KEEP PLAYING\"", "until Slip", "wait 1", "expect notification FREE_HINT_1");
         Assert.Equal(1, Rings);
     }
-
-    void Do(params string[] lines) => Array.ForEach(lines, script.Do);
 }
