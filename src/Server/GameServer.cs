@@ -29,6 +29,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(_ => Records.Open(arguments.Data, time, log));
         builder.Logging.SetMinimumLevel(LogLevel.Warning)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None) // the program itself says why it can't start
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error) // its warnings tell of a busy machine
             .AddProvider(log);
 
         var app = builder.Build();
