@@ -158,16 +158,19 @@ public static class PlayingLevel
         foreach (var (name, text) in Texts(Stage.Settings.GetString(PP_Data)))
         {
             if (name == nameof(GameplayMode.CategoryPacks))
-            {
-                foreach (var (pack, levelText) in Texts(text))
-                {
-                    if (Read(levelText, $"category pack {pack}") is { } packLevel)
-                        kept.PackLevels[pack] = packLevel;
-                }
-            }
+                LoadPacks(kept, text);
             else if (Enum.TryParse<GameplayMode>(name, out var mode) && Enum.IsDefined(mode) &&
                 Read(text, name) is { } level)
                 kept.Levels[mode] = level;
+        }
+    }
+
+    static void LoadPacks(Kept kept, string packs)
+    {
+        foreach (var (pack, text) in Texts(packs))
+        {
+            if (Read(text, $"category pack {pack}") is { } level)
+                kept.PackLevels[pack] = level;
         }
     }
 

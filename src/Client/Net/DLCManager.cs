@@ -82,26 +82,29 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
         IsBusy = true;
         while (requestsQueue.TryDequeue(out var request))
         {
-            if (GetBundle(request.Name)?.Version != request.Version)
-            {
-                var url = string.Format(BaseURL, request.Path, request.Version) + request.Name;
-                var source = App.NetworkManager.Locate(url);
-                var download = Task.Run(() => Fetch(request, source));
-                yield return download;
-                if (!download.IsCompletedSuccessfully)
-                {
-                    Transfers.Explain($"The download of {url}", download);
-                    Log.Try(() => request.Failed?.Invoke(), $"Nobody could be told that {request.Name} is missing");
-                    continue;
-                }
-
-                Keep(request.Name, download.Result);
-            }
-
-            Log.Try(() => request.Callback?.Invoke(loadedAssets[request.Name]), $"{request.Name} could not be used");
+            if (!IsKept(request))
+                yield return Download(request);
+            if (IsKept(request))
+                Log.Try(() => request.Callback?.Invoke(loadedAssets[request.Name]), $"{request.Name} could not be used");
+            else
+                Log.Try(() => request.Failed?.Invoke(), $"Nobody could be told that {request.Name} is missing");
         }
 
         IsBusy = false;
+    }
+
+    bool IsKept(Request request) => GetBundle(request.Name)?.Version == request.Version;
+
+    IEnumerator Download(Request request)
+    {
+        var url = string.Format(BaseURL, request.Path, request.Version) + request.Name;
+        var source = App.NetworkManager.Locate(url);
+        var download = Task.Run(() => Fetch(request, source));
+        yield return download;
+        if (download.IsCompletedSuccessfully)
+            Keep(request.Name, download.Result);
+        else
+            Transfers.Explain($"The download of {url}", download);
     }
 
     /// <summary>From the disk, if this version was fetched before and is still whole.</summary>

@@ -75,34 +75,11 @@ sealed class Drawing
 
     void DrawAll(SceneObject thing, float opacity)
     {
-        Clip? clip = null;
-        var isPlaced = false;
-        var box = default(SKRect);
         var depth = canvas.SaveCount;
         if (thing == cover)
             cover = null;
 
-        for (var i = 0; cover == null && i < thing.Components.Count; i++)
-        {
-            var component = thing.Components[i];
-            if (component is not (Graphic or Clip) || !component.IsWorking)
-                continue;
-
-            if (!isPlaced)
-            {
-                isPlaced = true;
-                box = thing.PaintBox;
-            }
-
-            if (component is Clip found)
-                clip = found;
-            else if (Shows(thing))
-            {
-                Place(thing);
-                Draw((Graphic)component, box, opacity, depth);
-            }
-        }
-
+        var clip = DrawGraphics(thing, opacity, depth, out var box);
         if (clip != null)
         {
             canvas.Save();
@@ -119,6 +96,36 @@ sealed class Drawing
             clip.End(canvas, box);
             canvas.RestoreToCount(depth);
         }
+    }
+
+    /// <returns>What clips the thing's children, if anything does.</returns>
+    Clip? DrawGraphics(SceneObject thing, float opacity, int depth, out SKRect box)
+    {
+        Clip? clip = null;
+        var isMeasured = false;
+        box = default;
+        for (var i = 0; cover == null && i < thing.Components.Count; i++)
+        {
+            var component = thing.Components[i];
+            if (component is not (Graphic or Clip) || !component.IsWorking)
+                continue;
+
+            if (!isMeasured)
+            {
+                isMeasured = true;
+                box = thing.PaintBox;
+            }
+
+            if (component is Clip found)
+                clip = found;
+            else if (Shows(thing))
+            {
+                Place(thing);
+                Draw((Graphic)component, box, opacity, depth);
+            }
+        }
+
+        return clip;
     }
 
     void Draw(Graphic graphic, SKRect box, float opacity, int depth)

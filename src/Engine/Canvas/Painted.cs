@@ -116,32 +116,11 @@ public class Painted : Graphic
             Stage.Screen.Redraw(); // until it is there
 
         print.LastSeen = Stage.Screen.Drawn;
-        SKPaint? paint = null;
-        if (alpha < 255 || tinting != null)
-        {
-            paint = Stage.One<Prints>().Paint;
-            paint.Color = SKColors.White.WithAlpha(alpha);
-            paint.ColorFilter = tinting;
-        }
-
         var corner = place.MapPoint(box.Left, box.Top);
         if (!Drifts && AreSame(shape, print.Shape))
-        {
-            // Pixel for pixel, which is many times faster than anything else.
-            canvas.ResetMatrix();
-            canvas.DrawImage(
-                print.Image, MathF.Round(corner.X) - print.Corner.X, MathF.Round(corner.Y) - print.Corner.Y,
-                SKSamplingOptions.Default, paint);
-        }
+            DrawPixels(canvas, print, corner, PaintFor(alpha));
         else
-        {
-            Matrix3x2.Invert(print.Shape, out var flat);
-            var change = flat * shape;
-            var shrinks = Math.Abs(change.GetDeterminant()) < 0.4f;
-            canvas.SetMatrix((change with { Translation = new(corner.X, corner.Y) }).ToSkia());
-            canvas.DrawImage(print.Image, -print.Corner.X, -print.Corner.Y, shrinks ? Shrunk : Smooth, paint);
-        }
-
+            DrawReshaped(canvas, print, corner, shape, PaintFor(alpha));
         canvas.SetMatrix(place);
     }
 
@@ -184,6 +163,35 @@ public class Painted : Graphic
         print = next = null;
         if (IsWorking)
             Stage.One<Prints>().Expect(this);
+    }
+
+    /// <summary>Null for a picture that is drawn as it is.</summary>
+    SKPaint? PaintFor(byte alpha)
+    {
+        if (alpha == 255 && tinting == null)
+            return null;
+
+        var paint = Stage.One<Prints>().Paint;
+        paint.Color = SKColors.White.WithAlpha(alpha);
+        paint.ColorFilter = tinting;
+        return paint;
+    }
+
+    /// <summary>Pixel for pixel, which is many times faster than anything else.</summary>
+    static void DrawPixels(SKCanvas canvas, Print print, SKPoint corner, SKPaint? paint)
+    {
+        var (x, y) = (MathF.Round(corner.X) - print.Corner.X, MathF.Round(corner.Y) - print.Corner.Y);
+        canvas.ResetMatrix();
+        canvas.DrawImage(print.Image, x, y, SKSamplingOptions.Default, paint);
+    }
+
+    static void DrawReshaped(SKCanvas canvas, Print print, SKPoint corner, in Matrix3x2 shape, SKPaint? paint)
+    {
+        Matrix3x2.Invert(print.Shape, out var flat);
+        var change = flat * shape;
+        var shrinks = Math.Abs(change.GetDeterminant()) < 0.4f;
+        canvas.SetMatrix((change with { Translation = new(corner.X, corner.Y) }).ToSkia());
+        canvas.DrawImage(print.Image, -print.Corner.X, -print.Corner.Y, shrinks ? Shrunk : Smooth, paint);
     }
 
     static void LetGo(Print? old)

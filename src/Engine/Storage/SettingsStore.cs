@@ -82,25 +82,25 @@ public sealed class SettingsStore
         using (var json = new Utf8JsonWriter(text, Layout))
         {
             json.WriteStartObject();
-            Section<int>("ints", json.WriteNumber);
-            Section<float>("floats", (key, value) => json.WriteString(key, value.ToString()));
-            Section<string>("texts", json.WriteString);
+            WriteSection<int>(json, "ints", json.WriteNumber);
+            WriteSection<float>(json, "floats", (key, value) => json.WriteString(key, value.ToString()));
+            WriteSection<string>(json, "texts", json.WriteString);
             json.WriteEndObject();
-
-            void Section<T>(string name, Action<string, T> write)
-            {
-                json.WriteStartObject(name);
-                foreach (var (key, value) in values)
-                {
-                    if (value is T held)
-                        write(key, held);
-                }
-
-                json.WriteEndObject();
-            }
         }
 
         return text.ToArray();
+    }
+
+    void WriteSection<T>(Utf8JsonWriter json, string name, Action<string, T> write)
+    {
+        json.WriteStartObject(name);
+        foreach (var (key, value) in values)
+        {
+            if (value is T held)
+                write(key, held);
+        }
+
+        json.WriteEndObject();
     }
 
     void Write(byte[] text)

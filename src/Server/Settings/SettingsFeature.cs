@@ -22,12 +22,7 @@ static class SettingsFeature
             var experiments = running().Where(experiment => experiment.Buckets.Contains(bucket)).ToList();
 
             var settings = JsonSerializer.SerializeToNode(common())!.AsObject();
-            foreach (var (section, members) in experiments.SelectMany(experiment => experiment.Settings))
-            {
-                foreach (var (name, value) in members)
-                    (settings[section] ??= new JsonObject())[name] = JsonSerializer.SerializeToNode(value);
-            }
-
+            experiments.ForEach(experiment => Lay(experiment.Settings, over: settings));
             server.SettingsShapers.ForEach(shape => shape(settings));
             if (d != null)
                 settings["debug_experiments"] = new JsonArray([.. experiments.Select(Describe)]);
@@ -43,6 +38,15 @@ static class SettingsFeature
         // Whether the law where the player lives wants the terms accepted.
         var consent = server.Tuning.Section<bool>("consent");
         server.Routes.MapGet("/api/gdpr", () => Reply.Success(new() { ["show"] = consent() }));
+    }
+
+    static void Lay(Sections sections, JsonObject over)
+    {
+        foreach (var (section, members) in sections)
+        {
+            foreach (var (name, value) in members)
+                (over[section] ??= new JsonObject())[name] = JsonSerializer.SerializeToNode(value);
+        }
     }
 
     static JsonObject Describe(Experiment experiment) => new()

@@ -40,23 +40,31 @@ public sealed record CrosswordLayout(int Width, int Height, IReadOnlyList<Placed
             entries.Length != answers.Count || answers.Distinct().Count() != answers.Count)
             return null;
 
-        var (words, letters) = (new List<PlacedWord>(), new Dictionary<(int, int), char>());
+        var words = new List<PlacedWord>();
         foreach (var (answer, entry) in answers.Zip(entries))
         {
             if (Numbers(entry, ',') is not [var row, var column, var direction])
                 return null;
 
             words.Add(new(answer, column, row, Down: direction != 0));
-            foreach (var (i, letter) in answer.Index())
-            {
-                var (x, y) = words[^1].PlaceOf(i);
-                if (x < 0 || x >= width || y < 0 || y >= height ||
-                    !letters.TryAdd((x, y), letter) && letters[(x, y)] != letter)
-                    return null;
-            }
         }
 
-        return new(width, height, words);
+        var letters = new Dictionary<(int, int), char>();
+        return words.TrueForAll(Fits) ? new(width, height, words) : null;
+
+        bool Fits(PlacedWord word)
+        {
+            foreach (var (i, letter) in word.Word.Index())
+            {
+                var (x, y) = word.PlaceOf(i);
+                if (x < 0 || x >= width || y < 0 || y >= height)
+                    return false;
+                if (!letters.TryAdd((x, y), letter) && letters[(x, y)] != letter)
+                    return false;
+            }
+
+            return true;
+        }
     }
 
     static string Plain(string answer) => answer.TrimStart('*').ToUpperInvariant();

@@ -64,22 +64,7 @@ public sealed class TZInviteV2 : TZInvite
             Color = (isAccepted ? Theme.Skin.Primary : Theme.Skin.Alert).Lip,
         };
         messageButton.Text = isAccepted ? Texts.Say("continue_upper", "CONTINUE") : Texts.Say("ok_upper", "OK");
-        (messagePicture.Name, messageTitle.Text, messageText.Text) = answer switch
-        {
-            CodeAnswer.Accepted => ("invitations/friends", Texts.Say("congrats_upper", "CONGRATULATIONS!"),
-                App.Player.Level > Econ.FInviterLevelComplete
-                    ? Texts.Say("invite_valid_already", "You have come far already, so your friend gets a reward now!")
-                    : string.Format(
-                        Texts.Say("inviter_v2_valid_text",
-                            "Your friend will be credited for your install after you complete {0} levels!"),
-                        Econ.FInviterLevelComplete)),
-            CodeAnswer.Exists => ("invitations/friends", Texts.Say("inviter_v2_already_entered", "ALREADY ENTERED"),
-                Texts.Say("inviter_v2_duplicate_code_text",
-                    "A valid friend code has already been entered. Only one friend code can be entered.")),
-            _ => ("invitations/unknown", Texts.Say("inviter_v2_invalid_title", "INVALID CODE"),
-                Texts.Say("inviter_v2_invalid_text",
-                    "Seems like the friend code you entered is invalid. Please check and try again.")),
-        };
+        (messagePicture.Name, messageTitle.Text, messageText.Text) = Explain(answer);
         messagePicture.Object.Grow(1, 0.4f, Ease.OutBack, from: 0.6f);
     }
 
@@ -163,6 +148,23 @@ public sealed class TZInviteV2 : TZInvite
         if (Status == TZInviteStatus.INVITE)
             ShowInvite();
     }
+
+    static (string Picture, string Title, string Text) Explain(CodeAnswer answer) => answer switch
+    {
+        CodeAnswer.Accepted => ("invitations/friends", Texts.Say("congrats_upper", "CONGRATULATIONS!"),
+            App.Player.Level > Econ.FInviterLevelComplete
+                ? Texts.Say("invite_valid_already", "You have come far already, so your friend gets a reward now!")
+                : string.Format(
+                    Texts.Say("inviter_v2_valid_text",
+                        "Your friend will be credited for your install after you complete {0} levels!"),
+                    Econ.FInviterLevelComplete)),
+        CodeAnswer.Exists => ("invitations/friends", Texts.Say("inviter_v2_already_entered", "ALREADY ENTERED"),
+            Texts.Say("inviter_v2_duplicate_code_text",
+                "A valid friend code has already been entered. Only one friend code can be entered.")),
+        _ => ("invitations/unknown", Texts.Say("inviter_v2_invalid_title", "INVALID CODE"),
+            Texts.Say("inviter_v2_invalid_text",
+                "Seems like the friend code you entered is invalid. Please check and try again.")),
+    };
 
     void ShowInvite()
     {

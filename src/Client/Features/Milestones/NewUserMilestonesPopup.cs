@@ -64,51 +64,17 @@ public sealed class NewUserMilestonesPopup : Popup
     public void Setup(NewUserMilestonesUiState uiState)
     {
         (bar.Object.IsOn, goalStarsContainer.IsOn, portrait.Object.IsOn, thing.Name) = (false, false, false, "");
-        var next = Texts.Say("next_upper", "NEXT");
-        switch (uiState)
+        Action speak = uiState switch
         {
-            case Intro:
-                var welcome = Texts.Say("milestones_intro", "Welcome to {0}! I'm Quill, and I'll show you around.");
-                Say(string.Format(welcome, Localization.Instance.GameName), next, OnClick_CompleteIntro);
-                thing.Name = "open-book";
-                break;
-            case Goal_Start:
-                ShowTask(Milestones.CurrentGoal);
-                break;
-            case Goal_Completed:
-                newStar = Milestones.CompletedGoals - 1;
-                if (MilestoneGoal.Chain.ElementAtOrDefault(newStar)?.CompleteText is not { } praise)
-                    goto case Goal_Start;
-
-                Say(praise, next, OnClick_CompletedGoal);
-                ShowStars(Milestones.CompletedGoals);
-                thing.Name = "trophy";
-                break;
-            case Collect_5:
-                Say(Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!"), next,
-                    OnClick_CompletedGoal);
-                ShowStars(0);
-                thing.Name = "gift";
-                break;
-            case Congratulations:
-                Say(Texts.Say("milestones_all_complete", "Congratulations! You've collected ALL 5 stars! " +
-                        "Here is your special reward. This will be saved in your Portrait Collection!"),
-                    Texts.Say("collect_upper", "COLLECT"), () => Run(OnClick_CollectPortrait()));
-                thing.Name = "gift";
-                break;
-            case Portrait_Intro:
-                Say(Texts.Say("milestones_portrait_intro",
-                        "You can access the Profile Picture in the Lobby and display your favorite picture!"),
-                    Texts.Say("ok_upper", "OK"), OnClick_PortraitIntro);
-                (thing.Name, portrait.Object.IsOn) = ("gift-open", true);
-                break;
-            case Goals_Intro:
-                Say(Texts.Say("milestones_goals_intro", "There is more to do! Your Goals pay coins again and again."),
-                    Texts.Say("ok_upper", "OK"), Close);
-                thing.Name = TZChallengeButton.Picture;
-                break;
-        }
-
+            Intro => Welcome,
+            Goal_Start => ShowTask,
+            Goal_Completed => PraiseStar,
+            Collect_5 => PromiseGift,
+            Congratulations => GivePortrait,
+            Portrait_Intro => ShowPortrait,
+            _ => PointToGoals,
+        };
+        speak();
         if (Object.IsActive)
             OnStart();
     }
@@ -142,8 +108,24 @@ public sealed class NewUserMilestonesPopup : Popup
         (bubbleText.Text, interactionButton.Text, interaction, interactionButton.Object.IsOn) =
         (text, button, action, true);
 
-    void ShowTask(MilestoneGoal goal)
+    void SayNext(string text, Action action) => Say(text, Texts.Say("next_upper", "NEXT"), action);
+
+    void Welcome()
     {
+        var welcome = Texts.Say("milestones_intro", "Welcome to {0}! I'm Quill, and I'll show you around.");
+        SayNext(string.Format(welcome, Localization.Instance.GameName), OnClick_CompleteIntro);
+        thing.Name = "open-book";
+    }
+
+    void OnClick_CompleteIntro()
+    {
+        Milestones.SeenIntro = true;
+        Setup(Goal_Start);
+    }
+
+    void ShowTask()
+    {
+        var goal = Milestones.CurrentGoal;
         var colour = Theme.Skin.Alert.Deep;
         var task = $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{goal.Description}</color>";
         Say(string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
@@ -173,10 +155,26 @@ public sealed class NewUserMilestonesPopup : Popup
         star.Punch(0.2f, 0.25f);
     }
 
-    void OnClick_CompleteIntro()
+    void PraiseStar()
     {
-        Milestones.SeenIntro = true;
-        Setup(Goal_Start);
+        newStar = Milestones.CompletedGoals - 1;
+        if (MilestoneGoal.Chain.ElementAtOrDefault(newStar)?.CompleteText is not { } praise)
+        {
+            ShowTask();
+            return;
+        }
+
+        SayNext(praise, OnClick_CompletedGoal);
+        ShowStars(Milestones.CompletedGoals);
+        thing.Name = "trophy";
+    }
+
+    void PromiseGift()
+    {
+        SayNext(
+            Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!"), OnClick_CompletedGoal);
+        ShowStars(0);
+        thing.Name = "gift";
     }
 
     void OnClick_CompletedGoal()
@@ -184,6 +182,14 @@ public sealed class NewUserMilestonesPopup : Popup
         var next = Milestones.SeenCollect5Popup ? Goal_Start : Collect_5;
         Milestones.SeenCollect5Popup = true;
         Setup(next);
+    }
+
+    void GivePortrait()
+    {
+        Say(Texts.Say("milestones_all_complete", "Congratulations! You've collected ALL 5 stars! " +
+                "Here is your special reward. This will be saved in your Portrait Collection!"),
+            Texts.Say("collect_upper", "COLLECT"), () => Run(OnClick_CollectPortrait()));
+        thing.Name = "gift";
     }
 
     /// <summary>The portrait is the player's already: the five stars unlock it.</summary>
@@ -203,12 +209,27 @@ public sealed class NewUserMilestonesPopup : Popup
         Setup(Portrait_Intro);
     }
 
+    void ShowPortrait()
+    {
+        Say(Texts.Say("milestones_portrait_intro",
+                "You can access the Profile Picture in the Lobby and display your favorite picture!"),
+            Texts.Say("ok_upper", "OK"), OnClick_PortraitIntro);
+        (thing.Name, portrait.Object.IsOn) = ("gift-open", true);
+    }
+
     void OnClick_PortraitIntro()
     {
         if (TZChallengeController.Instance?.IsUnlocked == true)
             Setup(Goals_Intro);
         else
             Close();
+    }
+
+    void PointToGoals()
+    {
+        Say(Texts.Say("milestones_goals_intro", "There is more to do! Your Goals pay coins again and again."),
+            Texts.Say("ok_upper", "OK"), Close);
+        thing.Name = TZChallengeButton.Picture;
     }
 
     static void PaintBubble(SKCanvas canvas, Look look, SKRect box) =>

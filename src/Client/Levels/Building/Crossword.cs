@@ -67,22 +67,7 @@ public sealed class Crossword
             return true;
         }
 
-        var fitting = new List<PlacedWord>();
-        foreach (var cross in crosspoints)
-        {
-            for (var i = 0; i < word.Length; i++)
-            {
-                if (word[i] != cross.Letter)
-                    continue;
-
-                var placed = cross.Down
-                    ? new PlacedWord(word, cross.X, cross.Y - i, true)
-                    : new PlacedWord(word, cross.X - i, cross.Y, false);
-                if (Fits(placed))
-                    fitting.Add(placed);
-            }
-        }
-
+        List<PlacedWord> fitting = [.. Crossings(word).Where(Fits)];
         if (fitting.Count == 0)
             return false;
 
@@ -92,6 +77,23 @@ public sealed class Crossword
 
     public override string ToString() => string.Join('\n', Enumerable.Range(0, Height)
         .Select(y => string.Concat(Enumerable.Range(0, Width).Select(x => board[left + x, top + y]))));
+
+    /// <summary>All places where it would share a letter with a word of the board.</summary>
+    IEnumerable<PlacedWord> Crossings(string word)
+    {
+        foreach (var cross in crosspoints)
+        {
+            for (var i = 0; i < word.Length; i++)
+            {
+                if (word[i] == cross.Letter)
+                {
+                    yield return cross.Down
+                        ? new(word, cross.X, cross.Y - i, true)
+                        : new(word, cross.X - i, cross.Y, false);
+                }
+            }
+        }
+    }
 
     bool Fits(PlacedWord placed)
     {

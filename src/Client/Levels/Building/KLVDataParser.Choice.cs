@@ -68,31 +68,31 @@ public sealed partial class KLVDataParser
     /// <summary>A level around a word of that length not used since the game started; none when that fails.</summary>
     public GameLevel? BuildLevelOfWordLength(int desiredLength)
     {
-        GameLevel? level = null;
-        var word = "";
-        if (LevelWords[desiredLength] is { Count: > 1 } candidates)
-        {
-            for (var tries = 0; tries < MaxTries && level is null; tries++)
-            {
-                // The first word of a list is never drawn.
-                var drawn = candidates[Stage.Current.Dice.Next(1, candidates.Count)];
-                if (usedWordThisSession.Contains(drawn))
-                    continue;
+        if (LevelWords[desiredLength] is not { Count: > 1 } candidates)
+            return null;
 
-                word = drawn;
-                level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
-                {
-                    LevelWord = word,
-                    RunWordRemoval = true,
-                    AmountRequired = 18,
-                    IncludeUncommonAsRequiredWords = true,
-                    IgnoreRetries = true,
-                });
-            }
+        for (var tries = 0; tries < MaxTries; tries++)
+        {
+            var word = candidates[Stage.Current.Dice.Next(1, candidates.Count)]; // the first of a list is never drawn
+            if (usedWordThisSession.Contains(word))
+                continue;
+
+            var level = BuildLevelBasedOnWord(new BuildLevelBasedOnWordParams
+            {
+                LevelWord = word,
+                RunWordRemoval = true,
+                AmountRequired = 18,
+                IncludeUncommonAsRequiredWords = true,
+                IgnoreRetries = true,
+            });
+            if (level == null)
+                continue;
+
+            usedWordThisSession.Add(word);
+            return level;
         }
 
-        usedWordThisSession.Add(word);
-        return level;
+        return null;
     }
 
     /// <summary>

@@ -154,15 +154,10 @@ public sealed class WordLevelGen
         var debugWord = CompanyDevices.Instance.CompanyDevice ? KLVDataParser.Instance.QAhackedWord.ToUpperInvariant()
             : "";
         var length = Math.Clamp(debugWord.Length > 0 ? debugWord.Length : wordLength, MinWordLength, MaxWordLength);
-        List<string>? challengeWords = null;
+        List<string> challengeWords = [];
         if (!dailyChallenge)
-        {
-            var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
-            if (isChallenging && Context.PlayerLevel > DefinedLevelCount)
-                length = Random.Next(6, 8);
-            if (challengeLevels.IsActive && challengeLevels.IsInterval)
-                challengeWords = [.. ChallengeList(isChallenging).WithLength(length)];
-        }
+            (length, challengeWords) = ChooseForProgression(length);
+        var isChallenge = challengeWords.Count > 0;
 
         var unlocked = UnlockedLists().ToDictionary(list => list, list => Lists[list]);
         pool.Add(unlocked);
@@ -170,10 +165,9 @@ public sealed class WordLevelGen
         var failures = 0;
         while (failures < MaxFailures && (best is null || best.ActualWordCount < wantedWordCount))
         {
-            var isChallenge = challengeWords is { Count: > 0 };
             if (!isChallenge)
                 length = pool.Fill(length, unlocked.Values);
-            var seed = debugWord.Length > 0 ? debugWord : Draw(isChallenge ? challengeWords! : pool[length]);
+            var seed = debugWord.Length > 0 ? debugWord : Draw(isChallenge ? challengeWords : pool[length]);
             pool[length].Remove(seed);
 
             var level = BuildLevelBasedOnWord(seed, maxWordCount, challengeBuild: isChallenge);
@@ -303,6 +297,16 @@ public sealed class WordLevelGen
 
     static T? Read<T>(string name) where T : class =>
         Context.Files.Read(name) is { } json ? Json.Read<T>(Encoding.UTF8.GetString(json)) : null;
+
+    /// <summary>Challenging levels have long words. Now and then a level has one of the hardest.</summary>
+    (int Length, List<string> ChallengeWords) ChooseForProgression(int length)
+    {
+        var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
+        if (isChallenging && Context.PlayerLevel > DefinedLevelCount)
+            length = Random.Next(6, 8);
+        var isChallengeDue = challengeLevels.IsActive && challengeLevels.IsInterval;
+        return (length, isChallengeDue ? [.. ChallengeList(isChallenging).WithLength(length)] : []);
+    }
 
     static string Draw(List<string> words) => words[Random.Next(words.Count)];
 }

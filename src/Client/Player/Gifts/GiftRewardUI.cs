@@ -58,38 +58,8 @@ public sealed class GiftRewardUI : Component
     /// <param name="collectOneByOne">Each flies to its balance before the next one comes.</param>
     public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
     {
-        rewards = [.. rewards.Where(HasCell)];
-        var flights = new List<Routine>();
-        Tween? last = null;
-        foreach (var (index, reward) in rewards.Index())
-        {
-            if (collectOneByOne && cells.Count == MostInRow)
-                TurnPage();
-
-            var (place, scale) = collectOneByOne
-                ? PlaceOnPage(cells.Count, cells.Count + rewards.Count - index)
-                : (PlaceOf(index, rewards.Count), 1);
-            var cell = Make(reward);
-            cells.Add((reward, cell));
-            Unwrap(left: rewards.Count - index - 1);
-            last = cell.Move(place, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: from);
-            cell.Grow(scale, IsHurried ? 0 : RiseSeconds, Ease.OutBack, from: 0.2f);
-            if (collectOneByOne)
-            {
-                isTapped = false;
-                yield return last;
-                flights.Add(reward.Reward.Type is COINS or PET_COINS ? FanOut(reward, cell) : Send(reward, cell));
-                yield return Wait.Until(() => flights[^1].IsOver || isTapped);
-            }
-            else if (!IsHurried)
-                yield return Wait.Seconds(Gap);
-        }
-
-        yield return last;
-        foreach (var flight in flights)
-            yield return flight;
-        if (collectOneByOne && !IsHurried)
-            yield return Wait.Seconds(PerRewardWait);
+        List<GiftRewardUIParams> shown = [.. rewards.Where(HasCell)];
+        return collectOneByOne ? RevealOneByOne(shown, from) : RevealTogether(shown, from);
     }
 
     /// <summary>The player has seen this thing: the next comes while it still flies.</summary>
@@ -134,6 +104,52 @@ public sealed class GiftRewardUI : Component
         var scale = count < MostInRow ? FewScale : ManyScale;
         var x = (index - (Math.Min(count, MostInRow) - 1) / 2f) * PageStep * scale;
         return (new(x, Top - Bow * MathF.Pow(x / (Widest / 2), 2)), scale);
+    }
+
+    IEnumerator RevealTogether(List<GiftRewardUIParams> rewards, Vector2 from)
+    {
+        Tween? last = null;
+        foreach (var (index, reward) in rewards.Index())
+        {
+            (_, last) = ComeOut(reward, from, PlaceOf(index, rewards.Count), scale: 1, left: rewards.Count - index - 1);
+            if (!IsHurried)
+                yield return Wait.Seconds(Gap);
+        }
+
+        yield return last;
+    }
+
+    IEnumerator RevealOneByOne(List<GiftRewardUIParams> rewards, Vector2 from)
+    {
+        var flights = new List<Routine>();
+        foreach (var (index, reward) in rewards.Index())
+        {
+            if (cells.Count == MostInRow)
+                TurnPage();
+
+            var (place, scale) = PlaceOnPage(cells.Count, cells.Count + rewards.Count - index);
+            var (cell, rise) = ComeOut(reward, from, place, scale, left: rewards.Count - index - 1);
+            isTapped = false;
+            yield return rise;
+            flights.Add(reward.Reward.Type is COINS or PET_COINS ? FanOut(reward, cell) : Send(reward, cell));
+            yield return Wait.Until(() => flights[^1].IsOver || isTapped);
+        }
+
+        foreach (var flight in flights)
+            yield return flight;
+        if (!IsHurried)
+            yield return Wait.Seconds(PerRewardWait);
+    }
+
+    (SceneObject Cell, Tween Rise) ComeOut(
+        GiftRewardUIParams reward, Vector2 from, Vector2 place, float scale, int left)
+    {
+        var cell = Make(reward);
+        cells.Add((reward, cell));
+        Unwrap(left);
+        var seconds = IsHurried ? 0 : RiseSeconds;
+        cell.Grow(scale, seconds, Ease.OutBack, from: 0.2f);
+        return (cell, cell.Move(place, seconds, Ease.OutBack, from: from));
     }
 
     void TurnPage()

@@ -64,8 +64,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
         if (state == myLastUiState || ButtonToLock == null)
             return;
 
-        var isLocked = state == UiLockedState.Locked;
-        LockImage?.IsOn = isLocked;
+        LockImage?.IsOn = state == UiLockedState.Locked;
         Object.GetOrAdd<Group>().Alpha = state == UiLockedState.Hidden ? 0 : 1;
         ButtonToLock.IsInteractable = state == UiLockedState.Unlocked;
         if (state == UiLockedState.Hidden)
@@ -74,10 +73,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
         {
             if (myLastUiState == UiLockedState.Hidden && SetSiblingIndexWhenHidden)
                 Object.SiblingIndex = startingSiblingIndex;
-            foreach (var text in TextToDarken)
-                text.Style = text.Style with { Color = isLocked ? TextLockedColor : TextUnlockedColor };
-            foreach (var image in ImageToDarken)
-                image.Tint = isLocked ? Grey : SKColors.White;
+            Darken(state == UiLockedState.Locked);
         }
 
         myLastUiState = state;
@@ -148,6 +144,14 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
         CheckHiddenOrLocked();
         if (myLastUiState == UiLockedState.Unlocked)
             OnClickUnlocked();
+    }
+
+    void Darken(bool isLocked)
+    {
+        foreach (var text in TextToDarken)
+            text.Style = text.Style with { Color = isLocked ? TextLockedColor : TextUnlockedColor };
+        foreach (var image in ImageToDarken)
+            image.Tint = isLocked ? Grey : SKColors.White;
     }
 
     void MoveLast()

@@ -22,6 +22,18 @@ public sealed class MinigameButton : Component
         {
             IsTouchable = true,
         });
+        icon = Part(row, "Icon", 26, 0, PictureSize, PictureSize).Add(new Artwork { Name = game.Picture });
+        Write(row, "Name", TextX, 36, 520, game.Title, Theme.Skin.Heading with { Size = 50 });
+        AddRank(row, MinigamePlayerData.Load(game.Id));
+        Sign(row, "Go", Tone.Primary, (canvas, at, colour) => LineIcon.Next.Paint(canvas, at, 52, colour));
+        badge = Sign(row, "Download", Tone.Info,
+            (canvas, at, colour) => LineIcon.Download.Paint(canvas, at, 54, colour));
+        spinner = Sign(row, "Spinner", Tone.Info, (_, _, _) => { });
+        var wheel = new SceneObject("Wheel", spinner) { Size = new(46) };
+        wheel.Add(new Painting(PaintWheel, 6, "wheel"));
+        wheel.Add(new CRotate { Speed = -360 });
+        (badge.IsOn, spinner.IsOn) = (!IsLoaded, false);
+
         button = row.Add(new Engine.Button());
         button.Clicked += OnMyButtonClick;
         row.Add<TZButtonSound>();
@@ -30,49 +42,6 @@ public sealed class MinigameButton : Component
             ScalingTransforms = [row], PressedScale = new(0.98f), ScaleTransitionType = ScaleTransitionType.Animated,
         });
         network = row.Add(new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = Download });
-
-        var progress = MinigamePlayerData.Load(game.Id);
-        var rank = MinigameLevelRank.RankIndexToName(progress.RankIndex);
-        var numeral = MinigamesUtils.RomanNumeralize(progress.GetCheckpointsCompletedInRank);
-        icon = Part("Icon", 26, 0, PictureSize, PictureSize).Add(new Artwork { Name = game.Picture });
-        Write("Name", TextX, 36, 520, game.Title, Theme.Skin.Heading with { Size = 50 });
-        Part("Bar", TextX, -38, 280, 36)
-            .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(rank), Fill = progress.LevelsForNextRank });
-        if (rank != MinigameLevelRank.RankNames.None)
-        {
-            Write("Rank", TextX + 298, -38, 230,
-                $"{MinigameLevelRank.TitleOf(rank).ToUpperInvariant()} {numeral}", Theme.Skin.Note);
-        }
-
-        Sign("Go", Tone.Primary, (canvas, at, colour) => LineIcon.Next.Paint(canvas, at, 52, colour));
-        badge = Sign("Download", Tone.Info, (canvas, at, colour) => LineIcon.Download.Paint(canvas, at, 54, colour));
-        spinner = Sign("Spinner", Tone.Info, (_, _, _) => { });
-        var wheel = new SceneObject("Wheel", spinner) { Size = new(46) };
-        wheel.Add(new Painting(PaintWheel, 6, "wheel"));
-        wheel.Add(new CRotate { Speed = -360 });
-        (badge.IsOn, spinner.IsOn) = (!IsLoaded, false);
-
-        SceneObject Part(string name, float x, float y, float width, float height) => new(name, row)
-        {
-            Anchor = new(0, 0.5f), Pivot = new(0, 0.5f), Position = new(x, y), Size = new(width, height),
-        };
-
-        void Write(string name, float x, float y, float width, string text, TextStyle style) =>
-            Part(name, x, y, width, 64).Add(new Label(text, style with { Anchor = Side.Left }) { Wraps = false });
-
-        SceneObject Sign(string name, Tone tone, Action<SKCanvas, SKPoint, SKColor> mark)
-        {
-            var sign = new SceneObject(name, row) { Anchor = new(1, 0.5f), X = -70, Size = new(SignSize) };
-            sign.Add(new Painting((canvas, look, box) =>
-            {
-                var enamel = look.Skin.Enamel(tone);
-                using var disc = Shapes.Oval(box);
-                canvas.DropShadow(disc, enamel.Lip, drop: 5, blur: 0);
-                Surfaces.Enamel(canvas, enamel, disc);
-                mark(canvas, box.Centre, enamel.Letters);
-            }, 10, name));
-            return sign;
-        }
     }
 
     bool IsLoaded => Bundles.Has(game.DlcPack);
@@ -84,6 +53,42 @@ public sealed class MinigameButton : Component
     {
         if (icon.Name == Tent.Picture)
             icon.Name = game.Picture;
+    }
+
+    static void AddRank(SceneObject row, MinigamePlayerData progress)
+    {
+        var rank = MinigameLevelRank.RankIndexToName(progress.RankIndex);
+        Part(row, "Bar", TextX, -38, 280, 36)
+            .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(rank), Fill = progress.LevelsForNextRank });
+        if (rank == MinigameLevelRank.RankNames.None)
+            return;
+
+        var numeral = MinigamesUtils.RomanNumeralize(progress.GetCheckpointsCompletedInRank);
+        var title = MinigameLevelRank.TitleOf(rank).ToUpperInvariant();
+        Write(row, "Rank", TextX + 298, -38, 230, $"{title} {numeral}", Theme.Skin.Note);
+    }
+
+    static SceneObject Part(SceneObject row, string name, float x, float y, float width, float height) => new(name, row)
+    {
+        Anchor = new(0, 0.5f), Pivot = new(0, 0.5f), Position = new(x, y), Size = new(width, height),
+    };
+
+    static void Write(SceneObject row, string name, float x, float y, float width, string text, TextStyle style) =>
+        Part(row, name, x, y, width, 64).Add(new Label(text, style with { Anchor = Side.Left }) { Wraps = false });
+
+    /// <summary>A round sign at the end of the row. All stand in one place, and the last one that is on is seen.</summary>
+    static SceneObject Sign(SceneObject row, string name, Tone tone, Action<SKCanvas, SKPoint, SKColor> mark)
+    {
+        var sign = new SceneObject(name, row) { Anchor = new(1, 0.5f), X = -70, Size = new(SignSize) };
+        sign.Add(new Painting((canvas, look, box) =>
+        {
+            var enamel = look.Skin.Enamel(tone);
+            using var disc = Shapes.Oval(box);
+            canvas.DropShadow(disc, enamel.Lip, drop: 5, blur: 0);
+            Surfaces.Enamel(canvas, enamel, disc);
+            mark(canvas, box.Centre, enamel.Letters);
+        }, 10, name));
+        return sign;
     }
 
     static void PaintWheel(SKCanvas canvas, Look look, SKRect box)
