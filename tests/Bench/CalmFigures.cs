@@ -38,7 +38,7 @@ static class CalmFigures
         figures.Add("Times that one stood on the level's screen", standing, most: 0);
         session.Errors.Judge();
 
-        void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+        void Do(params string[] lines) => script.Do(lines);
 
         void Look() => standing += new[] { LevelEntry.TopUpTag, LevelEntry.StarterPack }
             .Count(entry => LevelScreen.Instance!.Find(entry) != null);

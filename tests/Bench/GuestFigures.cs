@@ -39,6 +39,6 @@ static class GuestFigures
         Do("expect challenge \"2026-03-03 m\"");
         session.Errors.Judge();
 
-        void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+        void Do(params string[] lines) => script.Do(lines);
     }
 }

@@ -13,7 +13,7 @@ static class PanelFigures
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null), profile.Folder);
         var script = new Script(session, TextWriter.Null);
-        Array.ForEach(["given company", "given level 120", "play 0"], script.Do);
+        script.Do("given company", "given level 120", "play 0");
         using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
         ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
 

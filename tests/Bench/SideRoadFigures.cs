@@ -46,7 +46,7 @@ static class SideRoadFigures
             return time + Pass();
         }
 
-        void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+        void Do(params string[] lines) => script.Do(lines);
 
         double Pass()
         {

@@ -122,7 +122,7 @@ sealed class Person(Session session, Diary diary, Random chance)
             "tap Clubs", "until \"Snowdrop Society\"", "wait 1", "tap \"Snowdrop Society\"", "until \"JOIN CLUB\"",
             "wait 1", "tap \"JOIN CLUB\"", "wait 4",
         ];
-        Array.ForEach(way, new Script(session, TextWriter.Null).Do);
+        new Script(session, TextWriter.Null).Do(way);
         solver.GoHome();
     }
 

@@ -90,5 +90,5 @@ sealed class Rascal(Session session, Diary diary, Random chance)
         }
     }
 
-    void Do(params string[] lines) => Array.ForEach(lines, script.Do);
+    void Do(params string[] lines) => script.Do(lines);
 }
