@@ -127,8 +127,7 @@ public static class GameScene
     /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>
     static Label AddTitle(SceneObject title)
     {
-        var number = LevelContext.Current.PlayerLevel.ToString("N0", Localization.Numbers);
-        var name = $"{Texts.Say("level_upper", "LEVEL")} {number}";
+        var name = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), LevelContext.Current.PlayerLevel);
         title.Add<DifficultySettingUIController_Game>();
         var label = title.Add(new Label(name, Theme.Skin.OnDark(44)) { Wraps = false });
         if (!IsChallenge && label.PreferredWidth / 2 < title.Width / 2 - LevelPlace.TitleX)
