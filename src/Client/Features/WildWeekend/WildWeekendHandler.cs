@@ -153,8 +153,9 @@ public sealed class WildWeekendHandler : TZEventHandler
             Stage.Settings.SetInt(LastProgressKey, 0);
         }
 
-        Stage.Settings.SetInt(LevelsKey, Positive(record.Economy.GetInt("levels"), or: DefaultLevels));
-        Stage.Settings.SetInt(AwardKey, Positive(record.Economy.GetInt("award"), or: DefaultAward));
+        var economy = record.Economy.Data;
+        Stage.Settings.SetInt(LevelsKey, Positive(economy.GetValueOrDefault("levels") as int?, or: DefaultLevels));
+        Stage.Settings.SetInt(AwardKey, Positive(economy.GetValueOrDefault("award") as int?, or: DefaultAward));
         PrefsSerializationManager.SavePlayerPrefs();
     }
 

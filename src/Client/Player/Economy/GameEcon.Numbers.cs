@@ -324,7 +324,8 @@ public sealed partial class GameEcon
     [Knob("s_p.wd", Strict = true, Hours = 24)]
     public TimeSpan StarterPackWaterfalDelay { get; set; } = TimeSpan.FromHours(24);
     [Knob("tsp.ul")] public int TokenizedStarterPackUnlockLevel { get; set; } = -1;
-    [Knob("tsp.d")] public int TokenizedStarterPackDuration { get; set; } = 3;
+    [Knob("tsp.d", Least = 0, Most = Knob.MostDays)]
+    public int TokenizedStarterPackDuration { get; set; } = 3;
     [Knob("tsp.p")] public decimal TokenizedStarterPackPrice { get; set; } = 2.99m;
     [Knob("w_g.ul")] public int WelcomeGiftUnlockLevel { get; set; } = 14;
 
@@ -335,8 +336,10 @@ public sealed partial class GameEcon
     [Knob("f_p.t", Strict = true)] public TimeSpan FOMOPackTimeSpan { get; set; } = TimeSpan.FromHours(1);
     [Knob("tri.ul", Strict = true)] public int TrifoldSalesOfferUnlockLevel { get; set; } = -1;
     [Knob("tri.sd")] public DateTime TrifoldSalesOfferStartDate { get; set; }
-    [Knob("tri.d", Strict = true)] public int TrifoldSalesOfferDurationDays { get; set; } = 3;
-    [Knob("tri.ri", Strict = true)] public int TrifoldSalesOfferRepeatIntervalDays { get; set; }
+    [Knob("tri.d", Strict = true, Most = Knob.MostDays)]
+    public int TrifoldSalesOfferDurationDays { get; set; } = 3;
+    [Knob("tri.ri", Strict = true, Most = Knob.MostDays)]
+    public int TrifoldSalesOfferRepeatIntervalDays { get; set; }
     public int ProgressiveIAPUnlockLevel { get; set; } = -1;
     public int[] ProgressiveIAPRequiredLevels { get; set; } = [5, 15, 30];
     public int ProgressiveIAPTimerDays { get; set; } = 3;
@@ -350,7 +353,8 @@ public sealed partial class GameEcon
     [Knob("f_f.lct")] public float FastFinishLevelCompletionTime { get; set; } = 10;
     [Knob("s_u.ul")] public int SalesUpstreamUnlock { get; set; } = 100;
     [Knob("s_u.mli")] public int SalesUpstreamMinLevelInterval { get; set; } = 25;
-    [Knob("s_u.t")] public float SalesUpstreamTimer { get; set; } = 60;
+    [Knob("s_u.t", Least = 0, Most = Knob.MostDays * 24 * 60)]
+    public float SalesUpstreamTimer { get; set; } = 60;
     [Knob("s_u.pli")] public int SalesUpstreamPopupLevelInterval { get; set; } = 2;
     [Knob("s_u.max_c")] public decimal SalesUpstreamMaxCoins { get; set; } = 140;
     [Knob("top_up.ul")] public int TopUpUnlockLevel { get; set; } = 100;

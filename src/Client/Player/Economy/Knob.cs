@@ -11,6 +11,9 @@ namespace Glyphora.Client;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class Knob(params string[] keys) : Attribute
 {
+    /// <summary>A thousand years: added to a date, they still give one.</summary>
+    public const int MostDays = 1000 * 365;
+
     public IReadOnlyList<string> Keys => keys;
 
     /// <summary>The value depends on the player's ad segment.</summary>
@@ -36,9 +39,6 @@ public sealed class Knob(params string[] keys) : Attribute
 public sealed class KnobReader(object record)
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
-    /// <summary>A thousand years: added to a date, it still gives one.</summary>
-    const double LongestHours = 1000 * 365 * 24;
 
     readonly (PropertyInfo Property, Knob Tag)[] knobs =
     [
@@ -97,7 +97,7 @@ public sealed class KnobReader(object record)
             return null;
         if (type != typeof(TimeSpan))
             return number;
-        return Math.Abs(amount * tag.Hours) <= LongestHours ? TimeSpan.FromHours(amount * tag.Hours) : null;
+        return Math.Abs(amount * tag.Hours) <= Knob.MostDays * 24 ? TimeSpan.FromHours(amount * tag.Hours) : null;
     }
 
     static bool Number(object value, Type type, out object number)

@@ -241,6 +241,33 @@ public class SaleRuleTests : OfferFixture
         Assert.True(sale.IsEventHidden());
     }
 
+    /// <summary>Some write such numbers for "never" or "for ever".</summary>
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(int.MinValue)]
+    public void Lengths_beyond_the_calendar_break_no_offer(int length)
+    {
+        App.StorageManager.OnDataUpdate(Json.ReadObject($$$"""
+            {"meta": {"versions": {} }, "data": {"knobs": {"word_gameplay": {
+                "tsp": {"ul": 1, "d": {{{length}}} }, "tri": {"ul": 1, "sd": "12/31/9999", "d": {{{length}}} },
+                "a_p": {"l_days": {{{length}}}, "cd_days": {{{length}}}, "t": {{{length}}} },
+                "s_u": {"t": {{{length}}} }
+            } } } }
+            """)!);
+        Econ.ReadFromKnobs();
+        ProgressiveIAPSpawner.OnPIAPFromServer(Read($$$"""{"piap": {"t": {{{length}}}, "d": {{{length}}} } }"""));
+
+        var (tokens, sale) = (new TokenizedStarterPackHandler(), StartProgressive());
+        tokens.Init(new());
+        tokens.OnBeforeLevelComplete(1);
+        sale.OnLevelComplete(5);
+        Assert.True(tokens.IsAvailable);
+        Assert.False(new TrifoldSaleOffersHandler().IsEventValid());
+        Assert.True(Start<TZSalesUpstreamManager>().TryShowPopup(ooc: true));
+        (Me.NumPurchase, Me.LastPurchase) = (1, DateTimeCheat.UtcNow.AddDays(-1));
+        Assert.Equal(length < 0, Start<TZAppreciationPackManager>().CheckAndShowPopup(oocFlow: false));
+    }
+
     [Fact]
     public void The_progressive_settings_take_what_they_can_read()
     {

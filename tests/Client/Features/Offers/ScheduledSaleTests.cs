@@ -71,6 +71,13 @@ public class ScheduledSaleTests : OfferFixture
                 Scheduled(NotificationType.SNAKE_PROMO_SALE_V1_END)));
     }
 
+    [Fact]
+    public void A_place_in_the_rush_that_is_stored_without_its_run_is_kept()
+    {
+        Stage.Settings.SetInt("TZSnakeSaleUnlockIndex", 2);
+        Assert.Equal(2, Rush(Running).UnlockedIndex);
+    }
+
     [Theory]
     [InlineData("0:00:59", "59s")]
     [InlineData("1:02:00", "01h: 02m: 00s")]

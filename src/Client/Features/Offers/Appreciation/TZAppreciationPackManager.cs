@@ -97,13 +97,14 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
             return;
 
         (minLevel, maxBalance) = (Read("min_lvl", minLevel), Read("max_b", maxBalance));
-        (lapsedPurchaseDays, coolDownDays) = (Read("l_days", lapsedPurchaseDays), Read("cd_days", coolDownDays));
-        lastAPPurchasedCooldownDays = Read("a_p_days", lastAPPurchasedCooldownDays);
-        (levelInterval, timerHours) = (Read("lvl_int", levelInterval), Read("t", timerHours));
+        (lapsedPurchaseDays, coolDownDays) = (Time("l_days", lapsedPurchaseDays), Time("cd_days", coolDownDays));
+        lastAPPurchasedCooldownDays = Time("a_p_days", lastAPPurchasedCooldownDays);
+        (levelInterval, timerHours) = (Read("lvl_int", levelInterval), Time("t", timerHours));
         if (knobs.GetSafeString("p") is { Length: > 0 } package)
             purchaseSKU = package;
 
         T Read<T>(string key, T known) where T : struct, IParsable<T> => knobs.Setting(key, known);
+        int Time(string key, int known) => Math.Clamp(Read(key, known), -1, Knob.MostDays);
     }
 
     protected override void InitMonoSingleton() =>

@@ -38,10 +38,15 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
 
     public int SnakeSaleCount => Items.Count;
 
-    /// <summary>The first item that is not taken. Each run counts for itself.</summary>
+    /// <summary>
+    /// The first item that is not taken. Each run counts for itself; one that is stored without a run belongs to the
+    /// present one.
+    /// </summary>
     public int UnlockedIndex
     {
-        get => Stage.Settings.GetString(RunKey) == RunName ? Math.Max(Stage.Settings.GetInt(UnlockIndexKey), 0) : 0;
+        get => Stage.Settings.GetString(RunKey, RunName) == RunName
+            ? Math.Max(Stage.Settings.GetInt(UnlockIndexKey), 0)
+            : 0;
         private set
         {
             Stage.Settings.SetString(RunKey, RunName);

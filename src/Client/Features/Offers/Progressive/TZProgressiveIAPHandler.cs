@@ -112,12 +112,14 @@ public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, 
 
         var econ = App.GetGameEcon();
         econ.ProgressiveIAPUnlockLevel = offer.Setting("ul", econ.ProgressiveIAPUnlockLevel);
-        econ.ProgressiveIAPTimerDays = offer.Find<int>("t") ?? econ.ProgressiveIAPTimerDays;
-        econ.ProgressiveIAPDelayDays = offer.Find<int>("d") ?? econ.ProgressiveIAPDelayDays;
+        econ.ProgressiveIAPTimerDays = Days("t", econ.ProgressiveIAPTimerDays);
+        econ.ProgressiveIAPDelayDays = Days("d", econ.ProgressiveIAPDelayDays);
 
         var (levels, sent) = (econ.ProgressiveIAPRequiredLevels, offer.GetList("req_lvls") ?? []);
         for (var i = 0; i < levels.Length; i++)
             levels[i] = Json.As<int>(sent.ElementAtOrDefault(i)) ?? levels[i];
+
+        int Days(string key, int known) => Math.Clamp(offer.Find<int>(key) ?? known, 0, Knob.MostDays);
     }
 
     protected override void InitSpwaner() =>

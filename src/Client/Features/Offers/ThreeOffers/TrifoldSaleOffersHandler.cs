@@ -42,7 +42,7 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
 
     static DateTime Start => OfferStartDate.AddDays((double)Math.Max(CurrentCycleSinceOfferStartDate, 0) * Period);
 
-    static DateTime End => Start.AddDays(Math.Max(OfferDurationDays, 0));
+    static DateTime End => Start.AddDays(Math.Clamp(OfferDurationDays, 0, (DateTime.MaxValue - Start).Days));
 
     static bool IsOpen => IsUnlocked && (OfferRepeatIntervalDays >= 1 || CurrentCycleSinceOfferStartDate <= 0) &&
         DateTimeCheat.Now >= Start && DateTimeCheat.Now < End && PackageIds.Any(IsOnSale);

@@ -176,12 +176,14 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         var knobs = App.StorageManager.GetKnobs().GetSalesLogic() ?? [];
         waterfallEnabled = Read("tzwaterfall", waterfallEnabled);
         waterfallOOC = Read("tzwaterfall_ooc", waterfallOOC);
-        priceReductionInterval = Read("tzwaterfall_interval", priceReductionInterval);
+        priceReductionInterval = Time("tzwaterfall_interval", priceReductionInterval);
         levelLock = Read("tzwaterfall_level", levelLock);
-        minutesToDisplay = Read("tzwaterfall_display", minutesToDisplay);
+        minutesToDisplay = Time("tzwaterfall_display", minutesToDisplay);
 
         T Read<T>(string key, T known) where T : struct, IParsable<T> =>
             Json.As<T>(knobs.GetValueOrDefault(key)) ?? known;
+
+        int Time(string key, int known) => Math.Clamp(Read(key, known), 0, Knob.MostDays);
     }
 
     /// <summary>Called by the message bus.</summary>
