@@ -21,25 +21,29 @@ public class LevelScreenTests : BoardFixture
     static LevelScreen Places => LevelScreen.Instance!;
 
     [Theory]
-    [InlineData(1440)]
-    [InlineData(1700)]
-    [InlineData(1920)]
-    [InlineData(2400)]
-    public void Nothing_overlaps_when_all_is_on(int height)
+    [InlineData(1080, 1440)]
+    [InlineData(1080, 1700)]
+    [InlineData(1080, 1920)]
+    [InlineData(1080, 2400)]
+    [InlineData(1440, 1440)]
+    [InlineData(2160, 1440)]
+    [InlineData(2304, 1440)]
+    [InlineData(3440, 1440)]
+    public void Nothing_overlaps_when_all_is_on(int width, int height)
     {
         PlayWith([.. Enum.GetValues<LevelEntry>().Except(Core)]);
         Sweep("EAR");
-        host.Size = new(1080, height);
+        host.Size = new(width, height);
         foreach (var withRivals in new[] { false, true })
         {
             foreach (var rival in Rivals)
                 Thing(rival).IsOn = withRivals;
             Seconds(4);
-            Shoot(host, $"{height}{(withRivals ? "-rivals" : "")}");
+            Shoot(host, $"{width}-{height}{(withRivals ? "-rivals" : "")}");
 
             var seen = Enum.GetValues<LevelEntry>().Where(IsSeen).ToList();
             Assert.Equal(withRivals ? 20 : 23, seen.Count);
-            var screen = SKRect.Create(-540, -height / 2f, 1080, height);
+            var screen = SKRect.Create(-width / 2f, -height / 2f, width, height);
             var wheel = Pan.Instance!.Object.FindChild("Plate")!;
             foreach (var entry in seen)
             {
@@ -119,16 +123,17 @@ public class LevelScreenTests : BoardFixture
     }
 
     [Theory]
-    [InlineData(1080, 1000)]
-    [InlineData(1300, 1220)]
-    [InlineData(3400, 1500)]
-    public void A_wide_window_gives_the_board_more_room(int width, float room)
+    [InlineData(1080, 1000, -473)]
+    [InlineData(1300, 1220, -583)]
+    [InlineData(3400, 1500, -1213)]
+    public void A_wide_window_gives_the_board_more_room_and_takes_the_corners_along(int width, float room, float pause)
     {
         host.Size = new(1080, 1440);
         Play("TIME", "TIE|MET|ITEM|TIME");
         host.Size = new(width, 1440);
         Seconds(0.5);
         Assert.Equal(room, Board.Object.Width, tolerance: 1);
+        Assert.Equal(pause, Box(Places.Find(Pause)!).MidX, tolerance: 1);
     }
 
     [Fact]

@@ -32,8 +32,12 @@ public static class LobbyScene
         popups.Add<AwardController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
-        SceneObject Panel(string name, float anchorX, float anchorY) =>
-            new(name, screen) { Anchor = new(anchorX, anchorY) };
+        // What comes from beyond the window's edge moves its panel, and so its corner moves the object around that.
+        SceneObject Panel(string name, float anchorX, float anchorY) => new(
+            name, new SceneObject($"{name} corner", screen).Fill().KeepInCorner(MathF.Sign(anchorX - 0.5f)))
+        {
+            Anchor = new(anchorX, anchorY),
+        };
     }
 
     /// <summary>Behind a shelf at the lower edge. Its frame ends beyond the edges of the screen.</summary>
@@ -117,7 +121,7 @@ public static class LobbyScene
         lobby.Furnish(LobbyPlace.RightOfSign, right);
         return panel;
 
-        SceneObject Room(string name, float x) => new(name, panel) { X = x };
+        SceneObject Room(string name, float x) => new SceneObject(name, panel) { X = x }.KeepInCorner(MathF.Sign(x));
     }
 
     static SceneObject AddCards(Lobby lobby, SceneObject panel)

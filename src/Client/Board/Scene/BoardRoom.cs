@@ -16,6 +16,9 @@ sealed class BoardRoom(WordRegionBase board)
     /// <summary>Between the tray and its neighbours: both have a lip.</summary>
     const float Clear = 10;
 
+    /// <summary>What it gains above where nothing but the title stands there.</summary>
+    const float Headroom = 80;
+
     Shape shape;
     (float Above, float Below) taken;
     Tween? moving;
@@ -27,7 +30,8 @@ sealed class BoardRoom(WordRegionBase board)
 
     /// <param name="above">How far things reach down from the upper edge; 0 for none.</param>
     /// <param name="below">How far they reach up from the middle of the preview's row; 0 for none.</param>
-    public void Fit(Shape now, float above, float below)
+    /// <param name="hasCorners">What else stands in the upper rows has gone to the window's corners.</param>
+    public void Fit(Shape now, float above, float below, bool hasCorners)
     {
         var needed = (Above: Math.Max(taken.Above, above), Below: Math.Max(taken.Below, below));
         var width = Math.Clamp(board.Object.Stage.Screen.View.X - 2 * Beside, Narrowest, Widest);
@@ -40,7 +44,7 @@ sealed class BoardRoom(WordRegionBase board)
         (shape, taken) = (now, needed);
 
         var (middle, half) = (shape.Pick(476, 612, 740), shape.Pick(470, 760, 1000) / 2);
-        var top = Math.Max(middle - half, taken.Above + Clear + Tray.Margin);
+        var top = Math.Max(middle - half - (hasCorners ? Headroom : 0), taken.Above + Clear + Tray.Margin);
         var preview = shape.Height - LevelPlace.PreviewY(shape);
         var bottom = Math.Min(middle + half, preview - taken.Below - Clear - Tray.Margin);
         moving?.Finish();

@@ -56,6 +56,9 @@ public sealed record LevelPlace(
     /// <summary>Between two entries.</summary>
     public float Gap { get; init; } = 6;
 
+    /// <summary>Of the corner in which it stands: -1 for the left one, 1 for the right one, 0 for none.</summary>
+    public int Side => Band <= LevelBand.Second && Math.Abs(X) > TitleX ? Math.Sign(X) : 0;
+
     /// <summary>Where two want the same spot: the one for which this entry steps back.</summary>
     public static LevelEntry? RivalOf(LevelEntry entry) => entry switch
     {

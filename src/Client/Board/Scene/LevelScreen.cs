@@ -12,6 +12,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>Of what hangs from the tray, the part below its edge.</summary>
     const float Overhang = 44;
 
+    /// <summary>From here on, the corners lie beside the widest board: it may grow between them.</summary>
+    const float CornersBesideBoard = 560;
+
     /// <summary>How far praise rises over the preview's row where the tray allows, and half its height.</summary>
     const float PraiseRise = 62, PraiseClear = 54;
 
@@ -113,10 +116,14 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     void Arrange()
     {
         var shape = new Shape(Stage.Screen.Canvas.Y);
-        var (second, preview) = (TallestIn(LevelBand.Second), TallestIn(LevelBand.Preview));
-        second = Math.Max(second, TallestIn(LevelBand.BelowTop));
+        var hasCorners = Corners.Beside(Stage.Screen) >= CornersBesideBoard;
+        var second = Math.Max(
+            TallestIn(LevelBand.Second, !hasCorners), TallestIn(LevelBand.BelowTop, !hasCorners));
         var above = second > 0 ? second / 2 - LevelPlace.SecondRowY : 0;
-        room.Fit(shape, above, below: IsFilled(LevelEntry.FastFinish) ? LevelPlace.Round / 2 + Overhang : preview / 2);
+        var below = IsFilled(LevelEntry.FastFinish)
+            ? LevelPlace.Round / 2 + Overhang
+            : TallestIn(LevelBand.Preview) / 2;
+        room.Fit(shape, above, below, hasCorners);
 
         var row = LevelPlace.PreviewY(shape) - shape.Height;
         var rise = Math.Clamp(room.TrayEdge - row - PraiseClear, 0, PraiseRise);
@@ -134,7 +141,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         foreach (var (entry, size) in place.Entries)
             width += Stands(entry) ? size.X + place.Gap : 0;
 
-        var left = place.X - width * place.Pivot;
+        var left = place.X + place.Side * Corners.Beside(Stage.Screen) - width * place.Pivot;
         foreach (var (entry, size) in place.Entries)
         {
             if (!slots.TryGetValue(entry, out var slot))
@@ -158,14 +165,17 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     }
 
     /// <summary>The streak's sign doesn't count: it is low, and comes with the first word of every level.</summary>
-    float TallestIn(LevelBand band)
+    float TallestIn(LevelBand band, bool withCorners = true)
     {
         var height = 0f;
         foreach (var place in LevelPlace.All)
         {
+            if (place.Band != band || place.Side != 0 && !withCorners)
+                continue;
+
             foreach (var (entry, size) in place.Entries)
             {
-                if (place.Band == band && entry != LevelEntry.Streak && IsFilled(entry))
+                if (entry != LevelEntry.Streak && IsFilled(entry))
                     height = Math.Max(height, size.Y);
             }
         }

@@ -16,6 +16,7 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         {
             Anchor = new(0, 1), Position = new(67, LevelPlace.TopRowY), Size = new(LobbyPlace.Disc),
         };
+        menu.KeepInCorner();
         menu.Add(new RoundButton { Icon = LineIcon.Menu }).Clicked += OpenMenu;
         menu.Grow(1, 0.3f, Ease.OutBack, from: 0);
 
@@ -24,7 +25,8 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
 
         // The siblings have their coins in the corner itself.
         var x = host.LevelClearPopup is SiblingLevelClearPopup ? -400 : -108;
-        var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = x, Scale = new(OfferScale) };
+        var corner = new SceneObject("Corner", Object) { Anchor = new(1, 1), X = x, Scale = new(OfferScale) }
+            .KeepInCorner();
         lobby.Furnish(LobbyPlace.RightOfSign, corner);
         corner.MoveY(OfferY, 0.3f, Ease.OutBack, from: -OfferY);
     }

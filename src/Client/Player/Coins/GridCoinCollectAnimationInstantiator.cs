@@ -20,7 +20,8 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
     GridCoinCollectAnimationInstantiator(SceneObject place)
     {
         var coins = Currency.Coins;
-        var statPlace = new SceneObject("Balance", place) { Anchor = coins.Anchor, Position = coins.Position };
+        var statPlace = new SceneObject("Balance", place) { Anchor = coins.Anchor, Position = coins.Position }
+            .KeepInCorner();
         App.GetBehavior().MetaGameBehavior.SetToStatViewPos(statPlace, coins.Type);
         PlayerCoinAddedBalance = PlayerCoinAddedBalance.Below(statPlace);
         StatView = CurrencyStatView.Add(statPlace, coins);

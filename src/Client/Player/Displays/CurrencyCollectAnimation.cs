@@ -22,6 +22,8 @@ public sealed class CurrencyCollectAnimation : Component
         {
             Anchor = anchor ?? currency.Anchor, Position = position ?? currency.Position,
         };
+        if (position == null)
+            statPlace.KeepInCorner();
         App.GetBehavior().MetaGameBehavior.SetToStatViewPos(statPlace, currency.Type);
         StatView = CurrencyStatView.Add(statPlace, currency);
         StatView.AutoUpdate = false;

@@ -66,6 +66,7 @@ public sealed class CurrencyStatView : Component
     {
         var view = Add(screen, currency, open);
         (view.Object.Anchor, view.Object.Position) = (currency.Anchor, currency.Position);
+        view.Object.KeepInCorner();
         return view;
     }
 

@@ -165,7 +165,7 @@ public class TZMessagePopup : Popup
             return;
 
         collect = new SceneObject("Reward", Object).Fill();
-        var place = currency.Anchor.X == 0.5f ? BelowTitle : currency.Position;
+        Vector2? place = currency.Anchor.X == 0.5f ? BelowTitle : null;
         if (currency == Currency.Coins)
             GridCoinCollectAnimationInstantiator.On(collect);
         else

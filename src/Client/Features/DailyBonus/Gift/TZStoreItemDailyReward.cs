@@ -99,7 +99,7 @@ public sealed class TZDailyBonusStatViewPopup(SceneObject alertIcon) : Component
 {
     public static void Add(SceneObject parent, Vector2 anchor, Vector2 position)
     {
-        var place = new SceneObject("Gift waits", parent) { Anchor = anchor, Position = position };
+        var place = new SceneObject("Gift waits", parent) { Anchor = anchor, Position = position }.KeepInCorner();
         var icon = new SceneObject("Alert", place, active: false) { Size = new(64), Rotation = -10 };
         icon.Add(new Artwork { Name = "gift" });
         place.Add(new TZDailyBonusStatViewPopup(icon));
