@@ -73,7 +73,11 @@ public static class Controls
 
 public sealed class Line : Painting, IText
 {
-    public string Picture { get; init; } = "";
+    public string Picture
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
 
     public string Text { get; init; } = "";
 

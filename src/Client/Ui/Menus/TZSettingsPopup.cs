@@ -40,9 +40,10 @@ public sealed class TZSettingsPopup : Popup
             : Localization.Localize("settings_upper", "SETTINGS"));
         version_info.Text = $"{DeviceIdPlugin.GetClientVersion()}  ·  {App.Player.Support}";
 
-        adsIndicator.Get<Line>()!.Note = AdsManager.IsInPurchaseCooldown || AdsManager.IsInVideoCooldown
-            ? Localization.Localize("off", "Off")
-            : Localization.Localize("on", "On");
+        var ads = adsIndicator.Get<Line>()!;
+        (ads.Picture, ads.Note) = AdsManager.IsInPurchaseCooldown || AdsManager.IsInVideoCooldown
+            ? ("no-entry", Localization.Localize("off", "Off"))
+            : ("television", Localization.Localize("on", "On"));
 
         Button_Home.Object.IsOn = isInGame;
         Button_Quit.Object.IsOn = !isInGame;

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A wide window shows more than the canvas. What hangs in a corner of the screen goes along to the window's corner, and
-/// leaves the middle to the game.
+/// A wide window shows more than the canvas. What hangs in a corner of the screen goes along to the window's corner,
+/// and leaves the middle to the game.
 /// </summary>
 public static class Corners
 {

@@ -13,6 +13,11 @@ sealed class CupStage
 
     const float TrophySize = 290, TrophyY = -14, FloorHeight = 96;
 
+    public static readonly Vector2 PodiumSize = new(860, 440);
+
+    /// <summary>The podium from left to right: whose step it is, how high, and how large its chest.</summary>
+    static readonly (int Place, float Height, float Chest)[] Steps = [(2, 118, 236), (1, 168, 290), (3, 84, 216)];
+
     static readonly SKColor Velvet = Palette.Hex("#B4283C"), Dusk = Palette.Hex("#2E1440"),
         Plum = Palette.Hex("#6A2C70");
     static readonly Chest[] Chests = [Chest.Royal, Chest.Gold, Chest.Silver, Chest.Wooden, Chest.Pine];
@@ -88,6 +93,18 @@ sealed class CupStage
         return (trophy, apples);
     }
 
+    /// <summary>What there is to win, on the steps that lead there.</summary>
+    public static void AddPodium(SceneObject place)
+    {
+        place.Add(new Painting(PaintPodium, margin: 80, state: "cup podium"));
+        foreach (var (index, (rank, height, size)) in Steps.Index())
+        {
+            // A chest ends a little above its picture.
+            var y = height - PodiumSize.Y / 2 + size * 0.38f;
+            place.Pin("Chest", new((index - 1) * PodiumSize.X / 3, y), new(size)).Draw(ChestOf(rank));
+        }
+    }
+
     /// <summary>Light that turns behind something.</summary>
     public static SceneObject AddRays(SceneObject parent, float size)
     {
@@ -138,6 +155,22 @@ sealed class CupStage
     {
         Banner.Object.Breathe(to: 1.1f, seconds: 2);
         Stars.Play();
+    }
+
+    static void PaintPodium(SKCanvas canvas, Look look, SKRect box)
+    {
+        using var light = Shapes.Oval(SKRect.Inflate(box, -70, -50));
+        canvas.Fill(light, Palette.Glow.Opacity(0.3f), blur: 120);
+        foreach (var index in new[] { 0, 2, 1 }) // the highest stands in front
+        {
+            var (rank, height, _) = Steps[index];
+            var width = PodiumSize.X / 3;
+            var step = SKRect.Create(box.Left + index * width - 6, box.Bottom - height, width + 12, height);
+            using var front = Shapes.Rounded(step, 14);
+            canvas.DropShadow(front, look.Skin.Shadow.Opacity(0.5f), drop: 6, blur: 18);
+            Surfaces.WoodBoard(canvas, look, front);
+            look.Letters.Write(canvas, $"{rank}", step.Centre, TextStyles.Prize(64));
+        }
     }
 
     static void PaintStage(SKCanvas canvas, Look look, SKRect box)

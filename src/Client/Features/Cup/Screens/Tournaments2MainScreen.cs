@@ -124,8 +124,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
 
         groupLevelLocked = new SceneObject("Locked", list.Object, active: false).Fill();
         new Flow(groupLevelLocked, isColumn: true)
-            .Row(chests => Array.ForEach([2, 1, 3], place =>
-                chests.Art(out _, CupStage.ChestOf(place), height: place == 1 ? 260 : 190)))
+            .Own("Podium", CupStage.PodiumSize, CupStage.AddPodium)
             .OnDark(out _, "cup_locked", "Finish a level to take your place among the others!");
 
         var head = new SceneObject("Head", Object) { Anchor = new(0.5f, 1), Y = -72 };
@@ -144,6 +143,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
             ? Texts.Say("tournamentv2_subheader2", "Tournament has Ended!")
             : Texts.Say("tournamentv2_subheader1", "Collect Vududo Vireru to get amazing rewards!");
         (stage.Banner.Text, callToAction.Text) = (CupStage.Name, Texts.Say("continue_upper", "Continue"));
+        stage.Banner.Object.IsOn = true;
         timer.Left = cup == null ? null : () => cup.TimeLeft;
         timer.Wording = left => left > TimeSpan.Zero ? CupStage.Say(left) : Texts.Say("completed_exc", "Completed!");
         if (!reinitialize)
@@ -180,6 +180,7 @@ public sealed class Tournaments2MainScreen : MonoSingleton<Tournaments2MainScree
         foreach (var part in list.Object.Children)
             part.IsOn = part == groupLevelLocked;
         list.Enabled = false;
+        stage.Banner.Object.IsOn = false; // there is no place yet, and the title says whose stage it is
         Track("1 Level Locked");
     }
 
