@@ -4,7 +4,7 @@ namespace Glyphora.Client.Features.Reminders;
 
 /// <summary>
 /// Shows what falls due: on a slip of paper, or by a message of the desktop's own while the game is out of sight. It
-/// never disturbs a word, a lesson, a popup or a game at the fair.
+/// never disturbs a word, a lesson, a popup or a game at the fair, and only lobby and level have a place for it.
 /// </summary>
 public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 {
@@ -22,10 +22,14 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     static NotificationSchedule Schedule => NotificationSchedule.Current;
 
+    /// <summary>The lobby or the level is on, and no other scene above it.</summary>
+    static bool HasPlace =>
+        SceneDictator.GetActiveSceneType() is SceneType.Lobby or SceneType.Game &&
+        Stage.Current.Scenes.All.Count == 2; // with what lasts
+
     static bool IsPlayerBusy =>
         Stage.Current.Cover != null || !WordApp.DeferredEventHasFired ||
-        App.IsAppRelaunchInProgress || CUtils.IsLoadingScene ||
-        SceneDictator.GetActiveSceneType() is SceneType.Bootstrap or SceneType.Minigame or SceneType.CorrectSpell ||
+        App.IsAppRelaunchInProgress || CUtils.IsLoadingScene || !HasPlace ||
         GameMaskOverlay.Instance is { IsEnabled: true } || LevelContext.Current.IsTutorialHoldingTheWheel ||
         Stage.Current.Scenes.FindAll<IWindowManager>().Any(area => area.HasQueuedWindows());
 
