@@ -57,6 +57,20 @@ public sealed class LobbyTests : BoardFixture
         }
     }
 
+    [Fact]
+    public void A_wide_window_has_the_columns_at_its_edges_and_a_tip_points_there()
+    {
+        host.Size = new(2304, 1440);
+        Enter([Alphabet, Cup]);
+        Assert.Equal([-1072, 1072], new[] { Alphabet, Cup }.Select(entry => Box(Lobby.Find(entry)!.Object).MidX));
+
+        spots[Alphabet].Unlock(shownFrom: 1, level: 1000);
+        Seconds(1);
+        Tap(Alphabet);
+        var tip = Stage.Scenes.Find<DynamicToolTip>()!.Object;
+        Assert.InRange(-1072, Box(tip).Left, Box(tip).Right);
+    }
+
     [Theory]
     [InlineData(new[] { NoAds }, new[] { NoAds })]
     [InlineData(new[] { NoAds, GenericEvents }, new[] { GenericEvents })]

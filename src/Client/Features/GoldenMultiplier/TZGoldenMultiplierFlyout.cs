@@ -60,7 +60,7 @@ public sealed class TZGoldenMultiplierFlyout : Popup
         var bubble = completeFlyout.Object;
         var place = bubble.PositionOn(display);
         bubble.Position = new(
-            Math.Max(place.X, (Width - Screen.CanvasWidth) / 2 + Edge), place.Y - Below - bubble.Height / 2);
+            Math.Max(place.X, (Width - Stage.Screen.View.X) / 2 + Edge), place.Y - Below - bubble.Height / 2);
         completeFlyout.Target = place - bubble.Position - new Vector2(0, display.Height / 2);
     }
 

@@ -17,6 +17,9 @@ public sealed class DynamicToolTip : Component
 
     const float Width = 620, TailRoom = 34, Edge = 24, FadeIn = 0.1f, FadeOut = 0.2f;
 
+    /// <summary>In widths of the bubble: farther out, it has a round corner in place of a tail.</summary>
+    const float MostLean = 0.38f;
+
     Tween? fade;
     Action? gotItButtonAction;
 
@@ -87,8 +90,9 @@ public sealed class DynamicToolTip : Component
     void PlaceToolTip(SceneObject target, bool above, Vector2 offset, PopupViewportSettings? viewport)
     {
         var (view, at) = (Stage.Screen.View, target.AtWorld(default));
-        var lean = -at.X / view.X * 0.9f * Object.Width;
-        var rise = (target.Height + Object.Height) / 2 + TailRoom;
+        var scale = Object.ToWorld.M11; // the target's
+        var lean = -Math.Clamp(at.X / view.X * 0.9f, -MostLean, MostLean) * Object.Width * scale;
+        var rise = ((target.Height + Object.Height) / 2 + TailRoom) * scale;
         var place = at + offset + new Vector2(lean, above ? rise : -rise);
         if (viewport is { } bounds)
         {
@@ -97,10 +101,10 @@ public sealed class DynamicToolTip : Component
                 (new Vector2(bounds.MaxX, bounds.MaxY) - new Vector2(0.5f)) * view);
         }
 
-        var room = Math.Max(0, (Stage.Screen.Canvas.X - Object.Width) / 2 - Edge);
+        var room = Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
         place.X = Math.Clamp(place.X, -room, room);
         Object.WorldPosition = place / SceneObject.WorldUnit;
-        Box.Target = at - place;
+        Box.Target = (at - place) / scale;
         Box.Hold(GotItButton.Object);
     }
 }

@@ -51,7 +51,7 @@ public sealed class JigsawEventFTUXpopup : Popup
     {
         const float below = 200, edge = 40;
         var (place, at) = (bubble.Object, bubble.Object.PositionOn(target));
-        var reach = (Screen.CanvasWidth - place.Width) / 2 - edge;
+        var reach = (Stage.Screen.View.X - place.Width) / 2 - edge;
         bubble.Text = text;
         place.Height = bubble.NeededHeight;
         place.Position = new(Math.Clamp(at.X, -reach, reach), at.Y - below - (target.Height + place.Height) / 2);
