@@ -35,14 +35,16 @@ public sealed class LobbyTests : BoardFixture
     static IEnumerable<LobbyEntry> Standing => Enum.GetValues<LobbyEntry>().Where(entry => Lobby.Find(entry) != null);
 
     [Theory]
-    [InlineData("none", "en", 5)]
-    [InlineData("five", "en", 10)]
-    [InlineData("all", "en", 26)]
-    [InlineData("all", "de", 26)]
-    public void Nothing_overlaps(string which, string language, int standing)
+    [InlineData("none", "en")]
+    [InlineData("five", "en")]
+    [InlineData("all", "en")]
+    [InlineData("all", "de")]
+    public void Everything_has_its_place_and_nothing_overlaps(string which, string language)
     {
         Localization.Instance.CurrentLanguage = language;
-        Enter(which switch { "all" => Everything, "five" => Five, _ => [] });
+        var added = which switch { "all" => Everything, "five" => Five, _ => [] };
+        LobbyEntry[] stepBack = [NoAds, Tiers, Collections];
+        Enter(added);
         foreach (var height in new[] { 1440, 1920, 2400 })
         {
             host.Size = new(1080, height);
@@ -50,7 +52,7 @@ public sealed class LobbyTests : BoardFixture
             Shoot(host, $"lobby-{which}-{language}-{height}");
 
             var things = Standing.Select(entry => Lobby.Find(entry)!.Object).ToList();
-            Assert.Equal(standing, things.Count);
+            Assert.Equal(Core.Concat(added).Except(stepBack).Order(), Standing);
             var name = Box(Stage.Scenes.Active.Ground.FindChild("Letters")!);
             name.Inflate(0, -name.Height / 6); // it has room around it for its shadow
             AssertApart(things, height, name);

@@ -11,10 +11,12 @@ public sealed class DeviceKeypressManager
     /// <summary>The newest action is the last one.</summary>
     public static List<Action?> BackStack => Stage.One<DeviceKeypressManager>().backStack;
 
+    /// <summary>Has no effect in this build.</summary>
     public static void AddBackAction(Action backAction)
     {
     }
 
+    /// <summary>Has no effect in this build.</summary>
     public static void RemoveBackAction(Action backAction)
     {
     }
