@@ -4,15 +4,12 @@ using Glyphora.Minigames;
 using Glyphora.Minigames.SnackBlock;
 using Glyphora.Minigames.WordDrop;
 using Glyphora.Player;
-using SkiaSharp;
 
 namespace Glyphora.Bench;
 
 /// <summary>The games that never stand still, played by the bot in 972 x 1728 without a graphics card.</summary>
 static class ArcadeFigures
 {
-    const double Frame = 1000 / 60.0;
-
     public static void Measure(Figures figures)
     {
         Play(figures, "Whack", "Melons against the clock", _ => { });
@@ -28,23 +25,20 @@ static class ArcadeFigures
 
     static void Play(Figures figures, string id, string name, Action<Minigame> load)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
-        using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
+        using var played = new PlayedGame();
+        var session = played.Session;
         var bot = new Bot(session);
-        session.Give("level", 400);
-        session.Start();
-        session.Resize(972, 1728);
+        played.Do("given level 400", "start", "window 972 1728");
         bot.Enter(id);
         bot.Win(2);
         load(MinigameManager.Instance!.Game);
         session.Pass(0.5);
-        ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
+        played.Draw();
         session.Pass(0.3);
 
         var (first, start) = (session.Stage.Clock.Frame, Stopwatch.GetTimestamp());
         bot.Win(2);
         var each = Stopwatch.GetElapsedTime(start).TotalMilliseconds / (session.Stage.Clock.Frame - first);
-        figures.Add($"{name}, each frame", each, most: Frame, "ms");
+        figures.Add($"{name}, each frame", each, most: PlayedGame.Frame, "ms");
     }
 }

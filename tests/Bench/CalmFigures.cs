@@ -1,6 +1,5 @@
 using Glyphora.Client;
 using Glyphora.Client.Features.Offers;
-using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
@@ -13,32 +12,28 @@ static class CalmFigures
 
     public static void Measure(Figures figures)
     {
-        using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
-        var script = new Script(session, TextWriter.Null);
+        using var game = new PlayedGame();
         var (opened, standing) = (0, 0);
 
         Play(10);
         for (var week = 0; week < Weeks; week++)
         {
             Restart("clock +3d");
-            Do("play 0", "tap Credits", "until Back", "tap Back");
+            game.Do("play 0", "tap Credits", "until Back", "tap Back");
             Play(22);
-            Do("sweep 1", "sweep each letters", "wait 1", "sweep 2"); // a broken streak, and a word after it
+            game.Do("sweep 1", "sweep each letters", "wait 1", "sweep 2"); // a broken streak, and a word after it
             Look();
-            Do("clock +4d");
+            game.Do("clock +4d");
             Play(22);
         }
 
         Restart("server down");
         Play(20);
-        Do($"expect level {LastLevel + 1}");
+        game.Do($"expect level {LastLevel + 1}");
 
         figures.Add("Paid offers that opened by themselves", opened + OfferPopup.Shown.Count, most: 0);
         figures.Add("Times that one stood on the level's screen", standing, most: 0);
-        session.Errors.Judge();
-
-        void Do(params string[] lines) => script.Do(lines);
+        game.Session.Errors.Judge();
 
         void Look() => standing += new[] { LevelEntry.TopUpTag, LevelEntry.StarterPack }
             .Count(entry => LevelScreen.Instance!.Find(entry) != null);
@@ -47,7 +42,7 @@ static class CalmFigures
         {
             for (var i = 0; i < levels; i++)
             {
-                Do("play 1");
+                game.Do("play 1");
                 Look();
             }
         }
@@ -55,7 +50,7 @@ static class CalmFigures
         void Restart(string meanwhile)
         {
             opened += OfferPopup.Shown.Count;
-            Do("kill", "given coins 0", meanwhile, "start");
+            game.Do("kill", "given coins 0", meanwhile, "start");
         }
     }
 }

@@ -1,5 +1,4 @@
 using Glyphora.Client;
-using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
@@ -14,11 +13,9 @@ static class GuestFigures
 
     public static void Measure(Figures figures)
     {
-        using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
-        var script = new Script(session, TextWriter.Null);
-        session.Offer(Scenarios.File("alphabet/crowded.json"));
-        Do("given level 25", "play 0");
+        using var game = new PlayedGame();
+        game.Session.Offer(Scenarios.File("alphabet/crowded.json"));
+        game.Do("given level 25", "play 0");
 
         var (shared, most) = (0, 0);
         while (App.Player.Level <= 300)
@@ -26,19 +23,17 @@ static class GuestFigures
             var carried = WordRegion.Instance!.Lines.Select(line => Carried(line).Count()).ToList();
             shared += carried.Count(things => things > 1);
             most = Math.Max(most, carried.Sum());
-            Do("play 1");
+            game.Do("play 1");
         }
 
         figures.Add("Lines that two things shared", shared, most: 0);
         figures.Add("Of four kinds of guest, missing on the fullest board", 4 - most, most: 0);
 
-        Do("tap DailyChallenge", "until \"MORNING CHALLENGE\"", "play 0", "wait 20");
+        game.Do("tap DailyChallenge", "until \"MORNING CHALLENGE\"", "play 0", "wait 20");
         LevelEntry[] offers = [LevelEntry.VowelSale, LevelEntry.LetterSale, LevelEntry.Milestones];
         figures.Add("Guests and offers on a daily challenge", WordRegion.Instance!.Lines.SelectMany(Carried).Count() +
             offers.Count(entry => LevelScreen.Instance!.Find(entry) != null), most: 0);
-        Do("expect challenge \"2026-03-03 m\"");
-        session.Errors.Judge();
-
-        void Do(params string[] lines) => script.Do(lines);
+        game.Do("expect challenge \"2026-03-03 m\"");
+        game.Session.Errors.Judge();
     }
 }

@@ -4,10 +4,8 @@ using System.Text.Json.Nodes;
 using Glyphora.Client.Features.Cup;
 using Glyphora.Client.Features.Leaderboard;
 using Glyphora.Client.Features.TierTournaments;
-using Glyphora.Engine;
 using Glyphora.Player;
 using Glyphora.Server;
-using SkiaSharp;
 
 namespace Glyphora.Bench;
 
@@ -16,38 +14,32 @@ static class RankingFigures
 {
     public static void MeasureScreens(Figures figures)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(972, 1728));
-        using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
-        session.Give("level", 160);
-        session.Start();
-        new Solver(session).Play(1);
-        new Solver(session).GoHome();
-        session.Resize(972, 1728);
-        ((HeadlessHost)session.Stage.Host).Canvas = surface.Canvas;
-        session.Pass(1);
+        using var game = new PlayedGame();
+        game.Do("given level 160", "play 1", "lobby");
+        game.Draw();
+        game.Session.Pass(1);
 
         var (windows, rankings) = (Client.TZWindowManager.Instance!, TZLeaderboardManager.Instance!);
         var (former, start) = (rankings.RankedPlayersInfo, Stopwatch.GetTimestamp());
         var board = windows.ShowUGUIMonolith<TZLeaderboardWindow>();
-        if (!session.PassUntil(HasCome, limit: 5))
+        if (!game.Session.PassUntil(HasCome, limit: 5))
             throw new Failure("No leaderboard has come.");
-        session.Pass(1 / 60.0);
+        game.Session.Pass(1 / 60.0);
         figures.Add("From the leaderboard's reply to its rows",
             Stopwatch.GetElapsedTime(start).TotalMilliseconds, most: 500, "ms");
-        ClubScreenFigures.Scroll(figures, session, "the leaderboard", board);
+        ClubScreenFigures.Scroll(figures, game, "the leaderboard", board);
         board.Close();
 
         var tier = windows.ShowUGUIMonolith<TournamentsPopup>();
-        session.Pass(2);
-        ClubScreenFigures.Scroll(figures, session, "a tier", tier);
+        game.Session.Pass(2);
+        ClubScreenFigures.Scroll(figures, game, "a tier", tier);
         tier.Close();
 
         var cups = Tournaments2Manager.Instance!;
         cups.SetTournamentPlayerProfile("Bench");
         Tournaments2MainScreen.Open(cups.Running);
-        session.Pass(4);
-        ClubScreenFigures.Scroll(figures, session, "a cup", Tournaments2MainScreen.Instance!);
+        game.Session.Pass(4);
+        ClubScreenFigures.Scroll(figures, game, "a cup", Tournaments2MainScreen.Instance!);
 
         bool HasCome()
         {

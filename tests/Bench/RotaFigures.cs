@@ -1,5 +1,4 @@
 using Glyphora.Engine;
-using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
@@ -10,21 +9,16 @@ static class RotaFigures
 
     public static void Measure(Figures figures)
     {
-        using var profile = new Profile(null);
-        using var session = new Session(new RealGame(), new("", null), profile.Folder);
-        var script = new Script(session, TextWriter.Null);
-
-        script.Do("given level 70");
-        script.Do("play 1");
+        using var game = new PlayedGame();
+        game.Do("given level 70", "play 1");
         figures.Add("Days without an event", EmptyDays(), most: 0);
-        script.Do("clock +7305d");
+        game.Do("clock +7305d");
         figures.Add("The same, twenty years later", EmptyDays(), most: 0);
-        session.Errors.Judge();
+        game.Session.Errors.Judge();
 
         int EmptyDays() => Enumerable.Range(0, Days).Count(_ =>
         {
-            script.Do("clock +1d");
-            script.Do("play 3");
+            game.Do("clock +1d", "play 3");
             return !Facts.Ask("events", out var running) || running is 0;
         });
     }
