@@ -59,7 +59,7 @@ public sealed record Hunt(
         var (length, answers) = (WordText.Plain(refLevel.Word).Length, WordText.Count(refLevel.Answers));
         var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
 
-        var level = KLVDataParser.Instance.BuildLevelContainingWordOfLength(
+        var level = word.Length >= length ? null : KLVDataParser.Instance.BuildLevelContainingWordOfLength(
             word, length, Math.Min(answers, MostAnswers),
             runWordRemoval: KLVChapterManager.GetCurrentChapter() > LastChapterWithFullBoards,
             lengthFlexibility: Math.Max(1, length - word.Length - 1));

@@ -86,6 +86,16 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
         Assert.Same(built, Hunting.GetGameLevel(usual));
     }
 
+    [Theory]
+    [InlineData("GOAT", 6)]
+    [InlineData("ORANGE", 6)]
+    [InlineData("DOLPHIN", 7)]
+    public void A_word_as_long_as_the_level_is_its_wheel(string word, int letters)
+    {
+        var built = Hunt.BuildLevel([word], new() { Word = "P|L|A|N|E|T", Answers = "PLAN|PLANT|PLANET" })!;
+        Assert.Equal(letters, WordText.Plain(built.Word).Length);
+    }
+
     [Fact]
     public void Every_shipped_hunt_has_ten_common_words_a_picture_and_coins()
     {
