@@ -47,8 +47,8 @@ public sealed partial class TZDailyChallengeManager
         CurrentLevel.GameLevel.ActualWordCount is > 0 and var words ? (float)CurrentLevel.Points / words : 0;
 
     /// <summary>In percent. Behind the last star lies 100, which nobody can pass.</summary>
-    public int GetNextProgressTarget => Econ!.ChallengeDefinition.StarThresholds.Append(100)
-        .ElementAt(Math.Clamp(CurrentLevel.ProgressDefinitionsIndex, 0, REQUIRED_STARS));
+    public int GetNextProgressTarget =>
+        Econ!.ChallengeDefinition.StarThresholds.Skip(CurrentLevel.ProgressDefinitionsIndex).Append(100).First();
 
     public bool IsStarDue => CurrentLevel.Points * 100 > GetNextProgressTarget * CurrentLevel.GameLevel.ActualWordCount;
 

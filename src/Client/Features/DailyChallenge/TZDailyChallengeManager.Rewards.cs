@@ -109,7 +109,7 @@ public sealed partial class TZDailyChallengeManager
 
     ZooTile? EarnMonthTile()
     {
-        if (ZooTilePool.OfMonth(MonthHistory.Tile) is not { } tile || MonthHistory.Stars < Econ!.RequiredMonthlyStars ||
+        if (ZooTilePool.OfMonth(MonthHistory.Tile) is not { } tile || MonthHistory.Stars < Econ!.StarsFor(tile) ||
             !monthZooTileCollection.Add(tile))
             return null;
 

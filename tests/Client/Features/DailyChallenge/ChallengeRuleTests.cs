@@ -25,6 +25,24 @@ public sealed class ChallengeRuleTests
     public void An_economy_that_lacks_something_is_none(string member) =>
         Assert.Null(Read(ChallengeSamples.Economy.Replace(member, "other")));
 
+    [Theory]
+    [InlineData("[50]", "50")]
+    [InlineData("[20, 40, 60, 80]", "20 40 60")]
+    public void A_challenge_has_up_to_three_stars(string told, string thresholds)
+    {
+        var rules = Read(ChallengeSamples.Economy.Replace("[30, 60, 90]", told))!.ChallengeDefinition;
+        Assert.Equal(thresholds, string.Join(' ', rules.StarThresholds));
+    }
+
+    [Theory]
+    [InlineData("required_monthly_stars", 120)]
+    [InlineData("another_member", 100)]
+    public void A_months_animal_comes_with_its_gift(string member, int stars)
+    {
+        var economy = ChallengeSamples.Economy.Replace("\"100\"", "120").Replace("required_monthly_stars", member);
+        Assert.Equal(stars, Read(economy)!.StarsFor(ZooTilePool.MonthlyZooTiles[0]));
+    }
+
     [Fact]
     public void A_month_takes_the_days_that_it_can_read_and_knows_the_last_that_lacks_a_star()
     {

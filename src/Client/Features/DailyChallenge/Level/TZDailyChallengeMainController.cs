@@ -120,6 +120,7 @@ public sealed class TZDailyChallengeMainController : MainController
         CurrentLevelWord = Manager.GetLevelForTracking();
         if (LevelNameText?.Object is { } title)
             (title.X, title.Width) = (-LevelPlace.TitleX, TitleWidth); // in the middle, as no apples stand beside it
+        // Of the board, as its marker and its light: a replay may have another time of day than the clock.
         SetLevelName(Manager.PlayingMorning ? GetLocMorningChallenge() : GetLocEveningChallenge(), visible: true);
         Bar = LevelScreen.Instance?.Find(LevelEntry.StarBar)?.Get<DailyChallengeStarGroup>();
         if (RightOfBar.Any(entry => LevelScreen.Instance?.Find(entry) == null))

@@ -16,14 +16,18 @@ public sealed record DailyChallengeEconomy(
         var tiers = new StarTiers([.. JsonDictionary.Each(told.GetList("star_tiers")).Select(StarTier.Read)]);
 
         const int stars = TZDailyChallengeManager.REQUIRED_STARS;
+        rules.StarThresholds = [.. rules.StarThresholds.Take(stars)];
         var isWhole = costs is { CurrentDay: >= 0, MissedDays: >= 0 } &&
-            rules is { StarThresholds.Count: stars, GoldenRewards.Count: > stars } && tiers.Tiers.Count > 0 &&
+            rules is { StarThresholds.Count: > 0, GoldenRewards.Count: > stars } && tiers.Tiers.Count > 0 &&
             tiers.Tiers.All(tier => tier.Probabilities.Count > 0 &&
                 tier.Probabilities.All(chance => rules.WordCountFor(chance.Length) != null));
         return isWhole
             ? new(costs, told.GetInt("required_weekly_stars"), told.GetInt("required_monthly_stars"), rules, tiers)
             : null;
     }
+
+    /// <summary>The month's animal comes with the month's gift.</summary>
+    public int StarsFor(ZooTile ofMonth) => RequiredMonthlyStars > 0 ? RequiredMonthlyStars : ofMonth.RequiredStars;
 }
 
 /// <summary>In coins.</summary>

@@ -34,8 +34,8 @@ public sealed class DailyChallengeZooTileAreaUI : Component
         (currentMonthStars.Text, lifetimeStars.Text) = (Short(history.Stars), Short(App.Player.DcStars));
 
         var ofMonth = ZooTilePool.OfMonth(history.Tile = Manager.GetMonthTileName());
-        var required = Manager.Econ!.RequiredMonthlyStars;
-        monthTile.Setup(ofMonth == null ? null : ofMonth with { RequiredStars = required }, history.Stars);
+        monthTile.Setup(
+            ofMonth == null ? null : ofMonth with { RequiredStars = Manager.Econ!.StarsFor(ofMonth) }, history.Stars);
         lifetimeTile.Setup(TZDailyChallengeManager.GetNextLifetimeTile(), App.Player.DcStars);
         UpdateZooTiles(0);
 
