@@ -45,10 +45,10 @@ public sealed class SROptions_Alphabet : VelmoraSROptionsParent<SROptions_Alphab
     }
 
     [Option(Display, "Current Box", Order)]
-    public string? CurrentBox => Write(Letters?.CurrentCollectionBox);
+    public string? CurrentBox => Write(Letters?.GetCurrentCollectionBox);
 
     [Option(Display, "Current Progress", Order)]
-    public string? CurrentProg => Write(Letters?.CurrentCollectionProgress);
+    public string? CurrentProg => Write(Letters?.GetCurrentCollectionProgress);
 
     [Option(Display, "Current Collection Language", Order)]
     public string CurrentLang => Me.AbCurrentLanguage;

@@ -32,7 +32,7 @@ public partial class Alphabet2Manager
         for (; Data.HasDataLoaded && !IsCurrentCollectionComplete; draws++)
         {
             ClearAndFillCollectionBox(TilesPerCollectionBox);
-            GetRandomSeededPositionsForCollection(CurrentCollectionBox).ForEach(CollectTileFromBox);
+            GetRandomSeededPositionsForCollection(GetCurrentCollectionBox).ForEach(CollectTileFromBox);
         }
 
         Record.AbCurrentCollectionBox = [];

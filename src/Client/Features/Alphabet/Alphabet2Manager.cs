@@ -32,14 +32,14 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     public static decimal GetRedrawCost => Econ.AbRedrawCoinCost;
 
-    public IReadOnlyList<string> CurrentCollectionBox => Record.AbCurrentCollectionBox;
+    public IReadOnlyList<string> GetCurrentCollectionBox => Record.AbCurrentCollectionBox;
 
-    public IReadOnlyList<string> CurrentCollectionProgress => Record.AbCurrentCollectionProgress;
+    public IReadOnlyList<string> GetCurrentCollectionProgress => Record.AbCurrentCollectionProgress;
 
-    public bool IsCollectionBoxFull => CurrentCollectionBox.Count >= TilesPerCollectionBox;
+    public bool IsCollectionBoxFull => GetCurrentCollectionBox.Count >= TilesPerCollectionBox;
 
     public bool IsCurrentCollectionComplete => GetCurrentCollection() is { Count: > 0 } words &&
-        words.All(word => !MaskOf(word, CurrentCollectionProgress).Contains('0'));
+        words.All(word => !MaskOf(word, GetCurrentCollectionProgress).Contains('0'));
 
     public int LifetimeRedrawsUsed { get => Record.AbLifetimeRedraws; set => Record.AbLifetimeRedraws = value; }
 
@@ -96,7 +96,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     public decimal GetRewardForLetter(string letter) => GetRewardByRarity(GetRarity(letter));
 
     public bool HasCollectedWordAtIndex(string word, int index) =>
-        MaskOf(word, CurrentCollectionProgress)[index] == '1';
+        MaskOf(word, GetCurrentCollectionProgress)[index] == '1';
 
     /// <summary>A rarity that the collection lacks gives the next commoner one.</summary>
     public List<string> RollLettersForRarity(Rarity rarity, int count)
@@ -150,10 +150,10 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
             return;
         }
 
-        var mask = MaskOf(word, CurrentCollectionProgress);
+        var mask = MaskOf(word, GetCurrentCollectionProgress);
         Record.AbCurrentCollectionProgress =
         [
-            .. CurrentCollectionProgress.Where(entry => !IsEntryOf(word, entry)),
+            .. GetCurrentCollectionProgress.Where(entry => !IsEntryOf(word, entry)),
             $"{word}{mask[..index]}1{mask[(index + 1)..]}",
         ];
     }
@@ -222,7 +222,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     void ParseAlphabetData()
     {
         var language = Meta.GetCurrentLanguage();
-        if (SupportLangs.Contains(language) && CurrentCollectionBox.Count + CurrentCollectionProgress.Count == 0)
+        if (SupportLangs.Contains(language) && GetCurrentCollectionBox.Count + GetCurrentCollectionProgress.Count == 0)
             Record.AbCurrentLanguage = language;
     }
 
@@ -242,7 +242,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     void PutIntoBox(string letter)
     {
-        Record.AbCurrentCollectionBox = [.. CurrentCollectionBox, letter];
+        Record.AbCurrentCollectionBox = [.. GetCurrentCollectionBox, letter];
         App.Player.SaveState();
     }
 }

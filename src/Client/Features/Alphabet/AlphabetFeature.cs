@@ -23,9 +23,9 @@ public sealed class AlphabetFeature : Feature
         Facts.Tell("tile", () => Letters.TileWord is { } word ? [word] : Array.Empty<string>());
         Facts.Tell("beside tile", () => WordRegion.Instance?.Lines
             .Where(line => !line.IsShown && line.Answer != Letters.TileWord).Select(line => line.Answer));
-        Facts.Tell("box", () => Letters.CurrentCollectionBox.Count);
+        Facts.Tell("box", () => Letters.GetCurrentCollectionBox.Count);
         Facts.Tell("collection", () => Letters.GetCurrentCollection());
-        Facts.Tell("collected", () => Letters.CurrentCollectionProgress.Sum(entry => entry.Count('1')));
+        Facts.Tell("collected", () => Letters.GetCurrentCollectionProgress.Sum(entry => entry.Count('1')));
         Facts.Tell("payout", () => Letters.GetCurrentRewardAmount());
     }
 

@@ -80,14 +80,14 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
     {
         skip = false;
         currentCollectedLetters =
-            Letters.GetRandomSeededPositionsForCollection(won?.Letters ?? Letters.CurrentCollectionBox);
+            Letters.GetRandomSeededPositionsForCollection(won?.Letters ?? Letters.GetCurrentCollectionBox);
         foreach (var (compartment, place) in typeCase.Clear(currentCollectedLetters.Count).Zip(currentCollectedLetters))
             alphabetBoxItems.Enqueue(new(compartment, place.Letter));
-        wordRegion.Setup(Letters.GetCurrentCollection(), Letters.CurrentCollectionProgress);
+        wordRegion.Setup(Letters.GetCurrentCollection(), Letters.GetCurrentCollectionProgress);
         rewardAmount.Set(currentCollectionRewardAmount = Letters.GetCurrentRewardAmount());
         (skipButton.Object.IsOn, redrawButton.Object.IsOn, continueButton.Object.IsOn) = (true, false, false);
 
-        if (Letters.CurrentCollectionProgress.Count == 0 && !hasDrawn)
+        if (Letters.GetCurrentCollectionProgress.Count == 0 && !hasDrawn)
             yield return Explain();
         yield return Wait.Seconds(0.25);
         foreach (var place in currentCollectedLetters)

@@ -67,7 +67,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
     {
         notice.MoveY(Top, 0.5f, Ease.OutCubic);
         if (playAnimation)
-            ShowProgress(Letters.CurrentCollectionBox.Count - 1);
+            ShowProgress(Letters.GetCurrentCollectionBox.Count - 1);
         else
             UpdateUI();
     }
@@ -90,7 +90,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
     {
         playAnimation = true;
         tile.Add(new Raised { Order = TileOrder });
-        var compartment = Math.Min(Letters.CurrentCollectionBox.Count, TilesPerCollectionBox) - 1;
+        var compartment = Math.Min(Letters.GetCurrentCollectionBox.Count, TilesPerCollectionBox) - 1;
         flyToPos.X = (compartment - 2.7f) * Pitch;
     }
 
@@ -106,7 +106,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
 
     void UpdateUI()
     {
-        ShowProgress(Letters.CurrentCollectionBox.Count);
+        ShowProgress(Letters.GetCurrentCollectionBox.Count);
         if (Letters.IsCollectionBoxFull)
             (progress.IsOn, complete.IsOn) = (false, true);
         if (isLevelOver || !Letters.IsCollectionBoxFull)
@@ -116,7 +116,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
     void ShowProgress(int letters)
     {
         (progress.IsOn, complete.IsOn) = (true, false);
-        typeCase.Show(Letters.CurrentCollectionBox.Take(letters));
+        typeCase.Show(Letters.GetCurrentCollectionBox.Take(letters));
         sliderLabel.Text = $"{letters}/{TilesPerCollectionBox}";
     }
 

@@ -72,11 +72,11 @@ public sealed class TZAlphabetCollectionPopup : Popup
     {
         var isComplete = Letters.IsCurrentCollectionComplete;
         Show(isComplete ? completeWindow : progressWindow);
-        wordRegion.Setup(Letters.GetCurrentCollection(), Letters.CurrentCollectionProgress);
+        wordRegion.Setup(Letters.GetCurrentCollection(), Letters.GetCurrentCollectionProgress);
         rewardAmount.Set(Letters.GetCurrentRewardAmount());
-        typeCase.Show(Letters.CurrentCollectionBox);
+        typeCase.Show(Letters.GetCurrentCollectionBox);
         sliderLabel.Text = string.Format(Texts.Say("alphabet_box_count", "Tiles in your box: {0}/{1}"),
-            Letters.CurrentCollectionBox.Count, TilesPerCollectionBox);
+            Letters.GetCurrentCollectionBox.Count, TilesPerCollectionBox);
         collectButton.IsInteractable = isComplete;
     }
 

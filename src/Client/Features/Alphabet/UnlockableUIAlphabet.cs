@@ -16,7 +16,7 @@ static class UnlockableUIAlphabet
             if (Alphabet2Manager.Available is not { } letters)
                 return;
 
-            button.Note = $"{letters.CurrentCollectionBox.Count}/{Alphabet2Manager.TilesPerCollectionBox}";
+            button.Note = $"{letters.GetCurrentCollectionBox.Count}/{Alphabet2Manager.TilesPerCollectionBox}";
             button.Badge = letters.IsCurrentCollectionComplete ? "!" : "";
         });
     }

@@ -89,7 +89,7 @@ public sealed class TZChallengeWindow : Popup
         else if (type == ChallengeType.TwitterPost)
             OnTwitterButtonPressed();
         else if (type == ChallengeType.FriendInvite)
-            OnInviteButtonPressed();
+            OnShareButtonPressed();
         else
             OnDailyChallengePressed();
     }
@@ -120,7 +120,7 @@ public sealed class TZChallengeWindow : Popup
         SetupUI();
     }
 
-    void OnInviteButtonPressed()
+    void OnShareButtonPressed()
     {
         TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE);
         Close();

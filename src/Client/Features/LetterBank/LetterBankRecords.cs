@@ -80,6 +80,7 @@ public sealed class LetterBankRewardChances(JsonDictionary tier, string kind, in
             .Where(entry => entry is { Amount: >= 1, Weight: >= 1 }).Take(amounts),
     ];
 
+    /// <summary>The whole amount, though its cards may be of several pets.</summary>
     public List<GiftReward> Roll(GiftRewardType type)
     {
         if (RandomSet.SingleInRange(0, 99) >= PercentChance || RewardAmounts.Count == 0)

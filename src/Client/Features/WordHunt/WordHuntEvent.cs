@@ -164,7 +164,7 @@ public sealed class WordHuntEvent : TZEventHandler
         };
 
     public override void LoadEventListItemContent(EventListItem loader) => loader
-        .Load<EventListItemContentProgressbar>()
+        .Load<EventListItemContentWordHunt>()
         .SetupSlider(GetRoundButtonText(), PointsRequired > 0 ? (float)PointsCollected / PointsRequired : 0);
 
     public override void OnMainMenuButtonPressed(bool connected) =>
@@ -245,3 +245,5 @@ public sealed class WordHuntEvent : TZEventHandler
         Open<WordHuntPopup>()?.Setup(this);
     }
 }
+
+public sealed class EventListItemContentWordHunt : EventListItemContentProgressbar;

@@ -45,7 +45,7 @@ public sealed class AlphabetTests : GuestFixture
         Letters.SaveCollection(draw, isOfBox: true);
 
         Assert.Equal("ALKKZ", string.Concat(draw.Select(place => place.Letter)));
-        Assert.Equal(["ELM010", "OAK011"], Letters.CurrentCollectionProgress);
+        Assert.Equal(["ELM010", "OAK011"], Letters.GetCurrentCollectionProgress);
         Assert.Equal(1000 + 5 + 15, Letters.GetCurrentRewardAmount());
     }
 
@@ -57,7 +57,7 @@ public sealed class AlphabetTests : GuestFixture
         {
             var places = string.Concat(Letters.GetRandomSeededPositionsForCollection(["S", "I", "R"]));
             Letters.ClearAndFillCollectionBox(5);
-            return (Places: places, Box: string.Concat(Letters.CurrentCollectionBox));
+            return (Places: places, Box: string.Concat(Letters.GetCurrentCollectionBox));
         }).ToList();
         Assert.Single(boxes.DistinctBy(box => box.Places));
         Assert.Equal(6, boxes.DistinctBy(box => box.Box).Count());
@@ -84,9 +84,9 @@ public sealed class AlphabetTests : GuestFixture
         Assert.NotNull(Stage.Scenes.FindAll<Painting>().FirstOrDefault(part => part.Object.Name == "Compartment 10"));
         Press("alphabet_keep_upper");
 
-        Assert.Equal(["E"], Letters.CurrentCollectionBox);
+        Assert.Equal(["E"], Letters.GetCurrentCollectionBox);
         Assert.Empty(WonLetters.OfPurchase.Letters);
-        Assert.Equal(1000 + 5 * (7 - Letters.CurrentCollectionProgress.Count), Letters.GetCurrentRewardAmount());
+        Assert.Equal(1000 + 5 * (7 - Letters.GetCurrentCollectionProgress.Count), Letters.GetCurrentRewardAmount());
     }
 
     [Fact]
