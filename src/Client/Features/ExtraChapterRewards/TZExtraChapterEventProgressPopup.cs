@@ -10,7 +10,7 @@ public sealed class TZExtraChapterEventProgressPopup : Popup
     const float Away = 700, MoveSeconds = 0.125f, StaySeconds = 3;
 
     /// <summary>A press beside it that lasts longer sends it away.</summary>
-    const int PressFrames = 1;
+    const int PressFrames = 2;
 
     SceneObject panel = null!;
     Countdown timer = null!;

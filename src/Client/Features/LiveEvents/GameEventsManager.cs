@@ -11,11 +11,12 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     const float FirstFetchSeconds = 2.4f, PurgeSeconds = 1;
     const int SecondsToLastUpdate = 20, Timeout = 20;
 
+    readonly Dictionary<int, string> lastWrites = []; // by event
     List<GameEventV2> eventList = [];
     TimeSpan serverOffsetTime;
     DateTime lastServerUpdate;
     float timeToUpdate = PurgeSeconds;
-    bool synching;
+    bool synching, isAnswering;
 
     /// <summary>The cache has been read.</summary>
     public bool IsAvailable { get; private set; }
@@ -60,7 +61,13 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     /// <summary>Tells the server of the player's progress. What fails is not sent again.</summary>
     public void PutUpdate(int eventId, Dictionary<string, object?> data)
     {
+        // A server that answers, but doesn't take a write over, would get it again with each answer.
+        var write = Json.Write(data);
+        if (isAnswering && lastWrites.GetValueOrDefault(eventId) == write)
+            return;
+
         // A handler lasts to the end of its level, but the server knows no run that has expired.
+        lastWrites[eventId] = write;
         Purge();
         if (eventList.Exists(record => record.Id == eventId))
             App.NetworkManager.DoPut($"{ApiUrl}/{eventId}", Signed(data), PutResponse, Timeout);
@@ -173,7 +180,9 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
         if (reply.ContainsKey("id"))
             UpdateDesc(reply);
+        isAnswering = true;
         NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventDataPutResponse, reply.ToDictionary());
+        isAnswering = false;
     }
 
     /// <summary>A known record is changed in place, so that its handler sees the change.</summary>

@@ -50,6 +50,18 @@ public sealed class RegistryTests : EventFixture
     }
 
     [Fact]
+    public void What_the_server_does_not_take_over_is_told_again_with_the_next_fetch_and_not_with_its_answer()
+    {
+        for (var fetch = 0; fetch < 3; fetch++)
+        {
+            Announce(Run("Insistent", 1));
+            for (var reply = 0; reply < 3; reply++, Frames(2))
+                InRealTime(() => !Stage.Routines.AwaitsWork);
+            Assert.Equal(fetch, Server.Requests.Count(request => request.Method == "PUT")); // the first begins it
+        }
+    }
+
+    [Fact]
     public void The_next_run_gets_a_fresh_handler_and_is_told_of_the_level_that_stands()
     {
         Announce(Run("A", 1, end: 10));
@@ -141,6 +153,7 @@ public sealed class RegistryTests : EventFixture
             foreach (var type in "A B C".Split())
                 TavroEventsController.Add<Spy>(type);
             TavroEventsController.Add<Broken>("Broken");
+            TavroEventsController.Add<Insistent>("Insistent");
         }
     }
 
@@ -159,6 +172,12 @@ public sealed class RegistryTests : EventFixture
     sealed class Broken : TZEventHandler
     {
         public override void OnLevelComplete(int levelsProgressed) => throw new InvalidOperationException();
+    }
+
+    sealed class Insistent : TZEventHandler
+    {
+        public override void OnDataUpdated(GameEventV2 record) =>
+            Manager.PutUpdate(record.Id, new() { ["done"] = true });
     }
 
     sealed class Local : Spy
