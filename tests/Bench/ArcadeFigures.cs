@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Glyphora.Engine;
 using Glyphora.Minigames;
 using Glyphora.Minigames.SnackBlock;
 using Glyphora.Minigames.WordDrop;

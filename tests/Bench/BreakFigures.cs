@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.PiggyBank;
-using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 

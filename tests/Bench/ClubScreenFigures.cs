@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Glyphora.Client.Features.Clubs;
 using Glyphora.Engine;
-using SkiaSharp;
 
 namespace Glyphora.Bench;
 

@@ -1,4 +1,3 @@
-using Glyphora.Engine;
 using Glyphora.Player;
 
 namespace Glyphora.Bench;

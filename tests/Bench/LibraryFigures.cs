@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.Library;
-using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 

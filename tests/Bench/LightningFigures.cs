@@ -1,4 +1,3 @@
-using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 

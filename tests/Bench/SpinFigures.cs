@@ -1,5 +1,4 @@
 using Glyphora.Client.Features.SpinKing;
-using Glyphora.Engine;
 
 namespace Glyphora.Bench;
 
