@@ -23,7 +23,7 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 
     const int FirstComputer = 2_120_000_000, IdsRepeatAfter = 20_000_000;
     const int LevelsADay = 3;
-    const long Week = 7 * Pace.Day;
+    const long Week = 7 * Pace.Day, FirstSunday = 3 * Pace.Day;
 
     readonly Records records = server.Records;
 
@@ -126,13 +126,17 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         .Select(friend => Row(
             friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Player.Record, "level")));
 
-    /// <summary>For who knows nobody to invite. One comes after each week, and plays on for ever.</summary>
+    /// <summary>
+    /// For who knows nobody to invite. One comes each Sunday, and plays on for ever. By Wednesday they have come far
+    /// enough to be paid for, and on that day nothing else begins.
+    /// </summary>
     IEnumerable<JsonObject> Computers(Code inviter)
     {
         if (inviter.ComputersSince is not { } since || tuning().ComputersFrom == null)
             yield break;
 
-        var played = server.Now.ToUnixTimeSeconds() - since - Week;
+        var nextSunday = since + Week - (since - FirstSunday) % Week;
+        var played = server.Now.ToUnixTimeSeconds() - nextSunday;
         for (var id = FirstComputer + inviter.Number % IdsRepeatAfter; played >= 0; played -= Week, id++)
             yield return Row(id, server.Roster.Find(id)!, level: 1 + (int)(played * LevelsADay / Pace.Day));
     }

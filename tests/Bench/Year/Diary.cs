@@ -148,8 +148,10 @@ sealed class Diary(Session session, TextWriter page)
         foreach (var button in Stage.Current.Scenes.FindAll<PressedButton>())
         {
             if (button is { IsWorking: true } and (LobbyButton or RoundButton) &&
-                button.Object.FindAbove<VLMWindow>() == null && buttons.Add(button.Object.Name))
+                button.Object.FindAbove<VLMWindow>() == null && !buttons.Contains(button.Object.Name) &&
+                session.Eyes.CanTouch(button.Object))
             {
+                buttons.Add(button.Object.Name);
                 firsts.Add(Level);
                 Write($"  {Level,5}           NEW button {button.Object.Name}");
             }

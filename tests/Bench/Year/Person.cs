@@ -16,16 +16,16 @@ sealed class Person(Session session, Diary diary, Random chance)
     /// <summary>Levels from one hint to the next, and days from one visit to the fair to the next.</summary>
     const int HintEvery = 5, FairEvery = 4;
 
-    /// <summary>How long it looks at what it has pressed, in seconds.</summary>
-    const double Look = 1.5;
+    /// <summary>How long it looks at what it has pressed, and puzzles before it asks for a hint, in seconds.</summary>
+    const double Look = 1.5, Puzzling = 60;
 
     const int MostGifts = 12, FairLevels = 2;
 
     readonly HashSet<string> visited = [], taken = [], played = [];
     Solver solver = new(session, isCalm: true);
 
-    /// <summary>How many it wanted and could have.</summary>
-    public int Hints { get; private set; }
+    /// <summary>At which level it wanted a hint, and whether it could have one.</summary>
+    public List<(int Level, bool Had)> Hints { get; } = [];
 
     /// <summary>On how many evenings it has seen its pets, and left them fed.</summary>
     public (int Seen, int Fed) Pets { get; private set; }
@@ -78,11 +78,12 @@ sealed class Person(Session session, Diary diary, Random chance)
         if (HintFeatureManager.Instance is not { HintButton: { IsWorking: true } hint } hints)
             return;
 
-        if (hints.FreeHintOnLastCheck || App.Player.Hints > 0 || App.Player.Credits >= hint.HintCost)
-        {
-            Hints++;
+        if (App.Player.Level <= App.GetGameEcon().SpHintEndLevel) // there, patience is rewarded
+            session.PassUntil(() => hints.FreeHintOnLastCheck, Puzzling);
+        var canHave = hints.FreeHintOnLastCheck || App.Player.Hints > 0 || App.Player.Credits >= hint.HintCost;
+        Hints.Add((App.Player.Level, canHave));
+        if (canHave)
             Tap(hint.Object);
-        }
         else
             diary.Write($"  {App.Player.Level,5} can't have a hint");
     }

@@ -118,7 +118,13 @@ static class YearFigures
         const int settled = 60; // by this level there has been something new every now and then
         List<int> news = [.. diary.Firsts.Where(level => level < settled), settled];
         figures.Add("Levels for each hint that it could have",
-            (double)diary.Opened[Moment.Between].Count / person.Hints, 6.5);
+            (double)diary.Opened[Moment.Between].Count / person.Hints.Count(hint => hint.Had), 6.5);
+        foreach (var stretch in person.Hints.GroupBy(hint => Ledger.StretchOf(hint.Level)).OrderBy(one => one.Key))
+        {
+            figures.Add($"Hints of a hundred that were too dear, from level {Ledger.Stretches[stretch.Key]} on",
+                100 * stretch.Average(hint => hint.Had ? 0 : 1), 50);
+        }
+
         figures.Add("Evenings of a hundred with hungry pets",
             100.0 * (person.Pets.Seen - person.Pets.Fed) / Math.Max(1, person.Pets.Seen), 40);
         figures.Add("Sittings of a hundred that begin with more than two windows",

@@ -11,7 +11,7 @@ public sealed class CupTests
     /// <summary>The one that runs when a test begins.</summary>
     const int Cup = 52;
 
-    static readonly DateTimeOffset End = new(2026, 12, 31, 12, 0, 0, default);
+    static readonly DateTimeOffset End = new(2026, 12, 30, 12, 0, 0, default);
 
     [Fact]
     public async Task Two_people_share_a_group_a_post_counts_once_and_the_result_stands()
@@ -30,7 +30,7 @@ public sealed class CupTests
         await server.Send("POST", $"{Root}/{Cup}/rewarded", Say(ann, new { }), ann.Device);
         server.Clock.Now += TimeSpan.FromDays(30);
         var later = await server.Get($"{Root}/{Cup}/leaderboard?user_id={ann.PlayerId}", ann.Device);
-        Assert.Equal(($"{result["leaderboard"]}", "2026-12-31 12:00:00 UTC"),
+        Assert.Equal(($"{result["leaderboard"]}", "2026-12-30 12:00:00 UTC"),
             ($"{later["leaderboard"]}", $"{later["rewarded_at"]}"));
     }
 
@@ -72,10 +72,10 @@ public sealed class CupTests
     {
         await using var server = await TestServer.Start("{}", "shipped");
         var (ann, places) = (await Person.Arrive(server, "Ann"), new List<int>());
-        server.Clock.Now = End;
+        server.Clock.Now = End.AddDays(1);
         for (var cup = Cup + 1; cup <= Cup + 50; cup++)
         {
-            await Score(server, ann, cup, 7 * daily);
+            await Score(server, ann, cup, 6 * daily);
             server.Clock.Now += TimeSpan.FromDays(7);
             var result = await server.Get($"{Root}/{cup}/leaderboard?user_id={ann.PlayerId}", ann.Device);
             places.Add((int)result["leaderboard"]!.AsArray().Single(row => row!["is_me"] != null)!["global_rank"]!);

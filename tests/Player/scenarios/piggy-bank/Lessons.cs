@@ -4,7 +4,7 @@ namespace Glyphora.Player;
 
 static class PiggyBankLessons
 {
-    [Lesson(51)]
+    [Lesson(48)]
     static void Tour() =>
         (App.Player.PiggyBankV4FTUX, App.Player.PiggyBankV4Tier, App.Player.PiggyBankV4Locked) = (true, "basic", false);
 }
