@@ -13,7 +13,10 @@ sealed class TiersTuning
     public double Stiffening { get; init; }
 }
 
-/// <summary>Twenty tiers, climbed in rounds of two days. A player's next round begins when they are back.</summary>
+/// <summary>
+/// Twenty tiers, climbed in rounds of two days. A player's next round begins when they are back, and the last one's
+/// result comes after their first level in it: enough else greets who starts the game.
+/// </summary>
 sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 {
     const string Own = "/api/tournaments/{id:int:min(1)}";
@@ -54,7 +57,7 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
                 return row;
             })]),
         });
-        if (Unpaid(me) is { } last)
+        if (heats.Of(me).Exists(seating => seating.Heat.Id == heat.Id && seating.Score > 0) && Unpaid(me) is { } last)
         {
             (reply["last_id"], reply["last_tier_priority"]) = (last.Heat.Id, last.Heat.Number);
             (reply["last_rank"], reply["last_score"]) = (RankOf(me, last.Heat), last.Score);

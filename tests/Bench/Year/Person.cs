@@ -9,7 +9,8 @@ namespace Glyphora.Bench;
 
 /// <summary>
 /// Plays as a person does: with slips, with a hint when a board is hard, and curious about whatever has a badge. It
-/// takes what is given, joins a club, feeds its pets and goes to the fair. It never buys, and watches nothing.
+/// takes what is given, joins a club, feeds its pets and goes to the fair. It never buys, and watches nothing. It is
+/// eager to play: what the lobby opens only after a moment, as the calendar, it mostly meets when it comes home.
 /// </summary>
 sealed class Person(Session session, Diary diary, Random chance)
 {

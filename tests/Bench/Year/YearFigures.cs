@@ -116,22 +116,26 @@ static class YearFigures
     static void AddCalm(Figures figures, Diary diary, Person person)
     {
         const int settled = 60; // by this level there has been something new every now and then
+        const int enough = 6; // hints, to tell a lean stretch from bad luck
         List<int> news = [.. diary.Firsts.Where(level => level < settled), settled];
         figures.Add("Levels for each hint that it could have",
-            (double)diary.Opened[Moment.Between].Count / person.Hints.Count(hint => hint.Had), 6.5);
+            (double)diary.Opened[Moment.Between].Count / person.Hints.Count(hint => hint.Had), 6);
         foreach (var stretch in person.Hints.GroupBy(hint => Ledger.StretchOf(hint.Level)).OrderBy(one => one.Key))
         {
-            figures.Add($"Hints of a hundred that were too dear, from level {Ledger.Stretches[stretch.Key]} on",
-                100 * stretch.Average(hint => hint.Had ? 0 : 1), 50);
+            if (stretch.Count() >= enough)
+            {
+                figures.Add($"Hints of a hundred that were too dear, from level {Ledger.Stretches[stretch.Key]} on",
+                    100 * stretch.Average(hint => hint.Had ? 0 : 1), 40);
+            }
         }
 
         figures.Add("Evenings of a hundred with hungry pets",
-            100.0 * (person.Pets.Seen - person.Pets.Fed) / Math.Max(1, person.Pets.Seen), 40);
+            100.0 * (person.Pets.Seen - person.Pets.Fed) / Math.Max(1, person.Pets.Seen), 20);
         figures.Add("Sittings of a hundred that begin with more than two windows",
-            100 * diary.Opened[Moment.Beginning].Average(count => count > 2 ? 1 : 0), 15);
+            100 * diary.Opened[Moment.Beginning].Average(count => count > 2 ? 1 : 0), 10);
         figures.Add("Levels of a hundred with more than one window after them",
             100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 35);
         figures.Add("Most levels without a new window or button, up to 60",
-            news.Zip(news.Skip(1), (one, next) => next - one).Max(), 10);
+            news.Zip(news.Skip(1), (one, next) => next - one).Max(), 8);
     }
 }

@@ -17,7 +17,8 @@ public sealed class TiersTests
             server.Clock.Now += TimeSpan.FromHours(48);
         }
 
-        var first = await server.Get(path);
+        Assert.DoesNotContain(await server.Get(path), member => member.Key.StartsWith("last_"));
+        var first = await Send("PUT", "", """{ "points": 2, "post": "back" }""");
         Assert.Equal((20, 20, 1, 90_000), Result(first));
         Assert.Equal(50, first["rankings"]!.AsArray().Count);
 
