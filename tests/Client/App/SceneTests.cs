@@ -35,6 +35,30 @@ public class SceneTests : GameFixture
     }
 
     [Fact]
+    public void A_scene_that_is_being_left_takes_no_more_touches()
+    {
+        var (clicks, thing) = (0, new SceneObject("Button").Fill());
+        thing.Add(new Sheet { IsTouchable = true });
+        thing.Add(new Button()).Clicked += () => clicks++;
+        Frames(1);
+        Tap();
+        Assert.Equal(1, clicks);
+
+        Meta.LoadScene(SceneType.Game);
+        Frames(1);
+        Tap();
+        Assert.Equal((1, true), (clicks, thing.IsActive));
+
+        void Tap()
+        {
+            var middle = Stage.Screen.ToPixels(thing.ToWorld.Translation);
+            Stage.Input.Add(new(InputKind.Down, middle, Pointer: 1));
+            Stage.Input.Add(new(InputKind.Up, middle, Pointer: 1));
+            Frames(2);
+        }
+    }
+
+    [Fact]
     public void A_button_leads_to_its_scene_and_says_which_way_the_player_came()
     {
         var thing = new SceneObject("Book");

@@ -87,7 +87,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
             return;
 
         isFading = true;
-        group.ReceivesTouches = true;
+        group.ReceivesTouches = to > 0; // what is left takes no more touches, and what comes can be used at once
         Object.Fade(to, FadeTime).Then(() =>
         {
             isFading = false;
