@@ -24,10 +24,7 @@ public partial class WordRegion
     {
         // Words may have changed places. They are saved where they stand when the level is loaded again.
         var found = Lines.ToDictionary(line => line.Answer, line => line.Progress);
-        var level = PackId != null
-            ? PlayingLevel.GetCategoryLevel()
-            : PlayingLevel.GetLevel(PlayingLevel.CurrentGameplayMode);
-        level?.LevelProgress = [GameLevel!.Answers, .. sortedAnswers.Select(answer => found[answer])];
+        GameLevel!.LevelProgress = [GameLevel.Answers, .. sortedAnswers.Select(answer => found[answer])];
         PlayingLevel.Save();
         CryptoPlayerPrefsX.SetStringArray(
             ExtraRequiredWordsKey, ExtraRequiredList.Count == 0 ? [None] : ExtraRequiredList);

@@ -81,6 +81,25 @@ public sealed class ChallengePlayTests : PlayFixture
     }
 
     [Fact]
+    public void A_word_that_is_still_swept_when_the_challenge_is_entered_belongs_to_its_own_level()
+    {
+        Manager.Leave();
+        App.GetBehavior().MetaGameBehavior.PlayGame();
+        Do("wait 3");
+        var (board, word) = (WordRegion.Instance!, WordRegion.Instance!.GetFirstIncompleteWord()!);
+        var way = Facts.Way("sweep", word)!.Select(Session.Stage.Screen.ToPixels).ToList();
+        Session.Send(new(InputKind.Down, way[0], 1));
+        way.ForEach(at => Session.Send(new(InputKind.Move, at, 1)));
+        Manager.Play(DateTimeCheat.Today, isMorning: true);
+        Session.Send(new(InputKind.Up, way[^1], 1));
+
+        Assert.Equal([word], board.CompletedWords);
+        Assert.Contains(board.Lines.First(line => line.Answer == word).Progress, board.GameLevel!.LevelProgress);
+        var challenge = Manager.CurrentLevel.GameLevel;
+        Assert.Equal(challenge.Answers, challenge.LevelProgress[0]);
+    }
+
+    [Fact]
     public void A_reload_of_the_scene_keeps_a_replay_until_it_is_finished()
     {
         Restart(DateTimeCheat.Today.AddDays(-1));
