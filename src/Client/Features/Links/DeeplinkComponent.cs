@@ -163,12 +163,12 @@ public class DeeplinkComponent : AppComponent
     /// <param name="source">The campaign's name between a word and two categories, joined by "_".</param>
     static void KeepReferrer(string source)
     {
-        if (source.Split('_') is not [_, .. var campaign, _, _] parts)
+        if (source.Split('_') is not [_, .. [_, ..] words, _, _])
             return;
 
         Stage.Settings.SetString(StoredReferrer, source);
-        if (campaign is not [])
-            Stage.Settings.SetString(StoredCampaign, string.Join('_', campaign));
+        if (string.Join('_', words) is not "" and var campaign)
+            Stage.Settings.SetString(StoredCampaign, campaign);
         PrefsSerializationManager.SavePlayerPrefs();
     }
 }

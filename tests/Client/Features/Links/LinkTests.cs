@@ -129,17 +129,22 @@ public class LinkTests : GameFixture
         Assert.Equal("networkbonusPellicot", user["Install Params"]);
     }
 
-    [Fact]
-    public void A_web_page_tells_once_what_has_opened_it()
+    [Theory]
+    [InlineData("mail_big_sale_fox_owl", "big_sale")]
+    [InlineData("mail_sale_fox_owl", "sale")]
+    [InlineData("mail__fox_owl", "no_campaign")]
+    [InlineData("mail_fox_owl", "no_campaign")]
+    public void A_web_page_tells_once_what_has_opened_it(string source, string campaign)
     {
-        var action = $$$"""{"action":"{{{Code("[]")}}}","parameters":{"utm_source":"mail_big_sale_fox_owl"}}""";
+        var action = $$$"""{"action":"{{{Code("[]")}}}","parameters":{"utm_source":"{{{source}}}"}}""";
         links = new WebGLDeeplinkComponent(action);
         links.CheckForNormalDeeplink();
         links.OnApplicationPause(false);
 
         Assert.Equal(DeeplinkPayload.None, links.DequeueAction());
         Assert.Null(links.DequeueAction());
-        Assert.Equal("big_sale", DeeplinkComponent.InstallReferrer);
+        Assert.Equal(campaign, DeeplinkComponent.InstallReferrer);
+        Assert.Equal(source != "mail_fox_owl", Stage.Settings.HasKey("install_referrer"));
     }
 
     static string Code(string payload) => LinkCode.Base64ForUrlEncode(payload);
