@@ -35,12 +35,14 @@ public sealed class AdRuleTests : GameFixture
     [Fact]
     public void Faulty_values_harm_no_others()
     {
-        Tune("'video_ads':{'va_display':{'enabled':'no','level':9},'ad_cap':{'no_p':3}}," +
+        Tune("'video_ads':{'va_display':{'enabled':'no','level':9},'ad_cap':{'no_p':3,'rep':'x'}}," +
             "'w2e':{'cd':'abc','np_cap':[2,'x'],'rew':{'p':'30.5'}}," +
             "'interstitial_ads':{'on_level':{'level':'abc','lvl_set':[10,'x','i'],'lvl_int':[4,3],'lvl_cd':[]}}");
         var (video, earn, between) = (Rules.VideoConfig, Rules.W2eVideoConfig, Rules.InterstitialConfig);
         Assert.Equal((true, 9, 3, 2), (video.Enabled, video.UnlockLevel, Rules.RewardedVideoCap, earn.Cap));
-        Assert.Equal((0, 30.5m), (earn.VideoCooldownMins, App.GetGameEcon().RepeatPurchaserVidReward));
+        var econ = App.GetGameEcon();
+        Assert.Equal((0, 0, 20, 30.5m),
+            (earn.VideoCooldownMins, econ.RepeatPurchaserCap, econ.LowPurchaserCap, econ.RepeatPurchaserVidReward));
         Assert.Equal((20, 2, 4, 3, 2), (between.UnlockLevel, between.GetLevelSet(10), between.GetLevelInterval(5),
             between.GetLevelInterval(10), between.GetLevelCooldown()));
     }

@@ -64,10 +64,10 @@ public sealed partial class AdsManager
         ReadDisplay(section.Part("va_display"), VideoConfig);
 
         var caps = section.Part("ad_cap");
-        Econ.NonPurchaserCap = caps.Find<int>("no_p") ?? Econ.NonPurchaserCap;
-        Econ.LowPurchaserCap = caps.Find<int>("low_p") ?? Econ.LowPurchaserCap;
-        Econ.HighPurchaserCap = caps.Find<int>("high_p") ?? Econ.HighPurchaserCap;
-        Econ.RepeatPurchaserCap = caps.Find<int>("rep") ?? Econ.RepeatPurchaserCap;
+        Econ.NonPurchaserCap = caps.Setting("no_p", Econ.NonPurchaserCap);
+        Econ.LowPurchaserCap = caps.Setting("low_p", Econ.LowPurchaserCap);
+        Econ.HighPurchaserCap = caps.Setting("high_p", Econ.HighPurchaserCap);
+        Econ.RepeatPurchaserCap = caps.Setting("rep", Econ.RepeatPurchaserCap);
         CalculateCurrentVideoCap();
     }
 
