@@ -12,6 +12,11 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
     const string PrefkeyLoginStart = "ChallengeTrackerLoginStart";
     const string PrefkeyLoginNext = "ChallengeTrackerLoginNext";
 
+    sealed class State
+    {
+        public bool HasReturned;
+    }
+
     // When the run of daily visits began, and when the next one falls due.
     DateTime loginStreakStart, loginStreakNext;
 
@@ -110,7 +115,13 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
 
     protected override void OnDestroy() => Stage.Scenes.Loaded -= SceneLoaded;
 
-    void OnDeferredReady() => PlayerReturned();
+    /// <summary>The bus says it again when a tester moves the clock. A player returns once in a run.</summary>
+    void OnDeferredReady()
+    {
+        if (!Stage.One<State>().HasReturned)
+            PlayerReturned();
+        Stage.One<State>().HasReturned = true;
+    }
 
     void SceneLoaded(Scene scene) => StoreData();
 

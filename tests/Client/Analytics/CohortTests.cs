@@ -21,6 +21,8 @@ public class CohortTests : GameFixture
             App.Player.SaveState();
             new SceneObject("Cohorts").Add<TZSerialTracker>();
             NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
+            Today.Now += TimeSpan.FromDays(1); // as a tester does, who is no returning player for it
+            NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
             Frames(1);
             Stage.Pause(true);
             Frames(1);
