@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Invitations;
 /// </summary>
 public sealed class TZRecommendPopup : Popup
 {
-    const string Shown = "rf_shown", LastShown = "rf_lastShown", DateFormat = "yyyy-MM-dd";
+    const string Shown = "rf_shown", LastShown = "rf_lastShown";
 
     /// <summary>In this round; -1 before its first time.</summary>
     public static int ShownTimes
@@ -25,8 +25,6 @@ public sealed class TZRecommendPopup : Popup
     static GameEcon Econ => App.GetGameEcon();
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-
-    static string Today => DateTimeCheat.UtcNow.ToString(DateFormat, Localization.Numbers);
 
     static bool IsRecommendPopupAvailable =>
         TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true && Meta.SupportsRecommendPopup &&
@@ -67,7 +65,7 @@ public sealed class TZRecommendPopup : Popup
 
     static void Store(int shownTimes)
     {
-        (ShownTimes, LastShownDate) = (shownTimes, Today);
+        (ShownTimes, LastShownDate) = (shownTimes, $"{DateTimeCheat.UtcNow:d}");
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
@@ -75,7 +73,7 @@ public sealed class TZRecommendPopup : Popup
     {
         if (ShownTimes < 0)
             return true;
-        if (VLMDateTime.Parse(LastShownDate, DateFormat, DateTime.MaxValue) is var last && last == DateTime.MaxValue)
+        if (VLMDateTime.ParseInvariant(LastShownDate, DateTime.MaxValue) is var last && last == DateTime.MaxValue)
             return false;
 
         var days = (DateTimeCheat.UtcNow - last).Days;
