@@ -46,6 +46,15 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
         ["Next Collect Time"] = VLMDateTime.SerializeInvariant(NextMoreGamesCollectTime),
         ["Consecutive No Install Days"] = ConsecutiveNoInstallDays,
         ["games installed"] = GamesInstalled,
+        ["knobs"] = App.StorageManager.GetKnobs().GetWordGameplayKnobs().GetDictionary("mo_ga"),
+        ["parsed knobs"] = new Dictionary<string, object?>
+        {
+            ["lvl"] = Econ.MoreGamesUnlockLevel,
+            ["rew"] = Econ.MoreGamesReward,
+            ["c_days"] = Econ.MoreGamesDaysWithoutInstall,
+            ["np_del"] = Econ.MoreGamesRestDays,
+            ["p_del"] = Econ.MoreGamesRestDaysOfPurchaser,
+        },
     });
 
     public void ShowPopupDuringBonusCollectFlow()

@@ -105,7 +105,7 @@ public sealed partial class TZGenericNotificationsManager
     public void ScheduleDBCLapsedUserNotifs(bool force = false, int startDay = 1, int maxDay = 0)
     {
         Cancel(Lapsed);
-        for (var day = force ? startDay : 1; day > 0 && day <= (force ? maxDay : MaxLapsedDay); day++)
+        for (var day = force ? startDay : 1; day >= 0 && day <= (force ? maxDay : MaxLapsedDay); day++)
         {
             if (day % 2 == 1)
                 SendDBCLapsedLoginNotification(day, force);

@@ -179,9 +179,9 @@ public sealed class TZNotificationLifecycle : Component
 
     static void SendLevelAnwserNotification(DateTime time, string word)
     {
-        var message = string.Format(
+        var answer = string.Format(
             Texts.Say("reminder_answer", "Clear level {0}, the answer is {1}!"), Meta.PlayerLevel, word);
-        SendNotification(time, message, "levelcomplete_answer", LIFECYCLE_COND, new() { ["scene"] = 1 });
+        SendNotification(time, $"{Texts.Say("reminder_answer_upper", "HERE'S A HINT")} {answer}", "levelcomplete_answer", LIFECYCLE_COND, new() { ["scene"] = 1 });
     }
 
     static void SendNotification(
