@@ -7,6 +7,9 @@ public sealed record LightningLevelsEcon
 {
     const int InsteadOfNegativeReward = 100;
 
+    /// <summary>Larger numbers can't be played, nor reckoned with.</summary>
+    const int Most = 1_000_000;
+
     public int Reward { get; init; } = 200;
 
     public GameEventRewardType RewardType => GameEventRewardType.Coins;
@@ -47,7 +50,7 @@ public sealed record LightningLevelsEcon
     {
         if (part.Data.GetValueOrDefault(name) is not { } value)
             return null;
-        if (Json.As<int>(value) is { } number && number >= least)
+        if (Json.As<int>(value) is <= Most and var number && number >= least)
             return number;
 
         Log.Warning($"The lightning levels can't use {value} as \"{name}\".");

@@ -11,7 +11,7 @@ public sealed class LightningRuleTests : GameFixture
     [InlineData("""{"rew":{"gems":1," Coins ":250}}""", "250 10 3-7 15")]
     [InlineData("""{"rew":{"coins":-5}}""", "100 10 3-7 15")]
     [InlineData("""{"rew":{}}""", "0 10 3-7 15")]
-    [InlineData("""{"rew":7,"req_lvl":0,"interval":{"min":"x","max":9},"sec_per_wd":1.5}""", "200 10 3-9 15")]
+    [InlineData("""{"rew":7,"req_lvl":0,"interval":{"min":2147483647,"max":9},"sec_per_wd":1.5}""", "200 10 3-9 15")]
     public void Each_number_of_the_economy_is_read_by_itself(string economy, string expected)
     {
         var econ = Begin(data: $$"""{"economy": {{economy}} }""").Econ;

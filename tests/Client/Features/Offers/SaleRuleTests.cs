@@ -114,6 +114,23 @@ public class SaleRuleTests : OfferFixture
     }
 
     [Theory]
+    [InlineData(25, true)]
+    [InlineData(int.MaxValue, false)]
+    public void An_offer_that_has_been_met_waits_so_many_levels_or_for_ever(int interval, bool comesAgain)
+    {
+        Econ.SalesUpstreamMinLevelInterval = Econ.TopUpIntervalLevels = interval;
+        var upstream = Start<TZSalesUpstreamManager>();
+        Buy("id_sales_upstream_0");
+        Start<TZTopUpQuickBuyManager>();
+        TZTopUpQuickBuyManager.OfferOpened = true;
+        GameFlow.Current.OnBeforeLevelComplete.Raise(null!);
+
+        Me.SetCredits(0);
+        Me.Level += 25;
+        Assert.Equal((comesAgain, comesAgain), (upstream.TryShowPopup(ooc: true), TZTopUpQuickBuyManager.CanShowOffer));
+    }
+
+    [Theory]
     [InlineData(1, 899, 11, true)]
     [InlineData(0, 899, 11, false)]
     [InlineData(1, 900, 11, false)]
@@ -255,7 +272,9 @@ public class SaleRuleTests : OfferFixture
             } } } }
             """)!);
         Econ.ReadFromKnobs();
-        ProgressiveIAPSpawner.OnPIAPFromServer(Read($$$"""{"piap": {"t": {{{length}}}, "d": {{{length}}} } }"""));
+        ProgressiveIAPSpawner.OnPIAPFromServer(Read($$$"""
+            {"piap": {"t": {{{length}}}, "d": {{{length}}}, "req_lvls": [5, 15, {{{length}}}] } }
+            """));
 
         var (tokens, sale) = (new TokenizedStarterPackHandler(), StartProgressive());
         tokens.Init(new());

@@ -103,6 +103,9 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 /// <summary>Keeps the progressive offer running where no server announces one, and reads its settings.</summary>
 public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, TZProgressiveIAPHandler>
 {
+    /// <summary>Nobody gets there, and three of them can still be added up.</summary>
+    const int MostLevels = 1_000_000;
+
     public override bool IsFeatureUnlocked => TZProgressiveIAPHandler.IsFeatureUnlocked;
 
     public static void OnPIAPFromServer(JsonDictionary settings)
@@ -117,7 +120,7 @@ public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, 
 
         var (levels, sent) = (econ.ProgressiveIAPRequiredLevels, offer.GetList("req_lvls") ?? []);
         for (var i = 0; i < levels.Length; i++)
-            levels[i] = Json.As<int>(sent.ElementAtOrDefault(i)) ?? levels[i];
+            levels[i] = Math.Clamp(Json.As<int>(sent.ElementAtOrDefault(i)) ?? levels[i], 0, MostLevels);
 
         int Days(string key, int known) => Math.Clamp(offer.Find<int>(key) ?? known, 0, Knob.MostDays);
     }

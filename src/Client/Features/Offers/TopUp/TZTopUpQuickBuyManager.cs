@@ -79,7 +79,7 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
         if (!IsFeatureActive || !OfferOpened)
             return;
 
-        (NextLevelToShowOffer, OfferOpened) = (App.Player.Level + IntervalLevels, false);
+        (NextLevelToShowOffer, OfferOpened) = (int.CreateSaturating((long)App.Player.Level + IntervalLevels), false);
     }
 
     static void OnPurchaseCompleted(PurchaseModel purchase)

@@ -71,8 +71,8 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
             CPlayerPrefs.DeleteKey(PREF_SALE_STARTS);
             CPlayerPrefs.DeleteKey(PREF_SALE_ENDS);
             CPlayerPrefs.SetBool(PREF_SALE_ACTIVE, false);
-            CPlayerPrefs.SetInt(PREF_NEXT_ITVL_LVL, Level + Econ.SalesUpstreamMinLevelInterval);
-            CPlayerPrefs.SetInt(PREF_NEXT_POPUP_LVL, Level + Econ.SalesUpstreamMinLevelInterval);
+            CPlayerPrefs.SetInt(PREF_NEXT_ITVL_LVL, LevelIn(Econ.SalesUpstreamMinLevelInterval));
+            CPlayerPrefs.SetInt(PREF_NEXT_POPUP_LVL, LevelIn(Econ.SalesUpstreamMinLevelInterval));
         }
 
         CPlayerPrefs.Save();
@@ -83,7 +83,7 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
         if (!IsFeatureActive || Level < SU_Unlock || !SeenPopup)
             return;
 
-        CPlayerPrefs.SetInt(PREF_NEXT_POPUP_LVL, Level + Econ.SalesUpstreamPopupLevelInterval - 1);
+        CPlayerPrefs.SetInt(PREF_NEXT_POPUP_LVL, LevelIn(Econ.SalesUpstreamPopupLevelInterval) - 1);
         SeenPopup = false;
     }
 
@@ -119,6 +119,9 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
         GameFlow.Current.OnAfterLevel.Add(_ => SetNextPopupLevel());
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
     }
+
+    /// <summary>So many levels on; the last of all for a number that means "never".</summary>
+    static int LevelIn(int levels) => int.CreateSaturating((long)Level + levels);
 
     static void StartTier()
     {
