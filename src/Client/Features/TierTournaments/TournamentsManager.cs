@@ -140,19 +140,25 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
     static TournamentInfo? ReadRound(JsonDictionary reply)
     {
-        var players = JsonDictionary.Each(reply.GetList("rankings")).Select(TournamentPlayer.Read).ToList();
+        // A row that can't be read is left out, but those below it keep their places.
+        var players = (reply.GetList("rankings") ?? [])
+            .ConvertAll(row => row is Parameters player ? TournamentPlayer.Read(new(player)) : null);
+        if (players.Contains(null))
+            Log.Warning($"Error parsing Tournaments members:\n{PrettyPrint.PrintJSON(reply.Data)}");
+
         var tier = reply.GetInt("tier_priority") - 1;
-        return !IsTier(tier) || players.Find(player => player.IsMe) is not { } me ? null : new()
+        return !IsTier(tier) || players.Find(player => player?.IsMe == true) is not { } me ? null : new()
         {
             TierIndex = tier,
             EndTime = VLMDateTime.Parse(reply.GetString("ends_at"), default),
-            TournamentPlayers = players,
+            TournamentPlayers = [.. players.OfType<TournamentPlayer>()],
             Me = me,
             MyRank = players.IndexOf(me),
             MyScore = me.Score,
         };
     }
 
+    /// <summary>Reported with each reply that brings the result, until that is collected.</summary>
     static void TrackTournamentRollover(TournamentInfo last) => TrackerManager.Instance.Track(
         Events.TOURNAMENT_ROLLOVER, new Parameters
         {
@@ -211,10 +217,14 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             MyRank = reply.GetInt("last_rank") - 1,
             MyScore = reply.GetInt("last_score"),
         };
-        var held = LastTournamentInfo;
         if (!IsSound(result) || result.Id == Stage.Settings.GetInt(CollectedKey, -1))
+        {
             PostRewarded(result.Id, isRepeated: true);
-        else if (held == null || (held.Id, held.TierIndex, held.MyRank, held.MyScore) !=
+            return;
+        }
+
+        var held = LastTournamentInfo;
+        if (held == null || (held.Id, held.TierIndex, held.MyRank, held.MyScore) !=
             (result.Id, result.TierIndex, result.MyRank, result.MyScore))
         {
             if (held != null)
@@ -224,8 +234,9 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             }
 
             LastTournamentInfo = result;
-            TrackTournamentRollover(result);
         }
+
+        TrackTournamentRollover(result);
     }
 
     TournamentInfo? LoadLast()

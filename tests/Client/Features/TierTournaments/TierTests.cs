@@ -31,4 +31,22 @@ public sealed class TierTests : GameFixture
         Assert.False(new SceneObject("Tiers").Add<TournamentsManager>().ShowTournamentResults());
         Assert.False(Stage.Settings.HasKey("lst_tnmt"));
     }
+
+    [Fact]
+    public void A_result_is_reported_with_each_reply_and_a_bad_row_moves_nobody_up()
+    {
+        var (tiers, tracked) = (new SceneObject("Tiers").Add<TournamentsManager>(), TrackedEvents.Listen());
+        var reply = Json.ReadObject("""
+            {
+                "tier_priority": 5, "rankings": [{ "score": 9 }, "rubbish", { "score": 4, "is_me": true }],
+                "last_id": 1, "last_tier_priority": 6, "last_rank": 2, "last_score": 30
+            }
+            """);
+        tiers.OnTournamentDataResponse("", reply);
+        tiers.OnTournamentDataResponse("", reply);
+
+        var round = tiers.CurrentTournamentInfo!;
+        Assert.Equal((4, 2, 4), (round.TierIndex, round.MyRank, round.MyScore));
+        Assert.Equal(2, tracked.Names.Count(name => name == Events.TOURNAMENT_ROLLOVER));
+    }
 }
