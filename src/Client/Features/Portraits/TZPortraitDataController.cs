@@ -66,6 +66,8 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
 
     protected override void OnStart()
     {
+        if (!CPlayerPrefs.HasKey(COLLECTION_KEY))
+            SaveProgressData();
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
         NotificationCenter.DefaultCenter.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
         SceneDictator.Instance.OnSceneLoaded.Add(_ => OnServerSync());
