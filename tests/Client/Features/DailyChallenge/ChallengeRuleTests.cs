@@ -26,12 +26,12 @@ public sealed class ChallengeRuleTests
         Assert.Null(Read(ChallengeSamples.Economy.Replace(member, "other")));
 
     [Theory]
-    [InlineData("[50]", "50")]
+    [InlineData("[30, 60]", null)]
     [InlineData("[20, 40, 60, 80]", "20 40 60")]
-    public void A_challenge_has_up_to_three_stars(string told, string thresholds)
+    public void A_challenge_has_three_stars(string told, string? thresholds)
     {
-        var rules = Read(ChallengeSamples.Economy.Replace("[30, 60, 90]", told))!.ChallengeDefinition;
-        Assert.Equal(thresholds, string.Join(' ', rules.StarThresholds));
+        var rules = Read(ChallengeSamples.Economy.Replace("[30, 60, 90]", told))?.ChallengeDefinition;
+        Assert.Equal(thresholds, rules == null ? null : string.Join(' ', rules.StarThresholds));
     }
 
     [Theory]

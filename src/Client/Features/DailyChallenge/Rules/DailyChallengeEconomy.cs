@@ -18,7 +18,7 @@ public sealed record DailyChallengeEconomy(
         const int stars = TZDailyChallengeManager.REQUIRED_STARS;
         rules.StarThresholds = [.. rules.StarThresholds.Take(stars)];
         var isWhole = costs is { CurrentDay: >= 0, MissedDays: >= 0 } &&
-            rules is { StarThresholds.Count: > 0, GoldenRewards.Count: > stars } && tiers.Tiers.Count > 0 &&
+            rules is { StarThresholds.Count: stars, GoldenRewards.Count: > stars } && tiers.Tiers.Count > 0 &&
             tiers.Tiers.All(tier => tier.Probabilities.Count > 0 &&
                 tier.Probabilities.All(chance => rules.WordCountFor(chance.Length) != null));
         return isWhole
