@@ -29,6 +29,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["challenges"] = ChallengeFigures.Measure,
     ["crosswords"] = LevelFigures.MeasureCrosswords,
     ["drawing"] = DrawingFigures.Measure,
+    ["memory"] = MemoryFigures.Measure,
     ["reward"] = RewardFigures.Measure,
     ["store"] = StoreFigures.Measure,
     ["library"] = LibraryFigures.Measure,

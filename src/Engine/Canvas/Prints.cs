@@ -5,8 +5,8 @@ namespace Glyphora.Engine;
 /// <summary>All pictures made of paintings. Those that nobody has seen for long make room for new ones.</summary>
 sealed class Prints
 {
-    /// <summary>A game screen in a large window needs about half of it.</summary>
-    const long Room = 128 << 20;
+    /// <summary>A game screen in a large window needs about two thirds of it.</summary>
+    const long Room = 96 << 20;
 
     /// <summary>Pictures that were seen so many frames ago are likely to be still on the screen.</summary>
     const int StillThere = 2;

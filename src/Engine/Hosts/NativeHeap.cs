@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 static partial class NativeHeap
 {
     const int MmapThreshold = -3;
-    const int Large = 256 << 10;
+    const int Large = 64 << 10;
 
     /// <summary>
     /// Gives every large picture memory of its own, which the system gets back with it. Linux's library would learn to

@@ -3,12 +3,18 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// What the game is made of besides code, opened and kept. Something missing is told once, and replaced by something
-/// that shows or does no harm.
+/// What the game is made of besides code. Something missing is told once, and replaced by something that shows or does
+/// no harm.
 /// </summary>
 public sealed class Resources
 {
-    readonly Dictionary<string, SKImage> pictures = [];
+    /// <summary>
+    /// So many pictures stay open, those that were asked for last: about as many as Skia keeps unpacked. While one is
+    /// open, Skia also keeps every blur that it was ever finished with.
+    /// </summary>
+    const int Open = 16;
+
+    readonly OrderedDictionary<string, SKImage> pictures = [];
     readonly HashSet<string> missed = [];
 
     /// <summary>
@@ -22,14 +28,25 @@ public sealed class Resources
         .Select(picture => (picture.Key, 4L * picture.Value.Width * picture.Value.Height))
         .Concat(Stage.One<Prints>().InMemory);
 
-    /// <summary>A picture from the folder "pictures". It belongs to the resources: don't dispose it.</summary>
+    /// <summary>
+    /// A picture from the folder "pictures". It belongs to the resources: don't dispose it, and ask anew each time.
+    /// </summary>
     public SKImage Picture(string name)
     {
-        if (!pictures.TryGetValue(name, out var picture))
+        if (!pictures.Remove(name, out var picture))
         {
-            picture = Assets.Find($"pictures/{name}") is { } file ? SKImage.FromEncodedData(file) : null;
-            picture = Finish == null ? picture : Finish(name, picture);
-            pictures[name] = picture ??= Missing($"pictures/{name}", DrawMissing());
+            var packaged = Assets.Find($"pictures/{name}") is { } file ? SKImage.FromEncodedData(file) : null;
+            picture = Finish == null ? packaged : Finish(name, packaged);
+            if (picture != packaged)
+                packaged?.Dispose();
+            picture ??= Missing($"pictures/{name}", DrawMissing());
+        }
+
+        pictures.Add(name, picture);
+        if (pictures.Count > Open)
+        {
+            pictures.GetAt(0).Value.Dispose();
+            pictures.RemoveAt(0);
         }
 
         return picture;

@@ -44,7 +44,6 @@ public sealed class Pictures
 
     readonly Dictionary<string, Action<SKCanvas>> added = [];
     readonly Dictionary<string, Action<SKCanvas, SKImage>> mounts = [];
-    readonly Dictionary<string, SKImage> shadows = [];
 
     /// <summary>From now on every picture that the game asks its resources for gets the finish.</summary>
     public Pictures() => Stage.Resources.Finish = Finish;
@@ -63,7 +62,11 @@ public sealed class Pictures
     {
         var picture = Stage.Resources.Picture(name);
         if (shadow > 0)
-            Place(canvas, Shadow(name, picture), centre.Moved(0, size * 0.045f), size, tilt, opacity * shadow);
+        {
+            using var cast = Shadow(picture);
+            Place(canvas, cast, centre.Moved(0, size * 0.045f), size, tilt, opacity * shadow);
+        }
+
         Place(canvas, picture, centre, size, tilt, opacity);
     }
 
@@ -71,7 +74,7 @@ public sealed class Pictures
     public static void ShowOnce(SKCanvas canvas, SKImage picture, SKRect box)
     {
         using var finished = Finished(picture);
-        using var shadow = Render(ShadowSize, small => Shade(small, picture));
+        using var shadow = Shadow(picture);
         using var faint = new SKPaint { Color = White.Opacity(0.3f) };
         canvas.DrawImage(shadow, box.Moved(0, box.Height * 0.045f), Smooth, faint);
         canvas.DrawImage(finished, box, Smooth);
@@ -87,12 +90,7 @@ public sealed class Pictures
         canvas.Restore();
     }
 
-    SKImage Shadow(string name, SKImage picture)
-    {
-        if (!shadows.TryGetValue(name, out var shadow))
-            shadows[name] = shadow = Render(ShadowSize, canvas => Shade(canvas, picture));
-        return shadow;
-    }
+    static SKImage Shadow(SKImage picture) => Render(ShadowSize, canvas => Shade(canvas, picture));
 
     SKImage? Finish(string name, SKImage? packaged)
     {
