@@ -76,7 +76,6 @@ public sealed class WordFillData
     const string Folder = "WordFill";
 
     readonly float[] levels = Json.Read<float[]>(MinigameFiles.ReadShared(Folder, "word_fill_levels"))!;
-    readonly ThemeHistory categoryHist = new([]);
     readonly HashSet<string> commonAndUncommonWords = [.. Read<string[]>("word_fill_words")];
 
     readonly Dictionary<string, WFCategory> categories = Read<string[][]>("word_fill_categories")
@@ -88,6 +87,9 @@ public sealed class WordFillData
     readonly Dictionary<int, WFLComb[]> levelConfigs = Read<Dictionary<int, string[]>>("word_fill_configurations")
         .ToDictionary(size => size.Key, size => size.Value.Select(text => new WFLComb(text)).ToArray());
 
+    /// <summary>The themes of this visit.</summary>
+    public ThemeHistory CategoryHist { get; } = new([]);
+
     public bool IsValidWord(string word) => commonAndUncommonWords.Contains(word.ToLowerInvariant());
 
     /// <summary>Beyond the last level, that one's size and time hold.</summary>
@@ -95,7 +97,7 @@ public sealed class WordFillData
     {
         var row = 2 * Math.Clamp(level, 0, levels.Length / 2 - 1);
         var config = levelConfigs[(int)levels[row + 1]].Draw();
-        var name = categoryHist.Draw([.. categories.Values.Where(config.CanSupport).Select(fit => fit.Name)]);
+        var name = CategoryHist.Draw([.. categories.Values.Where(config.CanSupport).Select(fit => fit.Name)]);
         return (config.CreateLevel(categories[name], shapeDefs), name, levels[row]);
     }
 

@@ -40,6 +40,7 @@ public sealed class WordFillManager : Minigame
     {
         (currentLevel, var category, playerLevelTime) =
             lesson.SetLevel(Host.CurrentPlayerLevel) ?? data.CreateLevel(Host.CurrentPlayerLevel);
+        data.CategoryHist.Add(category); // a lesson's theme doesn't come again soon either
         spelling.Clear();
         usedPaths.Clear();
         missing.Clear();
@@ -178,10 +179,13 @@ public sealed class WordFillManager : Minigame
         screen.Head.Lives.UpdateLivesDisplay(--playerLives);
         screen.Verdict.Show(right: false);
         MinigameAudioController.PlayGameSpecificSound("Lose");
-        yield return Wait.Seconds(1.5);
-        if (playerLives > 0)
-            StartLevel();
-        else
+        if (playerLives == 0)
+        {
             Lose();
+            yield break;
+        }
+
+        yield return Wait.Seconds(1.5);
+        StartLevel();
     }
 }

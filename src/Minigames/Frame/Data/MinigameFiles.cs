@@ -44,9 +44,15 @@ public sealed class ThemeHistory(IEnumerable<string> used)
     {
         var fresh = themes.Except(used).ToList();
         var theme = fresh.Count > 0 ? fresh[Stage.Current.Dice.Next(fresh.Count)] : used.First(themes.Contains);
+        Add(theme);
+        return theme;
+    }
+
+    /// <summary>For a theme that was played without being drawn.</summary>
+    public void Add(string theme)
+    {
         used.Remove(theme);
         used.Add(theme);
         used.RemoveRange(0, Math.Max(0, used.Count - Remembered));
-        return theme;
     }
 }

@@ -60,9 +60,6 @@ public sealed class MinigameButton : Component
         var rank = MinigameLevelRank.RankIndexToName(progress.RankIndex);
         Part(row, "Bar", TextX, -38, 280, 36)
             .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(rank), Fill = progress.LevelsForNextRank });
-        if (rank == MinigameLevelRank.RankNames.None)
-            return;
-
         var numeral = MinigamesUtils.RomanNumeralize(progress.GetCheckpointsCompletedInRank);
         var title = MinigameLevelRank.TitleOf(rank).ToUpperInvariant();
         Write(row, "Rank", TextX + 298, -38, 230, $"{title} {numeral}", Theme.Skin.Note);

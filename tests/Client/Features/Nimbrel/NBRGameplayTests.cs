@@ -99,6 +99,17 @@ public sealed class NBRGameplayTests : GameFixture
         Assert.Equal(380, App.Player.Credits);
     }
 
+    [Fact]
+    public void A_bomb_may_go_off_long_after_the_time_of_a_stopped_clock()
+    {
+        Open(WithBomb, time: 5);
+        Level.OnClickStopTimerPowerup();
+        Seconds(9);
+        Level.QA_HACK_ExplodeBomb();
+        Seconds(2);
+        Assert.Contains("00:00", TZWindowManager.Instance!.CurrentWindow!.FindAll<IText>().Select(text => text.Text));
+    }
+
     [Theory]
     [InlineData("Hint", "1 0 0 0", TrackerPurchasePoints.Game_Hint_OOC)]
     [InlineData("Shuffle", "0 1 0 0", TrackerPurchasePoints.Shuffle_OOC)]

@@ -32,7 +32,12 @@ public sealed class LevelClock : Component
         return place.Add(new LevelClock(place));
     }
 
-    public static string TimeFormat(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
+    /// <param name="seconds">They go on below zero once the player has stopped the clock.</param>
+    public static string TimeFormat(int seconds)
+    {
+        var left = Math.Max(0, seconds);
+        return $"{left / 60:00}:{left % 60:00}";
+    }
 
     public void Show(int seconds)
     {
@@ -71,7 +76,7 @@ public sealed class LevelClock : Component
     void Write(int seconds)
     {
         shown = seconds;
-        sign.Text = TimeFormat(Math.Max(0, seconds));
+        sign.Text = TimeFormat(seconds);
         sign.IsLate = seconds <= NBRPowerupsUI.STOP_TIMER_REMINDER_SECONDS;
     }
 
