@@ -63,7 +63,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     {
         (GeoType, Interval) = (geoType, interval);
         var (turn, known) = (++asked, PlayerInfo?.LifetimeBalance);
-        if (!HasId)
+        if (!HasId || !ServerHandler.Instance.AllowServerConnection) // nobody would answer
             NotificationCenter.DefaultCenter.PostNotification(this, LeaderboardFailed);
         else if (toInitialize || interval == LeaderboardInterval.Lifetime && known != App.Player.Stars)
             Resync();

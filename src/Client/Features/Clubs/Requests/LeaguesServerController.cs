@@ -1,5 +1,7 @@
 global using LeaguesReply = System.Action<Glyphora.Client.JsonDictionary>;
 
+using System.Collections;
+
 namespace Glyphora.Client.Features.Clubs;
 
 public enum RequestType { POST, PUT, GET, DELETE }
@@ -41,6 +43,12 @@ public partial class LeaguesServerController : Component
         if (IsLogged(path))
             Log.Note($"LEAGUES API REQUEST {verb}: {path} {Json.Write(parameters)}");
 
+        if (!ServerHandler.Instance.AllowServerConnection)
+        {
+            Run(NoAnswer()); // the network would drop it in silence, and a window may be waiting
+            return;
+        }
+
         var network = App.NetworkManager;
         switch (verb)
         {
@@ -56,6 +64,12 @@ public partial class LeaguesServerController : Component
             case RequestType.DELETE:
                 network.DoDelete(path, Receive, parameters, REQUEST_TIMEOUT);
                 break;
+        }
+
+        IEnumerator NoAnswer()
+        {
+            yield return null;
+            Receive(path, null);
         }
 
         void Receive(string url, Dictionary<string, object?>? data)
