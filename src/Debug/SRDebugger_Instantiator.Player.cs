@@ -77,6 +77,7 @@ public sealed partial class SRDebugger_Instantiator
     {
         var globals = new Dictionary<string, object?>();
         AmplitudePluginHelper.InjectFeatureGlobals(globals);
+        Reports.Current.OnReportingUser.Raise(globals);
         return Markup.Escape(PrettyPrint.PrintJSON(globals));
     }
 
