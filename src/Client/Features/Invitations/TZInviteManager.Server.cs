@@ -138,14 +138,15 @@ public sealed partial class TZInviteManager
         if (reply.GetJsonDictionary("profile")?.GetInt("m_id") is not (> 0 and var memberId))
             return;
 
-        var friends = ParseInvitedFriendData(reply.GetList("invites") ?? []);
+        var invites = reply.GetList("invites");
+        var friends = ParseInvitedFriendData(invites ?? []);
         if (Progression.Begin(memberId, friends.Select(friend => friend.Id)))
         {
             Log.Note($"TZInviteManager: Ignore invites: {friends.Count}");
             SendRecruitRequest(); // it has waited for the profile
         }
 
-        if (!hackFakeInvitedAdded)
+        if (invites != null && !hackFakeInvitedAdded)
             pending = friends.FindAll(friend => !Progression.CoinedFriendIDs.Contains(friend.Id));
         TellNews();
     }
