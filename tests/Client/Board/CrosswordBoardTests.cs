@@ -136,6 +136,20 @@ public sealed class CrosswordBoardTests : BoardFixture
     }
 
     [Fact]
+    public void A_word_that_its_crossings_fill_takes_its_pickup_along()
+    {
+        Cross();
+        foreach (var cell in new[] { 1, 2 })
+            Board.DoFreeHint(Board.Lines[1], Board.Lines[1].Cells[cell]);
+        var pickup = LinePickup.Lay(Board, lineIndex: 1, cellIndex: 0, new Artwork())!;
+        pickup.Collected += () => found.Add("pickup");
+        pickup.Lost += () => found.Add("nothing");
+        Board.OnValidWordSubmitted.Add(turn => pickup.OnValidWordSubmitted(turn.Word));
+        Sweep("CATS");
+        Assert.Equal("pickup", found[0]);
+    }
+
+    [Fact]
     public void Two_pickups_never_share_a_crossing()
     {
         Cross();

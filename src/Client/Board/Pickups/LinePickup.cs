@@ -31,8 +31,8 @@ public sealed class LinePickup
     /// <summary>It steps onto a revealed letter as onto any cell; else it passes over them.</summary>
     public bool StepsOnLetters { get; set; }
 
-    /// <summary>On a crossword, a word that crosses its cell takes it along too.</summary>
-    public bool GoesWithCrossings { get; set; } = true;
+    /// <summary>On a crossword, a word that crosses its cell takes it along; else it is pushed on by that, too.</summary>
+    public bool GoesWithCrossings { get; set; }
 
     public GenericMovingObject Figure { get; }
 
@@ -81,7 +81,7 @@ public sealed class LinePickup
         if (!IsOnBoard)
             return;
 
-        if (word == Line.Answer || Line.IsShown || GoesWithCrossings && board.IsCellFoundInWord(word, Cell))
+        if (IsLineFullWith(word) || GoesWithCrossings && board.IsCellFoundInWord(word, Cell))
             Collect();
         else
             Push(word);
@@ -100,6 +100,10 @@ public sealed class LinePickup
             Figure.TumbleOff();
         IsOnBoard = false;
     }
+
+    /// <summary>A line that its crossings fill can't be found any more, so they count as its word.</summary>
+    bool IsLineFullWith(string found) =>
+        Line.Cells.All(cell => cell.IsShown || board.IsCellFoundInWord(found, cell));
 
     static bool IsFree(Cell cell) => cell.Object.Find<GenericMovingObject>() == null;
 

@@ -185,7 +185,6 @@ public partial class Alphabet2Manager : IBoardGuest
             return false;
 
         pickup = laid;
-        laid.GoesWithCrossings = false;
         tile = laid.Figure.Object.Add(new AlphabetTile { OnTileClickAction = showPet ? VisitPet : OnTileClicked });
         laid.Moved += FollowTile;
         laid.Lost += DropTile;

@@ -19,7 +19,6 @@ public static class KeyToRichesTile
     {
         var key = LinePickup.Lay(board, line, cell, new Artwork { Name = Picture });
         key?.StepsOnLetters = true;
-        key?.GoesWithCrossings = false;
         return key;
     }
 

@@ -33,6 +33,7 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
         if (spinPiece is not { } laid)
             return;
 
+        laid.GoesWithCrossings = true;
         laid.Goal = () => spins.FlightTarget;
         laid.Moved += () => Store(() => Progress.SpinLetterIndex = laid.CellIndex);
         laid.Lost += () => Store(() => Progress.SpinLetterIndex = laid.Line.NumLetters);

@@ -226,6 +226,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
             return;
 
         place.Follow(ball);
+        ball.GoesWithCrossings = true;
         ball.Goal = () => FlightTarget;
         ball.Collected += OnBallCollected;
     }
