@@ -33,8 +33,9 @@ public sealed class GenericEventsManager : MonoSingleton<GenericEventsManager>
     public static DateTime DateTimeParse(string text)
     {
         var date = text.LastIndexOf("UTC", StringComparison.Ordinal) is >= 0 and var end ? text[..end] : text;
-        return DateTime.TryParse(date, CultureInfo.InvariantCulture, out var parsed)
-            ? DateTime.SpecifyKind(parsed, DateTimeKind.Utc)
+        const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        return DateTime.TryParse(date, CultureInfo.InvariantCulture, utc, out var parsed)
+            ? parsed
             : Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     }
 
