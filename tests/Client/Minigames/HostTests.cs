@@ -89,6 +89,15 @@ public sealed class HostTests : IDisposable
     public void The_share_of_players_falls_from_one_rank_to_the_next(int rank, int checkpoint, decimal share) =>
         Assert.Equal(share, MinigamesContinue_Window.ShareOfPlayers(Fair.Enter("WordMemory", rank, checkpoint)));
 
+    [Theory]
+    [InlineData(0, "Only 85% of players reach Gold")]
+    [InlineData(4, "Only 0.5% of players reach Master")]
+    public void A_checkpoint_tells_how_rare_the_next_rank_is(int rank, string note)
+    {
+        Fair.Enter("WordMemory", rank);
+        Assert.Equal(note, MinigameRankProgressBar.Tooltip);
+    }
+
     [Fact]
     public void A_game_that_has_a_checkpoint_or_a_link_is_listed_before_its_level()
     {

@@ -82,11 +82,10 @@ public sealed class MinigameRankProgressBar
         }.Add(new Artwork { Name = MinigameRankSpriteDisplay.Of(host.GetNextRank, RankDisplayType.Medium) ?? "" });
     }
 
-    /// <summary>"Only 85% of players reach Gold".</summary>
+    /// <summary>"Only 85% of players reach Gold". Of the last ranks, it is half a percent.</summary>
     public static string Tooltip => string.Format(
         Texts.Say("only_#_reach_rank", "Only {0}% of players reach {1}"),
-        MetricSystem.Abbreviate(MinigameManager.Instance!.GetCurrentRank.PercentPlayersComplete, maxSigFigs: 3,
-            round: true, maxValueWithoutAbbr: 1000, withSpaces: false),
+        MinigameManager.Instance!.GetCurrentRank.PercentPlayersComplete.ToString("0.##", Localization.Numbers),
         MinigameManager.Instance.GetNextRank.Title);
 
     /// <summary>The groove fills up to the new checkpoint, and the flag drops into it.</summary>
