@@ -194,7 +194,7 @@ public sealed class WhackUIController : Component
     /// <summary>The lesson stands in the title's place.</summary>
     void Arrange(Shape shape)
     {
-        var rowDistance = shape.Pick(278, 360, 400);
+        var rowDistance = shape.Pick(268, 360, 400);
         (patch.Y, patch.Size) = (-RoundHead.Height / 2, new(1040, 3 * rowDistance + 80));
         foreach (var (item, slot) in whackItems.Zip(Slots))
             item.Object.Position = slot * new Vector2(HoleDistance, rowDistance) + new Vector2(0, 14);

@@ -136,6 +136,33 @@ public class LevelScreenTests : BoardFixture
         Assert.Equal(pause, Box(Places.Find(Pause)!).MidX, tolerance: 1);
     }
 
+    [Theory]
+    [InlineData(1080, 1440)]
+    [InlineData(1080, 1920)]
+    [InlineData(2560, 1440)]
+    public void A_tip_about_a_cell_hides_none_and_stays_clear_of_the_upper_rows(int width, int height)
+    {
+        host.Size = new(width, height);
+        foreach (var (letters, answers) in new[] { ("TIME", "TIE|MET|ITEM|TIME"), ("MANAGERS", "MAN|SAG|RAM|GAS") })
+        {
+            Play(letters, answers);
+            Seconds(1);
+            var tips = new SceneObject("Tips").Add<UGUIDynamicPlacementManager>();
+            var cells = Board.Lines.SelectMany(line => line.Cells).ToList();
+            foreach (var cell in new[] { cells[0], cells[^1] })
+            {
+                var tip = tips.PlaceGameObject<DynamicToolTip>()!;
+                Places.ShowTip(tip, cell, "A letter tile! Find its word before it hops away.", 1);
+                Frames(1);
+                var box = Box(tip.Object);
+                Assert.All(cells, other => Assert.False(box.IntersectsWith(Box(other.Object))));
+                Assert.False(box.IntersectsWith(Box(Places.Find(Title)!)));
+                Assert.False(box.IntersectsWith(Box(Pan.Instance!.Object.FindChild("Plate")!)));
+                tip.DestroyMe();
+            }
+        }
+    }
+
     [Fact]
     public void Every_level_gets_what_was_added_and_a_failure_harms_no_other()
     {

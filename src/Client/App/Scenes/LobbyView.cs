@@ -42,7 +42,8 @@ static class LobbyView
     {
         const int size = 1080;
         using var surface = SKSurface.Create(new SKImageInfo(size, size));
-        var vista = new Vista(new(0, 0, size, size), Landscape.SceneryOf(LevelContext.Current.PlayerLevel), SunX);
+        var scenery = Landscape.SceneryOf(LevelContext.Current.PlayerLevel);
+        var vista = new Vista(new(0, 0, size, size), scenery, SunX) { HasTree = true };
         Orchard.Paint(surface.Canvas, vista);
         PaintTree(surface.Canvas, vista);
         Wordmark.Paint(surface.Canvas, Theme.Look, $"{App.Game}", new(size / 2, 170), 190);

@@ -26,6 +26,9 @@ sealed class BoardRoom(WordRegionBase board)
     /// <summary>Where the tray ends, from the upper edge of the screen: y points up.</summary>
     public float TrayEdge => board.Object.Y - TrayHeight / 2;
 
+    /// <summary>The tray's other edge.</summary>
+    public float TrayTop => board.Object.Y + TrayHeight / 2;
+
     float TrayHeight => board.SafeArea.Height * board.Object.Scale.Y;
 
     /// <param name="above">How far things reach down from the upper edge; 0 for none.</param>

@@ -15,6 +15,14 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>From here on, the corners lie beside the widest board: it may grow between them.</summary>
     const float CornersBesideBoard = 560;
 
+    /// <summary>The title ends here, from the upper edge.</summary>
+    const float BelowTitle = 112;
+
+    /// <summary>How far a tip's tail reaches over the tray's frame.</summary>
+    const float OverFrame = 22;
+
+    const float TipWidth = 700, WidestTip = 1000;
+
     /// <summary>How far praise rises over the preview's row where the tray allows, and half its height.</summary>
     const float PraiseRise = 62, PraiseClear = 54;
 
@@ -27,6 +35,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     readonly Dictionary<LevelEntry, LevelSlot> slots = [];
     readonly SceneObject level, top, overlays;
     readonly BoardRoom room;
+    float upperRows;
 
     /// <param name="level">Fills the screen, and fades when the level is won. The top row stays.</param>
     /// <param name="board">Hangs from the middle of the upper edge.</param>
@@ -111,6 +120,22 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         }
     }
 
+    /// <summary>Says something of a cell without hiding a word: above the tray where that has room, or below.</summary>
+    public void ShowTip(DynamicToolTip tip, Cell cell, string text, float seconds)
+    {
+        var shape = new Shape(Stage.Screen.Canvas.Y);
+        var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height;
+        var (above, below) = (-room.TrayTop - upperRows, room.TrayEdge - wheel);
+        (tip.Object.Width, tip.Box.Text) = (TipWidth, text);
+        if (tip.Box.NeededHeight > Math.Max(above, below) - OverFrame)
+            tip.Object.Width = WidestTip; // in fewer lines
+
+        var isAbove = tip.Box.NeededHeight <= above - OverFrame / 2;
+        var edge = shape.Height / 2 + (isAbove ? room.TrayTop - OverFrame : room.TrayEdge + OverFrame);
+        var cellEdge = cell.Object.AtWorld(new(0, cell.Object.Height * (isAbove ? 0.5f : -0.5f))).Y;
+        tip.ShowToolTip(cell.Object, text, isAbove, seconds, tip.Object.Width, offset: new(0, edge - cellEdge));
+    }
+
     protected override void OnLateUpdate() => Arrange();
 
     void Arrange()
@@ -123,6 +148,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         var below = IsFilled(LevelEntry.FastFinish)
             ? LevelPlace.Round / 2 + Overhang
             : TallestIn(LevelBand.Preview) / 2;
+        upperRows = Math.Max(above, BelowTitle);
         room.Fit(shape, above, below, hasCorners);
 
         var row = LevelPlace.PreviewY(shape) - shape.Height;

@@ -38,7 +38,7 @@ public sealed class AlphabetTile : Component
 /// <summary>Says what the player's first tile is for, once no popup is in the way. A tap sends it off.</summary>
 sealed class AlphabetFtuxTooltip : Component
 {
-    const float Delay = 0.8f, Seconds = 3, Width = 700;
+    const float Delay = 0.8f, Seconds = 3;
 
     protected override void OnStart() => Run(Show());
 
@@ -51,7 +51,7 @@ sealed class AlphabetFtuxTooltip : Component
             yield break;
 
         var text = Texts.Say("alphabet_tile_tip", "A letter tile! Find its word before it hops away.");
-        tip.ShowToolTip(cell.Object, text, displayDuration: Seconds, width: Width);
+        LevelScreen.Instance?.ShowTip(tip, cell, text, Seconds);
         tip.Box.IsTouchable = true;
         tip.Object.Add<Button>().Clicked += tip.Dismiss;
     }

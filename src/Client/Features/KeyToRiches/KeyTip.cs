@@ -13,11 +13,13 @@ sealed class KeyTip
     Routine? waiting;
     DynamicToolTip? shown;
 
-    public void Show(SceneObject target, string text, bool above)
-    {
-        Close();
-        waiting = Stage.Current.Routines.Run(ShowWhenAlone(target, text, above), target);
-    }
+    /// <summary>Of a key on the board.</summary>
+    public void Show(Cell cell, string text) =>
+        Show(cell.Object, tip => LevelScreen.Instance?.ShowTip(tip, cell, text, Seconds));
+
+    /// <summary>Of a button in the upper rows.</summary>
+    public void Show(SceneObject button, string text) =>
+        Show(button, tip => tip.ShowToolTip(button, text, topToolTip: false, Seconds, Width));
 
     public void Close()
     {
@@ -25,7 +27,13 @@ sealed class KeyTip
         shown.Alive()?.DestroyMe();
     }
 
-    IEnumerator ShowWhenAlone(SceneObject target, string text, bool above)
+    void Show(SceneObject target, Action<DynamicToolTip> show)
+    {
+        Close();
+        waiting = Stage.Current.Routines.Run(ShowWhenAlone(show), target);
+    }
+
+    IEnumerator ShowWhenAlone(Action<DynamicToolTip> show)
     {
         yield return Wait.Seconds(Delay);
         yield return TZWindowManager.UntilAllAreClosed();
@@ -37,7 +45,7 @@ sealed class KeyTip
         }
 
         shown = tip;
-        tip.ShowToolTip(target, text, above, Seconds, Width);
+        show(tip);
         var mask = TZWindowManager.Instance?.ShowUGUIMonolith<UGUIClickableMask>();
         mask?.LetsThrough = true;
         mask?.OnClickAction = tip.Dismiss;

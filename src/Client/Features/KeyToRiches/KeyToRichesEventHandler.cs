@@ -235,7 +235,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             return;
 
         var text = KeyToRichesTile.FlyoutText(!eventProgress.KeyFtuxShown, KeysToOpen - KeyCount);
-        tip.Show(key.Cell.Object, text, above: true);
+        tip.Show(key.Cell, text);
         eventProgress.KeyFtuxShown = true;
         eventProgress.Save();
     }
@@ -246,7 +246,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             return;
 
         if (FlightTarget is { IsActive: true } button)
-            tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"), above: false);
+            tip.Show(button, Texts.Say("key_riches_collect_tooltip", "Collect 3 Keys to open Chests"));
         eventProgress.EventButtonFtuxShown = true;
         eventProgress.Save();
     }

@@ -15,6 +15,11 @@ public sealed class Landscape : Component
     Landscape? otherLight;
     Routine? turning;
 
+    /// <summary>So many that no cloud is seen twice at a time.</summary>
+    int CloudRounds => Math.Min((int)MathF.Ceiling(Stage.Screen.View.X / Sky.Round), Sky.Rounds);
+
+    float CloudWay => CloudRounds * Sky.Round;
+
     /// <summary>Its season and light.</summary>
     public Scenery Scenery { get; init; }
 
@@ -59,7 +64,7 @@ public sealed class Landscape : Component
     }
 
     protected override void OnUpdate() =>
-        clouds!.X = (float)Stage.Clock.RealNow * Drift % Sky.Round - Sky.Round / 2;
+        clouds!.X = (float)Stage.Clock.RealNow * Drift % CloudWay - CloudWay / 2;
 
     protected override void OnDestroy() => Stage.Screen.Resized -= Fit;
 
@@ -67,9 +72,10 @@ public sealed class Landscape : Component
     {
         // The next scene may have the same view: then nothing is painted again.
         Add("Sky", new Painting(
-            (canvas, _, box) => Sky.Paint(canvas, Place(canvas, box)), state: ("Sky", Scenery, SunX)));
+            (canvas, _, box) => Sky.Paint(canvas, Place(canvas, box)), state: ("Sky", Scenery, SunX, Front != null)));
         clouds = Add("Clouds", new Painting(
-            (canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0), state: ("Clouds", Scenery, SunX))
+            (canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0, CloudRounds),
+            state: ("Clouds", Scenery))
         {
             Drifts = true,
         });
@@ -132,7 +138,7 @@ public sealed class Landscape : Component
         Object.Size = view;
         foreach (var layer in Object.Children)
             layer.Size = view;
-        clouds!.Width = view.X + Sky.Round;
+        clouds!.Width = view.X + CloudWay;
     }
 
     /// <summary>Moves the canvas so that what the player looks at lies between 0 and 1080.</summary>
@@ -143,7 +149,7 @@ public sealed class Landscape : Component
         return View(new(-beside, 0, box.Width - beside, box.Height));
     }
 
-    Vista View(SKRect view) => new(view, Scenery, SunX);
+    Vista View(SKRect view) => new(view, Scenery, SunX) { HasTree = Front != null };
 
     sealed class Air(Landscape landscape) : Graphic
     {

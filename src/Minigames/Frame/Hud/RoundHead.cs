@@ -6,7 +6,7 @@ namespace Glyphora.Minigames;
 /// <summary>Over a game against the clock: the theme on a ribbon, and below it the time and the lives.</summary>
 public sealed class RoundHead
 {
-    public const float Height = 228;
+    public const float Height = 252;
 
     /// <summary>The bar is painted anew only when it has changed by so much.</summary>
     const float FillSteps = 300;
@@ -18,13 +18,13 @@ public sealed class RoundHead
 
     public RoundHead(SceneObject field)
     {
-        Plaque = new SceneObject("Time", field) { Anchor = new(0.5f, 1), Y = -176, Size = new(860, 96) };
+        Plaque = new SceneObject("Time", field) { Anchor = new(0.5f, 1), Y = -200, Size = new(860, 96) };
         Plaque.Add(new Painting(Stall.Plaque, margin: 24, state: "plaque"));
         new SceneObject("Clock", Plaque) { X = -372, Size = new(52) }.Add(new Painting(
             (canvas, look, box) => LineIcon.Clock.Paint(canvas, box.Centre, box.Width, look.Skin.Chalk), 4, "clock"));
         time = new SceneObject("Bar", Plaque) { X = -92, Size = new(480, 36) }.Add(new RankGroove());
         Lives = new(new SceneObject("Lives", Plaque) { X = 282, Scale = new(0.9f) });
-        theme = new(field, y: -66, Tone.Alert);
+        theme = new(field, y: -62, Tone.Alert);
     }
 
     public SceneObject Title => theme.Object;

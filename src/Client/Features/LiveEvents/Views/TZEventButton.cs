@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Painters;
+using Regex = System.Text.RegularExpressions.Regex;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
@@ -43,6 +44,8 @@ public sealed class TZEventButton : ChoosingEventButton
 {
     const string AllEvents = "spiral-calendar";
 
+    static readonly string[] LowWords = ["a", "and", "der", "des", "of", "the", "to", "und"];
+
     readonly LobbyButton card;
     readonly Group group;
     readonly SceneObject arrows;
@@ -64,6 +67,18 @@ public sealed class TZEventButton : ChoosingEventButton
     /// <summary>One beyond the last event is the list.</summary>
     public int CurrentEventIndex { get; private set; }
 
+    /// <summary>"Key to Riches": ribbons and pills have their texts in capitals, the lobby's cards don't.</summary>
+    public static string AsInSentences(string capitals, string language)
+    {
+        var hasCapitals = language is "en" or "de"; // within a name
+        return Regex.Replace(capitals, @"\p{L}[\p{L}'’]*", word =>
+        {
+            var low = word.Value.ToLowerInvariant();
+            var isFirst = !capitals[..word.Index].Any(char.IsLetter);
+            return isFirst || hasCapitals && !LowWords.Contains(low) ? word.Value[0] + low[1..] : low;
+        });
+    }
+
     public void NextEvent() => Step(1);
 
     public void PrevEvent() => Step(-1);
@@ -75,10 +90,11 @@ public sealed class TZEventButton : ChoosingEventButton
         var count = Registry?.GetCurrentEventsCount ?? 0;
         CurrentEventHandler = Registry?.GetOrderedEventHandlersByIndex(count > 1 ? CurrentEventIndex : 0);
         (group.Alpha, arrows.IsOn) = (count > 0 ? 1 : 0, count > 1);
-        card.Text = string.Format(Texts.Say("events_x_upper", "EVENTS ({0})"), count);
+        card.Text = string.Format(Texts.Say("events_x", "Events ({0})"), count);
         card.Picture = CurrentEventHandler?.GetEventIcon() ?? AllEvents;
-        card.Note = CurrentEventHandler?.GetMainMenuButtonText() ??
-            Texts.Say("view_all_events_upper", "VIEW ALL EVENTS");
+        card.Note = CurrentEventHandler is { } handler
+            ? AsInSentences(handler.GetMainMenuButtonText(), Localization.Instance.CurrentLanguage)
+            : Texts.Say("view_all_events", "View all");
         card.Badge = CurrentEventHandler?.IsRewardReadyToCollect() == true ? "!" : "";
     }
 

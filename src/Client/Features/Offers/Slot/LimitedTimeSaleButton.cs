@@ -29,9 +29,6 @@ public abstract class LimitedTimeSaleFeatureButton
 /// </summary>
 public sealed class LimitedTimeSaleButton : Component
 {
-    /// <summary>Its tag is wider than those of other medals, and would touch the screen's edge.</summary>
-    const float ForTag = 18;
-
     readonly LimitedTimeSaleFeatureButton[] featureSaleButtons;
     readonly LobbyButton medal;
 
@@ -39,10 +36,8 @@ public sealed class LimitedTimeSaleButton : Component
     public LimitedTimeSaleButton(LobbySpot spot, params LimitedTimeSaleFeatureButton[] offers)
     {
         (featureSaleButtons, spot.Object.Name) = (offers, "Sale");
-        spot.Object.X = spot.IsLevelComplete ? 0 : -ForTag;
         medal = spot.Button("", () => GetFirstPriorityFeatureButton()?.OnClick(spot));
-        medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero).Wording =
-            OfferWords.DaysHoursMinutes;
+        medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero);
         spot.Object.IsOn = false; // it has no picture to paint before it has an offer
         spot.ShowWhile(Refresh);
     }

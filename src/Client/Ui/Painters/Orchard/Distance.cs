@@ -21,10 +21,15 @@ public static class Distance
         var dice = new Random(vista.Scenery.Place);
         foreach (var (place, height) in Peaks)
         {
-            var first = place - MathF.Ceiling((place - vista.Left) / RangeWidth) * RangeWidth;
             var size = height * (0.9f + dice.NextSingle() * 0.2f);
-            for (var x = first; x < vista.Right + RangeWidth / 2; x += RangeWidth)
-                Peak(canvas, vista.Light, new(x, vista.Horizon), size);
+            var first = (int)MathF.Floor((vista.Left - place) / RangeWidth);
+            for (var range = first; place + range * RangeWidth < vista.Right + RangeWidth / 2; range++)
+            {
+                // Beside the canvas the range goes on with other peaks.
+                var other = range == 0 ? 0 : MathF.Sin(range * 2.3f + place);
+                var foot = new SKPoint(place + range * RangeWidth + 110 * other, vista.Horizon);
+                Peak(canvas, vista.Light, foot, size * (1 - 0.24f * other));
+            }
         }
     }
 

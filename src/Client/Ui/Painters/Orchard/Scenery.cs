@@ -158,6 +158,9 @@ public readonly record struct Vista(SKRect View, Scenery Scenery, float SunX = 7
 
     public float Right => View.Right + 20;
 
+    /// <summary>The great tree stands in the middle, below the game's name: what flies keeps beside it.</summary>
+    public bool HasTree { get; init; }
+
     /// <summary>Left out, the sun stands where its hour has it.</summary>
     public float? SunY { get; init; }
 
