@@ -33,9 +33,11 @@ public sealed class J2ELevelPool
     }
 
     /// <summary>For the debug menu.</summary>
-    public string ReturnWordPool() =>
+    /// <param name="upcoming">It is drawn, but not played yet.</param>
+    public string ReturnWordPool(J2ELevel? upcoming = null) =>
         $"CURRENT J2E LEVEL POOL\n{string.Concat(levels.Select(level => $"Level: {level.Answer}\n"))}\n" +
-        $"J2E LEVEL GRAVEYARD\n{string.Concat(removedLevels.Select(level => $"Used level: {level.Answer}\n"))}";
+        "J2E LEVEL GRAVEYARD\n" +
+        string.Concat(removedLevels.Where(level => level != upcoming).Select(level => $"Used level: {level.Answer}\n"));
 
     static Entry? Read(object? element, int index)
     {

@@ -37,7 +37,7 @@ public sealed class Just2EmojisManager : Minigame
 
     public override IEnumerable<Vector2> NextTouch(bool toWin) => TakesTaps ? easel.NextTouch(toWin) : [];
 
-    public string ReturnWordPool() => pool.ReturnWordPool();
+    public string ReturnWordPool() => pool.ReturnWordPool(upcoming);
 
     protected override void Begin()
     {
