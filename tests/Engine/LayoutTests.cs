@@ -68,6 +68,32 @@ public class LayoutTests
     }
 
     [Fact]
+    public void Each_block_takes_the_shortest_column_and_stays_there()
+    {
+        var page = new SceneObject("page") { Size = new(430, 0), Pivot = new(0, 1) };
+        var shelves = page.Add(new ShelvesLayout { Spacing = 30 });
+        page.Add(new Fit { Width = false });
+        SceneObject[] blocks = [Box(page, 1, 50), Box(page, 1, 120), Box(page, 1, 40), Box(page, 1, 60)];
+        Assert.Equal(["0 0", "0 50", "0 170", "0 210"], Places());
+        Assert.Equal((430, 270), (blocks[0].Width, page.Height));
+
+        shelves.Columns = 2;
+        Assert.Equal(["0 0", "230 0", "0 50", "0 90"], Places());
+        Assert.Equal((200, 150), (blocks[0].Width, page.Height));
+
+        blocks[0].Height = 200; // it unfolds
+        Assert.Equal(["0 0", "230 0", "0 200", "0 240"], Places());
+        Assert.Equal(300, page.Height);
+
+        List<string> Places()
+        {
+            stage.Frame(0.1);
+            return [.. blocks.Select(block => $"{block.LocalPosition.X - block.Width / 2} " +
+                $"{-block.LocalPosition.Y - block.Height / 2}")];
+        }
+    }
+
+    [Fact]
     public void A_change_deep_inside_reaches_the_outside_within_a_frame()
     {
         var list = new SceneObject("list") { Size = new(300, 0) };

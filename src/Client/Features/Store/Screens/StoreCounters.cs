@@ -33,7 +33,7 @@ sealed class StoreCounters
 
     public StoreCounters(SceneObject stall, float belowY)
     {
-        (this.stall, this.belowY) = (new SceneObject("Counters", stall).Fill(), belowY);
+        (this.stall, this.belowY) = (new SceneObject("Counters", stall).Fill().KeepInCorner(1), belowY);
         var coins = new Vector2(Currency.Coins.Position.X, -66);
         Add(CREDITS, Currency.Coins, coins);
         if (App.GetBehavior().MetaGameBehavior.GemsUnlocked)

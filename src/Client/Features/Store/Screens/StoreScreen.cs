@@ -97,7 +97,7 @@ public abstract class StoreScreen : Component, IStoreUI
         wall.Add(new Opaque());
 
         // The goods pass below the awning.
-        var view = new SceneObject("Shelves", Object).Fill(top: HeadHeight);
+        var view = new SceneObject("Shelves", Object);
         view.Add(new Sheet(default) { IsTouchable = true });
         view.Add(new Mask());
         Shelves = view.Add(new ScrollView());
@@ -107,16 +107,24 @@ public abstract class StoreScreen : Component, IStoreUI
         if (Meta.SupportsBonusRewards)
             TZBonusRewardsStoreDisplay.AddTo(shelves);
         shelves
-            .Column(blocks => Blocks = blocks.Place, gap: 0)
+            .Own("Blocks", default, place => Blocks = place)
             .Column(foot => Foot = foot);
+
+        var blocks = Blocks.Add(new ShelvesLayout { Spacing = 2 * SideMargin });
+        view.Add(new Shaped(_ =>
+        {
+            blocks.Columns = Stage.Screen.View.X < 2 * Screen.CanvasWidth ? 1 : 2;
+            var beside = (blocks.Columns - 1) * Screen.CanvasWidth / 2;
+            view.Fill(left: -beside, top: HeadHeight, right: -beside);
+        }));
 
         awning = StallFront.Add(Object, HeadHeight, AwningHeight);
         back = new SceneObject("Back", Object) { Anchor = new(0, 1), Position = new(68, -66), Size = new(88) }
             .Add(new RoundButton { Icon = LineIcon.Back });
         back.Clicked += Close;
-        back.Object.Add<EscapeKey>();
+        back.Object.KeepInCorner().Add<EscapeKey>();
         new SceneObject("Title", Object) { Anchor = new(0, 1), Position = new(320, -68), Size = new(340, 90) }
-            .Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
+            .KeepInCorner().Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
             {
                 Wraps = false,
             });
