@@ -19,7 +19,11 @@ sealed class KeyTip
 
     /// <summary>Of a button in the upper rows.</summary>
     public void Show(SceneObject button, string text) =>
-        Show(button, tip => tip.ShowToolTip(button, text, topToolTip: false, Seconds, Width));
+        Show(button, tip =>
+        {
+            tip.StandsBeside = true;
+            tip.ShowToolTip(button, text, topToolTip: false, Seconds, Width);
+        });
 
     public void Close()
     {

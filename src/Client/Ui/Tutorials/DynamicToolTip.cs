@@ -27,6 +27,12 @@ public sealed class DynamicToolTip : Component
 
     public required PushButton GotItButton { get; init; }
 
+    /// <summary>
+    /// Beside its target, towards the middle, if the screen is wide enough for that: so it doesn't hang over what lies
+    /// below.
+    /// </summary>
+    public bool StandsBeside { get; set; }
+
     /// <summary>Called just before it is gone.</summary>
     public Action? OnDestroyAction { get; set; }
 
@@ -94,6 +100,10 @@ public sealed class DynamicToolTip : Component
         var lean = -Math.Clamp(at.X / view.X * 0.9f, -MostLean, MostLean) * Object.Width * scale;
         var rise = ((target.Height + Object.Height) / 2 + TailRoom) * scale;
         var place = at + offset + new Vector2(lean, above ? rise : -rise);
+        var room = Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
+        var beside = at.X - MathF.Sign(at.X) * ((target.Width + Object.Width) / 2 + TailRoom) * scale;
+        if (StandsBeside && Math.Abs(beside) <= room)
+            place = new Vector2(beside, at.Y) + offset;
         if (viewport is { } bounds)
         {
             place = Vector2.Clamp(place,
@@ -101,7 +111,6 @@ public sealed class DynamicToolTip : Component
                 (new Vector2(bounds.MaxX, bounds.MaxY) - new Vector2(0.5f)) * view);
         }
 
-        var room = Math.Max(0, (view.X - Object.Width * scale) / 2 - Edge);
         place.X = Math.Clamp(place.X, -room, room);
         Object.WorldPosition = place / SceneObject.WorldUnit;
         Box.Target = (at - place) / scale;

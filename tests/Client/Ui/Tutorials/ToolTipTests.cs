@@ -31,6 +31,20 @@ public class ToolTipTests : WindowFixture
         Assert.Null(ToolTip);
     }
 
+    [Theory]
+    [InlineData(-400, 5, 0)]
+    [InlineData(400, -5, 0)]
+    [InlineData(60, 30, -1)] // no room beside it
+    public void A_tooltip_beside_its_target_covers_nothing_below(float x, float middle, int side)
+    {
+        var target = new SceneObject("Target") { X = x, Size = new(142) };
+        var tip = places.PlaceGameObject<DynamicToolTip>()!;
+        tip.StandsBeside = true;
+        tip.ShowToolTip(target, "Here!", topToolTip: false, width: 600);
+        var place = tip.Object.WorldPosition * SceneObject.WorldUnit;
+        Assert.Equal((middle, side), (MathF.Round(place.X), MathF.Sign(place.Y)));
+    }
+
     [Fact]
     public void A_tooltip_with_a_callback_waits_for_the_player()
     {

@@ -39,6 +39,7 @@ public sealed class TZEventButton_Game : ChoosingEventButton
 
         messageTooltip.Alive()?.Object.Destroy();
         messageTooltip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
+        messageTooltip?.StandsBeside = true;
         messageTooltip?.ShowToolTip(EventButton.Object, message, topToolTip: false);
         Run(RemoveFlyoutOnClick(messageTooltip));
     }

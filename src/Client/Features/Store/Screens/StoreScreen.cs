@@ -124,7 +124,8 @@ public abstract class StoreScreen : Component, IStoreUI
         back.Clicked += Close;
         back.Object.KeepInCorner().Add<EscapeKey>();
         new SceneObject("Title", Object) { Anchor = new(0, 1), Position = new(320, -68), Size = new(340, 90) }
-            .KeepInCorner().Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
+            .KeepInCorner()
+            .Add(new Label(Texts.Say("store_upper", "STORE"), Theme.Skin.OnDark(60) with { Anchor = Side.Left })
             {
                 Wraps = false,
             });
