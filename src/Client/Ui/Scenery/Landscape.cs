@@ -74,7 +74,8 @@ public sealed class Landscape : Component
         Add("Sky", new Painting(
             (canvas, _, box) => Sky.Paint(canvas, Place(canvas, box)), state: ("Sky", Scenery, SunX, Front != null)));
         clouds = Add("Clouds", new Painting(
-            (canvas, _, box) => Sky.Clouds(canvas, Place(canvas, box), time: 0, CloudRounds),
+            (canvas, _, box) => Sky.Clouds(
+                canvas, Place(canvas, box with { Bottom = box.Top + Object.Height }), time: 0, CloudRounds),
             state: ("Clouds", Scenery))
         {
             Drifts = true,
@@ -138,7 +139,8 @@ public sealed class Landscape : Component
         Object.Size = view;
         foreach (var layer in Object.Children)
             layer.Size = view;
-        clouds!.Width = view.X + CloudWay;
+        clouds!.Size = new(view.X + CloudWay, view.Y * Vista.SkyShare); // none is lower
+        clouds.Y = (view.Y - clouds.Height) / 2;
     }
 
     /// <summary>Moves the canvas so that what the player looks at lies between 0 and 1080.</summary>
