@@ -25,6 +25,7 @@ public sealed partial class Player
         set => field = value is "A" or "B" or "C" or "D" ? value : field;
     } = AssignNewBucket();
 
+    /// <summary>In UTC.</summary>
     [SoftSaved("player_created_at")]
     public DateTime CreatedAt { get; set; } = UtcNow;
 

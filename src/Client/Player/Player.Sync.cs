@@ -72,8 +72,7 @@ public sealed partial class Player
         ExN = record.GetSafeString("ex_n", ExN);
         if (record.Contains("client_upgrade") && record.GetBool("client_upgrade"))
             KeepBenefitsOfEarlierVersion();
-        if (Date(record, "first_installed_at") is { } installed)
-            CreatedAt = TimeZoneInfo.ConvertTimeFromUtc(installed, Stage.Current.Calendar.LocalTimeZone);
+        CreatedAt = Date(record, "first_installed_at") ?? CreatedAt;
         Properties.UpdateData(record);
 
         if (record.GetDecimal("level", 0) > LastLevel)

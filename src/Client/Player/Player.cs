@@ -27,8 +27,12 @@ public sealed partial class Player
     /// <summary>This is the player's first visit.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whole days since the player was created.</summary>
-    public int Age => (DateTimeCheat.UtcNow.Date - CreatedAt.Date).Days;
+    /// <summary>By the device's clock, as the days of calendars and streaks.</summary>
+    public DateTime LocalCreatedAt => TimeZoneInfo.ConvertTimeFromUtc(
+        DateTime.SpecifyKind(CreatedAt, DateTimeKind.Utc), Stage.Current.Calendar.LocalTimeZone);
+
+    /// <summary>Days since the one on which the player was created.</summary>
+    public int Age => (DateTimeCheat.Now.Date - LocalCreatedAt.Date).Days;
 
     public bool RemovedAds
     {

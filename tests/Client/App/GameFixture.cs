@@ -92,7 +92,10 @@ public class GameFixture : IDisposable
         /// <summary>How long the device has been on, whatever its clock says.</summary>
         public TimeSpan Uptime { get; set; }
 
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+        public TimeSpan AheadOfUtc { get; set; }
+
+        public override TimeZoneInfo LocalTimeZone =>
+            TimeZoneInfo.CreateCustomTimeZone("Here", AheadOfUtc, "Here", "Here");
 
         public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

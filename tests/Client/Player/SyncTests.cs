@@ -11,6 +11,23 @@ public class SyncTests : PlayerFixture
         Assert.Equal(1970, Me.CreatedAt.Year);
     }
 
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(9)]
+    public void The_players_first_day_ends_at_their_own_midnight(int hoursAheadOfUtc)
+    {
+        Today.AheadOfUtc = TimeSpan.FromHours(hoursAheadOfUtc);
+        var noon = Today.Now -= Today.AheadOfUtc;
+        Take($$"""{"first_installed_at": {{noon.ToUnixTimeSeconds()}}}""");
+        Assert.Equal([0, 0, 1, 1, 2], new[] { 0, 11.9, 12.1, 35.9, 36.1 }.Select(AgeAfter));
+
+        int AgeAfter(double hours)
+        {
+            Today.Now = noon.AddHours(hours);
+            return Me.Age;
+        }
+    }
+
     [Fact]
     public void A_reply_from_before_a_purchase_takes_no_time_without_ads_away()
     {

@@ -47,16 +47,11 @@ public sealed class TZNotificationLifecycle : Component
 
     /// <summary>For a new player, where the product has it.</summary>
     public static bool IsEnabled =>
-        Meta.SupportsNotificationLifecylce && DateTimeCheat.Now < InstalledAt.AddDays(2);
+        Meta.SupportsNotificationLifecylce && DateTimeCheat.Now < App.Player.LocalCreatedAt.AddDays(2);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static TimeZoneInfo Zone => Stage.Current.Calendar.LocalTimeZone;
-
-    /// <summary>The server tells it in local time.</summary>
-    static DateTime InstalledAt => App.Player.CreatedAt is { Kind: DateTimeKind.Utc } utc
-        ? TimeZoneInfo.ConvertTimeFromUtc(utc, Zone)
-        : App.Player.CreatedAt;
 
     static bool HasPlayedNothing => App.Player.Level <= 1;
 
@@ -69,7 +64,7 @@ public sealed class TZNotificationLifecycle : Component
             return;
 
         knobEnabled = knobs.Find<bool>("push_notification_lifecycle") == true;
-        localInstalledDate = InstalledAt;
+        localInstalledDate = App.Player.LocalCreatedAt;
         initialized = true;
     }
 
