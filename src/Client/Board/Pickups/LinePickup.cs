@@ -31,7 +31,7 @@ public sealed class LinePickup
     /// <summary>It steps onto a revealed letter as onto any cell; else it passes over them.</summary>
     public bool StepsOnLetters { get; set; }
 
-    /// <summary>On a crossword, a word that crosses its cell takes it along; else it is pushed on by that, too.</summary>
+    /// <summary>On a crossword, a word that crosses its cell takes it along. Else that pushes it on, too.</summary>
     public bool GoesWithCrossings { get; set; }
 
     public GenericMovingObject Figure { get; }

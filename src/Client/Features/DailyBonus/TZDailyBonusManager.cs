@@ -204,7 +204,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         }
     }
 
-    /// <summary>In this order, whatever the section's. What would give nothing, or take something, is left out.</summary>
+    /// <summary>In this order, whatever the section's. What would give nothing or take something is left out.</summary>
     static DBCGiftReward[] ReadDay(JsonDictionary day)
     {
         var offer = day.Part("mhd");
