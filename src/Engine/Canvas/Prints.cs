@@ -5,8 +5,11 @@ namespace Glyphora.Engine;
 /// <summary>All pictures made of paintings. Those that nobody has seen for long make room for new ones.</summary>
 sealed class Prints
 {
-    /// <summary>A game screen in a large window needs about two thirds of it.</summary>
-    const long Room = 96 << 20;
+    /// <summary>How often they could fill the window. A game screen needs about a third of it.</summary>
+    const int Windowfuls = 24;
+
+    /// <summary>In bytes. In a large window, that is enough for one screen and half of the next.</summary>
+    const long MostRoom = 96 << 20;
 
     /// <summary>Pictures that were seen so many frames ago are likely to be still on the screen.</summary>
     const int StillThere = 2;
@@ -17,6 +20,15 @@ sealed class Prints
 
     /// <summary>Carries opacity and tint to where a picture is drawn.</summary>
     public SKPaint Paint { get; } = new();
+
+    static long Room
+    {
+        get
+        {
+            var window = Stage.Current.Host.Size;
+            return Math.Min(MostRoom, 4L * window.Width * window.Height * Windowfuls);
+        }
+    }
 
     public IEnumerable<(string Name, long Bytes)> InMemory =>
         all.Select(static print => ($"{print.Key?.Painting ?? "a painting"}", print.Bytes));
@@ -30,7 +42,8 @@ sealed class Prints
 
         all.Add(print);
         print.LastSeen = frame;
-        for (var bytes = all.Sum(static one => one.Bytes); bytes > Room;)
+        var room = Room;
+        for (var bytes = all.Sum(static one => one.Bytes); bytes > room;)
         {
             var oldest = all.MinBy(static one => one.LastSeen)!;
             if (oldest.LastSeen >= frame - StillThere)
