@@ -1,6 +1,6 @@
-using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnackBlock;
+namespace Glyphora.Minigames.SnakeBlock;
 
 public enum SnakeGridSpaceType
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
-using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnackBlock;
+namespace Glyphora.Minigames.SnakeBlock;
 
 /// <summary>A caterpillar climbs a garden path. Gates close it, and only the one that is spelled right opens.</summary>
 public sealed class SnakeBlockManager : Minigame

@@ -1,4 +1,4 @@
-namespace Glyphora.Minigames.WordBalloon;
+namespace Glyphora.Minigames.WordBalloons;
 
 /// <summary>Draws levels. While the game runs, a word comes again only when its theme has none left.</summary>
 public sealed class WordBalloonDataManager

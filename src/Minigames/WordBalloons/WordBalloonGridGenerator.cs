@@ -1,4 +1,4 @@
-namespace Glyphora.Minigames.WordBalloon;
+namespace Glyphora.Minigames.WordBalloons;
 
 /// <summary>The letter at this place of this word.</summary>
 public sealed record BalloonLetter(string Word, int Index)

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Glyphora.Minigames.Bubbles;
+namespace Glyphora.Minigames.WordBubbles;
 
 /// <param name="TimeLength">In seconds; the largest number where there is no limit.</param>
 public sealed record WordBubblesLevelData(int LevelIndex, float TimeLength, int FragmentsCount)
