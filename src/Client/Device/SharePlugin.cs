@@ -16,15 +16,17 @@ public static class SharePlugin
     {
         var shared = Join(text != "" ? text : Join(subject, emailBody), url);
         CopyToClipBoard(shared != "" ? shared : imgPath);
-        var notice = App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessageFlyout>();
-        if (imgPath == "")
-            notice?.SetupMessage(Texts.Say("copied_to_clipboard", "Copied! Paste it wherever you like."));
-        else
+        AboveAll.Show<TZMessageFlyout>(notice => // over the popup that shares, which may lie over another
         {
-            notice?.SetupMessage(string.Format(
-                Texts.Say("copied_beside_picture", "Copied! The picture for it is here:\n{0}"),
-                Markup.Escape($"{Path.GetDirectoryName(imgPath)}\n{Path.GetFileName(imgPath)}")), SecondsForPath);
-        }
+            if (imgPath == "")
+                notice.SetupMessage(Texts.Say("copied_to_clipboard", "Copied! Paste it wherever you like."));
+            else
+            {
+                notice.SetupMessage(string.Format(
+                    Texts.Say("copied_beside_picture", "Copied! The picture for it is here:\n{0}"),
+                    Markup.Escape($"{Path.GetDirectoryName(imgPath)}\n{Path.GetFileName(imgPath)}")), SecondsForPath);
+            }
+        }, darkens: false);
     }
 
     public static void SendEmail(string subject, string emailBody, string url = "", string imgPath = "")

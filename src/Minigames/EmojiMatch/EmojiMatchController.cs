@@ -19,6 +19,8 @@ public sealed class EmojiMatchController : Minigame
 
     public override bool IsPauseIgnored => Table.BlockInput;
 
+    public override bool IsTimed => true;
+
     public override int? LivesLeft => CurrentLives;
 
     MatchTable Table => screen.Table;

@@ -40,6 +40,9 @@ public abstract class Minigame : Component
 
     public virtual Handling Handling => Handling.Calm;
 
+    /// <summary>Time costs hearts. Whoever comes back to the window finds the game in its pause.</summary>
+    public virtual bool IsTimed => Handling != Handling.Calm;
+
     /// <summary>For scripts, from a game that has them.</summary>
     public virtual int? LivesLeft => null;
 

@@ -29,6 +29,8 @@ public sealed class WordBubblesController : Minigame
 
     public override bool IsPauseIgnored => !isRunning;
 
+    public override bool IsTimed => true;
+
     public override void Build(SceneObject field)
     {
         screen = new(field, OnBubbleClick);

@@ -22,6 +22,8 @@ public sealed class WordFillManager : Minigame
 
     string Word => string.Concat(spelling.Select(cell => currentLevel.Grid[cell]!.Letter));
 
+    public override bool IsTimed => true;
+
     public override void Build(SceneObject field)
     {
         screen = new(field, new Tracing(HandleInput, Judge));

@@ -15,7 +15,8 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
     /// For what stands in for a screen of the system: to the game, the player has left. What moves there moves in real
     /// time.
     /// </param>
-    public static T Show<T>(Action<T> setUp, bool pausesGame = false) where T : Popup, new()
+    /// <param name="darkens">Not for a notice, beside which the player goes on.</param>
+    public static T Show<T>(Action<T> setUp, bool pausesGame = false, bool darkens = true) where T : Popup, new()
     {
         var layer = new SceneObject("Above all", Stage.Current.Scenes.Lasting.Ground).Fill();
         layer.Add(new Raised { Order = Order });
@@ -23,7 +24,8 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
         var dark = shade.Add(new Group { Alpha = 0 });
         if (pausesGame)
             AddOrchard(shade);
-        shade.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
+        if (darkens)
+            shade.Add(new Sheet(Theme.Skin.Shadow.Opacity(Darkness)) { IsTouchable = true });
         Fade(1);
 
         var window = Stage.One<Templates>().ForPopup<T>().Instantiate(layer, active: false);

@@ -193,8 +193,12 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     protected override void OnPause(bool paused)
     {
-        if (!paused)
-            TZGenericNotificationsManager.CancelPostAdNotification(); // whoever is back needs no call
+        if (paused)
+            return;
+
+        TZGenericNotificationsManager.CancelPostAdNotification(); // whoever is back needs no call
+        if (Game.IsTimed && TrackingComponent.LastIntent == AppPauseIntent.None)
+            HandlePauseClicked();
     }
 
     protected override void OnDestroy() => MinigamesKnobsManager.Instance.OnKnobsRecieved = null;

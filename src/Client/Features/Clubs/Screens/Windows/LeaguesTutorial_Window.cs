@@ -13,6 +13,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
     SpeechBubble bubble = null!;
     Label pageNumber = null!;
     SceneObject? lit, hand;
+    DoubleClick turning;
     int currPageIndex = -1;
 
     static string[] Pages =>
@@ -60,6 +61,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
             return;
         }
 
+        turning.Begin();
         lit = highlights.HighlightByIndex(currPageIndex, stage);
         hand?.Destroy();
         hand = IsTab ? PointingHand.Add(bubble.Object.Parent!, lit, fromBelow: true) : null;
@@ -96,6 +98,9 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
 
     void OnBlockerClicked()
     {
+        if (!turning.IsOver)
+            return;
+
         lit?.Get<LeaguesTabsUI>()?.Open();
         AdvancePage();
     }
