@@ -1,9 +1,14 @@
+using SkiaSharp;
 
 namespace Glyphora.Client.Tests;
 
 /// <summary>Ways between scenes, and scenes that lie above others.</summary>
 public class SceneTests : GameFixture
 {
+    readonly HeadlessHost host = new();
+
+    protected override IHost? Host => host;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     public SceneTests()
@@ -34,9 +39,13 @@ public class SceneTests : GameFixture
         Assert.False(Meta.OverlaySceneShowing);
     }
 
-    [Fact]
-    public void A_scene_that_is_being_left_takes_no_more_touches()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_that_is_being_left_takes_no_more_touches(bool isSeen)
     {
+        using var window = SKSurface.Create(new SKImageInfo(1080, 1920));
+        host.Canvas = isSeen ? window.Canvas : null;
         var (clicks, thing) = (0, new SceneObject("Button").Fill());
         thing.Add(new Sheet { IsTouchable = true });
         thing.Add(new Button()).Clicked += () => clicks++;
@@ -46,8 +55,9 @@ public class SceneTests : GameFixture
 
         Meta.LoadScene(SceneType.Game);
         Frames(1);
+        Assert.True(thing.IsActive);
         Tap();
-        Assert.Equal((1, true), (clicks, thing.IsActive));
+        Assert.Equal(1, clicks);
 
         void Tap()
         {

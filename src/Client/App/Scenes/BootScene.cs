@@ -26,7 +26,7 @@ public static class BootScene
     {
         var fader = new SceneObject(nameof(ScreenFaderV2)).Fill(left: -Beside, right: -Beside);
         fader.Add<ScreenFaderV2>();
-        fader.Add(new Sheet(Theme.Skin.Shadow) { IsTouchable = true });
+        fader.Add(new Sheet(Theme.Skin.Shadow));
     }
 
     static void BuildSplash()

@@ -10,7 +10,8 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 {
     const float FadeTime = 0.2f;
 
-    readonly Still still = new();
+    /// <summary>It keeps touches from what is left, also while it has no picture.</summary>
+    readonly Still still = new() { IsTouchable = true };
     Group group = null!;
     bool isFading, isUncovering, isLoadingScene;
 
