@@ -1,4 +1,3 @@
-
 namespace Glyphora.Bench;
 
 /// <summary>A lightning level, in 972 x 1728 without a graphics card.</summary>

@@ -145,7 +145,7 @@ public sealed partial class Script(Session session, TextWriter output)
         session.Errors.Judge();
     }
 
-    /// <summary>One command, after which the game goes on: for tests that look inside it between commands.</summary>
+    /// <summary>Commands after which the game goes on: for tests that look inside it in between.</summary>
     public void Do(params string[] lines)
     {
         foreach (var line in lines)
