@@ -85,7 +85,7 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
             if (!IsKept(request))
                 yield return Download(request);
             if (IsKept(request))
-                Log.Try(() => request.Callback?.Invoke(loadedAssets[request.Name]), $"{request.Name} could not be used");
+                Log.Try(() => request.Callback?.Invoke(loadedAssets[request.Name]), $"{request.Name} couldn't be used");
             else
                 Log.Try(() => request.Failed?.Invoke(), $"Nobody could be told that {request.Name} is missing");
         }

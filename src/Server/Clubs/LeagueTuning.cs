@@ -96,7 +96,7 @@ sealed record Season(int Id, long Start, long End)
 
     public Season Previous => new(Id - (int)((End - Start) / Members.Pace.Hour), 2 * Start - End, Start);
 
-    /// <param name="last">It is over, or still to come: then the clock was ahead, and the ids grow all the same.</param>
+    /// <param name="last">It is over, or still to come: then the clock was ahead, and the ids grow anyway.</param>
     public static Season At(long now, double days, Season? last)
     {
         var length = (long)(days * Members.Pace.Day);

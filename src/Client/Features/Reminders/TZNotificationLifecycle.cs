@@ -174,9 +174,11 @@ public sealed class TZNotificationLifecycle : Component
 
     static void SendLevelAnwserNotification(DateTime time, string word)
     {
+        var hint = Texts.Say("reminder_answer_upper", "HERE'S A HINT");
         var answer = string.Format(
             Texts.Say("reminder_answer", "Clear level {0}, the answer is {1}!"), Meta.PlayerLevel, word);
-        SendNotification(time, $"{Texts.Say("reminder_answer_upper", "HERE'S A HINT")} {answer}", "levelcomplete_answer", LIFECYCLE_COND, new() { ["scene"] = 1 });
+        SendNotification(
+            time, $"{hint} {answer}", "levelcomplete_answer", LIFECYCLE_COND, new() { ["scene"] = 1 });
     }
 
     static void SendNotification(

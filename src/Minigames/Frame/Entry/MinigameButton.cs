@@ -73,7 +73,7 @@ public sealed class MinigameButton : Component
     static void Write(SceneObject row, string name, float x, float y, float width, string text, TextStyle style) =>
         Part(row, name, x, y, width, 64).Add(new Label(text, style with { Anchor = Side.Left }) { Wraps = false });
 
-    /// <summary>A round sign at the end of the row. All stand in one place, and the last one that is on is seen.</summary>
+    /// <summary>A round sign at the end of the row. All stand in one place, and the last that is on is seen.</summary>
     static SceneObject Sign(SceneObject row, string name, Tone tone, Action<SKCanvas, SKPoint, SKColor> mark)
     {
         var sign = new SceneObject(name, row) { Anchor = new(1, 0.5f), X = -70, Size = new(SignSize) };

@@ -31,7 +31,7 @@ public sealed class TZEventButton_Game : ChoosingEventButton
 
     public void ShowRankupFlyout() => MustShowRankupFlyout = true;
 
-    /// <summary>Says something below the button, until the player's next touch.</summary>
+    /// <summary>Says something beside the button, until the player's next touch.</summary>
     public void ShowToolTip(string message)
     {
         if (!EventButton.Object.IsActive)

@@ -63,8 +63,8 @@ public sealed class SwipeLine
     }
 
     /// <summary>
-    /// A smooth curve through all points. Each handle follows the line between its neighbours, but reaches no further than
-    /// half way along its own piece: a finger far outside mustn't bend what lies between the letters.
+    /// A smooth curve through all points. Each handle follows the line between its neighbours, but reaches no further
+    /// than half way along its own piece: a finger far outside mustn't bend what lies between the letters.
     /// </summary>
     SKPath Curve(IReadOnlyList<SKPoint> points)
     {

@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Lies over a member's row with what a leader may do to them. A touch anywhere else closes it, as Escape does.</summary>
+/// <summary>
+/// Lies over a member's row with what a leader may do to them. A touch anywhere else closes it, as Escape does.
+/// </summary>
 public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 {
     SceneObject strip = null!;
