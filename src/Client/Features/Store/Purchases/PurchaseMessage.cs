@@ -14,6 +14,10 @@ public sealed record PurchaseMessage(string Title, string Text)
             Texts.Say("purchase_pending_upper", "PAYMENT PENDING"),
             Texts.Say("purchase_pending_explanation",
                 "Your payment is on its way.\n\nYou will get your purchase as soon as it arrives."))
+        : unfinished.IsCancelled
+        ? new(
+            Texts.Say("purchase_cancelled_upper", "CANCELLED"),
+            Texts.Say("purchase_cancelled_explanation", "Nothing was bought.\n\nCome back whenever you like!"))
         : new(
             Texts.Say("purchase_failed_upper", "PURCHASE FAILED"),
             Texts.Say("purchase_failed_explanation", "Something went wrong with your purchase.\n\nPlease try again!"));

@@ -103,6 +103,9 @@ public sealed class PurchaseModel : JsonSerializable<PurchaseModel>, IJsonOnDese
     /// <summary>It hasn't failed, but isn't paid either: its goods come when it is.</summary>
     [JsonIgnore] public bool IsAwaitingPayment { get; set; }
 
+    /// <summary>The player thought better of it.</summary>
+    [JsonIgnore] public bool IsCancelled { get; set; }
+
     // What the analytics hear.
 
     [JsonPropertyName("trackerPurchasePoint")] public TrackerPurchasePoints TrackerPurchasePoint { get; set; }

@@ -75,6 +75,7 @@ public sealed class PurchasesHandler
 
         Log.Note($"Failed purchase: {payment.ErrorCode} Original Error Message: {payment.RawError}");
         TrackingHandler.TrackPurchaseFailed(purchase, $"{payment.ErrorCode}", payment.RawError);
+        purchase.IsCancelled = payment.ErrorCode == NativePurchaseErrorCode.User_Cancelled;
         OnPurchaseFailure.Raise(purchase);
     }
 
