@@ -10,8 +10,8 @@ public static class Covers
     }
 
     /// <summary>
-    /// For whatever leaves a screen that covers another: a hasty second tap on "Back" ends here, and not on what lies
-    /// below.
+    /// For whatever leaves a screen that covers another, or opens one that is played at once: a hasty second tap ends
+    /// here, and not on what has come under it.
     /// </summary>
     public static void CatchHastyTap()
     {

@@ -33,5 +33,6 @@ public static class MinigameScene
 
         new SceneObject("Windows", host).Add<MinigamesWindowManager>();
         host.Add(new MinigamesUIController(play));
+        Covers.CatchHastyTap(); // a double click on its row must not be the game's first move
     }
 }
