@@ -140,13 +140,15 @@ public sealed partial class TZInviteManager
 
         var invites = reply.GetList("invites");
         var friends = ParseInvitedFriendData(invites ?? []);
-        if (Progression.Begin(memberId, friends.Select(friend => friend.Id)))
+        var isAnother = Progression.Begin(memberId, friends.Select(friend => friend.Id));
+        if (isAnother)
         {
             Log.Note($"TZInviteManager: Ignore invites: {friends.Count}");
             SendRecruitRequest(); // it has waited for the profile
         }
 
-        if (invites != null && !hackFakeInvitedAdded)
+        // Without a list, those who wait stay, but not those of another member.
+        if ((invites != null || isAnother) && !hackFakeInvitedAdded)
             pending = friends.FindAll(friend => !Progression.CoinedFriendIDs.Contains(friend.Id));
         TellNews();
     }

@@ -75,6 +75,21 @@ public sealed class InvitationTests : WindowFixture
     }
 
     [Theory]
+    [InlineData(7, 1)]
+    [InlineData(8, 0)]
+    public void A_profile_without_a_list_leaves_the_friends_who_wait_for_the_same_member(int memberId, int waiting)
+    {
+        var reply = Reply(7);
+        using var server = new FakeServer { Answer = _ => (200, reply) };
+        var manager = Meet(server);
+        reply = Reply(7, (1, 11));
+        Sync();
+        reply = Json.Write(new { profile = new { m_id = memberId } });
+        Sync();
+        Assert.Equal(waiting, manager.PendingInvites);
+    }
+
+    [Theory]
     [InlineData("http://127.0.0.1:8080", "My friend code is: 0000Z")]
     [InlineData("https://play.test", "https://play.test/word/invite?a=35&c=0000Z My friend code is: 0000Z")]
     public void A_message_has_the_code_and_a_link_that_a_friend_can_open(string server, string end)
