@@ -27,6 +27,9 @@ public sealed class TournamentInfo
 
 public sealed class TournamentPlayer
 {
+    /// <summary>From 0.</summary>
+    public int Rank { get; init; }
+
     public string Name { get; init; } = "Default Dodo";
     public int Score { get; init; }
     public int AvatarId { get; init; } = -1;
@@ -36,8 +39,9 @@ public sealed class TournamentPlayer
     public bool IsMe { get; init; }
     public bool IsComputer { get; init; }
 
-    public static TournamentPlayer Read(JsonDictionary row) => new()
+    public static TournamentPlayer Read(JsonDictionary row, int rank) => new()
     {
+        Rank = rank,
         Name = row.GetSafeString("name", "Default Dodo"),
         Score = row.GetInt("score"),
         AvatarId = row.GetInt("avatar_id", -1),

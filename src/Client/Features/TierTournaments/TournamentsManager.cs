@@ -141,19 +141,25 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
     static TournamentInfo? ReadRound(JsonDictionary reply)
     {
         // A row that can't be read is left out, but those below it keep their places.
-        var players = (reply.GetList("rankings") ?? [])
-            .ConvertAll(row => row is Parameters player ? TournamentPlayer.Read(new(player)) : null);
-        if (players.Contains(null))
+        var rows = reply.GetList("rankings") ?? [];
+        List<TournamentPlayer> players =
+        [
+            .. from row in rows.Index()
+               let player = row.Item as Parameters
+               where player != null
+               select TournamentPlayer.Read(new(player), row.Index),
+        ];
+        if (players.Count < rows.Count)
             Log.Warning($"Error parsing Tournaments members:\n{PrettyPrint.PrintJSON(reply.Data)}");
 
         var tier = reply.GetInt("tier_priority") - 1;
-        return !IsTier(tier) || players.Find(player => player?.IsMe == true) is not { } me ? null : new()
+        return !IsTier(tier) || players.Find(player => player.IsMe) is not { } me ? null : new()
         {
             TierIndex = tier,
             EndTime = VLMDateTime.Parse(reply.GetString("ends_at"), default),
-            TournamentPlayers = [.. players.OfType<TournamentPlayer>()],
+            TournamentPlayers = players,
             Me = me,
-            MyRank = players.IndexOf(me),
+            MyRank = me.Rank,
             MyScore = me.Score,
         };
     }

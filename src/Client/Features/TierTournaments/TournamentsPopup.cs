@@ -182,10 +182,10 @@ sealed class TournamentsMemberGridItem(TournamentsPopup popup) : RankRow<Tournam
 
     protected override void Show(TournamentPlayer player)
     {
-        ShowRank(Index + 1, player.ToProfile(), $"{player.Score}", player.IsMe);
-        (promotion.IsOn, demotion.IsOn) = (Rises(popup.Tier, Index), Falls(popup.Tier, Index));
+        ShowRank(player.Rank + 1, player.ToProfile(), $"{player.Score}", player.IsMe);
+        (promotion.IsOn, demotion.IsOn) = (Rises(popup.Tier, player.Rank), Falls(popup.Tier, player.Rank));
         mainButton.IsOn = player.IsMe;
-        var parts = PrizeOf(popup.Tier, Index + 1).Parts.ToList();
+        var parts = PrizeOf(popup.Tier, player.Rank + 1).Parts.ToList();
         foreach (var (index, reward) in rewards.Index())
             reward.Name = parts.ElementAtOrDefault(index).Picture ?? "";
     }

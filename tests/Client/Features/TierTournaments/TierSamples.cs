@@ -13,8 +13,8 @@ sealed class TierSamples : IPopupSamples
             EndTime = DateTimeCheat.UtcNow.AddHours(31),
             TournamentPlayers = [.. Enumerable.Range(0, 50).Select(rank => new TournamentPlayer
             {
-                Name = SocialManager.Nouns[rank + 30], Score = 30_000 / (rank + 9), AvatarId = rank % 25,
-                    IsMe = rank == 33,
+                Rank = rank, Name = SocialManager.Nouns[rank + 30], Score = 30_000 / (rank + 9), AvatarId = rank % 25,
+                IsMe = rank == 33,
             })],
         })),
         Result(place: 2, tier: 5),

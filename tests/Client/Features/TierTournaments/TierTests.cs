@@ -47,6 +47,7 @@ public sealed class TierTests : GameFixture
 
         var round = tiers.CurrentTournamentInfo!;
         Assert.Equal((4, 2, 4), (round.TierIndex, round.MyRank, round.MyScore));
+        Assert.Equal([0, 2], round.TournamentPlayers.Select(player => player.Rank));
         Assert.Equal(2, tracked.Names.Count(name => name == Events.TOURNAMENT_ROLLOVER));
     }
 }
