@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
@@ -13,6 +14,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     Artwork rewardChestIcon = null!;
     SceneObject? editor;
     Engine.TextField nicknameIF = null!;
+    DoubleClick entering;
     int leaderboardIndex = -1;
 
     public SceneObject RewardChestIcon => rewardChestIcon.Object;
@@ -56,7 +58,7 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
             .Tool(out _, "Submit", LineIcon.Check, Submit);
         nicknameIF.Object.Name = "Nickname";
         nicknameIF.Entered += Submit;
-        nicknameIF.Finished += Submit;
+        nicknameIF.Finished += OnFieldLeft;
         ShowFigures(false);
     }
 
@@ -97,7 +99,26 @@ public sealed class Tournaments2LeaderboardEntryUI : RankRow<Tournament2Leaderbo
     protected override void OnUpdate()
     {
         if (editor != null && nicknameIF.IsFocused && Manager is { ActivatedFTUX: Step.Nickname, StepFTUX: 0 })
+        {
+            entering.Begin();
             Manager.NextFTUXStep(sceneChange: false);
+        }
+    }
+
+    /// <summary>The second half of a double click hits the lesson's shade, which is still fading.</summary>
+    void OnFieldLeft()
+    {
+        if (entering.IsOver)
+            Submit();
+        else
+            Stage.Routines.Run(Return());
+
+        IEnumerator Return()
+        {
+            yield return null;
+            if (IsWorking && editor != null && Stage.Input.Focus == null)
+                nicknameIF.Focus();
+        }
     }
 
     void ShowFigures(bool areShown)
