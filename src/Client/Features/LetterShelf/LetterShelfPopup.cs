@@ -61,8 +61,7 @@ public abstract class LetterShelfPopup : EventPopup
             .Add(new CloseButton { IsSilent = true });
         close.Clicked += Close;
 
-        var coins = CurrencyStatView.Add(ui.Window, Currency.Coins, () => GoToStore(OutOfCoins));
-        (coins.Object.Anchor, coins.Object.Position) = (Currency.Coins.Anchor, Currency.Coins.Position);
+        CurrencyStatView.AddOnTop(ui.Window, Currency.Coins, () => GoToStore(OutOfCoins));
     }
 
     public override void Close()

@@ -37,8 +37,7 @@ public abstract class SiblingLevelClearPopup(LevelCompletePopup host) : TZLevelC
     /// <summary>The coins come in from above, without those that a gift has still to show.</summary>
     Tween AddStoreButton()
     {
-        var coins = CurrencyStatView.Add(Object, Currency.Coins, OpenStore);
-        (coins.Object.Anchor, coins.Object.X) = (Currency.Coins.Anchor, Currency.Coins.Position.X);
+        var coins = CurrencyStatView.AddOnTop(Object, Currency.Coins, OpenStore);
         if (Bar?.Content.FirstOrDefault(thing => thing.Reward.Type == GiftRewardType.COINS) is { } inGift)
         {
             coins.AutoUpdate = false;
