@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Glyphora.Minigames;
-using Glyphora.Minigames.SnakeBlock;
+using Glyphora.Minigames.SnackBlock;
 using Glyphora.Minigames.WordDrop;
 using Glyphora.Player;
 

@@ -1,5 +1,5 @@
-using Glyphora.Minigames.WordBubbles;
-using Glyphora.Minigames.WordBalloons;
+using Glyphora.Minigames.Bubbles;
+using Glyphora.Minigames.WordBalloon;
 using Glyphora.Minigames.WordFill;
 
 namespace Glyphora.Player;

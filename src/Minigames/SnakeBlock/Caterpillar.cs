@@ -4,7 +4,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>How the snake looks: a head, and segments that it pulls along like beads on a string.</summary>
 public sealed class Caterpillar

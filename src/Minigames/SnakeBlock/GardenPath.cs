@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>The gravel between two lawns, and what stands on it.</summary>
 public static class GardenPath

@@ -1,4 +1,4 @@
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>
 /// A low window shows little of the path. There the signs of the next gates hang from the hedge until the gates come

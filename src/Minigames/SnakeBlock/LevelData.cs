@@ -1,6 +1,6 @@
-using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 public enum SnakeGridSpaceType
 {

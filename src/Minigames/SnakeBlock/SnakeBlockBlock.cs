@@ -1,9 +1,9 @@
 using System.Numerics;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
-using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>A stone, a crate, a gate with its word, an apple or a piece of the finish. It measures in rows.</summary>
 public sealed class SnakeBlockBlock

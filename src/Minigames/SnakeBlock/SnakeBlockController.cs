@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Numerics;
 using static Glyphora.Minigames.MinigameAudioController;
-using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>The snake's head, which climbs by itself and is dragged sideways. Its tail is its lives.</summary>
 public sealed class SnakeBlockController(SnakeBlockManager game, SnakeBlockLevelStreamer streamer, Caterpillar figure)

@@ -1,8 +1,8 @@
 using System.Collections;
 using Glyphora.Client.Painters;
-using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>Builds the path a stretch at a time, two word rows ahead of the snake, and clears it behind.</summary>
 public sealed class SnakeBlockLevelStreamer(LevelData level) : Component

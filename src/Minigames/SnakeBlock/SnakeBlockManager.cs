@@ -1,7 +1,7 @@
 using System.Numerics;
-using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>A caterpillar climbs a garden path. Gates close it, and only the one that is spelled right opens.</summary>
 public sealed class SnakeBlockManager : Minigame

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Glyphora.Client.Painters;
 
-namespace Glyphora.Minigames.SnakeBlock;
+namespace Glyphora.Minigames.SnackBlock;
 
 /// <summary>The view that climbs with the head, the hedge over the path's end, the rule and the lesson.</summary>
 public sealed class SnakeBlockUIController : Component

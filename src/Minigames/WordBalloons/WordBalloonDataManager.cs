@@ -1,4 +1,4 @@
-namespace Glyphora.Minigames.WordBalloons;
+namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>Draws levels. While the game runs, a word comes again only when its theme has none left.</summary>
 public sealed class WordBalloonDataManager

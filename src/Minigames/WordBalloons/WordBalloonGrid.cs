@@ -1,4 +1,4 @@
-namespace Glyphora.Minigames.WordBalloons;
+namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>The letters that are left. What lies below a popped one rises, and an empty column closes.</summary>
 public sealed class WordBalloonGrid(WordBalloonLevelData level)

@@ -1,4 +1,4 @@
-namespace Glyphora.Minigames.WordBalloons;
+namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>The letter at this place of this word.</summary>
 public sealed record BalloonLetter(string Word, int Index)

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Minigames.WordBalloons;
+namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>A balloon with a letter. It turns golden in a stroke, and wears a halo once a hint has named it.</summary>
 public sealed class WordBalloonLetterTile : Component

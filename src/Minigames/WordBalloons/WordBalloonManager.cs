@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 
-namespace Glyphora.Minigames.WordBalloons;
+namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>
 /// Words hang as balloons under an awning, and are popped by a straight stroke. It counts no levels: one board follows

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Glyphora.Client.Painters;
 
-namespace Glyphora.Minigames.WordBalloons;
+namespace Glyphora.Minigames.WordBalloon;
 
 /// <summary>The stall: an awning with the theme, the balloons that press against it, and three buttons.</summary>
 public sealed class WordBalloonUIController

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Minigames.WordBubbles;
+namespace Glyphora.Minigames.Bubbles;
 
 /// <summary>A wooden tub with two hoops, brimming with suds.</summary>
 static class WashTub

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 using SkiaSharp;
 using static Glyphora.Client.Painters.Palette;
 
-namespace Glyphora.Minigames.WordBubbles;
+namespace Glyphora.Minigames.Bubbles;
 
 /// <summary>A soap bubble with a fragment in it. It bobs where it is.</summary>
 public sealed class WordBubblesBubble : Component

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
 
-namespace Glyphora.Minigames.WordBubbles;
+namespace Glyphora.Minigames.Bubbles;
 
 /// <summary>
 /// Bubbles carry the fragments of a few words, and are joined in the tub. Every visit begins with the lesson and grows

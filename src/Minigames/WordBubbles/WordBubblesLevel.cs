@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Glyphora.Minigames.WordBubbles;
+namespace Glyphora.Minigames.Bubbles;
 
 /// <param name="TimeLength">In seconds; the largest number where there is no limit.</param>
 public sealed record WordBubblesLevelData(int LevelIndex, float TimeLength, int FragmentsCount)

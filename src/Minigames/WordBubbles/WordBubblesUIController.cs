@@ -1,7 +1,7 @@
 using System.Numerics;
 using Glyphora.Client.Painters;
 
-namespace Glyphora.Minigames.WordBubbles;
+namespace Glyphora.Minigames.Bubbles;
 
 /// <summary>The bubbles in the air, and the wash tub on which the chosen ones line up.</summary>
 public sealed class WordBubblesUIController

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Glyphora.Minigames;
-using Glyphora.Minigames.SnakeBlock;
+using Glyphora.Minigames.SnackBlock;
 using Glyphora.Minigames.TwistyArrow;
 using Glyphora.Minigames.Whack;
 using Glyphora.Minigames.WordDrop;
-using static Glyphora.Minigames.SnakeBlock.SnakeGridSpaceType;
+using static Glyphora.Minigames.SnackBlock.SnakeGridSpaceType;
 
 namespace Glyphora.Client.Tests;
 
