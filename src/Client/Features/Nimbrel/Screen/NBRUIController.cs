@@ -24,7 +24,7 @@ public sealed class NBRUIController : Component
         (uiParent, this.board) = (screen, board);
         var pause = new SceneObject("Pause", screen) { Anchor = new(0, 1), Position = new(67, Top), Size = new(88) };
         pauseButton = pause.Add(new RoundButton { Icon = LineIcon.Pause });
-        pause.Add<EscapeKey>();
+        pause.KeepInCorner().Add<EscapeKey>();
         var title = new SceneObject("Title", screen) { Anchor = new(0.5f, 1), Y = Top, Size = new(420, 70) };
         levelText = title.Add(new Label("", Theme.Skin.OnDark(44)) { Wraps = false });
         coins = CurrencyStatView.AddOnTop(screen, Currency.Coins, PopupActions.Current.Store);
