@@ -49,6 +49,7 @@ public sealed class ArcadeTests : IDisposable
     public void The_mallet_falls_as_the_button_goes_down()
     {
         var whack = Enter<WhackGameManager>("Whack");
+        game.Pass(0.5); // a click that comes at once still belongs to the one that opened the game
         var stage = Stage.Current;
         stage.Input.Add(new(InputKind.Down, stage.Screen.ToPixels(whack.NextTouch(toWin: true).Single())));
         game.Pass(0.1);
@@ -186,6 +187,7 @@ public sealed class ArcadeTests : IDisposable
     public void The_steps_of_a_quick_drag_add_up_and_the_fixed_step_is_given_back()
     {
         var snake = Enter<SnakeBlockManager>("SnakeBlock");
+        game.Pass(0.5);
         Drag(from: -100, to: 170);
         Assert.Equal(SnakeBlockController.WorldWidth / 4, snake.MySnake.Head.X, tolerance: 0.01);
         Assert.Equal(0.01f, Stage.Current.Clock.FixedStep);
