@@ -101,6 +101,9 @@ public sealed partial class Stage
 
     public event Action? Quitting;
 
+    /// <summary>The frame has changed all that it will, and can be stored.</summary>
+    public event Action? FrameEnded;
+
     /// <summary>
     /// The one object of its kind in the running game, made on first use. State that would otherwise be static
     /// lives in such an object.
@@ -139,6 +142,7 @@ public sealed partial class Stage
 
         Routines.Advance(Moment.EndOfFrame);
         Sweep();
+        FrameEnded?.Invoke();
     }
 
     /// <summary>Called from a worker thread: runs the action at the start of the next frame.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Glyphora.Client;
 
 /// <param name="Id">The server counts a post with this id once, however often it comes.</param>
@@ -7,8 +5,7 @@ public sealed record PointsPost(string Id, int Points);
 
 /// <summary>
 /// Points that the server must count exactly once, whatever becomes of a request or of the game. One post is under way
-/// at a time. It is stored before it leaves, and repeated unchanged until the server has it; what is won meanwhile
-/// waits for the next.
+/// at a time. It is stored, and repeated unchanged until the server has it; what is won meanwhile waits for the next.
 /// </summary>
 /// <param name="key">Where the points are stored.</param>
 /// <param name="send">Sends a post, and ends with <see cref="Acknowledge"/> or <see cref="Fail"/>.</param>
@@ -54,7 +51,10 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
             return;
 
         isUnderWay = true;
-        Stage.Current.Routines.Run(StoreAndSend());
+        var post = Unanswered ?? new($"{Guid.NewGuid():N}", Math.Min(Cached, LargestPost));
+        isMoreDue = Cached > post.Points;
+        Stage.Settings.SetString(postKey, Json.Write(post));
+        send(post);
     }
 
     /// <summary>The server has counted the post, or will never take it.</summary>
@@ -69,15 +69,4 @@ public sealed class CountedPoints(string key, Action<PointsPost> send)
 
     /// <summary>The same post goes again with the next <see cref="Post"/>.</summary>
     public void Fail() => isUnderWay = false;
-
-    IEnumerator StoreAndSend()
-    {
-        yield return Wait.EndOfFrame; // whoever paid these points may not have stored yet that they did
-
-        var post = Unanswered ?? new($"{Guid.NewGuid():N}", Math.Min(Cached, LargestPost));
-        isMoreDue = Cached > post.Points;
-        Stage.Settings.SetString(postKey, Json.Write(post));
-        PrefsSerializationManager.SaveNow();
-        send(post);
-    }
 }

@@ -19,7 +19,8 @@ public enum ServerType
 
 /// <summary>
 /// The way to the game server. Requests run side by side while the game goes on, and are never repeated: who wants
-/// another try asks again.
+/// another try asks again. Each waits until what its frame has changed is saved, so that the server never knows of
+/// something that a kill could still undo.
 /// </summary>
 /// <param name="serverURL">Where the server is: a scheme, a host, and a path if it has one.</param>
 /// <param name="adminServerURL">Where it is left out or empty, the same server answers those who keep the game.</param>
@@ -36,6 +37,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     const string QuerySigns = "&#+=";
 
     static readonly TimeSpan LongestLookUp = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(5);
     static readonly TimeSpan Throttle = TimeSpan.FromSeconds(3);
 
     /// <summary>Empty until the game's own server has started, if the configuration names no other.</summary>
@@ -156,7 +158,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         using var cancelled = new CancellationTokenSource();
         var destination = Locate(url);
         var delay = HackThrottle ? Throttle : TimeSpan.Zero;
-        var transfer = Task.Run(() => Transfer(destination, method, body, delay, cancelled.Token));
+        var saved = Stage.One<PrefsSerializationManager>().FrameSaved;
+        var transfer = Task.Run(() => Transfer(destination, method, body, saved, delay, cancelled.Token));
 
         do // the answer never comes within the call, however fast the server is
         {
@@ -182,8 +185,11 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
     }
 
     static async Task<Dictionary<string, object?>?> Transfer(
-        Destination destination, HttpMethod method, string body, TimeSpan delay, CancellationToken cancelled)
+        Destination destination, HttpMethod method, string body, Task saved, TimeSpan delay,
+        CancellationToken cancelled)
     {
+        // A disk that refuses or hangs doesn't keep the player from the server.
+        await saved.WaitAsync(LongestSave, cancelled).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         await Task.Delay(delay, cancelled);
         var hasBody = method == HttpMethod.Post || method == HttpMethod.Put;
         var content = new StringContent(hasBody ? body : "", Encoding.UTF8, "application/json");

@@ -70,6 +70,7 @@ public sealed partial class Player
 
         canSave = true; // not earlier: a save half-way would write over what isn't read yet
         SaveState();
+        Stage.One<PrefsSerializationManager>().Collecting += Collect;
         TellFacts();
     }
 
@@ -79,8 +80,7 @@ public sealed partial class Player
         if (!canSave)
             return;
 
-        saver.SoftSaveFull();
-        Properties.Save(writePrefs: false);
+        Collect();
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
@@ -107,6 +107,12 @@ public sealed partial class Player
         Properties = new();
         SaveState();
         ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true); // or its copy, being further, comes back
+    }
+
+    void Collect()
+    {
+        saver.SoftSaveFull();
+        Properties.Save(writePrefs: false);
     }
 
     void LoadFromLocal()

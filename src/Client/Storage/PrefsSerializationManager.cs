@@ -2,14 +2,28 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Turns all the saves that are asked for in one frame into one write at its end.</summary>
+/// <summary>
+/// Turns all the saves that are asked for in one frame into one write at its end. A frame that sends a request is saved
+/// without being asked, and the request waits for that.
+/// </summary>
 public sealed class PrefsSerializationManager
 {
-    bool shouldSaveThisFrame, hasSavedForGood;
+    bool isAsked, hasSavedForGood;
     bool isFailing;
+    int changesSaved;
+    Task saving = Task.CompletedTask;
+    TaskCompletionSource<Task>? awaited;
+
+    public PrefsSerializationManager() => Stage.Current.FrameEnded += EndFrame;
+
+    /// <summary>The time for records to write into the settings what they keep elsewhere.</summary>
+    public event Action? Collecting;
 
     /// <summary>The saved game could not be opened. Whoever plays now is a guest, of whom nothing is kept.</summary>
     public static bool IsSaveUnopened => Stage.Settings.IsUnopened || Stage.One<Secrets>().AreMakeshift;
+
+    /// <summary>Ends once all that this frame changes is on the disk. It fails if the disk refuses.</summary>
+    public Task FrameSaved => (awaited ??= new(TaskCreationOptions.RunContinuationsAsynchronously)).Task.Unwrap();
 
     /// <summary>Asks for a save of <see cref="Stage.Settings"/>.</summary>
     public static void SavePlayerPrefs()
@@ -17,7 +31,7 @@ public sealed class PrefsSerializationManager
         if (Stage.Current.IsQuitting)
             SaveNow(); // no later frame is sure to come
         else
-            Stage.One<PrefsSerializationManager>().QueueSavePrefs();
+            Stage.One<PrefsSerializationManager>().isAsked = true;
     }
 
     /// <summary>Returns when everything is on the disk: for the moments after which the game may be killed.</summary>
@@ -51,27 +65,6 @@ public sealed class PrefsSerializationManager
         Stage.One<PrefsSerializationManager>().hasSavedForGood = true;
     }
 
-    void QueueSavePrefs()
-    {
-        if (shouldSaveThisFrame || hasSavedForGood)
-            return;
-
-        shouldSaveThisFrame = true;
-        Stage.Current.Routines.Run(SaveAtEndOfFrame());
-    }
-
-    IEnumerator SaveAtEndOfFrame()
-    {
-        yield return Wait.EndOfFrame;
-        shouldSaveThisFrame = false;
-        if (hasSavedForGood)
-            yield break;
-
-        var saving = SaveInBackground();
-        yield return saving;
-        Tell(saving.Exception?.InnerException);
-    }
-
     static Task SaveInBackground()
     {
         try
@@ -83,6 +76,28 @@ public sealed class PrefsSerializationManager
         {
             return Task.FromException(exception);
         }
+    }
+
+    void EndFrame()
+    {
+        if (awaited != null)
+            Collecting?.Invoke();
+        if ((isAsked || awaited != null && Stage.Settings.Changes != changesSaved) && !hasSavedForGood)
+        {
+            changesSaved = Stage.Settings.Changes;
+            saving = SaveInBackground();
+            Stage.Current.Routines.Run(Hear(saving));
+        }
+
+        isAsked = false;
+        awaited?.SetResult(saving);
+        awaited = null;
+    }
+
+    IEnumerator Hear(Task save)
+    {
+        yield return save;
+        Tell(save.Exception?.InnerException);
     }
 
     /// <summary>A full disk fails every save: that is told once, until one succeeds.</summary>

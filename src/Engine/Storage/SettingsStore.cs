@@ -36,19 +36,27 @@ public sealed class SettingsStore
     /// <summary>There is a file that could not be opened. Every save fails: the next start may do better.</summary>
     public bool IsUnopened { get; private set; }
 
+    /// <summary>Counts the changes. To store an equal value is none.</summary>
+    public int Changes { get; private set; }
+
     string Previous => path + ".previous";
 
     public int GetInt(string key, int defaultValue = 0) => Get(key, defaultValue);
     public float GetFloat(string key, float defaultValue = 0) => Get(key, defaultValue);
     public string GetString(string key, string defaultValue = "") => Get(key, defaultValue);
 
-    public void SetInt(string key, int value) => values[key] = value;
-    public void SetFloat(string key, float value) => values[key] = value;
-    public void SetString(string key, string value) => values[key] = value;
+    public void SetInt(string key, int value) => Set(key, value);
+    public void SetFloat(string key, float value) => Set(key, value);
+    public void SetString(string key, string value) => Set(key, value);
 
     public bool HasKey(string key) => values.ContainsKey(key);
-    public void DeleteKey(string key) => values.Remove(key);
-    public void DeleteAll() => values.Clear();
+    public void DeleteKey(string key) => Changes += values.Remove(key) ? 1 : 0;
+
+    public void DeleteAll()
+    {
+        values.Clear();
+        Changes++;
+    }
 
     /// <summary>Returns when everything is on the disk.</summary>
     public void Save()
@@ -75,6 +83,15 @@ public sealed class SettingsStore
 
     T Get<T>(string key, T defaultValue) =>
         values.TryGetValue(key, out var value) && value is T held ? held : defaultValue;
+
+    void Set<T>(string key, T value) where T : notnull
+    {
+        if (values.TryGetValue(key, out var old) && old is T held && EqualityComparer<T>.Default.Equals(held, value))
+            return;
+
+        values[key] = value;
+        Changes++;
+    }
 
     byte[] Text()
     {

@@ -93,6 +93,39 @@ public sealed class JsonApiRequesterTests : GameFixture
     }
 
     [Fact]
+    public void A_request_leaves_when_its_frame_is_saved()
+    {
+        _ = App.Player;
+        Frames(1);
+        var (coins, name) = (0, "");
+        var file = Path.Combine(Stage.DataFolder, "settings.json");
+        server.Answer = _ =>
+        {
+            var saved = new SettingsStore(file);
+            (coins, name) = (saved.GetInt("coins"), saved.GetString("player_profile_name"));
+            return (200, "{}");
+        };
+
+        // Nobody asks for a save, and the request isn't the last that happens in its frame.
+        requester.DoGet("/api/a", Take);
+        Stage.Settings.SetInt("coins", 5);
+        App.Player.Properties.ProfileName = "Ada";
+        InRealTime(() => answer != null);
+        Assert.Equal((5, "Ada"), (coins, name));
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_holds_no_request_back()
+    {
+        ExpectErrors("can't be saved");
+        Directory.CreateDirectory(Path.Combine(Stage.DataFolder, "settings.json.new"));
+        Stage.Settings.SetInt("coins", 5);
+        requester.DoGet("/api/a", Take, timeout: 2);
+        InRealTime(() => answer != null && Errors.Count > 0);
+        Assert.NotNull(answer!.Value.Reply);
+    }
+
+    [Fact]
     public void Testers_can_slow_the_network_down()
     {
         requester.HackThrottle = true;

@@ -4,8 +4,8 @@ namespace Glyphora.Client.Features.Clubs;
 public sealed record Bill(string Id, decimal Amount, string Source, bool InCoins);
 
 /// <summary>
-/// What the player owes if the server agrees. A bill is stored before its request leaves. If the answer is lost, to a
-/// kill or on the way, the next reply names the bill among those that were granted, and it is paid then.
+/// What the player owes if the server agrees. If the answer is lost, to a kill or on the way, the next reply names the
+/// bill among those that were granted, and it is paid then.
 /// </summary>
 public sealed class Bills
 {
@@ -30,7 +30,6 @@ public sealed class Bills
         var bill = new Bill($"{Guid.NewGuid():N}", amount, source, inCoins);
         Open = [.. Open.TakeLast(MostOpen - 1), bill];
         underWay.Add(bill.Id);
-        PrefsSerializationManager.SaveNow();
         return bill;
     }
 
@@ -44,7 +43,7 @@ public sealed class Bills
             player.AddCredits(-Math.Min(bill.Amount, player.Credits), bill.Source);
         else
             player.AddGems(-Math.Min(bill.Amount.Whole(), player.Gems), bill.Source);
-        PrefsSerializationManager.SaveNow();
+        PrefsSerializationManager.SavePlayerPrefs();
         CurrencyController.HandleBalanceChanged(bill.InCoins ? CurrencyType.Credits : CurrencyType.Gems);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class LeaguesDataController
     {
         (SeasonRewardAmount, NeedToShowSeasonResultsThisSession) = (0, false);
         Stage.Settings.SetInt(SeasonPaidKey, Math.Max(SeasonPaid, resultSeason));
-        PrefsSerializationManager.SaveNow();
+        PrefsSerializationManager.SavePlayerPrefs();
         UpdateMyProfileInfo(force: true);
     }
 

@@ -86,7 +86,6 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
         if (NextTier is { } tier)
             progress.Rewarded.Add(tier);
         progress.SaveToJSON();
-        PrefsSerializationManager.SaveNow(); // before the server knows: else a kill would leave it marked and unpaid
         UpdateStatus();
         TavroEventsController.OnEventHandlerProgress(null);
     }

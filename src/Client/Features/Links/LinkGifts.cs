@@ -77,7 +77,7 @@ public sealed class LinkGifts
         {
             question = new(DeeplinkPlugin.NewId(), gift.Payload);
             Questions = [.. questions.TakeLast(MostQuestions - 1), question];
-            PrefsSerializationManager.SaveNow(); // or a yes could get lost
+            PrefsSerializationManager.SavePlayerPrefs();
         }
 
         Stage.Current.Routines.Run(Ask(question, isAwaited: true));

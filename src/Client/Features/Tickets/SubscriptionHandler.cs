@@ -90,7 +90,6 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             return;
 
         kind.AwaitReward();
-        PrefsSerializationManager.SaveNow();
         var body = new Dictionary<string, object?>
         {
             ["collect"] = true, ["package_name"] = record.PackageName, ["package"] = record.PackageName,
