@@ -83,10 +83,11 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         bool destroy = false, ServerType serverType = ServerType.GAME_SERVER) =>
         DoRequest(path, HttpMethod.Post, postBody, onComplete, timeout, destroy, serverType);
 
+    /// <param name="onUnknown">Called afterwards, when the server doesn't know what the path names.</param>
     public void DoPut(
         string path, IDictionary<string, object?>? postBody, ReplyHandler? onComplete, int timeout = DefaultTimeout,
-        bool destroy = false) =>
-        DoRequest(path, HttpMethod.Put, postBody, onComplete, timeout, destroy);
+        bool destroy = false, Action? onUnknown = null) =>
+        DoRequest(path, HttpMethod.Put, postBody, onComplete, timeout, destroy, onUnknown: onUnknown);
 
     public void DoDelete(
         string path, ReplyHandler? onComplete, IDictionary<string, object?>? deleteParams = null,
@@ -135,7 +136,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
 
     void DoRequest(
         string path, HttpMethod method, IDictionary<string, object?>? body, ReplyHandler? onComplete, int timeout,
-        bool destroy, ServerType serverType = ServerType.GAME_SERVER)
+        bool destroy, ServerType serverType = ServerType.GAME_SERVER, Action? onUnknown = null)
     {
         if (!ServerHandler.Instance.AllowServerConnection)
             return;
@@ -146,12 +147,14 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         if (server == "")
             onComplete?.Invoke(path, null); // the game goes on by itself
         else
-            Stage.Current.Routines.Run(Execute(server + path, method, Json.Write(body), onComplete, timeout, destroy));
+            Stage.Current.Routines.Run(
+                Execute(server + path, method, Json.Write(body), onComplete, timeout, destroy, onUnknown));
     }
 
     /// <summary>One request from its start to the call back, watched once a frame.</summary>
     IEnumerator Execute(
-        string url, HttpMethod method, string body, ReplyHandler? onComplete, int timeout, bool destroy)
+        string url, HttpMethod method, string body, ReplyHandler? onComplete, int timeout, bool destroy,
+        Action? onUnknown)
     {
         var scene = Stage.Current.Scenes.Active.Name;
         var watch = Stopwatch.StartNew();
@@ -182,6 +185,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         }
 
         onComplete?.Invoke(url, reply);
+        if (transfer.Exception?.InnerException is HttpRequestException { StatusCode: HttpStatusCode.NotFound })
+            onUnknown?.Invoke();
     }
 
     static async Task<Dictionary<string, object?>?> Transfer(

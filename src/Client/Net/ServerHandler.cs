@@ -21,6 +21,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         ("tra", "kpp_attr_tra"),
     ];
 
+    bool isStranger;
     DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     long lastServerTimeUpdate = Stage.Current.Calendar.GetTimestamp();
 
@@ -58,7 +59,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         body["versions"] = StorageManager.EncodeInitialVersions();
         body["device"] = player.Uuid;
 
-        var isKnown = player.Id != Player.NoId;
+        var isKnown = player.Id != Player.NoId && !isStranger;
         if (isKnown)
             body["user"] = EncodeUser(player);
         body["bucket"] = player.PlayerBucket;
@@ -73,7 +74,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         InRequesting |= !immediate;
         ReplyHandler? onComplete = immediate ? null : OnRequestResponse;
         if (isKnown)
-            App.NetworkManager.DoPut($"{Users}/{player.Id}", body, onComplete);
+            App.NetworkManager.DoPut($"{Users}/{player.Id}", body, onComplete, onUnknown: RegisterAnew);
         else
             App.NetworkManager.DoPost(Users, body, onComplete);
     }
@@ -134,9 +135,19 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
             return;
         }
 
+        if (isStranger)
+            App.Player.Id = Player.NoId; // only now: the server may have been another one for a moment
+        isStranger = false;
         UpdatedFromServer(reply.Data, forceUpdate: false);
         NotificationCenter.DefaultCenter.PostNotification(
             this, Notifications.OnServerResponded, new Dictionary<string, object?> { ["response"] = response });
+    }
+
+    /// <summary>The server has never heard of this player.</summary>
+    void RegisterAnew()
+    {
+        isStranger = true;
+        RequestDataFlush();
     }
 
     void SetTime(JsonDictionary reply)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Glyphora.Client;
 
 // What is known about the player. A value here is what a new player starts with.
@@ -7,8 +9,13 @@ public sealed partial class Player
     [SoftSaved("player_client_created", true)]
     public int ClientCreated => 1;
 
+    /// <summary>Servers name players by whole numbers. Nothing could be asked of one under any other name.</summary>
     [SoftSaved("player_id")]
-    public string Id { get; set; } = NoId;
+    public string Id
+    {
+        get;
+        set => field = long.TryParse(value, NumberStyles.None, null, out var number) && number > 0 ? value : NoId;
+    } = NoId;
 
     [SoftSaved("player_uuid")]
     public string Uuid { get; set; } = DeviceIdPlugin.GetDeviceId();

@@ -21,7 +21,10 @@ public sealed class StorageManager
         return knobsModel;
     }
 
-    /// <summary>Takes the sections out of a reply. A section that isn't in it keeps its last value.</summary>
+    /// <summary>
+    /// Takes the sections out of a reply. A section that isn't in it keeps its last value, except for the update
+    /// prompt: one that was taken back must lock nobody out.
+    /// </summary>
     public void OnDataUpdate(Dictionary<string, object?> response)
     {
         var reply = new JsonDictionary(response);
@@ -42,7 +45,7 @@ public sealed class StorageManager
 /// </summary>
 public sealed class KnobsModel
 {
-    const string OtherSections = "other_knob_sections";
+    const string OtherSections = "other_knob_sections", NewVersion = "update_prompt";
 
     /// <summary>In characters. The settings are written whole at every save.</summary>
     const int LongestKept = 500_000;
@@ -53,13 +56,13 @@ public sealed class KnobsModel
     /// </summary>
     static readonly string[] Known =
     [
-        "update_prompt", "gameplay", "word_gameplay", "halvenor_gameplay", "mirthwell_gameplay", "corvantis_gameplay",
+        NewVersion, "gameplay", "word_gameplay", "halvenor_gameplay", "mirthwell_gameplay", "corvantis_gameplay",
         "minigame_data", "ad_display", "generic_notifications", "sales_logic", "installrecapture",
     ];
 
     static Dictionary<string, object?> Others => Read(OtherSections) as Dictionary<string, object?> ?? [];
 
-    public JsonDictionary GetUpdatePromptConfiguration() => Section("update_prompt");
+    public JsonDictionary GetUpdatePromptConfiguration() => Section(NewVersion);
     public JsonDictionary GetGameplayKnobs() => Section("gameplay");
     public JsonDictionary GetWordGameplayKnobs() => Section("word_gameplay");
     public JsonDictionary GetHalvenorGameplayKnobs() => Section("halvenor_gameplay");
@@ -76,6 +79,9 @@ public sealed class KnobsModel
 
     internal static void Keep(Dictionary<string, object?> sections)
     {
+        if (!sections.ContainsKey(NewVersion))
+            Stage.Settings.DeleteKey(NewVersion);
+
         var others = Others;
         foreach (var (name, section) in sections)
         {

@@ -49,6 +49,12 @@ public class ServerPopupTests : WindowFixture
             Assert.Null(Windows.CurrentWindow!.Find<CloseButton>());
             Windows.CloseAllWindows(forceKill: true);
         }
+
+        Offer("2.4 force");
+        Seconds(Opening);
+        Offer(""); // it is needed no longer
+        Seconds(Closing);
+        Assert.False(Windows.HasQueuedWindows());
     }
 }
 

@@ -75,6 +75,47 @@ public sealed class ServerHandlerTests : GameFixture
         Assert.DoesNotContain("fb_auid", second.Body.Keys);
     }
 
+    [Theory]
+    [InlineData("\"abc\"")]
+    [InlineData("0")]
+    [InlineData("-7")]
+    [InlineData("1.5")]
+    public void A_player_is_named_by_a_whole_number_or_not_at_all(string id)
+    {
+        Sync($$""" "user": {"id": {{id}}} """);
+        Assert.Equal(Player.NoId, App.Player.Id);
+        Sync(""" "user": {"id": "8"} """);
+        Assert.Equal("8", App.Player.Id);
+    }
+
+    [Fact]
+    public void Whom_the_server_does_not_know_registers_anew()
+    {
+        ExpectErrors("/api/users/7 failed");
+        Sync(""" "user": {"id": 7} """);
+        App.Player.Level = 12;
+        server.Answer = heard => heard.Method == "PUT" ? (404, "{}")
+            : (200, """{"meta": {"versions": {}}, "user": {"id": 9}}""");
+        ServerHandler.Instance.RequestDataFlush();
+        InRealTime(() => ear.Responded == 2);
+        Assert.Equal(("9", 12), (App.Player.Id, App.Player.Level));
+
+        Sync(""" "user": {} """);
+        Assert.Equal("/api/users/9", server.Requests[^1].Target);
+    }
+
+    [Fact]
+    public void An_update_that_is_no_longer_demanded_locks_nobody_out()
+    {
+        Sync(""" "data": {"knobs": {"update_prompt": {"android_version_code": "99.0 force"}, "gameplay": {"a": 1}}} """);
+        var knobs = App.StorageManager.GetKnobs();
+        Sync(""" "user": {} """); // this reply says nothing of the configuration
+        Assert.Equal("99.0 force", knobs.GetUpdatePromptConfiguration().GetString("android_version_code"));
+        Sync(""" "data": {"knobs": {}} """);
+        Assert.Empty(knobs.GetUpdatePromptConfiguration().Data);
+        Assert.Equal(1, knobs.GetGameplayKnobs().GetInt("a"));
+    }
+
     [Fact]
     public void One_sync_at_a_time_unless_it_is_urgent()
     {

@@ -27,6 +27,9 @@ public static partial class UpdatePrompt
         var installed = DeviceIdPlugin.GetClientVersion();
         var isForced = wanted.Contains("force");
 
+        if (wanted == "")
+            TZWindowManager.Instance?.IsWindowInQueue<TZUpdatePromptPopup>()?.Object.Get<VLMWindow>()?.Withdraw();
+
         var statistics = App.Player.PlayerStats;
         var isFirst = !statistics.TryGetValue(HandledVersion, out var handled);
         if (!isFirst && (handled == Hash(wanted) || TZWindowManager.Instance == null))
