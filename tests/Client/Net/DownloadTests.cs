@@ -159,8 +159,12 @@ public sealed class DownloadTests : GameFixture
         Assert.Null(ResourceLoader.Instance.GetFontFromBundle("apples", "fox")); // there is a picture of that name
         Assert.Throws<InvalidOperationException>(() => ResourceLoader.Instance.GetTextureFromBundle("pears", "fox"));
 
-        // The next build names version 4, which is damaged on the server at first.
-        foreach (var (content, version) in new[] { (new byte[50], 3), (Bundle(("fox.png", Picture(4))), 4) })
+        // The next build names version 4, which is damaged on the server at first, and then swells to 300 MB.
+        var flood = Enumerable.Repeat(new byte[30_000_000], 10).Select((zeros, i) => ($"{i}.png", zeros)).ToArray();
+        foreach (var (content, version) in new[]
+        {
+            (new byte[50], 3), (Bundle(flood), 3), (Bundle(("fox.png", Picture(4))), 4),
+        })
         {
             Stage.Settings.Save();
             Restart();
@@ -169,6 +173,7 @@ public sealed class DownloadTests : GameFixture
             bundles = Bundles(version: 4);
             InRealTime(() => bundles.IsAssetAvailable("apples") && !bundles.IsBusy);
             Assert.Equal(version, bundles.GetBundle("apples")!.Version);
+            Assert.Equal(version == 4, File.Exists(Path.Combine(Stage.DataFolder, "bundles/tavro_games/v4/apples")));
             Assert.Equal($$"""{"apples":{{version}}}""", Stage.Settings.GetString("PP_SavedDLC"));
         }
 
