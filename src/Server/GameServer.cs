@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Extensions.FileProviders;
 
@@ -37,6 +38,10 @@ public sealed class GameServer : IAsyncDisposable
         var backend = new Backend(app, app.Services.GetRequiredService<Records>(), tuning, time, arguments);
 
         app.Use(AnswerFailuresInJson);
+        app.UseForwardedHeaders(new() // of a proxy on this machine, and of nobody else
+        {
+            ForwardedHeaders = ForwardedHeaders.XForwardedFor,
+        });
         if (Directory.Exists(arguments.Files))
             app.UseStaticFiles(new StaticFileOptions
             {

@@ -23,6 +23,9 @@ public sealed class TestServer : IAsyncDisposable
     /// <summary>What the server logged. Any that a test leaves here fail it.</summary>
     public ConcurrentQueue<string> Complaints { get; } = [];
 
+    /// <summary>The network that requests come from; null for this machine.</summary>
+    public string? Sender { get; set; }
+
     /// <param name="tuning">The file "tuning/test.json".</param>
     /// <param name="below">The game's own tunings that it is laid over, as "shipped".</param>
     public static async Task<TestServer> Start(string tuning = "{}", params string[] below)
@@ -63,6 +66,8 @@ public sealed class TestServer : IAsyncDisposable
     {
         var request = new HttpRequestMessage(new HttpMethod(method), server!.Address + path);
         request.Headers.Add("Accept-Language", language);
+        if (Sender != null)
+            request.Headers.Add("X-Forwarded-For", Sender);
         if (device != null)
             request.Headers.Add("X-Device", device);
         if (body != null)

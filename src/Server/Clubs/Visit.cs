@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Glyphora.Server.Members;
+using Glyphora.Server.Users;
 
 namespace Glyphora.Server.Clubs;
 
@@ -14,7 +15,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     /// <summary>More invitations than these wait for nobody; the oldest goes.</summary>
     const int MostInvitations = 10, MostComputerInvitations = 3;
 
-    const int BillsKept = 8;
+    const int BillsKept = 8, MostRequests = 100;
 
     static readonly JsonSerializerOptions AsTuned = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
@@ -160,7 +161,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
             return Enter(club);
 
         if (Standing.Asked != club.Id)
-            league.Ask(WithRoom(club), me.Id);
+            league.Ask(Listening(WithRoom(club)), me.Id);
         return [];
     }
 
@@ -213,6 +214,17 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         club.Requirement > me.GoldenCurrency && club != MyClub ? throw new Refusal("Vip level required", club) : club;
 
     Club WithRoom(Club club) => league.FreePlaces(club) > 0 ? club : throw new Refusal("Club is full");
+
+    /// <summary>Many requests, or those of one who is many, must not bury the others'.</summary>
+    Club Listening(Club club)
+    {
+        var companions = server.Records.Query(
+            $"SELECT id FROM members WHERE player IN {Newcomers.Companions("$1")}", row => row.GetInt32(0), player.Id);
+        return club.Requests.Count < MostRequests &&
+            club.Requests.Count(request => companions.Contains(request.Member)) < Newcomers.MostInOnePlace
+                ? club
+                : throw new Refusal("Too many requests");
+    }
 
     JsonObject Enter(Club club)
     {

@@ -1,14 +1,19 @@
+using Glyphora.Server.Users;
+
 namespace Glyphora.Server;
 
 /// <summary>
 /// Who sent a request. A player's id is no secret, their device's is: every route that names a player asks here.
 /// </summary>
-sealed class Caller(string device, string language, Records records)
+sealed class Caller(string device, string sender, string language, Records records)
 {
     const string DeviceHeader = "X-Device", LanguageHeader = "Accept-Language";
 
     /// <summary>Never part of a reply.</summary>
     public string Device => device;
+
+    /// <summary>Who can be many devices is still one of these, as <see cref="Newcomers"/> says.</summary>
+    public string Sender => sender;
 
     /// <summary>Two small letters: the language that the game is played in.</summary>
     public string Language => language;
@@ -43,6 +48,7 @@ sealed class Caller(string device, string language, Records records)
         var language = $"{headers[LanguageHeader]}" is [>= 'a' and <= 'z', >= 'a' and <= 'z', ..] asked
             ? asked[..2]
             : "en";
-        return new(new Caller(device, language, context.RequestServices.GetRequiredService<Records>()));
+        var sender = Newcomers.SenderOf(context.Connection.RemoteIpAddress, device);
+        return new(new Caller(device, sender, language, context.RequestServices.GetRequiredService<Records>()));
     }
 }

@@ -42,10 +42,13 @@ sealed class Records : IDisposable
 
     public static Records Open(string folder, TimeProvider time, ILogger logger)
     {
-        Directory.CreateDirectory(folder);
+        Private.MakeFolder(folder);
         var records = new Records(Path.Combine(folder, "players.db"), time, logger);
         try
         {
+            Private.MakeFile(records.file);
+            foreach (var beside in Directory.GetFiles(folder, "players.db*"))
+                Private.MakeFile(beside);
             records.database.Open();
             records.Furnish(() =>
             {
@@ -150,6 +153,7 @@ sealed class Records : IDisposable
         File.Delete(file + "-wal");
         File.Delete(file + "-shm");
 
+        Private.MakeFile(file);
         database = Connection();
         database.Open();
         foreach (var (text, values) in furniture)

@@ -13,7 +13,7 @@ sealed class LibraryFeature(Records records)
         """;
 
     const string Completed = "completed", Purchased = "purchased";
-    const int SkuLength = 32, LongestId = 100;
+    const int SkuLength = 32, LongestId = 100, MostBooks = 20_000;
 
     public static void Plug(Backend server)
     {
@@ -68,6 +68,10 @@ sealed class LibraryFeature(Records records)
             throw Wrong.Request($"A book is \"{Completed}\" or \"{Purchased}\"");
 
         List<string> skus = body.Json["skus"] is JsonArray list ? [.. list.Select(Sku)] : [Sku(body.Json["sku"])];
+        if (skus.Count == 0)
+            return Reply.Success();
+        if (BooksOf(player).Count + skus.Count > MostBooks)
+            throw Wrong.Request($"A library has no more than {MostBooks} books");
         if (body.Has("id") && !records.Once(player, $"library {PostId(body)}"))
             return Reply.Success(); // the game has missed the first answer
 

@@ -15,9 +15,11 @@ sealed class Outbox(string dataFolder)
     public string SendCode(string address, string code, string language)
     {
         var (subject, body) = Letters.GetValueOrDefault(language, Letters["en"]);
-        var (folder, name) = (Directory.CreateDirectory(Path.Combine(dataFolder, "outbox")), $"{Guid.NewGuid():N}.eml");
+        var (folder, name) = (Path.Combine(dataFolder, "outbox"), $"{Guid.NewGuid():N}.eml");
+        Private.MakeFolder(folder);
+        Private.MakeFile(Path.Combine(folder, name));
         File.WriteAllText(
-            Path.Combine(folder.FullName, name), $"To: {address}\nSubject: {subject}\n\n{string.Format(body, code)}\n");
+            Path.Combine(folder, name), $"To: {address}\nSubject: {subject}\n\n{string.Format(body, code)}\n");
         return name;
     }
 }

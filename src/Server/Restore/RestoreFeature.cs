@@ -24,8 +24,14 @@ sealed partial class RestoreFeature(Backend server)
 
     const int CodeSeconds = 10 * 60, Tries = 5, LongestAddress = 254;
 
-    /// <summary>For an address, whoever asks: each code brings new tries, and anybody can be a new player.</summary>
-    const int CodesADay = 10;
+    /// <summary>
+    /// In a day, for an address: each code brings new tries, and anybody can be a new player. Whoever asks in vain leaves
+    /// enough for the owner.
+    /// </summary>
+    const int CodesForAll = 20, CodesForOne = 5;
+
+    /// <summary>In a day, whatever the address.</summary>
+    const int CodesOfAPlayer = 10;
 
     /// <summary>What a record says of the machine that it came from. Its device is that player's secret.</summary>
     static readonly string[] NotHandedOn = ["deviceId", "google_ad_id"];
@@ -70,8 +76,8 @@ sealed partial class RestoreFeature(Backend server)
     JsonObject SendCode(Player player, string address, string language)
     {
         records.Execute("DELETE FROM mailed_codes WHERE sent <= $1", server.Now.AddDays(-1).ToUnixTimeSeconds());
-        if (records.Query("SELECT count(*) FROM mailed_codes WHERE player = $1 OR address = $2",
-                row => row.GetInt32(0), player.Id, address) is [>= CodesADay])
+        if (Mailed("player = $1") >= CodesOfAPlayer || Mailed("address = $2") >= CodesForAll ||
+            Mailed($"address = $2 AND (player = $1 OR player IN {Newcomers.Companions("$1")})") >= CodesForOne)
             return Reply.Refusal(new() { ["status"] = "too_many_codes" });
 
         records.Execute("INSERT INTO mailed_codes VALUES ($1, $2, $3)", player.Id, address, Now);
@@ -80,6 +86,10 @@ sealed partial class RestoreFeature(Backend server)
             "INSERT OR REPLACE INTO sign_in_codes VALUES ($1, $2, $3, $4, 0)",
             player.Id, address, Hash(player, code), Now + CodeSeconds);
         return Status("email_confirmation", new() { ["mail"] = outbox.SendCode(address, code, language) });
+
+        int Mailed(string condition) => records.Query(
+            $"SELECT count(*) FROM mailed_codes WHERE {condition}", row => row.GetInt32(0), player.Id, address)
+            .Single();
     }
 
     JsonObject Verify(Player player, string address, string code)

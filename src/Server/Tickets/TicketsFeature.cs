@@ -13,7 +13,7 @@ sealed class TicketsFeature(Backend server)
             player INTEGER, kind TEXT, collected INTEGER NOT NULL, PRIMARY KEY (player, kind)) WITHOUT ROWID;
         """;
 
-    const int LongestToken = 100, LongestTrial = 30, LongestPeriod = 366;
+    const int LongestToken = 100, LongestTrial = 30, LongestPeriod = 366, MostTickets = 1000;
 
     readonly Records records = server.Records;
     readonly Func<Dictionary<string, JsonObject>> kinds =
@@ -96,6 +96,8 @@ sealed class TicketsFeature(Backend server)
         var package = body.Text("package_name");
         if (!Ticket.Packages.ContainsKey(package))
             throw Wrong.Request("There is no such ticket");
+        if (TicketsOf(player).Count >= MostTickets)
+            throw Wrong.Request($"Nobody has more than {MostTickets} tickets");
 
         records.Execute(
             "INSERT OR IGNORE INTO tickets VALUES ($1, $2, $3, $4, $5, $6, NULL)",

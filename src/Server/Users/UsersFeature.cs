@@ -12,7 +12,11 @@ sealed class UsersFeature(Backend server)
 {
     static readonly string[] KeptBesideTheRecord = ["bucket", "device_properties", "fb_auid", "ua", "user_agent"];
 
+    /// <summary>In characters. A record has a few thousand.</summary>
+    const int LongestUpload = 200_000;
+
     readonly Records records = server.Records;
+    readonly Newcomers newcomers = new(server.Records);
     readonly Gifts gifts = new(server);
     readonly Func<Dictionary<string, JsonElement>> knobs =
         server.Tuning.Section<Dictionary<string, JsonElement>>("knobs");
@@ -20,6 +24,7 @@ sealed class UsersFeature(Backend server)
 
     public static void Plug(Backend server)
     {
+        server.Records.Execute(Newcomers.Table);
         var users = new UsersFeature(server);
         server.Routes.MapPost("/api/users", (Caller caller, Body upload) => users.Welcome(caller, upload));
         server.Routes.MapPut(
@@ -45,15 +50,24 @@ sealed class UsersFeature(Backend server)
     /// <summary>A game that is new to the server sends no record.</summary>
     JsonObject Welcome(Caller caller, Body upload) => records.Transact(() => Sync(
         caller, upload, upload.Json["user"] as JsonObject,
-        records.FindByDevice(caller.Device) ?? new Player(DrawId(), caller.Device, server.Now)));
+        records.FindByDevice(caller.Device) ?? Admit(DrawId(), caller)));
 
     /// <summary>A game that was at home on another server brings its id along.</summary>
     JsonObject Update(int id, Caller caller, Body upload) => records.Transact(() => Sync(
-        caller, upload, upload.Object("user").Json, caller.OwnOrNew(id) ?? new Player(id, caller.Device, server.Now)));
+        caller, upload, upload.Object("user").Json, caller.OwnOrNew(id) ?? Admit(id, caller)));
+
+    Player Admit(int id, Caller caller)
+    {
+        var player = new Player(id, caller.Device, server.Now);
+        newcomers.Admit(player, caller.Sender);
+        return player;
+    }
 
     JsonObject Sync(Caller caller, Body upload, JsonObject? record, Player player)
     {
         caller.MustBe(upload.Text("device"));
+        if (upload.Json.ToJsonString().Length > LongestUpload)
+            throw Wrong.Request("No player's record is as long");
         PlayerRecord.Check(record ?? []);
         Take(upload, record, player);
         player.About["last_played"] = server.Now.ToUnixTimeSeconds();

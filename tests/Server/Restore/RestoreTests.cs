@@ -26,24 +26,34 @@ public sealed class RestoreTests
     }
 
     [Fact]
-    public async Task An_address_gets_ten_codes_a_day_whoever_asks_and_the_last_one_stays_good()
+    public async Task Whoever_asks_for_codes_in_vain_leaves_enough_for_the_owner()
     {
         await using var server = await TestServer.Start();
-        var (id, other, code) = (await server.NewPlayer(), await server.NewPlayer("desk"), "");
-        await UseUp();
-        server.Clock.Now += TimeSpan.FromDays(1);
-        await UseUp();
-        Assert.True((bool)(await Verify(server, id, "phone", code))["success"]!);
-        await UseUp(); // a right code has begun the count anew
-
-        async Task UseUp()
+        for (var network = 1; network <= 4; network++)
         {
-            for (var i = 0; i < 10; i++)
-                code = await AskForCode(server, id, "phone");
-            var (_, reply) = await server.Send(
-                "POST", $"/api/imports/{other}/login", $$"""{"email": "{{Address}}"}""", "desk");
-            Assert.Equal("""{"success":false,"status":"too_many_codes"}""", reply.ToJsonString());
+            server.Sender = $"203.0.113.{network}";
+            for (var i = 0; i < 5; i++)
+                await AskForCode(server, await server.NewPlayer($"{network} {i}"), $"{network} {i}");
+            Assert.Equal("too_many_codes", await TryAsLast());
+            if (network < 4)
+                continue;
+
+            server.Sender = "203.0.113.5"; // an address gets twenty a day
+            Assert.Equal("too_many_codes", await TryAsLast());
+            server.Clock.Now += TimeSpan.FromDays(1);
         }
+
+        var (id, code) = (await server.NewPlayer(), "");
+        for (var i = 0; i < 5; i++)
+            code = await AskForCode(server, id, "phone");
+        Assert.Equal("too_many_codes", await Try(id, "phone"));
+        Assert.True((bool)(await Verify(server, id, "phone", code))["success"]!); // the last one stays good
+        Assert.Equal("email_confirmation", await Try(id, "phone")); // and the count begins anew
+
+        async Task<string> TryAsLast() => await Try(await server.NewPlayer($"last {server.Sender}"), $"last {server.Sender}");
+
+        async Task<string> Try(string player, string device) => $"{(await server.Send(
+            "POST", $"/api/imports/{player}/login", $$"""{"email": "{{Address}}"}""", device)).Reply["status"]}";
     }
 
     [Fact]

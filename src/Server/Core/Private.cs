@@ -1,0 +1,34 @@
+namespace Glyphora.Server;
+
+/// <summary>
+/// Keeps from the machine's other users what they mustn't read: device ids, which are the players' keys, and the codes
+/// in their mail.
+/// </summary>
+static class Private
+{
+    const UnixFileMode OwnersFile = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    const UnixFileMode OwnersFolder = OwnersFile | UnixFileMode.UserExecute;
+
+    /// <summary>Makes a folder. One that was there before keeps its rights: others may have theirs in it.</summary>
+    public static void MakeFolder(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path); // there, it lies in the user's own
+        else
+            Directory.CreateDirectory(path, OwnersFolder);
+    }
+
+    /// <summary>Makes a file, or closes one that is there to others.</summary>
+    public static void MakeFile(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+
+        using (new FileStream(path, new FileStreamOptions
+        {
+            Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite,
+            UnixCreateMode = OwnersFile,
+        }))
+            File.SetUnixFileMode(path, OwnersFile);
+    }
+}
