@@ -9,7 +9,16 @@ public sealed class GameServer : IAsyncDisposable
     readonly WebApplication app;
     readonly Tuning tuning;
 
-    GameServer(WebApplication app, Tuning tuning) => (this.app, this.tuning) = (app, tuning);
+    GameServer(WebApplication app, Tuning tuning)
+    {
+        (this.app, this.tuning) = (app, tuning);
+        var request = app.Services.GetRequiredService<IHttpContextAccessor>();
+        app.Services.GetRequiredService<Records>().Committed +=
+            () => Committed?.Invoke($"{request.HttpContext?.Request.Path}");
+    }
+
+    /// <summary>What a request has changed is on the disk: told with its path, before the request goes on.</summary>
+    public event Action<string>? Committed;
 
     public string Address => app.Urls.Single();
 
@@ -24,6 +33,7 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = Body.Largest;
         });
         builder.Services.AddRoutingCore();
+        builder.Services.AddHttpContextAccessor();
         builder.Services.Configure<RouteHandlerOptions>(options => options.ThrowOnBadRequest = true);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.Services.AddSingleton<IHostLifetime, Guest>();

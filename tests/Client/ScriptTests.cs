@@ -32,7 +32,35 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal(0x89, File.ReadAllBytes(picture)[0]);
     }
 
+    /// <summary>Each press is saved twice.</summary>
+    [Fact]
+    public void It_ends_the_game_at_the_write_that_a_script_names()
+    {
+        var game = new SampleGame
+        {
+            Picked = () =>
+            {
+                Stage.Settings.Save();
+                Stage.Settings.SetInt("saved again", Stage.Settings.GetInt("coins"));
+                Stage.Settings.Save();
+            },
+        };
+        Play("""
+            until PICK
+            tap PICK
+            kill at write 3
+            repeat 5
+            tap PICK
+            end
+            expect coins 99      # passed over
+            start
+            expect coins 3
+            expect "stored:saved again" 2
+            """, game);
+    }
+
     [Theory]
+    [InlineData("until PICK\nkill at write 2\ntap PICK\nstart", "to be killed first, at write 2, and there were 0.")]
     [InlineData("until \"PLAY\" 1", "There is no \"PLAY\". Visible: 0 coins | PICK")]
     [InlineData("until PICK\nexpect coins 3", "coins is 0.")]
     [InlineData("until PICK\nexpect text \"10 coins\"", "Visible: 0 coins")]

@@ -138,6 +138,7 @@ public sealed class RealGame : IGame
                 Port = 0, Data = data, Tunings = [.. OwnTunings, .. forTesters, .. tunings],
             };
             server = GameServer.Start(arguments, world, Complain).GetAwaiter().GetResult();
+            server.Committed += route => world.TellStored("commit", route);
             void Complain(string text) => stage.HandBack(() => Log.Error($"Game server: {text}"));
         }
 

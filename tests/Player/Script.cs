@@ -19,6 +19,7 @@ public sealed partial class Script(Session session, TextWriter output)
 
     readonly Dictionary<string, string> noted = [];
     string folder = "";
+    bool isCutOff;
 
     /// <summary>The first that fits a line is done. What fits none may be a feature's own, as "sweep CAT".</summary>
     Command[] Commands => field ??=
@@ -35,6 +36,14 @@ public sealed partial class Script(Session session, TextWriter output)
         new("start", _ => session.Start(), StartsGame: false),
         new("kill", _ => session.Kill()),
         new("kill when FACT", words => KillWhen(words[0].Text)),
+
+        // When that is on the disk, and nothing else: the third file of settings from here on, or the second commit of
+        // the server, of requests whose path begins with ROUTE. The next lines lead there. The game ends in the middle
+        // of one, and those that are left are passed over, up to the "start" that has to follow.
+        new("kill at write NUMBER", words => session.KillAt("write", words[0].Whole)),
+        new("kill at commit NUMBER", words => session.KillAt("commit", words[0].Whole)),
+        new("kill at commit NUMBER ROUTE", words => session.KillAt("commit", words[0].Whole, words[1].Text)),
+
         new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
         new("offer everything", _ => session.Offer("everything"), StartsGame: false),
         new("offer FILE", words => session.Offer(Path.Combine(folder, words[0].Text)), StartsGame: false),
@@ -140,6 +149,9 @@ public sealed partial class Script(Session session, TextWriter output)
         if (block != null)
             throw new Failure($"{name}, line {number}: what is to be repeated has no \"end\".");
 
+        if (isCutOff || session.IsToBeKilled)
+            throw new Failure($"{name}: after a \"kill at\" and what leads there, the game has to \"start\" again.");
+
         session.Errors.Where = $"{name}, as the game ends";
         session.Dispose();
         session.Errors.Judge();
@@ -155,13 +167,18 @@ public sealed partial class Script(Session session, TextWriter output)
     void Do(string line, string name, int number)
     {
         var words = Word.Split(line);
-        if (words.Count == 0)
+        if (words.Count == 0 || isCutOff && words[0].Text != "start")
             return;
 
+        isCutOff = false;
         var where = session.Errors.Where = $"{name}, line {number}: {line.Trim()}";
         try
         {
             Do(words);
+        }
+        catch (Killed)
+        {
+            isCutOff = true;
         }
         catch (Exception exception) when (exception is Failure or FormatException or OverflowException)
         {

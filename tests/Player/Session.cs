@@ -21,6 +21,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     HeadlessHost? host;
     Stage? stage;
     double timeAway;
+    KillPoint? killPoint;
 
     public Stage Stage => stage ?? throw new Failure("The game isn't running.");
 
@@ -33,6 +34,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>Whether the game was started and is over.</summary>
     public bool HasEnded { get; private set; }
 
+    /// <summary>The point at which the game is to end hasn't come yet.</summary>
+    public bool IsToBeKilled => killPoint != null;
+
     /// <summary>The true time in the world that is played.</summary>
     public DateTimeOffset Time => world.GetUtcNow();
 
@@ -44,6 +48,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public void Start()
     {
+        if (killPoint != null)
+            throw new Failure($"The game was to be killed first, {killPoint}.");
         if (IsRunning)
             throw new Failure("The game is running already.");
 
@@ -134,12 +140,27 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             return;
 
         game.End();
+        Stage.Settings.FinishSaves();
         stage = null;
         HasEnded = true;
         host?.Dispose();
     }
 
-    public void Dispose() => Leave();
+    /// <summary>The game is to end as something reaches the disk: see <see cref="KillPoint"/>.</summary>
+    /// <param name="what">"write" or "commit".</param>
+    /// <param name="count">Which one of them, counted from now on.</param>
+    /// <param name="route">How the path of a commit's request begins.</param>
+    public void KillAt(string what, int count, string route = "")
+    {
+        killPoint?.Dispose();
+        killPoint = new(world, what, count, route);
+    }
+
+    public void Dispose()
+    {
+        Leave();
+        killPoint?.Dispose();
+    }
 
     /// <summary>As a player does who closes the window.</summary>
     void Leave()
@@ -205,6 +226,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     {
         host = new HeadlessHost();
         stage = new Stage(host, Device, options.Seed);
+        stage.Written += () => world.TellStored("write");
         stage.RememberIn(Device.Folder);
         if (options.Product != null)
             App.Game = WordApp.GetGameEnum(options.Product);
@@ -226,14 +248,19 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         timeAway += away;
         Stage.Frame(FrameLength - away);
         world.Pass(TimeSpan.FromSeconds(FrameLength));
-        if (Stage.IsQuitting)
-        {
-            Kill();
-            return;
-        }
 
         // Workers and transfers end between two frames, so that a busy machine gives the same game.
-        if (!SpinWait.SpinUntil(() => !Stage.Routines.AwaitsWork, LongestWork))
+        if (Stage.IsQuitting)
+            Kill();
+        else if (!SpinWait.SpinUntil(() => !Stage.Routines.AwaitsWork, LongestWork))
             throw new Failure($"A worker or a transfer didn't end within {LongestWork.TotalSeconds} real seconds.");
+
+        if (killPoint is { IsReached: true } point)
+        {
+            killPoint = null;
+            Kill();
+            point.TurnBack();
+            throw new Killed();
+        }
     }
 }

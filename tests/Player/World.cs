@@ -12,11 +12,19 @@ public sealed class World(DateTime start, string folder) : TimeProvider
 
     public string Folder => folder;
 
+    /// <summary>
+    /// Something has just reached the disk: a "write" of a game's settings, or a "commit" of the server with the path
+    /// of its request. Told on the thread that did it, which waits.
+    /// </summary>
+    public event Action<string, string>? Stored;
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override long GetTimestamp() => Interlocked.Read(ref ticks);
 
     public override DateTimeOffset GetUtcNow() => new(GetTimestamp(), TimeSpan.Zero);
+
+    public void TellStored(string what, string route = "") => Stored?.Invoke(what, route);
 
     public void Pass(TimeSpan time) => Interlocked.Add(ref ticks, time.Ticks);
 }

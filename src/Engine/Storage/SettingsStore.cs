@@ -33,6 +33,9 @@ public sealed class SettingsStore
         _ = TryRead(path) || TryRead(Previous);
     }
 
+    /// <summary>A save is on the disk: told on the thread that wrote it.</summary>
+    public event Action? Written;
+
     /// <summary>There is a file that could not be opened. Every save fails: the next start may do better.</summary>
     public bool IsUnopened { get; private set; }
 
@@ -137,6 +140,7 @@ public sealed class SettingsStore
             File.Replace(beside, path, Previous);
         else
             File.Move(beside, path!, overwrite: true);
+        Written?.Invoke();
     }
 
     static FileStream OpenForThisUser(string path)

@@ -6,6 +6,9 @@ public sealed partial class Stage
     string? dataFolder;
     bool remembers;
 
+    /// <summary>One of this game's files of settings is on the disk: told on the thread that wrote it.</summary>
+    public event Action? Written;
+
     /// <summary>What this game keeps between runs.</summary>
     public static SettingsStore Settings => Current.settings ??= new SettingsStore();
 
@@ -14,8 +17,16 @@ public sealed partial class Stage
         Current.dataFolder ??= Directory.CreateTempSubdirectory("glyphora-").FullName;
 
     /// <summary>A file of settings in the data folder. A game that was given no folder forgets it.</summary>
-    public static SettingsStore OpenStore(string name) =>
-        Current.remembers ? new SettingsStore(Path.Combine(DataFolder, name)) : new SettingsStore();
+    public static SettingsStore OpenStore(string name)
+    {
+        var stage = Current;
+        if (!stage.remembers)
+            return new SettingsStore();
+
+        var store = new SettingsStore(Path.Combine(DataFolder, name));
+        store.Written += () => stage.Written?.Invoke();
+        return store;
+    }
 
     /// <summary>Gives the game a folder to remember in. The program does this before anything else starts.</summary>
     public void RememberIn(string folder)

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Glyphora.Server;
 
@@ -39,6 +40,9 @@ sealed class Records : IDisposable
         (this.file, this.time, this.logger) = (file, time, logger);
         database = Connection();
     }
+
+    /// <summary>Some rows have changed, and that is on the disk. Nobody else's turn comes before this is heard.</summary>
+    public event Action? Committed;
 
     public static Records Open(string folder, TimeProvider time, ILogger logger)
     {
@@ -133,7 +137,11 @@ sealed class Records : IDisposable
         {
             try
             {
-                return work();
+                var changes = raw.sqlite3_total_changes(database.Handle);
+                var result = work();
+                if (raw.sqlite3_total_changes(database.Handle) != changes)
+                    Committed?.Invoke();
+                return result;
             }
             catch (SqliteException damage) when (damage.SqliteErrorCode is Corrupt or NotADatabase)
             {
