@@ -15,8 +15,10 @@ public sealed partial class TZDailyChallengeManager
     HashSet<ZooTile> monthZooTileCollection = [];
     DateTime lastWeekRewardCollected, lastMonthRewardCollected;
 
+    readonly List<GiftReward> zooTileGift = [];
+
     /// <summary>The calendar announces it the next time that it opens.</summary>
-    public ZooTile? NewZooTile { get; set; }
+    public ZooTile? NewZooTile { get; private set; }
 
     /// <summary>All that the player has, by name.</summary>
     public List<ZooTile> ZooTileCollection =>
@@ -75,13 +77,23 @@ public sealed partial class TZDailyChallengeManager
         return tile.Name;
     }
 
+    /// <summary>Says once which animal is new, and what it has brought. The player has that already.</summary>
+    public (ZooTile? Tile, IReadOnlyCollection<GiftReward> Gift) TakeNews()
+    {
+        var news = (NewZooTile, zooTileGift.ToArray());
+        NewZooTile = null;
+        zooTileGift.Clear();
+        return news;
+    }
+
     /// <summary>Gives the stars that the next animal lacks.</summary>
     public void RewardZooTile()
     {
         if (GetNextLifetimeTile() is not { } tile)
             return;
 
-        (App.Player.DcStars, NewZooTile) = (tile.RequiredStars, tile);
+        App.Player.DcStars = tile.RequiredStars;
+        Welcome(tile);
         App.Player.SaveState();
     }
 
@@ -113,7 +125,20 @@ public sealed partial class TZDailyChallengeManager
             !monthZooTileCollection.Add(tile))
             return null;
 
-        return NewZooTile = tile;
+        Welcome(tile);
+        return tile;
+    }
+
+    /// <summary>In Thistlewane, a new animal brings a gift. It is paid with the finish, and shown later.</summary>
+    void Welcome(ZooTile tile)
+    {
+        NewZooTile = tile;
+        if (App.Game != GameNames.Thistlewane)
+            return;
+
+        var gift = KLVGiftRewardManager.GetRewards(GiftRewardSource.DailyChallenge);
+        KLVGiftRewardManager.CollectRewards(gift, GiftRewardSource.DailyChallenge);
+        zooTileGift.AddRange(gift);
     }
 
     /// <summary>The gift and its date are saved together, before the box is opened.</summary>

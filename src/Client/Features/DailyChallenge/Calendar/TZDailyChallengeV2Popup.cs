@@ -93,10 +93,11 @@ public sealed class TZDailyChallengeV2Popup : Popup
 
     public void DisableScreenButton() => (onMainScreenBtnClicked, mainScreenBtn.IsOn) = (null, false);
 
-    public void OpenZooTileRewardPopup(ZooTile tile)
+    /// <param name="gift">What it has brought.</param>
+    public void OpenZooTileRewardPopup(ZooTile tile, IReadOnlyCollection<GiftReward> gift)
     {
-        if (App.Game == GameNames.Thistlewane)
-            Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(GiftRewardSource.DailyChallenge);
+        if (gift.Count > 0)
+            Meta.ShowUGUIFlyOut<TZGiftRewardPopup>()?.Setup(gift);
         else
             zooTileRewardPopup = TZZooTileRewardPopup.Show(Object, tile, collected: HandleTooltipReadyToShow);
     }
@@ -114,9 +115,8 @@ public sealed class TZDailyChallengeV2Popup : Popup
         Manager.CheckAndHandleRollover();
         chosen = Manager.Status.PlayingDate;
         OnDailyChallengeDataUpdate();
-        if (Manager.NewZooTile is { } tile)
-            OpenZooTileRewardPopup(tile);
-        Manager.NewZooTile = null;
+        if (Manager.TakeNews() is ({ } tile, var gift))
+            OpenZooTileRewardPopup(tile, gift);
         if (!IsZooTileRewardPopupActive)
             HandleTooltipReadyToShow();
 
