@@ -5,7 +5,8 @@ using Glyphora.Client.Features.Clubs;
 namespace Glyphora.Client;
 
 /// <param name="Text">The new name of a "name_change" award.</param>
-public readonly record struct Award(string Id, string Kind, decimal Amount, string? Text = null);
+/// <param name="Gift">The server's name for it; empty when it has none, or when it isn't the server's.</param>
+public readonly record struct Award(string Id, string Kind, decimal Amount, string? Text = null, string Gift = "");
 
 /// <summary>The buttons that a notice asks for.</summary>
 public enum PromptType
@@ -53,7 +54,16 @@ public sealed partial class ServerHandler
             return;
 
         foreach (var element in Elements(awards))
-            Log.Try(() => Grant(element), $"The award {Json.Write(element)} could not be granted");
+        {
+            var gift = GiftOf(element);
+            if (IsHad(gift))
+                continue;
+
+            Log.Try(() => Grant(element, gift), $"The award {Json.Write(element)} could not be granted");
+            if (!IsHad(gift))
+                TellHad(gift); // there is nothing to collect
+        }
+
         SaveCurrent();
         OnAwardsArrived?.Invoke();
     }
@@ -75,7 +85,19 @@ public sealed partial class ServerHandler
 
     public void DeleteAward(string id)
     {
-        if (currentAwards.RemoveAll(award => award.Id == id) > 0)
+        var place = currentAwards.FindIndex(award => award.Id == id);
+        if (place < 0)
+            return;
+
+        TellHad(currentAwards[place].Gift);
+        currentAwards.RemoveAt(place);
+        SaveCurrent();
+    }
+
+    /// <summary>The player has become another, who may have collected what still waits here.</summary>
+    public void DropCollectedAwards()
+    {
+        if (currentAwards.RemoveAll(award => App.Player.GiftsHad.Contains(award.Gift)) > 0)
             SaveCurrent();
     }
 
@@ -95,7 +117,14 @@ public sealed partial class ServerHandler
         if (!user.TryGetValue("notices", out var notices))
             return;
 
-        parsedMessages.AddRange(Messages(notices));
+        foreach (var element in Elements(notices))
+        {
+            var gift = GiftOf(element);
+            if (!IsHad(gift))
+                parsedMessages.AddRange(Messages(new List<object?> { element }));
+            TellHad(gift);
+        }
+
         parsedMessages.RemoveRange(0, Math.Max(0, parsedMessages.Count - MostNotices));
         SaveMessages();
     }
@@ -117,13 +146,32 @@ public sealed partial class ServerHandler
         return $"{now.Year}-{now:MM}-{now:dd}_{now.Millisecond}-{Stage.Current.Dice.Next(999_999_999)}";
     }
 
-    void Grant(object? element)
+    /// <summary>What the server gives comes with every reply until the player's record names it.</summary>
+    static string GiftOf(object? element) =>
+        new JsonDictionary(element as Dictionary<string, object?>).GetSafeString("id");
+
+    /// <summary>It was collected, or waits for that.</summary>
+    bool IsHad(string gift) =>
+        gift != "" && (App.Player.GiftsHad.Contains(gift) || currentAwards.Exists(award => award.Gift == gift));
+
+    static void TellHad(string gift)
+    {
+        if (gift == "" || App.Player.GiftsHad.Contains(gift))
+            return;
+
+        App.Player.GiftsHad.Add(gift);
+        App.Player.SoftSave();
+    }
+
+    void Grant(object? element, string gift)
     {
         var award = new JsonDictionary(element as Dictionary<string, object?>);
         if (award.GetSafeString("kind") is not { Length: > 0 } kind)
             return;
 
         var amount = award.GetString("amount");
+        if (decimal.TryParse(amount, NumberStyles.Any, null, out var sent))
+            ArgumentOutOfRangeException.ThrowIfNegative(sent, nameof(amount));
         switch (kind)
         {
             case "level":
@@ -145,14 +193,14 @@ public sealed partial class ServerHandler
                 ArgumentException.ThrowIfNullOrWhiteSpace(name, "contents");
                 App.Player.Properties.ProfileName = name;
                 LeaguesManager.DAO?.MyProfile.Name = name; // or the next profile that is sent would undo it
-                currentAwards.Add(new(NewAwardId(), kind, 0, name));
+                currentAwards.Add(new(NewAwardId(), kind, 0, name, gift));
                 return;
             case "zoo_tiles":
                 amount = "0";
                 break;
         }
 
-        currentAwards.Add(new(NewAwardId(), kind, decimal.Parse(amount, NumberStyles.Any)));
+        currentAwards.Add(new(NewAwardId(), kind, decimal.Parse(amount, NumberStyles.Any), Gift: gift));
     }
 
     void LoadAwardsAndMessages()
@@ -164,7 +212,7 @@ public sealed partial class ServerHandler
             {
                 currentAwards.Add(new(
                     award.GetString("id"), award.GetString("kind"), award.GetDecimal("amount", 0),
-                    award.Contains("text") ? award.GetString("text") : null));
+                    award.Contains("text") ? award.GetString("text") : null, award.GetString("gift")));
             }
         }
 
@@ -181,6 +229,8 @@ public sealed partial class ServerHandler
             };
             if (award.Text != null)
                 stored["text"] = award.Text;
+            if (award.Gift != "")
+                stored["gift"] = award.Gift;
             return stored;
         })));
         PrefsSerializationManager.SavePlayerPrefs();

@@ -62,6 +62,8 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         var isKnown = player.Id != Player.NoId && !isStranger;
         if (isKnown)
             body["user"] = EncodeUser(player);
+        else
+            body["gifts_had"] = player.GiftsHad;
         body["bucket"] = player.PlayerBucket;
         body["device_properties"] = Player.GetDeviceProperties();
         body["ps_knobs"] = true;

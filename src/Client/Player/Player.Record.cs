@@ -114,6 +114,10 @@ public sealed partial class Player
     [SoftSaved("bonusRewardPoints", true), HardSaved("bonus_reward_points", Trusted.IfGreater)]
     public int BonusRewardPoints { get; set; }
 
+    /// <summary>The awards and notices of the server that are part of this record, by the server's names.</summary>
+    [SoftSaved("player_gifts_had", true), HardSaved("gifts_had", Trusted.Yes)]
+    public List<string> GiftsHad { get; private set; } = [];
+
     [SoftSaved("player_limited_time_hint_discount"), HardSaved("player_limited_time_hint_discount", Trusted.Yes)]
     public Dictionary<string, string> LimitedTimeHintDiscount { get; private set; } = [];
 

@@ -127,6 +127,7 @@ public sealed partial class Player
         Properties.TrustServerData(record);
         KLVPetsManager.Instance?.TrustServerData(record); // now, or a kill before the post would lose their levels
         SaveState();
+        ServerHandler.Instance.DropCollectedAwards();
         NotificationCenter.DefaultCenter.PostNotificationDelayed(
             null, Notifications.TrustingServerData, new Dictionary<string, object?> { ["response"] = record.Data },
             delay: 3);

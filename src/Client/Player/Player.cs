@@ -94,12 +94,13 @@ public sealed partial class Player
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Starts over as a new player with the same id; tokens and offers stay. For testers.</summary>
+    /// <summary>Starts over as a new player with the same id; tokens, gifts and offers stay. For testers.</summary>
     public void HardReset()
     {
         saver.TakeOver(new Player
         {
             Id = Id, Hints = Hints, MegaHints = MegaHints, HintPicker = HintPicker,
+            GiftsHad = GiftsHad,
             TrifoldOffer1PurchaseQty = TrifoldOffer1PurchaseQty,
             TrifoldOffer2PurchaseQty = TrifoldOffer2PurchaseQty,
             TrifoldOffer3PurchaseQty = TrifoldOffer3PurchaseQty,

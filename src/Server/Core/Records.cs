@@ -100,6 +100,10 @@ sealed class Records : IDisposable
     public bool Once(Player player, string item) =>
         Execute("INSERT OR IGNORE INTO sent (player, item) VALUES ($1, $2)", player.Id, item) == 1;
 
+    /// <summary>Whether <see cref="Once"/> was asked about it.</summary>
+    public bool WasSent(Player player, string item) =>
+        Query("SELECT 1 FROM sent WHERE player = $1 AND item = $2", _ => true, player.Id, item).Count > 0;
+
     /// <param name="text">Values never stand in it: $1, $2 and so on name them.</param>
     /// <returns>How many rows it changed.</returns>
     public int Execute(string text, params object?[] values) => InTurn(() =>

@@ -146,6 +146,7 @@ sealed partial class RestoreFeature(Backend server)
         record["level"] ??= "1";
         (record["email"], record["verified_email"]) = (address, "True");
         records.Save(player);
+        Gifts.Copy(records, earlier, player);
         TicketsFeature.Copy(records, earlier, player);
         Library.LibraryFeature.Copy(records, earlier, player);
         Links.LinksFeature.Copy(records, earlier, player);

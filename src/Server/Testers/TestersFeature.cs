@@ -8,7 +8,7 @@ static class TestersFeature
             server.Records.Transact(() =>
             {
                 var player = caller.Own(body.Has("support") ? IdOf(body.Text("support")) : body.Number("user_id"));
-                Users.Gifts.Queue(player, new("test", "A test notification has arrived."));
+                Users.Gifts.Queue(player, "A test notification has arrived.");
                 server.Records.Save(player);
                 return Reply.Success();
             }));

@@ -1,15 +1,25 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Glyphora.Server.Members;
 
 namespace Glyphora.Server.Users;
 
-sealed record Award(string Id, string Kind, decimal? Amount = null, string? Contents = null, int? Player = null);
+sealed record Award(string Id, string Kind, decimal? Amount = null, string? Contents = null, int? Player = null)
+    : IJsonOnDeserialized
+{
+    public void OnDeserialized()
+    {
+        if (Amount < 0)
+            throw new JsonException("An award takes nothing away.");
+    }
+}
 
 sealed record Notice(string Id, string Msg, string Ack = "OK", bool Loc = false, int? Player = null);
 
 /// <summary>
-/// Goods and messages from the tuning, of which every player gets each once, and messages to a single player.
+/// Goods and messages from the tuning, of which every player gets each once, and messages to a single player. They come
+/// with every sync until the game names them. To a game that names nothing they are sent once.
 /// </summary>
 sealed class Gifts(Backend server)
 {
@@ -19,18 +29,27 @@ sealed class Gifts(Backend server)
     readonly Func<List<Notice>> offeredNotices = server.Tuning.Section<List<Notice>>("notices");
 
     /// <summary>The player's next sync brings it. Whoever calls this saves the player.</summary>
-    public static void Queue(Player player, Notice notice)
+    public static void Queue(Player player, string message)
     {
         player.About[Queued] ??= new JsonArray();
-        player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(notice));
+        player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(new Notice($"{Guid.NewGuid():N}", message)));
     }
 
-    public void AddTo(JsonObject user, Player player)
+    /// <summary>A restored player has had what was sent to its first owner before their game named anything.</summary>
+    public static void Copy(Records records, Player from, Player to) => records.Execute(
+        "INSERT OR IGNORE INTO sent SELECT $2, item FROM sent WHERE player = $1 AND (item LIKE 'award %' OR " +
+        "item LIKE 'notice %')", from.Id, to.Id);
+
+    /// <param name="had">What the game has named; null if it names nothing.</param>
+    public void AddTo(JsonObject user, Player player, HashSet<string>? had)
     {
-        var awards = offeredAwards().Where(award => IsDue(award.Player, $"award {award.Id}")).ToList();
-        var notices = offeredNotices().Where(notice => IsDue(notice.Player, $"notice {notice.Id}"))
-            .Concat(player.About[Queued].Deserialize<Notice[]>() ?? []).ToList();
+        var awards = offeredAwards().Where(award => IsDue(award.Player, Name(award))).ToList();
+        var queued = (player.About[Queued].Deserialize<Notice[]>() ?? [])
+            .Where(notice => had?.Contains(Name(notice)) != true).ToList();
+        var notices = offeredNotices().Where(notice => IsDue(notice.Player, Name(notice))).Concat(queued).ToList();
         player.About.Remove(Queued);
+        if (had != null && queued.Count > 0)
+            player.About[Queued] = JsonSerializer.SerializeToNode(queued);
 
         foreach (var award in awards)
         {
@@ -42,6 +61,7 @@ sealed class Gifts(Backend server)
         if (awards.Count > 0)
             user["awards"] = new JsonArray([.. awards.Select(award => new JsonObject
             {
+                ["id"] = Name(award),
                 ["kind"] = award.Kind,
                 ["amount"] = award.Amount ?? 0,
                 ["contents"] = award.Contents,
@@ -49,11 +69,18 @@ sealed class Gifts(Backend server)
         if (notices.Count > 0)
             user["notices"] = new JsonArray([.. notices.Select(notice => new JsonObject
             {
+                ["id"] = Name(notice),
                 ["msg"] = notice.Msg,
                 ["ack"] = notice.Ack,
                 ["loc"] = notice.Loc,
             })]);
 
-        bool IsDue(int? only, string item) => (only ?? player.Id) == player.Id && server.Records.Once(player, item);
+        bool IsDue(int? only, string gift) => (only ?? player.Id) == player.Id && (had == null
+            ? server.Records.Once(player, gift)
+            : !had.Contains(gift) && !server.Records.WasSent(player, gift));
     }
+
+    static string Name(Award award) => $"award {award.Id}";
+
+    static string Name(Notice notice) => $"notice {notice.Id}";
 }

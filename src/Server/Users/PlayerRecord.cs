@@ -70,6 +70,12 @@ static class PlayerRecord
             record[name] = value.Value.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>The awards and notices that the game has stored, by name; null where it doesn't say.</summary>
+    public static HashSet<string>? GiftsHad(JsonObject said) =>
+        Body.Parse($$"""{"had":{{said["gifts_had"]}}}""")?["had"] is JsonArray names
+            ? [.. names.Select(name => $"{name}")]
+            : null;
+
     public static decimal Number(JsonObject record, string name) =>
         decimal.TryParse(record[name]?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number

@@ -73,9 +73,9 @@ sealed class UsersFeature(Backend server)
         player.About["last_played"] = server.Now.ToUnixTimeSeconds();
         var user = Describe(player);
 
-        // Nobody reads the reply to an upload that wants no update: what is sent only once has to wait.
+        // Nobody reads the reply to an upload that wants no update. One without a record names what was had beside it.
         if (!upload.Asks("no_update"))
-            gifts.AddTo(user, player);
+            gifts.AddTo(user, player, PlayerRecord.GiftsHad(player.Record) ?? PlayerRecord.GiftsHad(upload.Json));
 
         records.Save(player);
         return Answer(user);

@@ -56,7 +56,7 @@ public sealed class ServerHandlerTests : GameFixture
         var first = server.Requests[0];
         Assert.Equal(("POST", "/api/users"), (first.Method, first.Target));
         Assert.Equal(
-            ["versions", "device", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua", "user_agent"],
+            ["versions", "device", "gifts_had", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua", "user_agent"],
             first.Body!.Keys);
         Assert.Equal("7", App.Player.Id);
         Assert.Equal(86400, ServerHandler.UnixServerTime);
@@ -226,6 +226,53 @@ public sealed class ServerHandlerTests : GameFixture
         Assert.Equal("""["level","name_change"]""", Json.Write(
             Json.ReadList(Stage.Settings.GetString("awards_available"))!
                 .Select(award => ((Dictionary<string, object?>)award!)["kind"])));
+    }
+
+    /// <summary>They come with every reply until the record that the game uploads names them.</summary>
+    [Fact]
+    public void What_has_a_name_is_taken_once()
+    {
+        const string gifts = """
+            "user": {
+                "id": 7,
+                "awards": [
+                    {"id": "a", "kind": "credits", "amount": 250}, {"id": "b", "kind": "total_purchase", "amount": 500},
+                    {"id": "c", "kind": "credits", "amount": -100}
+                ],
+                "notices": [{"id": "d", "msg": "Hello", "ack": "OK"}]
+            }
+            """;
+        ExpectErrors("could not be granted");
+        Sync(gifts);
+        Sync(gifts);
+        Assert.Equal("""["b","c","d"]""", Named()); // the first waits to be collected
+
+        ServerHandler.Instance.CashOutAward(Assert.Single(ServerHandler.Awards).Id);
+        Sync(gifts);
+        Assert.Empty(ServerHandler.Awards);
+        Assert.Equal((450, 5, 1), (App.Player.Credits, App.Player.TotalPurchased, ServerHandler.Instance.ParsedMessages.Count));
+        Sync(""" "data": {} """);
+        Assert.Equal("""["b","c","d","a"]""", Named());
+
+        string Named() => $"{((Dictionary<string, object?>)server.Requests[^1].Body!["user"]!)["gifts_had"]}";
+    }
+
+    /// <summary>The restored record may have collected what still waits here, and may lack what was collected.</summary>
+    [Fact]
+    public void A_restored_player_has_each_award_once()
+    {
+        var restored = """ "id": 7, "level": 9, "credits": 1000, "gifts_had": "[\"a\"]" """;
+        const string awards = """
+            "awards": [{"id": "a", "kind": "credits", "amount": 250}, {"id": "b", "kind": "credits", "amount": 60}]
+            """;
+        Sync($$""" "user": {"id": 7, {{awards}} } """);
+        ServerHandler.Instance.CashOutAward(ServerHandler.Awards[1].Id);
+        ServerHandler.Instance.UpdatedFromServer(Json.ReadObject($$"""{"user": { {{restored}} } }""")!, true);
+        Assert.Empty(ServerHandler.Awards);
+
+        Sync($$""" "user": {"id": 7, {{awards}} } """);
+        ServerHandler.Instance.CashOutAward(Assert.Single(ServerHandler.Awards).Id);
+        Assert.Equal(1060, App.Player.Credits);
     }
 
     [Fact]

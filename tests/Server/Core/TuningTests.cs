@@ -41,6 +41,7 @@ public class TuningTests
     [InlineData("{\n \"setings\": {} }", "line 2: setings")]
     [InlineData("{ \"settings\": {\n \"hints\": true } }", "line 2: settings.hints")]
     [InlineData("{ \"awards\": [\n\n { \"kind\": \"credits\" }] }", "line 3: awards[0]")]
+    [InlineData("{ \"awards\": [\n { \"id\": \"1\", \"kind\": \"gems\", \"amount\": -5 }] }", "line 2: awards[0]")]
     [InlineData("{ \"notices\": [{ \"id\": \"1\",\n \"msg\": 5 }] }", "line 2: notices[0].msg")]
     [InlineData("{ \"knobs\": { \"a\": 1,\n \"a\": 1 } }", "line 2: knobs.a: It is set already")]
     [InlineData("{ \"settings\": { \"quick_play\": {\n \"q_p\": false } } }", "line 2: settings.quick_play.q_p: It is")]

@@ -90,7 +90,32 @@ public class UsersTests
     }
 
     [Fact]
-    public async Task Every_award_and_notice_is_sent_once()
+    public async Task Awards_and_notices_come_until_the_game_has_them()
+    {
+        await using var server = await TestServer.Start("""
+            {
+              "awards": [{ "id": "1", "kind": "credits", "amount": 250 }, { "id": "2", "kind": "gems", "amount": 5 }],
+              "notices": [{ "id": "1", "msg": "Hello" }],
+            }
+            """);
+        const string all = "award 1, award 2, notice 1";
+        var (_, first) = await server.Send("POST", "/api/users", """{ "device": "phone", "gifts_had": [] }""");
+        Assert.Equal(all, Gifts(first));
+        var id = $"{first["user"]!["id"]}";
+        Assert.Equal(all, await Sent("[]")); // the reply was lost
+        Assert.Equal("award 2", await Sent("""["award 1","notice 1"]"""));
+        Assert.Equal("", await Sent("""["award 1","award 2","notice 1"]"""));
+        Assert.Equal("award 2, notice 1", await Sent("""["award 1"]""")); // it has lost its latest save
+
+        async Task<string> Sent(string had) =>
+            Gifts(await server.Sync("phone", id, new { level = "1", gifts_had = had }));
+
+        static string Gifts(JsonNode reply) => string.Join(", ", new[] { "awards", "notices" }
+            .SelectMany(kind => reply["user"]![kind]?.AsArray() ?? []).Select(gift => gift!["id"]));
+    }
+
+    [Fact]
+    public async Task A_game_that_names_nothing_gets_every_award_and_notice_once()
     {
         await using var server = await TestServer.Start("""
             {
@@ -106,8 +131,9 @@ public class UsersTests
         Assert.Null(unread["user"]!["awards"]);
 
         var user = (await server.Sync("phone"))["user"]!;
-        Assert.Equal("""[{"kind":"credits","amount":250,"contents":null}]""", user["awards"]!.ToJsonString());
-        Assert.Equal("""[{"msg":"Hello","ack":"OK","loc":false}]""", user["notices"]!.ToJsonString());
+        Assert.Equal(
+            """[{"id":"award 1","kind":"credits","amount":250,"contents":null}]""", user["awards"]!.ToJsonString());
+        Assert.Equal("""[{"id":"notice 1","msg":"Hello","ack":"OK","loc":false}]""", user["notices"]!.ToJsonString());
 
         await server.Restart();
         user = (await server.Sync("phone"))["user"]!;
