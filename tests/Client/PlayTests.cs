@@ -87,6 +87,38 @@ public sealed class PlayTests : IDisposable
             "expect coins 400"); // what the server sends only once comes on top of what it knew
     }
 
+    [Fact]
+    public void Replies_come_late_or_when_they_are_freed_or_never_in_played_time()
+    {
+        const string Word = "/api/word/definitions/apple";
+        var answers = new List<bool>();
+        var script = new Script(session, TextWriter.Null);
+        script.Do("server up", $"late 2 {Word}", "hold /", "start", "wait 5", "expect unanswered \"GET /\"");
+        Assert.False(NetworkConnectivityPinger.Connected);
+        script.Do("free /", "wait 0.1", "expect unanswered \"\"");
+        Assert.True(NetworkConnectivityPinger.Connected);
+
+        Ask();
+        script.Do("wait 1.9", $"expect unanswered \"GET {Word}\"");
+        Assert.Empty(answers);
+        script.Do("wait 0.2");
+        Assert.Equal([true], answers);
+
+        script.Do("lose /", $"lose {Word}");
+        Ask(timeout: 5);
+        NetworkConnectivityPinger.Instance!.Ping();
+        script.Do("wait 4.9", $"free {Word}"); // too late for what is lost
+        Assert.Equal([true], answers);
+        script.Do("wait 0.2");
+        Assert.Equal([true, false], answers);
+        Assert.True(NetworkConnectivityPinger.Connected);
+        script.Do("wait 5");
+        Assert.False(NetworkConnectivityPinger.Connected);
+
+        void Ask(int timeout = 20) =>
+            App.NetworkManager.DoGet(Word, (_, reply) => answers.Add(reply != null), timeout: timeout);
+    }
+
     void Run(params string[] lines) => new Script(session, TextWriter.Null).Run(lines, "script");
 
     void ShowAfterLevel<T>() where T : Popup, new()

@@ -108,6 +108,19 @@ public sealed class ScriptTests : IDisposable
         Play($"{script}\nexpect error \"{error.Split('"')[^1]}\"", game);
     }
 
+    [Theory]
+    [InlineData("America/Los_Angeles", "+1d", "2026-03-08T18:00-07:00")] // a day of 23 hours
+    [InlineData("America/Los_Angeles", "+24h", "2026-03-08T19:00-07:00")]
+    [InlineData("Pacific/Auckland", "+1d", "2026-03-08T18:00+13:00")]
+    public void The_clock_is_that_of_the_zone(string zone, string leap, string then)
+    {
+        var options = Options.Read(["--zone", zone, "--now", "2026-03-07T18:00", "script"]);
+        using var session = new Session(new SampleGame(), options, folder);
+        new Script(session, TextWriter.Null).Do($"clock {leap}", "start");
+        var now = session.Stage.Calendar.GetLocalNow();
+        Assert.Equal(then, $"{now:yyyy-MM-ddTHH:mmzzz}");
+    }
+
     string Play(string script, SampleGame? game = null)
     {
         using var output = new StringWriter { NewLine = "\n" };

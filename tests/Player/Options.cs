@@ -4,16 +4,22 @@ namespace Glyphora.Player;
 
 /// <summary>How a game is to be played.</summary>
 /// <param name="Profile">Where the game remembers.</param>
-/// <param name="Now">When the game starts, in UTC, which is also the played device's time.</param>
+/// <param name="Now">When the game starts, on the clocks of the device's zone.</param>
 /// <param name="Language">Two letters, as "es".</param>
+/// <param name="Late">How many seconds each reply of a server takes, as "2" or "0.5-3".</param>
+/// <param name="Zone">Where the device is, as "America/Los_Angeles"; the server is always in UTC.</param>
 public sealed record Options(
-    string Script, string? Profile, string? Product = null, int Seed = 1, DateTime? Now = null, string? Language = null)
+    string Script, string? Profile, string? Product = null, int Seed = 1, DateTime? Now = null, string? Language = null,
+    string Late = "0", TimeZoneInfo? Zone = null)
 {
-    public const string Usage =
-        "usage: [--profile DIR] [--product NAME] [--seed N] [--now 2026-12-26T09:00] [--language es] SCRIPT";
+    public const string Usage = "usage: [--profile DIR] [--product NAME] [--seed N] [--now 2026-12-26T09:00] " +
+        "[--zone America/Los_Angeles] [--late SECONDS] [--language es] SCRIPT";
 
     /// <summary>When a game starts unless it is told otherwise: never the real date, or scripts would age.</summary>
     public static readonly DateTime UsualStart = new(2026, 3, 3, 9, 0, 0);
+
+    /// <summary>In UTC.</summary>
+    public DateTime Start => TimeZoneInfo.ConvertTimeToUtc(Now ?? UsualStart, Zone ?? TimeZoneInfo.Utc);
 
     /// <summary>As on a player's machine, each sibling remembers in a folder of its own.</summary>
     public string FolderIn(string profile) => Client.WordApp.GetGameEnum(Product ?? "") is var game &&
@@ -39,6 +45,8 @@ public sealed record Options(
                 "--product" => options with { Product = value },
                 "--language" => options with { Language = value },
                 "--seed" => options with { Seed = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--late" => options with { Late = value },
+                "--zone" => options with { Zone = FindZone(value) },
                 "--now" => options with { Now = DateTime.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"{argument} is unknown."),
             };
@@ -46,4 +54,8 @@ public sealed record Options(
 
         return options.Script != "" ? options : throw new FormatException("Which script?");
     }
+
+    static TimeZoneInfo FindZone(string name) => TimeZoneInfo.TryFindSystemTimeZoneById(name, out var zone)
+        ? zone
+        : throw new FormatException($"There is no time zone {name}.");
 }

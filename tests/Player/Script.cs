@@ -48,7 +48,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("offer everything", _ => session.Offer("everything"), StartsGame: false),
         new("offer FILE", words => session.Offer(Path.Combine(folder, words[0].Text)), StartsGame: false),
         new("clock device ±NUMBER(d,h,m,s)", words => session.SetDeviceClock(words[0].Span), StartsGame: false),
-        new("clock +NUMBER(d,h,m,s)", words => session.Leap(words[0].Span), StartsGame: false),
+        new("clock +NUMBER(d,h,m,s)", words => Leap(words[0]), StartsGame: false),
         new("as NAME", words => session.Become(words[0].Text), StartsGame: false),
         new("win apples NUMBER", words => Client.GoldenApplesManager.CreditBalance(words[0].Whole, "Script")),
         new("installed NAME", words => Install(words[0].Text)),
@@ -64,6 +64,13 @@ public sealed partial class Script(Session session, TextWriter output)
         new("notification click", _ => session.OpenReminder()), // on its slip or, when minimised, on the desktop
         new("wait SECONDS", words => session.Pass(words[0].Number)),
         new("until THING [SECONDS]", words => WaitFor(words[0], words.Count > 1 ? words[1].Number : Patience)),
+
+        // Replies that are kept back, though the server has acted. A ROUTE is "/api/users" with all below it, or more
+        // exactly "POST /api/users" and "/api/users/*/rewards"; "/" is the look for a connection.
+        new("late SECONDS [ROUTE]", words => Delay(words), StartsGame: false), // 2, or 0.5-3 by lot
+        new("hold ROUTE", words => session.Replies.Hold(words[0].Text), StartsGame: false),
+        new("lose ROUTE", words => session.Replies.Lose(words[0].Text), StartsGame: false),
+        new("free ROUTE", words => session.Replies.Free(words[0].Text), StartsGame: false),
 
         // The ad platforms, in this game and those that follow. A FORMAT is video, interstitial or banner.
         new("ads ok|nofill|showfail|slow|down [FORMAT]", SetAds, StartsGame: false),
@@ -246,6 +253,22 @@ public sealed partial class Script(Session session, TextWriter output)
 
     /// <summary>The level of Nimbrel that the player is on has begun with it.</summary>
     void GiveBoard(List<Word> words) => session.Give("board", string.Join(' ', words.Select(word => word.Text)));
+
+    void Leap(Word time)
+    {
+        if (time.Text.EndsWith('d'))
+            session.LeapDays(time.Span.Days);
+        else
+            session.Leap(time.Span);
+    }
+
+    void Delay(List<Word> words)
+    {
+        if (words is [var seconds, var route])
+            session.Replies.Delay(seconds.Text, route.Text);
+        else
+            session.Replies.Delay(words[0].Text);
+    }
 
     void SetAds(List<Word> words)
     {

@@ -12,10 +12,12 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public const double FrameLength = 1 / 60.0;
     public const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
+    const double LongestLateness = 10;
+
     static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
 
     readonly List<Action> arrangements = [];
-    readonly World world = new(options.Now ?? Options.UsualStart, options.FolderIn(profile));
+    readonly World world = new(options.Start, options.FolderIn(profile));
     readonly Dictionary<string, Device> devices = [];
     string name = "";
     HeadlessHost? host;
@@ -28,6 +30,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public Eyes Eyes => new(Stage);
 
     public Errors Errors { get; } = new();
+
+    public Replies Replies => field ??= new(world, options.Late);
 
     public bool IsRunning => stage != null;
 
@@ -44,7 +48,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     double Now => Stage.Clock.RealNow + timeAway;
 
     Device Device => devices.GetValueOrDefault(name) ??
-        (devices[name] = new(world, name == "" ? world.Folder : Path.Combine(world.Folder, "profiles", name)));
+        (devices[name] = new(world, name == "" ? world.Folder : Path.Combine(world.Folder, "profiles", name), Zone));
+
+    TimeZoneInfo Zone => options.Zone ?? TimeZoneInfo.Utc;
 
     public void Start()
     {
@@ -117,9 +123,27 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             Frame();
     }
 
-    /// <summary>Lets time pass for game and server at once, without a frame.</summary>
-    public void Leap(TimeSpan time) => world.Pass(
-        time >= TimeSpan.Zero ? time : throw new Failure("Time doesn't go back. The device's clock can."));
+    /// <summary>Lets time pass for game and server at once, without a frame. Replies that are late come before.</summary>
+    public void Leap(TimeSpan time)
+    {
+        if (time < TimeSpan.Zero)
+            throw new Failure("Time doesn't go back. The device's clock can.");
+
+        if (IsRunning)
+            PassUntil(() => !Replies.AreComing, LongestLateness);
+        world.Pass(time);
+        if (IsRunning)
+            AwaitWork();
+    }
+
+    /// <summary>To the same time of a later day, though one with a change to summer time has 23 hours.</summary>
+    public void LeapDays(int days)
+    {
+        var then = TimeZoneInfo.ConvertTime(Time, Zone).DateTime.AddDays(days);
+        if (Zone.IsInvalidTime(then))
+            then = then.AddHours(1);
+        Leap(TimeZoneInfo.ConvertTimeToUtc(then, Zone) - Time.UtcDateTime);
+    }
 
     public void SetDeviceClock(TimeSpan by) => Device.Ahead += by;
 
@@ -141,6 +165,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         game.End();
         Stage.Settings.FinishSaves();
+        Replies.Forget();
         stage = null;
         HasEnded = true;
         host?.Dispose();
@@ -231,6 +256,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         if (options.Product != null)
             App.Game = WordApp.GetGameEnum(options.Product);
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
+        Stage.One<Delivery>().Bring = Replies.Bring;
+        Facts.Tell("unanswered", () => Replies.Unanswered);
         Facts.Tell("heard", () => host.Heard);
         Facts.Tell("opened", () => host.Opened // our own server has another port each time
             .Select(address => address.IsLoopback ? address.PathAndQuery : address.AbsoluteUri));
@@ -249,11 +276,13 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Stage.Frame(FrameLength - away);
         world.Pass(TimeSpan.FromSeconds(FrameLength));
 
-        // Workers and transfers end between two frames, so that a busy machine gives the same game.
         if (Stage.IsQuitting)
             Kill();
-        else if (!SpinWait.SpinUntil(() => !Stage.Routines.AwaitsWork, LongestWork))
-            throw new Failure($"A worker or a transfer didn't end within {LongestWork.TotalSeconds} real seconds.");
+        else
+        {
+            Replies.Deliver();
+            AwaitWork();
+        }
 
         if (killPoint is { IsReached: true } point)
         {
@@ -262,5 +291,16 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             point.TurnBack();
             throw new Killed();
         }
+    }
+
+    /// <summary>
+    /// Workers and transfers end between two frames, so that a busy machine gives the same game. But the game goes on
+    /// without the replies that are kept back.
+    /// </summary>
+    void AwaitWork()
+    {
+        if (!SpinWait.SpinUntil(() => Stage.Routines.WorkAwaited <= Replies.Waiting, LongestWork))
+            throw new Failure($"A worker or a transfer didn't end within {LongestWork.TotalSeconds} real seconds.");
+        Replies.Date();
     }
 }

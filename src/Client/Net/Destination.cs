@@ -7,7 +7,13 @@ namespace Glyphora.Client;
 /// <param name="caller">For the game server alone: whoever knows the device can act for its player.</param>
 sealed class Destination(string url, (string Device, string Language)? caller = null)
 {
+    readonly Delivery delivery = Stage.One<Delivery>();
+    readonly TimeProvider calendar = Stage.Current.Calendar;
+
     public string Url => url;
+
+    /// <summary>Cancels a transfer that takes longer.</summary>
+    public CancellationTokenSource Limit(TimeSpan time) => new(time, calendar);
 
     /// <summary>The whole answer. One that refuses is an exception, and so is one that is too long.</summary>
     /// <param name="longest">In bytes.</param>
@@ -25,7 +31,9 @@ sealed class Destination(string url, (string Device, string Language)? caller = 
 
         using var response = await (caller == null ? Transfers.Http : Transfers.Direct)
             .SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancelled);
-        await response.EnsureSuccessStatusCode().Content.LoadIntoBufferAsync(longest, cancelled);
-        return await response.Content.ReadAsByteArrayAsync(cancelled);
+        if (response.IsSuccessStatusCode)
+            await response.Content.LoadIntoBufferAsync(longest, cancelled);
+        await delivery.Bring(method, new(url), cancelled);
+        return await response.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync(cancelled);
     }
 }

@@ -16,7 +16,7 @@ static class Downloads
     /// <summary>The same for a worker, who can't ask the game where its server is.</summary>
     public static async Task<byte[]> Fetch(Destination source, TimeSpan timeout)
     {
-        using var time = new CancellationTokenSource(timeout);
+        using var time = source.Limit(timeout);
         return await source.Send(HttpMethod.Get, null, LargestFile, time.Token);
     }
 

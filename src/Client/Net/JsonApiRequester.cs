@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -157,7 +156,8 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         Action? onUnknown)
     {
         var scene = Stage.Current.Scenes.Active.Name;
-        var watch = Stopwatch.StartNew();
+        var calendar = Stage.Current.Calendar;
+        var sent = calendar.GetTimestamp();
         using var cancelled = new CancellationTokenSource();
         var destination = Locate(url);
         var delay = HackThrottle ? Throttle : TimeSpan.Zero;
@@ -173,7 +173,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
                 yield break;
             }
         }
-        while (!transfer.IsCompleted && watch.Elapsed.TotalSeconds < timeout);
+        while (!transfer.IsCompleted && calendar.GetElapsedTime(sent).TotalSeconds < timeout);
 
         Dictionary<string, object?>? reply = null;
         if (transfer.IsCompletedSuccessfully)

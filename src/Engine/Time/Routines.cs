@@ -118,7 +118,10 @@ public sealed class Routines
     /// Whether a routine waits for a worker or a transfer. Those take real time, so a game that is played faster than
     /// that has to wait for them.
     /// </summary>
-    public bool AwaitsWork => running.Exists(static routine => routine.AwaitsWork);
+    public bool AwaitsWork => WorkAwaited > 0;
+
+    /// <summary>How many routines do.</summary>
+    public int WorkAwaited => running.Count(static routine => routine.AwaitsWork);
 
     /// <summary>Starts a routine. Its first step runs inside this call.</summary>
     /// <param name="owner">The routine ends when this is switched off or destroyed.</param>

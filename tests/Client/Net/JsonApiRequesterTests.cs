@@ -81,7 +81,10 @@ public sealed class JsonApiRequesterTests : GameFixture
     {
         server.Answer = _ => (0, "");
         requester.DoGet("/api/a", Take, timeout: 1);
-        InRealTime(() => answer != null);
+        Frames(5);
+        Assert.Null(answer);
+        Today.Uptime += TimeSpan.FromSeconds(1);
+        Frames(1);
         Assert.Null(answer!.Value.Reply);
 
         answer = null;
@@ -128,10 +131,13 @@ public sealed class JsonApiRequesterTests : GameFixture
     [Fact]
     public void Testers_can_slow_the_network_down()
     {
+        var isAnswered = false;
         requester.HackThrottle = true;
-        requester.DoGet("/api/a", Take, timeout: 1);
-        InRealTime(() => answer != null);
-        Assert.Null(answer!.Value.Reply);
+        requester.DoGet("/api/a", Take);
+        requester.HackThrottle = false;
+        requester.DoGet("/api/b", (_, _) => isAnswered = true);
+        InRealTime(() => isAnswered);
+        Assert.Null(answer);
     }
 
     [Fact]
