@@ -258,6 +258,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         Facts.Tell("scene", () => stage.Scenes.Active.Name);
         Stage.One<Delivery>().Bring = Replies.Bring;
         Facts.Tell("unanswered", () => Replies.Unanswered);
+        Facts.Tell("sight", () => Sight.IsQuiet ? "quiet" : Sight.IsClear ? "clear" : "covered");
         Facts.Tell("heard", () => host.Heard);
         Facts.Tell("opened", () => host.Opened // our own server has another port each time
             .Select(address => address.IsLoopback ? address.PathAndQuery : address.AbsoluteUri));

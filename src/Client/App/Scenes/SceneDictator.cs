@@ -15,11 +15,18 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
 
     public Happening<SceneType> OnSceneUnloaded { get; } = new("scene unloaded");
 
-    public static bool IsInGameScene => GetActiveSceneType() == SceneType.Game;
+    /// <summary>The level is there, whatever lies over it.</summary>
+    public static bool IsInGameScene => GetSceneTypeBeneath() == SceneType.Game;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();
+
+    /// <summary>The active scene; below the clubs, the lobby or the level to which they lead back.</summary>
+    public static SceneType GetSceneTypeBeneath() => GetActiveSceneType() is not SceneType.Leagues and var active
+        ? active
+        : Stage.Current.Scenes.All.Select(scene => Meta.GetSceneTypeFromSceneName(scene.Name))
+            .LastOrDefault(kind => kind is SceneType.Lobby or SceneType.Game, SceneType.Leagues);
 
     /// <summary>The scene that came last, or after one has gone, the active one.</summary>
     public static SceneType GetOverlayedSceneType() => Instance.lastOverlayedScene;

@@ -18,6 +18,9 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     /// <summary>What asks for another fade or scene is ignored.</summary>
     public bool IsBusy => isFading || isLoadingScene;
 
+    /// <summary>A scene is leaving. What comes can be used at once, while it is still being uncovered.</summary>
+    public bool IsCovering => IsBusy && !isUncovering;
+
     /// <summary>Covers the screen at once, whatever fade was running.</summary>
     public void Cover()
     {

@@ -30,16 +30,6 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
 
     Landscape? Sky => Object.Scene?.Ground.Find<Landscape>();
 
-    /// <summary>A notice that lets the player go on doesn't count.</summary>
-    static bool HasValidQueuedWindows => TZWindowManager.Instance is { } windows && windows.HasQueuedWindows() &&
-        windows.GetCurrentWindowSetting()?.BackgroundType != TZWindowBackgroundType.Unblocked;
-
-    static bool HasBlockingFlyout => TZFlyoutManager.Instance is { CurrentWindow: not null } flyouts &&
-        flyouts.GetCurrentWindowSetting()?.BackgroundType != TZWindowBackgroundType.Unblocked;
-
-    bool IsCovered => HasValidQueuedWindows || HasBlockingFlyout || TZStoreController.StoreInstance != null ||
-        KLVPetsWindowManager.Instance != null || CategoriesWindowManager.Instance != null || IsAppPaused;
-
     /// <param name="firstTime">Explains the clock, too.</param>
     public void ShowLightningEffects(bool firstTime)
     {
@@ -92,7 +82,7 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
             return;
         }
 
-        var isCovered = IsCovered;
+        var isCovered = !Sight.IsClear || IsAppPaused;
         if (isCovered)
             handler.PauseTimer();
         else

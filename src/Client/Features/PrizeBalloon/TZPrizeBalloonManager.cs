@@ -36,18 +36,16 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         int.CreateSaturating((DateTimeCheat.Now - Progress.LastBalloonShownTime).TotalSeconds);
 
     public bool IsEligibleToTrigger => HackForceToShow && SceneDictator.IsInGameScene && IsGameModeEligible ||
-        Rules.All(rule => rule.Holds) && !IsWindowShowing;
+        Rules.All(rule => rule.Holds) && Sight.IsQuiet;
 
     public string GetEligibilityInfo =>
         string.Concat(Rules.Select(rule => string.Format(rule.Question, rule.Holds) + "\n")) +
-        $"Any window showing? {IsWindowShowing}\n\nOverall eligible? {IsEligibleToTrigger}\n";
+        $"Any window showing? {!Sight.IsQuiet}\n\nOverall eligible? {IsEligibleToTrigger}\n";
 
     static GameEcon Econ => App.GetGameEcon();
 
     static bool IsLapsedPayer =>
         (DateTimeCheat.UtcNow - App.Player.LastPurchase).Days >= Econ.PrizeBalloonLapsedPayerDays;
-
-    static bool IsWindowShowing => TZWindowManager.Instance?.HasQueuedWindows() == true;
 
     (string Question, bool Holds)[] Rules =>
     [

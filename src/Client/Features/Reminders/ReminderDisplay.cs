@@ -22,17 +22,6 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
 
     static NotificationSchedule Schedule => NotificationSchedule.Current;
 
-    /// <summary>The lobby or the level is on, and no other scene above it.</summary>
-    static bool HasPlace =>
-        SceneDictator.GetActiveSceneType() is SceneType.Lobby or SceneType.Game &&
-        Stage.Current.Scenes.All.Count == 2; // with what lasts
-
-    static bool IsPlayerBusy =>
-        Stage.Current.Cover != null || !WordApp.DeferredEventHasFired ||
-        App.IsAppRelaunchInProgress || CUtils.IsLoadingScene || !HasPlace ||
-        GameMaskOverlay.Instance is { IsEnabled: true } || LevelContext.Current.IsTutorialHoldingTheWheel ||
-        Stage.Current.Scenes.FindAll<IWindowManager>().Any(area => area.HasQueuedWindows());
-
     protected override void InitMonoSingleton()
     {
         Object.Add(new FrameSkipper { FramesToSkip = FramesBetweenLooks, Logic = Look });
@@ -56,14 +45,15 @@ public sealed class ReminderDisplay : MonoSingleton<ReminderDisplay>
             TellOutside();
         else if (slip.Alive() is { } hanging)
             Watch(hanging);
-        else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown && !IsPlayerBusy)
+        else if (Schedule.FindDue(evenTold: true) is { } due && !Stage.Input.Pointer.IsDown &&
+            WordApp.DeferredEventHasFired && Sight.IsQuiet)
             TellInside(due);
     }
 
     /// <summary>A gift makes way for whatever comes up, and is back afterwards.</summary>
     void Watch(ReminderSlip hanging)
     {
-        if (!LocalNotificationsPlugin.AllOn || hanging.IsGift && IsPlayerBusy)
+        if (!LocalNotificationsPlugin.AllOn || hanging.IsGift && !Sight.IsQuiet)
             hanging.Leave();
     }
 

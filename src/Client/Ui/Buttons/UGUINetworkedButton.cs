@@ -20,7 +20,9 @@ public sealed class UGUINetworkedButton : Component
     /// <summary>Others that can't be used while this one waits.</summary>
     public IReadOnlyList<Button> SubButtonsToControl { get; init; } = [];
 
-    /// <summary>Gets the answer: whether the network was reached.</summary>
+    /// <summary>
+    /// Gets the answer: whether the network was reached. Who has turned to something else meanwhile isn't called back.
+    /// </summary>
     public Action<bool>? OnConnectionClick { get; set; }
 
     /// <summary>Also for another button that shares the check.</summary>
@@ -64,7 +66,8 @@ public sealed class UGUINetworkedButton : Component
     {
         Release(); // first, so that a feature that fails here doesn't lock every such button
         WaitingStatus(false);
-        OnConnectionClick?.Invoke(connected);
+        if (Sight.Reaches(Object))
+            OnConnectionClick?.Invoke(connected);
     }
 
     void Release()

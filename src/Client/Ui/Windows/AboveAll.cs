@@ -11,6 +11,11 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
     const int Order = 2000;
     const float Darkness = 0.72f, FadeSeconds = 0.2f;
 
+    bool darkens;
+
+    /// <summary>One of them keeps the player from the game.</summary>
+    public static bool IsCovering => Stage.One<Shown>().Exists(above => above.darkens);
+
     /// <param name="pausesGame">
     /// For what stands in for a screen of the system: to the game, the player has left. What moves there moves in real
     /// time.
@@ -30,7 +35,7 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
 
         var window = Stage.One<Templates>().ForPopup<T>().Instantiate(layer, active: false);
         var frame = window.Add<VLMWindow>();
-        var above = layer.Add<AboveAll>();
+        var above = layer.Add(new AboveAll { darkens = darkens });
         frame.ActionOnClose = () =>
         {
             above.GiveBack();
@@ -63,7 +68,13 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
 
     void IClosesOnRelaunch.CloseForRelaunch() => Object.Destroy();
 
-    protected override void OnDestroy() => GiveBack();
+    protected override void OnCreate() => Stage.One<Shown>().Add(this);
+
+    protected override void OnDestroy()
+    {
+        Stage.One<Shown>().Remove(this);
+        GiveBack();
+    }
 
     /// <summary>Nothing of the game shows through, as if the player were elsewhere.</summary>
     static void AddOrchard(SceneObject shade)
@@ -85,4 +96,6 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
         if (Stage.Cover == Object)
             Stage.Cover = null;
     }
+
+    sealed class Shown : List<AboveAll>;
 }

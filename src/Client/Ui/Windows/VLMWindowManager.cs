@@ -29,6 +29,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     public SceneObject? CurrentWindow => currentWindow.Alive();
 
+    public bool IsCovering => HasQueuedWindows() &&
+        GetCurrentWindowSetting()?.BackgroundType != TZWindowBackgroundType.Unblocked;
+
     public virtual Type MyWindowType => typeof(TWindow);
 
     /// <summary>A window whose turn has come waits until the player has finished.</summary>

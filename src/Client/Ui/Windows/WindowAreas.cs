@@ -9,6 +9,9 @@ public interface IWindowManager
     W ShowUGUIMonolith<W>(bool showNext = false) where W : Popup, new();
 
     bool HasQueuedWindows();
+
+    /// <summary>A window keeps the player from what lies below. A notice lets them go on there.</summary>
+    bool IsCovering { get; }
 }
 
 public static class WindowAreas
