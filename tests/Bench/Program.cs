@@ -55,6 +55,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["analytics"] = AnalyticsFigures.Measure,
     ["reminders"] = ReminderFigures.Measure,
     ["panel"] = PanelFigures.Measure,
+    ["sound"] = SoundFigures.Measure,
 };
 if (args.Except(all.Keys).Any())
 {

@@ -35,8 +35,32 @@ public class SoundTests
         Assert.True(Sound.Play("LetterSelect", take: 13).IsOver);
 
         for (var i = 0; i < 100; i++)
+        {
             Sound.Play("match");
+            Pass(0.1);
+        }
+
         Assert.Equal(["match.1", "match.2", "match.3"], host.Heard.Skip(1).Distinct().Order());
+    }
+
+    [Fact]
+    public void In_one_frame_a_sound_is_heard_once_and_takes_follow_each_other()
+    {
+        for (var i = 0; i < 4; i++)
+            Sound.Play("Back");
+        for (var i = 0; i < 3; i++)
+            Sound.Play("Dig");
+        Assert.Equal(["Back", "Dig+1"], host.Heard);
+
+        Pass(0.06);
+        Assert.Equal(["Back", "Dig+1", "Dig+2"], host.Heard);
+        Pass(0.06);
+        Assert.Equal(["Back", "Dig+1", "Dig+2", "Dig+3"], host.Heard);
+
+        for (var i = 0; i < 100; i++) // a heap of coins isn't louder than a handful
+            Sound.Play("Dig");
+        Pass(1);
+        Assert.Equal(["Dig+4", "Dig+5"], host.Heard.Skip(4));
     }
 
     [Fact]

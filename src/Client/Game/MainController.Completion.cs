@@ -76,6 +76,7 @@ public partial class MainController
                 counters.ChaptersPlayedWithoutHints++;
             counters.HintsUsedOnCurrentChapter = 0;
             CPlayerPrefs.DeleteKey(ExtraWordLevelsKey); // each chapter draws its own
+            TZAudioController.Instance?.Music.PlayNextTrack();
         }
 
         counters.Save(writePrefs: true);

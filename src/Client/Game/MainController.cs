@@ -115,7 +115,7 @@ public partial class MainController : Component
     {
         WatchTime();
         if (TZAudioController.Instance?.Music is { CurrentType: not MusicType.Gameplay } music)
-            music.PlayRandomMusicTrack(MusicType.Gameplay); // one piece accompanies several levels
+            music.PlayRandomMusicTrack(MusicType.Gameplay); // one piece accompanies a chapter
         TellFacts();
         if (IsPlayingDailyChallenge || WordRegion.Instance is not { } board)
             return;

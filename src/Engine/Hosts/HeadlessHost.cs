@@ -33,6 +33,9 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     /// <summary>The names of all sounds so far, with the numbers of their takes.</summary>
     public List<string> Heard { get; } = [];
 
+    /// <summary>Who gets the sounds themselves, when somebody wants to measure them.</summary>
+    public ISpeaker? Listener { get; set; }
+
     /// <summary>Where the player is typing, in pixels.</summary>
     public SKRect? Typing { get; private set; }
 
@@ -84,7 +87,7 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
     IVoice ISpeaker.Play(SoundFile sound, bool loops, float volume, float pitch)
     {
         Heard.Add(sound.Name);
-        return this;
+        return Listener?.Play(sound, loops, volume, pitch) ?? this;
     }
 
     void IVoice.Tune(float volume, float pitch)

@@ -6,22 +6,26 @@ namespace Glyphora.Engine;
 public sealed class Playing : IAwaited
 {
     readonly SoundChannel channel;
-    readonly IVoice? voice;
+    readonly SoundFile? file;
     readonly bool loops;
-    double left;
+    IVoice? voice;
+    double delay, left;
     float fadeTo, fadeSpeed;
     bool endsSilent;
 
-    internal Playing(SoundChannel channel, SoundFile? file, bool loops, float volume, float pitch)
+    /// <param name="delay">In seconds.</param>
+    internal Playing(SoundChannel channel, SoundFile? file, bool loops, float volume, float pitch, double delay)
     {
         this.channel = channel;
+        this.file = file;
         this.loops = loops;
+        this.delay = delay;
         Volume = volume;
         Pitch = pitch;
         left = file?.Seconds ?? 0;
         IsOver = file == null;
-        if (file != null)
-            voice = Stage.Current.Host.Speaker?.Play(file, loops, Volume * channel.Gain, Pitch);
+        if (delay <= 0)
+            Start();
     }
 
     public bool IsOver { get; private set; }
@@ -45,6 +49,9 @@ public sealed class Playing : IAwaited
             Tune();
         }
     }
+
+    /// <summary>No frame has passed since it was asked for.</summary>
+    internal bool IsNew { get; private set; } = true;
 
     public void Stop()
     {
@@ -72,8 +79,20 @@ public sealed class Playing : IAwaited
 
     internal void Tune() => voice?.Tune(Volume * channel.Gain, Pitch);
 
+    /// <summary>Whether it is this sound, and not another take.</summary>
+    internal bool Sounds(SoundFile? other) => file == other;
+
     internal void Advance(float seconds)
     {
+        IsNew = false;
+        if (delay > 0)
+        {
+            delay -= seconds;
+            if (delay > 0 || IsOver)
+                return;
+            Start();
+        }
+
         if (fadeSpeed > 0)
         {
             var way = fadeTo - Volume;
@@ -88,5 +107,11 @@ public sealed class Playing : IAwaited
 
         left -= seconds * Pitch;
         IsOver |= !loops && left <= 0;
+    }
+
+    void Start()
+    {
+        if (file != null)
+            voice = Stage.Current.Host.Speaker?.Play(file, loops, Volume * channel.Gain, Pitch);
     }
 }

@@ -28,8 +28,10 @@ public sealed class SoundBoard
     /// <returns>Whether it rises while it is repeated.</returns>
     public bool Climbs(string name) => Sounds.GetValueOrDefault(name)?.Climbs == true;
 
-    internal SoundFile? Find(string name, int? take)
+    /// <param name="delay">The seconds after which it should start, since another take of it has just done so.</param>
+    internal SoundFile? Find(string name, int? take, out double delay)
     {
+        delay = 0;
         if (!Sounds.TryGetValue(name, out var takes))
         {
             if (missed.Add(name))
@@ -38,7 +40,14 @@ public sealed class SoundBoard
         }
 
         var number = take ?? (takes.Climbs ? takes.Climb(now) : lots.Next(takes.Files.Count) + 1);
-        return number < 1 || number > takes.Files.Count ? null : takes.Open(number);
+        if (number < 1 || number > takes.Files.Count)
+            return null;
+
+        if (takes.KeepApart(number, now) is not { } wait)
+            return null;
+
+        delay = wait;
+        return takes.Open(number);
     }
 
     internal void Advance(Clock clock)
@@ -74,9 +83,15 @@ public sealed class SoundBoard
         /// <summary>A pause as long as this sends a climbing sound back to its first take.</summary>
         const double Pause = 0.6;
 
+        /// <summary>Two takes any closer would be a chord, and many of them a noise.</summary>
+        const double Gap = 0.05;
+
+        /// <summary>Nothing is heard so long after it has happened.</summary>
+        const double LongestDelay = 0.4;
+
         readonly Dictionary<int, SoundFile?> open = [];
-        double last = double.NegativeInfinity;
-        int step;
+        double last = double.NegativeInfinity, start = double.NegativeInfinity;
+        int step, latest;
 
         public bool Climbs => climbs;
 
@@ -91,6 +106,21 @@ public sealed class SoundBoard
             }
 
             return file;
+        }
+
+        /// <returns>The seconds to wait; null when too many are waiting.</returns>
+        public double? KeepApart(int take, double now)
+        {
+            if (Files.Count == 1 || take == latest && start >= now)
+                return Math.Max(0, start - now);
+
+            var next = Math.Max(start + Gap, now);
+            if (next > now + LongestDelay)
+                return null;
+
+            start = next;
+            latest = take;
+            return start - now;
         }
 
         /// <summary>Each play soon after the last is a step higher; at the top, the last two take turns.</summary>

@@ -34,14 +34,24 @@ public sealed class SoundChannel
 
     internal float Gain => IsMuted ? 0 : Volume;
 
-    /// <summary>Starts a sound. A name that doesn't exist is told once, and stays silent.</summary>
+    /// <summary>
+    /// Starts a sound. A name that doesn't exist is told once, and stays silent. The same sound, asked for again in the
+    /// same frame, is heard once: several would only be too loud. Its other takes follow one after the other.
+    /// </summary>
     /// <param name="take">Counts from 1. Left out, a sound of several takes climbs through them or draws one.</param>
     /// <param name="volume">From 0 to 1; more counts as 1.</param>
     /// <param name="pitch">2 is an octave higher, and twice as fast.</param>
     /// <param name="loops">It runs round until it is stopped, as music does.</param>
     public Playing Play(string name, int? take = null, float volume = 1, float pitch = 1, bool loops = false)
     {
-        var started = new Playing(this, board.Find(name, take), loops, volume, pitch);
+        var file = board.Find(name, take, out var delay);
+        if (playing.Find(other => other is { IsNew: true, IsOver: false } && other.Sounds(file)) is { } same)
+        {
+            same.Volume = Math.Max(same.Volume, volume);
+            return same;
+        }
+
+        var started = new Playing(this, file, loops, volume, pitch, delay);
         if (!started.IsOver)
             playing.Add(started);
         return started;

@@ -48,7 +48,7 @@ public sealed class WordBalloonLetterTile : Component
             moveTween = Object.Sequence().Wait(after).Append(Object.Move(to, 0.55f, Ease.OutBounce));
     }
 
-    public void Pop(float after, float pitch)
+    public void Pop(float after, int step)
     {
         var shreds = Object.Add(new Particles(PaintShred)
         {
@@ -62,7 +62,7 @@ public sealed class WordBalloonLetterTile : Component
             {
                 balloon.IsOn = false;
                 shreds.Emit(10);
-                MinigameAudioController.PlayGameSpecificSound("BalloonBurst", pitch: pitch);
+                MinigameAudioController.PlayStep("BalloonBurst", step);
             })
             .Wait(0.6f)
             .Call(Object.Destroy);

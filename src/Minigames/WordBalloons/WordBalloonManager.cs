@@ -108,7 +108,7 @@ public sealed class WordBalloonManager : Minigame
 
         currentInputQueue = line;
         screen.Select(line);
-        MinigameAudioController.PlayGameSpecificSound("PlaceLetter", pitch: 1 + 0.06f * line.Count);
+        MinigameAudioController.PlayStep("PlaceLetter", line.Count - 1);
     }
 
     void ResolveInput(bool counts)

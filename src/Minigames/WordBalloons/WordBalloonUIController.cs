@@ -110,7 +110,7 @@ public sealed class WordBalloonUIController
         foreach (var (index, letter) in line.Index())
         {
             tiles.Remove(letter, out var tile);
-            tile!.Pop(after: index * PopStep, pitch: 1 + 0.06f * index);
+            tile!.Pop(after: index * PopStep, step: index);
         }
 
         Rise(after: line.Count * PopStep);

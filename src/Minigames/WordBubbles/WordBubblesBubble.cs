@@ -60,7 +60,7 @@ public sealed class WordBubblesBubble : Component
             .Call(() =>
             {
                 drops.Emit(12);
-                MinigameAudioController.PlayGameSpecificSound("Bubble", volume: 0.5f, pitch: 1.5f);
+                MinigameAudioController.PlayStep("Bubble", 3);
                 skin.IsOn = false;
             });
     }

@@ -86,7 +86,7 @@ public sealed class WordBubblesController : Minigame
             if (chosen.Count == WordBubblesLevel.Slots)
                 chosen.Clear();
             chosen.Add(index);
-            MinigameAudioController.PlayGameSpecificSound("Bubble", pitch: 0.9f + 0.1f * chosen.Count);
+            MinigameAudioController.PlayStep("Bubble", chosen.Count - 1);
         }
 
         screen.UpdateChosenBubblesUI(chosen);

@@ -106,7 +106,7 @@ public sealed class WordFillManager : Minigame
         else if (IsAvailable(cell) && (isPress || currentLevel.AreAdjacent(spelling[^1], cell)))
         {
             spelling.Add(cell);
-            MinigameAudioController.PlayGameSpecificSound("PlaceLetter", pitch: 1 + 0.06f * spelling.Count);
+            MinigameAudioController.PlayStep("PlaceLetter", spelling.Count - 1);
         }
         else
             return;

@@ -1,3 +1,4 @@
+using static Glyphora.Sound.Layer;
 using static Glyphora.Sound.Recipes.Mix;
 using static Glyphora.Sound.Recipes.Orchestra;
 
@@ -14,9 +15,12 @@ public static class FairSounds
             [Wood.Play("F4"), Drop.Play("D4", level: -7, bend: -5)],
             [Wood.Play("A4", level: -4), Glass.Play("C6 F6", step: 0.06, level: -6)]),
 
-        new("PlaceLetter", Interface, [Wood.Play("F5"), Marimba.Play("F4", level: -6)]),
+        new("PlaceLetter", Interface, [.. Enumerable.Range(0, 12).Select(i => new[]
+        {
+            Wood.Play("F5"), Marimba.Play(Tone(i), level: -6),
+        })]),
         new("Correct", Feedback, [Kalimba.Play("F5 A5 C6", step: 0.06), Mallet.Play("F4+C5", level: -4)]),
-        new("Wrong", Asides, [Marimba.Play("C4 A3", step: 0.1), Wood.Play("D4", level: -6)]),
+        new("Wrong", Asides, [Marimba.Play("C5 A4", step: 0.1), Wood.Play("D5", level: -6)]),
 
         new("CardTurn", Interface,
             [Paper.Play("F5", hold: 0.1, bend: 7), Wood.Play("C5", at: 0.12, level: -9)],

@@ -8,6 +8,6 @@ public static class LiveEventsSounds
     public static IEnumerable<Recipe> All =>
     [
         new("EventWon", Rewards,
-            [Wood.Play("F4 A4 C5 F5", step: 0.08), Glass.Play("A5+C6+F6", at: 0.32, level: -3)]),
+            [Kalimba.Play("A4 C5 D5 . G5 F5", step: 0.1), Harp.Play("F3+C4 . . . F4+A4+C5", step: 0.1, level: -4)]),
     ];
 }

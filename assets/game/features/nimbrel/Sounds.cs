@@ -9,8 +9,10 @@ public static class NimbrelSounds
     public static IEnumerable<Recipe> All =>
     [
         // A star for every cell of a line: the longer the line, the higher it rings.
-        Effects.Climb("NimbrelStar", 12, i => [
-            Kalimba.Play(Tone(3 + i), level: -3), Glass.Play(Tone(8 + i), level: -13)]),
+        Effects.Climb("NimbrelStar", 10, i => [
+            Kalimba.Play(Tone(3 + i), level: -3),
+            Kalimba.Play(Tone(i - 2), level: -8),
+            Glass.Play(Tone(Math.Min(8 + i, 12)), level: -13)]),
 
         new("NimbrelStamp", Asides, [
             Paper.Play("C5", hold: 0.06, level: -5),

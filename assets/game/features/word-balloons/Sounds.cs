@@ -1,3 +1,4 @@
+using static Glyphora.Sound.Layer;
 using static Glyphora.Sound.Recipes.Mix;
 using static Glyphora.Sound.Recipes.Orchestra;
 
@@ -7,7 +8,9 @@ public static class WordBalloonsSounds
 {
     public static IEnumerable<Recipe> All =>
     [
-        new("BalloonBurst", Asides,
-            [Paper.Play("C6", hold: 0.05, bend: -12), Drop.Play("F4", bend: -7), Kalimba.Play("F5", level: -8)]),
+        new("BalloonBurst", Asides, [.. Enumerable.Range(0, 12).Select(i => new[]
+        {
+            Paper.Play("C6", hold: 0.05, bend: -12), Drop.Play("F4", bend: -7), Kalimba.Play(Tone(i + 3), level: -8),
+        })]),
     ];
 }

@@ -1,3 +1,4 @@
+using static Glyphora.Sound.Layer;
 using static Glyphora.Sound.Recipes.Mix;
 using static Glyphora.Sound.Recipes.Orchestra;
 
@@ -6,5 +7,10 @@ namespace Glyphora.Sound.Recipes;
 public static class WordBubblesSounds
 {
     public static IEnumerable<Recipe> All =>
-        [new("Bubble", Interface, [Drop.Play("C5", bend: 9), Drop.Play("A5", at: 0.04, level: -9, bend: 7)])];
+    [
+        new("Bubble", Interface, [.. Enumerable.Range(0, 8).Select(i => new[]
+        {
+            Drop.Play(Tone(i + 2), bend: 9), Drop.Play(Tone(i + 6), at: 0.04, level: -9, bend: 7),
+        })]),
+    ];
 }

@@ -206,7 +206,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>The present praise: first the word, then what it brought.</summary>
     IEnumerator Pop(int streak)
     {
-        TZAudioController.Play("GoldenApplesStreak", pitch: 1 + Math.Min(streak, 11) * 0.02f);
+        TZAudioController.Play("GoldenApplesStreak", step: streak - 1);
         yield return Wait.Seconds(0.1);
         Rise(wordGroup);
         if (streak >= 2)

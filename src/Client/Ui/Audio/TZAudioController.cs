@@ -14,8 +14,10 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
     public static void Play(ButtonClip clip) => Instance?.Sound.PlayButtonSound(clip);
 
     /// <summary>A sound that only one feature has, by its name.</summary>
-    public static void Play(string id, float pitch = 1) =>
-        Instance?.Sound.PlayGameSpecificSound(id, randomIndex: false, pitch: pitch);
+    public static void Play(string id) => Instance?.Sound.PlayGameSpecificSound(id, randomIndex: false);
+
+    /// <inheritdoc cref="TZSoundController.PlayStep"/>
+    public static void Play(string id, int step) => Instance?.Sound.PlayStep(id, step);
 
     public bool IsSoundEnabled() => Sound.IsEnabled();
 

@@ -23,7 +23,7 @@ public sealed class TZMusicController : Component
     /// <param name="trackIndex">Beyond the last track they begin again.</param>
     public void Play(MusicType type, int trackIndex)
     {
-        var isStaying = IsPlaying() && !isLeaving && change is not { IsOver: false };
+        var isStaying = IsPlaying() && change is not { IsOver: false };
         if (type == MusicType.None || isStaying && (type, trackIndex) == (CurrentType, CurrentTrack))
             return;
 
@@ -37,14 +37,17 @@ public sealed class TZMusicController : Component
             Play(type, Stage.Dice.Next(count));
     }
 
+    /// <summary>The piece after the one that plays.</summary>
+    public void PlayNextTrack() => Play(CurrentType, CurrentTrack + 1);
+
     public void FadeOutMusic()
     {
         change?.Stop();
-        source?.FadeOut(FadeSeconds);
-        isLeaving = true;
+        Leave();
     }
 
-    public bool IsPlaying() => source is { IsOver: false };
+    /// <summary>Music that fades away for good plays no more.</summary>
+    public bool IsPlaying() => !isLeaving && source is { IsOver: false };
 
     public bool IsEnabled() => CPlayerPrefs.GetBool(Setting, defaultValue: true);
 
@@ -60,7 +63,7 @@ public sealed class TZMusicController : Component
     public void UpdateSetting()
     {
         if (!IsEnabled())
-            StopSource();
+            Leave();
         else if (!IsPlaying())
             PlaySource();
     }
@@ -74,12 +77,18 @@ public sealed class TZMusicController : Component
         if (CurrentType == MusicType.None)
             return;
 
-        StopSource();
+        source?.FadeOut(FadeSeconds); // it may be leaving already
         isLeaving = false;
         var volume = Definition.DefaultMusicVolume;
         source = Sound.Music.Play(
             $"{CurrentType}", CurrentTrack + 1, Definition.FadeBetweenTracks ? 0 : volume, loops: true);
         source.Fade(volume, FadeSeconds);
+    }
+
+    void Leave()
+    {
+        source?.FadeOut(FadeSeconds);
+        isLeaving = true;
     }
 
     int CountTracks(MusicType type) => Stage.Sounds.CountTakes($"{type}");
@@ -89,8 +98,8 @@ public sealed class TZMusicController : Component
         if (CountTracks(type) is not (var count and > 0))
             yield break;
 
-        if (IsPlaying() && Definition.FadeBetweenTracks)
-            yield return source!.FadeOut(FadeSeconds);
+        if (source is { IsOver: false } && Definition.FadeBetweenTracks)
+            yield return source.FadeOut(FadeSeconds);
 
         StopSource();
         (CurrentType, CurrentTrack) = (type, trackIndex % count);

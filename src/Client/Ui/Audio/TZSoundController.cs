@@ -31,8 +31,16 @@ public sealed class TZSoundController : Component
     public void PlayGameSpecificSound(string id, int clipIndex) => Sound.Play(id, take: clipIndex + 1);
 
     /// <param name="randomIndex">Any of its variants; else the first.</param>
-    public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1, float pitch = 1) =>
-        Sound.Play(id, FirstTake(id, randomIndex), vol, pitch);
+    public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1) =>
+        Sound.Play(id, FirstTake(id, randomIndex), vol);
+
+    /// <summary>
+    /// For a sound whose takes climb the scale, as words and streaks grow: a changed pitch would be out of tune with
+    /// whatever still rings.
+    /// </summary>
+    /// <param name="step">Counts from 0; beyond the last take it stays up there.</param>
+    public void PlayStep(string id, int step) =>
+        Sound.Play(id, Math.Clamp(step + 1, 1, Math.Max(1, Stage.Sounds.CountTakes(id))));
 
     /// <summary>Goes round until <see cref="StopLoopingSound"/>.</summary>
     public void PlayLoopGameSpecificSound(string id) => PlayPriority(id, loops: true);

@@ -12,6 +12,9 @@ public static class MinigameAudioController
     public static void PlayButtonSound(int clipIndex = 0) =>
         Audio?.Sound.PlayGameSpecificSound("FairButton", clipIndex);
 
-    public static void PlayGameSpecificSound(string id, bool randomIndex = false, float volume = 1, float pitch = 1) =>
-        Audio?.Sound.PlayGameSpecificSound(id, randomIndex, volume, pitch);
+    public static void PlayGameSpecificSound(string id, bool randomIndex = false, float volume = 1) =>
+        Audio?.Sound.PlayGameSpecificSound(id, randomIndex, volume);
+
+    /// <inheritdoc cref="TZSoundController.PlayStep"/>
+    public static void PlayStep(string id, int step) => Audio?.Sound.PlayStep(id, step);
 }

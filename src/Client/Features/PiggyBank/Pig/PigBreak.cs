@@ -98,7 +98,7 @@ sealed class PigBreak
         Reveal(crack, at: 0.04f, seconds: 0.2f);
         foreach (var (index, beam) in beams.Index())
         {
-            shaking.Call(() => TZAudioController.Play("Break", pitch: 1 + index * 0.125f), at: 0.1f + index * 0.17f);
+            shaking.Call(() => TZAudioController.Play("Break", step: index), at: 0.1f + index * 0.17f);
             Reveal(beam, at: 0.1f + index * 0.17f, seconds: 0.14f);
         }
 
