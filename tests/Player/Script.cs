@@ -44,6 +44,7 @@ public sealed partial class Script(Session session, TextWriter output)
         new("kill at commit NUMBER", words => session.KillAt("commit", words[0].Whole)),
         new("kill at commit NUMBER ROUTE", words => session.KillAt("commit", words[0].Whole, words[1].Text)),
 
+        new("server anew", _ => session.ServeAnew(), StartsGame: false), // without its records
         new("server up|down", words => session.Serve(words[0].Text == "up"), StartsGame: false),
         new("offer everything", _ => session.Offer("everything"), StartsGame: false),
         new("offer FILE", words => session.Offer(Path.Combine(folder, words[0].Text)), StartsGame: false),

@@ -116,6 +116,14 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public void Serve(bool isUp) => game.Serve(isUp);
 
+    /// <summary>The players come to a server that has never heard of them.</summary>
+    public void ServeAnew()
+    {
+        game.Serve(false);
+        Directory.Delete(Path.Combine(world.Folder, "server"), recursive: true);
+        game.Serve(true);
+    }
+
     public void Offer(string tuning)
     {
         game.Offer(tuning);

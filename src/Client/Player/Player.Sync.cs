@@ -38,6 +38,8 @@ public sealed partial class Player
             record["country"] = Country;
         if (Stage.Settings.HasKey(GotFreeItem))
             record["free_item"] = 1;
+        record["num_purchases"] = $"{NumPurchase}";
+        record["last_purchase"] = $"{JsonDictionary.TotalSeconds(LastPurchase)}";
         Properties.AddHardSaves(record);
         return record;
     }

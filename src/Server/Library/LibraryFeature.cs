@@ -27,21 +27,14 @@ sealed class LibraryFeature(Records records)
             "/current", (int id, Caller caller, Body body) => caller.For(id, own => library.Choose(own, body)));
     }
 
-    /// <summary>Gives a player another's library, if that is the larger one. The game keeps the larger, too.</summary>
-    public static void Copy(Records records, Player from, Player to)
-    {
-        var library = new LibraryFeature(records);
-        if (library.BooksOf(from).Count <= library.BooksOf(to).Count)
-            return;
-
-        records.Execute("""
-            DELETE FROM library_books WHERE player = $2;
-            INSERT INTO library_books (player, source, sku)
-                SELECT $2, source, sku FROM library_books WHERE player = $1 ORDER BY copy;
-            DELETE FROM library_targets WHERE player = $2;
-            INSERT INTO library_targets SELECT $2, sku FROM library_targets WHERE player = $1;
-            """, from.Id, to.Id);
-    }
+    /// <summary>Gives a player another's library instead of their own.</summary>
+    public static void Copy(Records records, Player from, Player to) => records.Execute("""
+        DELETE FROM library_books WHERE player = $2;
+        INSERT INTO library_books (player, source, sku)
+            SELECT $2, source, sku FROM library_books WHERE player = $1 ORDER BY copy;
+        DELETE FROM library_targets WHERE player = $2;
+        INSERT INTO library_targets SELECT $2, sku FROM library_targets WHERE player = $1;
+        """, from.Id, to.Id);
 
     /// <summary>A newcomer's has all its members: only then does the game make up for the books before it.</summary>
     JsonObject Describe(Player player)

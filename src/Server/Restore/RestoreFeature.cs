@@ -150,6 +150,8 @@ sealed partial class RestoreFeature(Backend server)
         TicketsFeature.Copy(records, earlier, player);
         Library.LibraryFeature.Copy(records, earlier, player);
         Links.LinksFeature.Copy(records, earlier, player);
+        DailyChallenge.Diary.Copy(records, earlier, player);
+        LiveEvents.Attendance.Join(server, earlier, player);
         Invitations.InvitationsFeature.Move(records, earlier, player);
         server.Roster.Share(earlier, player);
 

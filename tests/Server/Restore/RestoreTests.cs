@@ -102,6 +102,57 @@ public sealed class RestoreTests
         Assert.Single(best["rankings"]!.AsArray(), row => row!["cpu"] == null);
     }
 
+    /// <summary>Both players' animals, the better results, and the restored player's books.</summary>
+    [Fact]
+    public async Task An_import_brings_challenges_events_and_books()
+    {
+        const string challenges = "/api/word/daily_challenges/1", first = "7E46BE65620D0C1CB6C91C992308070B";
+        await using var server = await TestServer.Start("""
+            { "events": {
+                "lightning": { "number": 1, "type": "LightningLevels", "first": "2026-12-25", "days": 4, "every": 7 },
+                "spins": { "number": 7, "type": "RiroRuzo", "first": "2026-12-25", "days": 3, "every": 7 } } }
+            """);
+        var (old, fresh) = (await server.NewPlayer(), await server.NewPlayer("desk"));
+        var runs = (await server.Get("/api/game_events"))["game_events"]!.AsArray()
+            .ToDictionary(run => $"{run!["type"]}", run => $"/api/game_events/{run!["id"]}");
+        foreach (var (path, phone, desk) in new[]
+        {
+            (challenges, """ "day": 26, "stars": 3, "current_month_tile": "Ant" """, """ "day": 26, "stars": 1 """),
+            (challenges, """ "day": 25, "stars": 0 """, """ "day": 25, "stars": 2, "current_month_tile": "Fox" """),
+            (challenges, """ "last_weekly_collected": "12/25/2026" """, """ "last_weekly_collected": "12/21/2026" """),
+            (runs["RiroRuzo"], """ "spins": 203, "span": 1 """, """ "spins": 2, "span": 3 """),
+            (runs["LightningLevels"], """ "rewarded": true """, """ "rewarded": false """),
+        })
+        {
+            const string day = """ "period": "m", "timezone": 0, "month": "2026-12" """;
+            foreach (var (id, device, said) in new[] { (old, "phone", phone), (fresh, "desk", desk) })
+            {
+                var (status, _) = await server.Send("PUT", path, $$"""{ "user_id": {{id}}, {{day}}, {{said}} }""", device);
+                Assert.Equal((path, said, HttpStatusCode.OK), (path, said, status));
+            }
+        }
+
+        await server.Send("POST", $"/api/word/libraries/{old}/skus", $$"""{"source":"purchased","sku":"{{first}}"}""");
+        await server.Send(
+            "POST", $"/api/word/libraries/{fresh}/skus",
+            $$"""{"source":"completed","skus":["{{new string('A', 32)}}","{{new string('B', 32)}}"]}""", "desk");
+
+        await Restore(server, old, "phone", fresh, "desk");
+
+        var diary = await server.Get($"{challenges}?user_id={fresh}&period=m&timezone=0&month=2026-12", "desk");
+        Assert.Equal("""{"25":{"m":2},"26":{"m":3}}""", diary["month_data"]!.ToJsonString());
+        Assert.Equal("12/25/2026", $"{diary["week_data"]!["last_weekly_collected"]}");
+        Assert.Equal("""["Ant","Fox"]""", diary["zoo_tile_data"]!["collection"]!.ToJsonString());
+
+        var events = (await server.Get($"/api/game_events?user_id={fresh}", "desk"))["game_events"]!.AsArray()
+            .ToDictionary(run => $"{run!["type"]}", run => JsonNode.Parse($"{run!["data"]}")!);
+        Assert.Equal("""{"spins":203,"span":3}""", events["RiroRuzo"]["progress"]!.ToJsonString());
+        Assert.True((bool)events["LightningLevels"]["rewarded"]!);
+
+        var library = (await server.Get($"/api/word/libraries/{fresh}", "desk"))["library"]!;
+        Assert.Equal($$"""[] {"{{first}}":1}""", $"{library["completed"]!.ToJsonString()} {library["purchased"]!.ToJsonString()}");
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("""{"email": "ann@example.com\nBcc: eve@example.com"}""")]

@@ -13,6 +13,7 @@ public sealed partial class TZDailyChallengeManager
     const double DataRequestCooldown = 1, SecondsBetweenLooksAtId = 10;
 
     readonly Outbox outbox = new();
+    readonly ChallengeMemory memory = new();
 
     /// <summary>What a tester asks for is sent once, and never kept.</summary>
     readonly Queue<Dictionary<string, object?>> errands = [];
@@ -109,7 +110,9 @@ public sealed partial class TZDailyChallengeManager
             ParseMonthProgress(new(days));
         if (DcRevamp && reply.GetDictionary("week_data") is { } weekdays)
             ParseWeekProgress(new(weekdays), reply.GetString("week", FirstDayOfWeek));
+        memory.TakeMissing(IsKnown).ForEach(Send);
         Reconcile();
+        memory.Keep(AllKnown());
         MonthHistory.Tile = GetMonthTileName();
 
         (lastRequestSuccessTime, lastKnownCheatSeconds, IsDataReady) = (DateTimeCheat.Now, DateTimeCheat.Seconds, true);
@@ -140,6 +143,13 @@ public sealed partial class TZDailyChallengeManager
 
     /// <summary>Called by the message bus.</summary>
     void OnServerResponded() => RequestChallengeData();
+
+    /// <summary>Called by the message bus: the server has joined what both players had.</summary>
+    void OnServerImportResponded()
+    {
+        ResetLastRequestSuccessTime();
+        RequestChallengeData();
+    }
 
     /// <summary>Called by the message bus: what has failed for want of a network gets another try.</summary>
     void OnNetworkConnectivityResponse()
@@ -185,7 +195,11 @@ public sealed partial class TZDailyChallengeManager
             foreach (var update in outbox.Waiting.ToList())
                 yield return SendServerUpdate(update.Date, update.IsMorning, update.Members(), update);
             while (errands.TryDequeue(out var errand))
+            {
+                memory.Forget(); // testers take things away
                 yield return SendServerUpdate(Status.Today, Status.PlayingDayMorning, errand);
+            }
+
             if (wantsData)
                 yield return DoRequest();
         }
@@ -281,6 +295,34 @@ public sealed partial class TZDailyChallengeManager
 
     void ParseMonthZooTileCollection(JsonDictionary zoo) => monthZooTileCollection =
         [.. (zoo.GetList("collection") ?? []).Select(name => ZooTilePool.OfMonth($"{name}")).OfType<ZooTile>()];
+
+    bool IsKnown(ChallengeUpdate update)
+    {
+        var isPast = !IsSameMonth(update.Date, Status.Today);
+        return (update.Stars is not { } stars || isPast || MonthHistory[update.Date.Day].Of(update.IsMorning) >= stars) &&
+            (update.Tile == null || monthZooTileCollection.Any(tile => tile.Name == update.Tile)) &&
+            (update.Gift != ChallengeUpdate.WeeklyGift || update.Date <= lastWeekRewardCollected) &&
+            (update.Gift != ChallengeUpdate.MonthlyGift || update.Date <= lastMonthRewardCollected);
+    }
+
+    IEnumerable<ChallengeUpdate> AllKnown()
+    {
+        foreach (var (day, progress) in MonthHistory.Progress)
+        {
+            foreach (var isMorning in new[] { true, false })
+            {
+                if (progress.Of(isMorning) is { } stars)
+                    yield return new(Status.ThisMonth.AddDays(day - 1), isMorning, stars);
+            }
+        }
+
+        foreach (var tile in monthZooTileCollection)
+            yield return new(Status.Today, IsMorning: false, Tile: tile.Name);
+        if (lastWeekRewardCollected != default)
+            yield return new(lastWeekRewardCollected, IsMorning: false, Gift: ChallengeUpdate.WeeklyGift);
+        if (lastMonthRewardCollected != default)
+            yield return new(lastMonthRewardCollected, IsMorning: false, Gift: ChallengeUpdate.MonthlyGift);
+    }
 
     void Apply(ChallengeUpdate update)
     {

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Restore;
 using static Glyphora.Client.Features.DailyChallenge.TZDailyChallengeManagerHelper;
 
 namespace Glyphora.Client.Features.DailyChallenge;
@@ -85,6 +86,7 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         GameFlow.Current.OnLeavingScene.Add(OnLeavingScene);
         Bus.AddObserver(this, Notifications.OnServerResponded);
+        Bus.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
         Bus.AddObserver(this, Notifications.OnNetworkConnectivityResponse);
         Bus.AddObserver(this, Notifications.OnLocalize);
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_challenge, TakeSettings);

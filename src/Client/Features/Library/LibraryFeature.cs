@@ -68,7 +68,13 @@ public sealed class LibraryFeature : Feature
 
         void OnDeferredReady() => InitializePlayerData();
         void OnServerSync() => CatchUpWithServer();
-        void OnServerImportResponded() => RequestPlayerBooksFromServer();
+
+        void OnServerImportResponded(Notification news)
+        {
+            if (news.Data != null) // not when the player has signed out
+                BecomeRestoredPlayer();
+            RequestPlayerBooksFromServer();
+        }
     }
 }
 

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Restore;
 using static Glyphora.Client.Features.LiveEvents.EventNotifications;
 
 namespace Glyphora.Client.Features.LiveEvents;
@@ -94,6 +95,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     {
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         this.Hear(Notifications.OnLocalize);
+        this.Hear(RestoreProgressManager.OnServerImportResponded);
         AsyncExecution.Instance.Async(FetchFirst, FirstFetchSeconds);
     }
 
@@ -117,7 +119,12 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     }
 
     /// <summary>Called by the message bus.</summary>
-    void OnLocalize()
+    void OnLocalize() => AskAnew();
+
+    /// <summary>Called by the message bus.</summary>
+    void OnServerImportResponded() => AskAnew();
+
+    void AskAnew()
     {
         lastServerUpdate = default;
         if (IsAvailable)

@@ -166,7 +166,9 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
     }
 
     /// <summary>A restored progress brings its tickets along.</summary>
-    void OnServerImportResponded()
+    void OnServerImportResponded() => AskAnew();
+
+    void AskAnew()
     {
         (subscriptionUpdated, lastServerCall) = (false, default);
         GetSubscription();
@@ -202,8 +204,8 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         }
 
         subscriptionUpdated = true;
-        if (AllNumSubscriptionsPurchased > 0)
-            BillingPlugin.Instance.RecallTickets();
+        if (AllNumSubscriptionsPurchased > 0 || BillingPlugin.Instance.RunningTickets.Any())
+            BillingPlugin.Instance.RecallTickets(onToldAgain: AskAnew);
     }
 
     IEnumerable<(SubscriptionData Kind, SubscriptionServerDataKey Key, JsonDictionary Section)> Sections(

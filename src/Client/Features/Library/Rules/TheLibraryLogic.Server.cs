@@ -22,6 +22,10 @@ public static partial class TheLibraryLogic
         public Queue<TheLibraryServerQueuedItem>? Queue;
         public Routine? Retry;
         public int RetryCount;
+
+        /// <summary>Counts what makes an answer stale that is still on its way.</summary>
+        public int Changes;
+
         public int? BooksOnServer;
         public bool IsPosting, HasAsked;
     }
@@ -56,11 +60,32 @@ public static partial class TheLibraryLogic
     public static void RequestPlayerBooksFromServer()
     {
         Our.HasAsked = ServerHandler.Instance.AllowServerConnection;
+        var asked = Our.Changes;
         App.NetworkManager.DoGet(Route, (url, reply) =>
         {
+            if (asked != Our.Changes)
+            {
+                RequestPlayerBooksFromServer();
+                return;
+            }
+
             Our.HasAsked = reply != null;
             PlayerBooksRequestServerResponse(url, reply);
+            if (new JsonDictionary(reply).GetDictionary("library") is { } library && QueuedItems.Count == 0 &&
+                BooksOnServer < PlayerBooks.Count)
+                TellMissing(new(library));
         });
+    }
+
+    /// <summary>The player's own books were another's. Those of the restored player are with the server.</summary>
+    public static void BecomeRestoredPlayer()
+    {
+        (Our.Books, Our.Granted, Our.Completed) = ([], [], default);
+        Our.Changes++;
+        QueuedItems.Clear();
+        Store(QueueKey, Json.Write(QueuedItems));
+        CurrentBookUnlockTarget = "";
+        StoreBooks();
     }
 
     public static void PostCurrentUnlockTarget(string sku) => App.NetworkManager.DoPost(
@@ -139,13 +164,15 @@ public static partial class TheLibraryLogic
 
     static void EnqueuePost(TheLibraryServerQueuedItem item)
     {
+        Our.Changes++;
         QueuedItems.Enqueue(item);
         Store(QueueKey, Json.Write(QueuedItems));
     }
 
     static void DequeuePost()
     {
-        QueuedItems.Dequeue();
+        Our.Changes++;
+        QueuedItems.TryDequeue(out _);
         Store(QueueKey, Json.Write(QueuedItems));
     }
 
@@ -180,6 +207,27 @@ public static partial class TheLibraryLogic
         if (completed != null)
             Our.Granted = completed.ConvertAll(sku => $"{sku}");
         StoreBooks();
+    }
+
+    /// <summary>The server is another, or has lost its records.</summary>
+    static void TellMissing(JsonDictionary library)
+    {
+        var completed = (library.GetList("completed") ?? []).Select(sku => $"{sku}");
+        var bought = Without(PlayerBooks.Select(book => book.SKU), SkusGrantedForCompletedBooks);
+        var known = DeserializeBooksFromSkuCount(Json.Write(library.GetDictionary("purchased")))
+            .Select(book => book.SKU);
+        if (Without(SkusGrantedForCompletedBooks, completed) is { Length: > 0 } prizes)
+            PostAddedBookToServer(prizes, purchased: false);
+        if (Without(bought, known) is { Length: > 0 } others)
+            PostAddedBookToServer(others, purchased: true);
+
+        static string[] Without(IEnumerable<string> copies, IEnumerable<string> others)
+        {
+            var left = copies.ToList();
+            foreach (var other in others)
+                left.Remove(other);
+            return [.. left];
+        }
     }
 
     /// <summary>Who comes to the library with finished books of chapters gets one for each, once.</summary>

@@ -10,7 +10,7 @@ public sealed partial class BillingPlugin
 
     static readonly TimeSpan LookTimeOut = TimeSpan.FromSeconds(10);
 
-    readonly HashSet<string> beingTold = [];
+    readonly HashSet<string> beingTold = [], toldAgain = [];
     Routine? retry;
 
     public IEnumerable<Payment> RunningTickets =>
@@ -42,12 +42,32 @@ public sealed partial class BillingPlugin
         TellServer();
     }
 
-    /// <summary>Learns of tickets that came with a restored progress, and of what was cancelled elsewhere.</summary>
-    public void RecallTickets() => App.NetworkManager.DoGet(
+    /// <summary>
+    /// Learns of tickets that came with a restored progress, and of what was cancelled elsewhere. A server that has lost
+    /// its records, or is another, hears of the tickets again.
+    /// </summary>
+    /// <param name="onToldAgain">The server may have more to say of them now.</param>
+    public void RecallTickets(Action onToldAgain) => App.NetworkManager.DoGet(
         $"/api/subscriptions/{App.Player.Id}/purchases", (_, reply) =>
         {
-            foreach (var told in new JsonDictionary(reply).GetList("purchases") ?? [])
-                Recall(new(told as Dictionary<string, object?>));
+            if (new JsonDictionary(reply).GetList("purchases") is not { } purchases)
+                return;
+
+            List<JsonDictionary> known = [.. purchases.Select(told => new JsonDictionary(told as Dictionary<string, object?>))];
+            known.ForEach(Recall);
+            foreach (var ticket in ledger.Payments.Where(payment => payment is { Ticket: not null, IsPurchaseTold: true }))
+            {
+                if (known.Exists(told => told.GetString("token") == ticket.Token) || !toldAgain.Add(ticket.Token))
+                    continue;
+
+                ticket.IsCancellationTold = false;
+                TellOfPurchase(ticket, isTold =>
+                {
+                    if (isTold)
+                        onToldAgain();
+                });
+            }
+
             ledger.Save();
         });
 
@@ -76,14 +96,21 @@ public sealed partial class BillingPlugin
         foreach (var ticket in ledger.Payments.Where(payment => payment is { Ticket: not null, IsHeld: false }))
         {
             if (!ticket.IsPurchaseTold)
-                TellOfPurchase(ticket, reportAnyway: false);
+                Introduce(ticket, reportAnyway: false);
             else if (ticket is { CancelledAt: { } cancelled, IsCancellationTold: false })
                 TellOfCancellation(ticket, cancelled);
         }
     }
 
     /// <param name="reportAnyway">The player waits for an answer, even if that is "pending".</param>
-    void TellOfPurchase(Payment ticket, bool reportAnyway) => Post(
+    void Introduce(Payment ticket, bool reportAnyway) => TellOfPurchase(ticket, isTold =>
+    {
+        ticket.IsPurchaseTold = isTold;
+        if (isTold || reportAnyway)
+            Report(ticket);
+    });
+
+    void TellOfPurchase(Payment ticket, Action<bool> then) => Post(
         "purchases", ticket,
         new()
         {
@@ -92,12 +119,7 @@ public sealed partial class BillingPlugin
             ["period_days"] = ticket.Ticket.PeriodDays,
             ["started_at"] = JsonDictionary.TotalSeconds(ticket.Time),
         },
-        isTold =>
-        {
-            ticket.IsPurchaseTold = isTold;
-            if (isTold || reportAnyway)
-                Report(ticket);
-        });
+        then);
 
     void TellOfCancellation(Payment ticket, DateTime cancelled) => Post(
         "cancellations", ticket, new() { ["cancelled_at"] = JsonDictionary.TotalSeconds(cancelled) },

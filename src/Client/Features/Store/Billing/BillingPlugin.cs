@@ -156,7 +156,7 @@ public sealed partial class BillingPlugin : MonoSingletonSelfGenerating<BillingP
     void Deliver(Payment payment)
     {
         if (payment is { Ticket: not null, IsHeld: false })
-            TellOfPurchase(payment, reportAnyway: true);
+            Introduce(payment, reportAnyway: true);
         else
             Report(payment);
     }
