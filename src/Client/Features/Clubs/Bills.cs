@@ -24,11 +24,17 @@ public sealed class Bills
         set => Stage.Settings.SetString(Key, Json.Write(value));
     }
 
-    /// <summary>Its request must end with <see cref="Pay"/> or <see cref="Fail"/>.</summary>
+    /// <summary>
+    /// Its request must end with <see cref="Pay"/> or <see cref="Fail"/>. Whoever tries again after an answer that never
+    /// came, gets the same bill again: the server may have granted it.
+    /// </summary>
     public Bill Write(decimal amount, string source, bool inCoins)
     {
         var bill = new Bill($"{Guid.NewGuid():N}", amount, source, inCoins);
-        Open = [.. Open.TakeLast(MostOpen - 1), bill];
+        if (Open.Find(open => open == bill with { Id = open.Id } && !underWay.Contains(open.Id)) is { } earlier)
+            bill = earlier;
+        else
+            Open = [.. Open.TakeLast(MostOpen - 1), bill];
         underWay.Add(bill.Id);
         return bill;
     }

@@ -125,6 +125,7 @@ public sealed class ClubManagerTests : GameFixture
         Assert.Equal((120, 0), (Clubs.CollectSeasonReward(), Clubs.CollectSeasonReward()));
         Assert.Equal("Bronze_VI", tracked.Last("Leagues Season Rollover")["Previous Tier"]);
 
+        Frames(1); // the end of one saves
         Restart();
         Begin();
         Hear(Result);
