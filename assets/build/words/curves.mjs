@@ -8,7 +8,6 @@ import { authored } from './lists.mjs';
 
 const mostLetters = 7;
 const fewestAnswers = { 4: 5, 5: 6, 6: 6, 7: 7 }; // by the number of letters
-const mostExtraLetters = 6; // longer rare words are no extras
 
 /** From which level on a wheel has how many letters: the shares of 4, 5, 6 and 7 letters. */
 const wheels = [
@@ -27,8 +26,7 @@ const wheels = [
 export function makeCurve(language, words, { length, mostAnswers, limit, fullAnswers = Infinity }) {
     const familiar = new Map(words.map(entry => [entry.word, entry.familiar]));
     const common = new Speller(words.filter(entry => entry.kind === 'common').map(entry => entry.word));
-    const others = new Speller(words.filter(entry => entry.kind === 'uncommon'
-        || entry.kind === 'rare' && entry.word.length <= mostExtraLetters).map(entry => entry.word));
+    const others = new Speller(words.filter(entry => entry.kind !== 'common').map(entry => entry.word));
     const board = word => common.spell(word).filter(answer => answer.length >= (word.length > 4 ? 3 : 2));
 
     const levels = readFirstLevels(language).map(({ word, answers }) => ({ word, answers: answers ?? board(word) }));

@@ -5,7 +5,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { cached } from '../lib/cache.mjs';
 import { fingerprint, withImports } from '../lib/sources.mjs';
-import { dictionaryForms, englishTiers, familiarity, germanForms, withoutSharpS, wordPackages } from './sources.mjs';
+import { germanForms, withoutSharpS } from './german.mjs';
+import { dictionaryForms, englishTiers, familiarity, wordPackages } from './sources.mjs';
 
 export const authored = path.join(import.meta.dirname, '../../game/words');
 
@@ -66,11 +67,12 @@ function isVerbWithPronoun(word, words) {
 
 function german() {
     const counts = familiarity('de', withoutSharpS);
-    const { forms, orders } = germanForms(counts.said);
+    const { forms, orders, genitives } = germanForms(counts.said);
     const words = byCounts(playable([...forms, ...readWords('de', 'common')]), counts); // which has the small words
-    for (const order of playable(orders))
-        if (!words.has(order))
-            words.set(order, { kind: 'rare', familiar: -1 }); // people say "sag", but would not look for it
+
+    // People say "sag" and "des Waldes", but would not look for them.
+    for (const word of playable([...orders, ...genitives]))
+        words.set(word, { kind: 'rare', familiar: words.get(word)?.familiar ?? -1 });
     return words;
 }
 
@@ -83,8 +85,8 @@ function byCounts(spellings, { said, written }) {
     for (const word of spellings) {
         const rank = said.get(word)?.rank ?? Infinity;
         const seen = rank < Infinity || written.has(word);
-        if (word.length > 6 && !seen)
-            continue; // a long word that nobody uses would only make the lists longer
+        if (word.length > 7 && !seen)
+            continue; // no wheel spells it, and nobody uses it
         const kind = rank < 15000 ? 'common' : rank < Infinity || written.get(word)?.rank < 8000 ? 'uncommon' : 'rare';
         words.set(word, { kind, familiar: familiar(rank) });
     }
@@ -96,15 +98,20 @@ function familiar(rank) {
 }
 
 function review(language, words) {
-    for (const kind of ['common', 'uncommon', 'rare'])
+    const kinds = ['common', 'uncommon', 'rare'];
+    for (const kind of kinds)
         for (const word of meant(readWords(language, kind), words)) {
             if (word.length < 2 || word.length > 8)
                 throw new Error(`game/words/${language}/${kind}.txt: "${word}" is too short or too long for the game.`);
             words.set(word, { kind, familiar: words.get(word)?.familiar ?? -1 });
         }
+    const accepted = new Set(kinds.flatMap(kind => readWords(language, kind)));
     for (const list of ['out', 'offensive'])
-        for (const word of meant(readWords(language, list), words))
+        for (const word of meant(readWords(language, list), words)) {
+            if (accepted.has(word))
+                throw new Error(`game/words/${language}/${list}.txt refuses "${word}", which another list accepts.`);
             words.delete(word);
+        }
 }
 
 /** The words that a list means: "steal*" stands for every word that begins so. */

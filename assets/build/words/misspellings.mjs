@@ -1,7 +1,8 @@
 // Whether a spelling really is wrong.
 
 import { read } from '../lib/sources.mjs';
-import { dictionaryForms, englishTiers, familiarity, germanForms, wordPackages } from './sources.mjs';
+import { germanForms } from './german.mjs';
+import { dictionaryForms, englishTiers, familiarity, wordPackages } from './sources.mjs';
 
 export const spellingPackages = [...wordPackages, 'nspell'];
 

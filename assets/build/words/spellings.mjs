@@ -5,8 +5,9 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { cached } from '../lib/cache.mjs';
 import { fingerprint, withImports } from '../lib/sources.mjs';
+import { germanForms, withoutSharpS } from './german.mjs';
 import { readWords, wordsOf } from './lists.mjs';
-import { dictionaryForms, englishTiers, germanForms, withoutSharpS, wordPackages } from './sources.mjs';
+import { dictionaryForms, englishTiers, wordPackages } from './sources.mjs';
 
 const longest = 12;
 

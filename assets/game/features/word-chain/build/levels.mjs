@@ -1,6 +1,6 @@
 // The chains. They are written by hand, three words each and parted by commas.
 
-import { germanForms } from '#build/words/sources.mjs';
+import { wordsInDictionaries } from '#build/words/german.mjs';
 import { fold, spellingsOf } from '#build/words/spellings.mjs';
 import { linesOf, prove, repeatsIn, writeData } from '../../fair/build/lib/puzzles.mjs';
 import { englishSenses } from '../../fair/build/lib/senses.mjs';
@@ -46,7 +46,7 @@ export async function build(outputFolder, { language }) {
 /** Written as one word. Of the set phrases of Spanish and French we know only those in our own chains. */
 function compoundsOf(language, known) {
     const all = language === 'en' ? [...known, ...englishSenses().keys()]
-        : language === 'de' ? [...germanForms(new Map()).forms]
+        : language === 'de' ? [...wordsInDictionaries().forms]
         : [];
     return all.map(compound => compound.toUpperCase().replace(/[-_]/g, ''));
 }
