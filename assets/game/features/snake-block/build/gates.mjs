@@ -1,10 +1,11 @@
 // The words on the caterpillar's gates: one that is spelled right, and four ways to get it wrong.
 
 import { readWords, wordsOf } from '#build/words/lists.mjs';
-import { dictionaryForms, familiarity } from '#build/words/sources.mjs';
+import { dictionaryForms, familiarity, readJson } from '#build/words/sources.mjs';
 import { fold, spellingsOf } from '#build/words/spellings.mjs';
 import { diceFor } from '../../fair/build/lib/dice.mjs';
 import { prove, writeData } from '../../fair/build/lib/puzzles.mjs';
+import { englishSenses } from '../../fair/build/lib/senses.mjs';
 import { languages, themeSources, themesOf } from '../../fair/build/lib/themes.mjs';
 
 export const folder = 'minigames/snakeblock';
@@ -44,7 +45,11 @@ async function candidates(language) {
 /** Gives a test that is true of what is a word in none of our languages, nothing they refuse, and no known name. */
 async function noWordCheck(own) {
     const { said, written } = familiarity(own === 'es' ? 'es-es' : own, word => fold(word, own));
-    const dictionaries = [...await Promise.all(languages.map(spellingsOf)), said, written];
+    const germanNames = new Set(readJson('all-the-german-words/woerter.json')
+        .filter(word => word.length <= longest + 1).map(word => fold(word, 'de')));
+    const dictionaries = [
+        ...await Promise.all(languages.map(spellingsOf)), englishSenses(), germanNames, said, written,
+    ];
     const listed = list => languages.flatMap(language => readWords(language, list).map(word => fold(word, language)));
     const pattern = words => words.map(word => word.replace('*', '.*')).join('|');
     const refused = new RegExp(`^(?:${pattern([...listed('out'), ...listed('offensive')])})$`);

@@ -9,6 +9,14 @@ export const folder = 'minigames/WordJumble';
 
 const lengths = [4, 5, 6, 7];
 
+/** Pairs of the same letters that both fit a theme. Neither is asked for: who spells the other one is right, too. */
+const twins = {
+    en: 'LEMON MELON POLO POOL PASTA TAPAS SACK CASK SLIDE SIDLE',
+    es: 'PASTA TAPAS ANDAR NADAR AVION NAVIO',
+    fr: 'LECTEUR LECTURE RECIT ECRIT BRODER BORDER RAPER PARER',
+    de: 'POLO POOL',
+};
+
 /** From which level on which lengths come, in turn. */
 const stages = [
     [0, ['4-5']],
@@ -23,7 +31,11 @@ export const jobs = () => languages.map(language => ({ language, sources: themeS
 
 export async function build(outputFolder, { language }) {
     const themes = await themesOf(language);
-    const wordsOf = ({ words }, length) => words.filter(word => word.length === length).join('-');
+    const ambiguous = new Set(twins[language].split(' '));
+    const wordsOf = ({ words }, length) =>
+        words.filter(word => word.length === length && !ambiguous.has(word)).join('-');
+    prove(`The jumble in "${language}"`, themes.flatMap(theme =>
+        lengths.map(length => !wordsOf(theme, length) && `${theme.title} has no word of length ${length}`)));
     writeData(outputFolder, language, 'word_data.json', Object.fromEntries(themes.map(theme =>
         [theme.title, Object.fromEntries(lengths.map(length => [length, wordsOf(theme, length)]))])));
     writeData(outputFolder, language, 'refused.json',
