@@ -90,6 +90,13 @@ public class UtilityTests : GameFixture
         Assert.Equal(text, Ordinal.GetOrdinalFormat(number));
 
     [Theory]
+    [InlineData("Tournoi : 50e", "TOURNOI : 50e")]
+    [InlineData("2nd", "2nd")]
+    [InlineData("3x mehr", "3X MEHR")]
+    public void Capitals_leave_a_ranks_ending_small(string text, string capitals) =>
+        Assert.Equal(capitals, Ordinal.InCapitals(text));
+
+    [Theory]
     [InlineData("1.00:05:00", "24:05:00", "24h 5m")]
     [InlineData("00:59:59", "59:59", "59m 59s")]
     [InlineData("-00:05:00", "00:00", "0m 0s")]

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Glyphora.Client;
@@ -83,7 +84,7 @@ public static class MetricSystem
     }
 }
 
-public static class Ordinal
+public static partial class Ordinal
 {
     /// <summary>The English suffix alone.</summary>
     public static string AddOrdinal(int number) => (number % 100, number % 10) switch
@@ -97,6 +98,13 @@ public static class Ordinal
 
     public static string GetOrdinalFormat(int number) =>
         number.ToString("#,##0", Localization.Numbers) + AddOrdinal(number);
+
+    /// <summary>In capitals, but for what follows a rank: "2nd" is read at a glance, "2ND" isn't.</summary>
+    public static string InCapitals(string text) => RankOrWords().Replace(text, part =>
+        char.IsDigit(part.Value[0]) ? part.Value : part.Value.ToUpperInvariant());
+
+    [GeneratedRegex(@"\d+(?:st|nd|rd|th|er|e)\b|\d|\D+")]
+    private static partial Regex RankOrWords();
 }
 
 public static class GenericStringExtentions

@@ -39,8 +39,8 @@ public sealed class TZLeaderboardWindow : Popup
     {
         var month = DateTimeCheat.Now.ToString("MMMM", CultureInfo.InvariantCulture);
         total.Text = (Interval == LeaderboardInterval.Lifetime
-            ? Texts.Say("leaderboard_total", "Total:")
-            : $"{Texts.Say(month.ToLowerInvariant(), month)}:") + $" {ClubKit.Whole(me.Apples)}";
+            ? Texts.Say("leaderboard_total", "Total:") + " "
+            : Texts.Say(month.ToLowerInvariant(), month) + Texts.Colon) + ClubKit.Whole(me.Apples);
         listMembers.Show(ranking);
         playerInfo.Take(me, 0, isPinned: true);
         playerInfo.Object.IsOn = true;

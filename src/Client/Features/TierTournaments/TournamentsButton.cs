@@ -42,7 +42,7 @@ public static class TournamentsButton
     }
 
     public static FeatureMenuItemConfig? DescribeMenuItem(TZFeatureMenu menu) => TournamentsManager.Running is { } round
-        ? new(TournamentsEconomy.CrestOf(round.TierIndex), $"{Name}: {PlaceOf(round)}", () =>
+        ? new(TournamentsEconomy.CrestOf(round.TierIndex), Name + Texts.Colon + PlaceOf(round), () =>
         {
             if (!IsOutOfReach(menu.Find(MenuEntry.Tournaments)!, NetworkConnectivityPinger.Connected))
                 menu.Open<TournamentsPopup>();

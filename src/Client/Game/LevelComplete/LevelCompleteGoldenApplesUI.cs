@@ -47,7 +47,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
             return;
 
         var name = pet.GetPrettyName();
-        var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}: +{pet.CachedValueModifier}");
+        var line = AddLine("Pet", pet.Info.FaceIcon, $"{name}{Texts.Colon}+{pet.CachedValueModifier}");
         if (pet.TakeTip())
             Stage.Routines.Run(Explain(line, string.Format(LocTexts.FtuxDescription(ability)!, name, CurrencyWord)));
     }
@@ -56,7 +56,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
         TZFlyoutManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
     void SetupGoldenMultiplierUI(GoldenMultiplierManager multiplier) => AddLine("Multiplier", "apple",
-        $"{Texts.Say("golden_multiplier", "Golden Multiplier")}: +{multiplier.GetCurrentLevelCompleteBonus}");
+        $"{Texts.Say("golden_multiplier", "Golden Multiplier")}{Texts.Colon}+{multiplier.GetCurrentLevelCompleteBonus}");
 
     void SetupDifficultySettingUI()
     {

@@ -46,6 +46,9 @@ public static class Texts
         return flow;
     }
 
+    /// <summary>What stands between a name and its value. In French, a space comes before it, too.</summary>
+    public static string Colon => Localization.Instance.CurrentLanguage == "fr" ? " : " : ": ";
+
     /// <summary>The text under the key in the player's language; the text itself when it has no key.</summary>
     public static string Say(string key, string text) => key == "" ? text : Localization.Localize(key, text);
 }

@@ -19,7 +19,7 @@ public sealed class FeatureMenuItem : PressedButton, IText
             Log.Error("Actionable icons setup needed in the Feature Menu Item.");
 
         this.config = config;
-        Text = config.FeatureNameText.ToUpperInvariant();
+        Text = Ordinal.InCapitals(config.FeatureNameText);
         LevelText = config is { Enabled: false, FeatureUnlockLevel: >= 0 }
             ? string.Format(Texts.Say("lvl_#_upper", "LVL {0}"), config.FeatureUnlockLevel)
             : "";

@@ -116,7 +116,8 @@ public sealed class JigsawEventCard : Component
 
     SceneObject Show(JigsawRecord record, Action? view)
     {
-        themeText.Text = $"{Texts.Say("jigsaw_upper", "JIGSAW")}: {JigsawRecord.Say(record.Theme).ToUpperInvariant()}";
+        themeText.Text = Texts.Say("jigsaw_upper", "JIGSAW") + Texts.Colon
+            + JigsawRecord.Say(record.Theme).ToUpperInvariant();
         (open, ViewButton.IsOn) = (view, view != null);
         return Object;
     }

@@ -36,7 +36,7 @@ static class OfferWords
 
     /// <summary>"LIMITED TIME: 59:30".</summary>
     public static string LimitedTime(TimeSpan left) =>
-        $"{Texts.Say("limited_time_upper", "LIMITED TIME")}: {left.ToString(formatted: true)}";
+        Texts.Say("limited_time_upper", "LIMITED TIME") + Texts.Colon + left.ToString(formatted: true);
 }
 
 /// <summary>What it would cost, with the red pencil through it.</summary>

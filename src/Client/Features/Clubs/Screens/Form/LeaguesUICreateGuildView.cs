@@ -93,7 +93,8 @@ public sealed class LeaguesUICreateGuildView : Component
     }
 
     static void Caption(Flow flow, string key, string text) =>
-        flow.Put(key, 0, 40).Caption(Theme.Skin.Note.Scaled(30 / 34f).Left(), $"{Texts.Say(key, text)}:");
+        flow.Put(key, 0, 40)
+            .Caption(Theme.Skin.Note.Scaled(30 / 34f).Left(), Texts.Say(key, text) + Texts.Colon.TrimEnd());
 
     static void Column(Flow row, Action<Flow> content) => row.Column(gap: 6, width: 1, content: column =>
     {
@@ -126,7 +127,7 @@ public sealed class LeaguesUICreateGuildView : Component
                 });
                 Column(row, column =>
                 {
-                    Caption(column, "invite_only", "INVITE ONLY");
+                    Caption(column, "club_entry_upper", "WHO MAY JOIN");
                     column.DropDown(out inviteOnlyDropDown, "Privacy", ways);
                 });
             })
