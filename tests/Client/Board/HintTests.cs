@@ -45,6 +45,7 @@ public sealed class HintTests : BoardFixture
         Assert.Equal(coins - 90, Player.Credits);
 
         Today.Now += TimeSpan.FromMinutes(6);
+        Frames(1);
         Assert.Equal(120, HintFeatureManager.Instance.HintButton.HintCost);
     }
 
@@ -60,6 +61,7 @@ public sealed class HintTests : BoardFixture
         App.GetGameEcon().HintCost = usual;
         if (petLevel > 0)
             PetFixture.GiveFed(KLVPetName.GOLDIE, petLevel);
+        HintFeatureManager.Instance!.HintButton!.UpdateDisplay();
         var coins = Player.Credits;
         Board.HintClick();
         Assert.Equal(coins - price, Player.Credits);

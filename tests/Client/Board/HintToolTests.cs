@@ -87,6 +87,32 @@ public sealed class HintToolTests : BoardFixture
     }
 
     [Fact]
+    public void A_price_is_charged_as_it_is_shown()
+    {
+        var econ = App.GetGameEcon();
+        econ.HintPickerEnabled = true;
+        Player.SetCredits(2000);
+        Player.CreditLimitedTimeHintOffer(TokenHintType.Hint_C, discount: 50, duration: 5, "Test");
+        Play("CATS", "CATS|CAST|ACTS|SCAT", playerLevel: 50);
+        var (bulb, wand) = (Tool(LevelEntry.Hint)!, Tool(LevelEntry.Wand)!);
+
+        (econ.HintCost, econ.HintMEGACost) = (200, 450); // the server has other prices now
+        Assert.Equal(("120", "300"), (bulb.Price, wand.Price));
+        Wand.OnMegaHintPressed(freeHint: false);
+        Seconds(3);
+        bulb.Click();
+        Assert.Equal(1580, Player.Credits);
+        Assert.Equal("200", bulb.Price);
+
+        Picker.OnHintPickButtonClicked(free: false);
+        Today.Now += TimeSpan.FromMinutes(6); // the discount ends while the player thinks
+        Frames(2);
+        Pick(3, 3);
+        Assert.Equal(1490, Player.Credits);
+        Assert.Equal("180", Tool(LevelEntry.Picker)!.Price);
+    }
+
+    [Fact]
     public void A_paid_hint_restarts_the_wait_for_the_free_one_and_picking_pauses_it()
     {
         App.GetGameEcon().SpHintConstant = 0.15f; // 2 words of 33 seconds: 9.9 seconds

@@ -20,6 +20,9 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
     /// <summary>A discount on the picker.</summary>
     public LimitedTimeHintOffer Offer { get; } = new(TokenHintType.Hint_C, () => App.GetGameEcon().HintPickerCost);
 
+    /// <summary>The price while the player picks: null before and after.</summary>
+    public decimal? Agreed { get; private set; }
+
     bool CostsCoins => !isFreeOne && App.Player.HintPicker < 1;
 
     public void OnHintPickButtonClicked(bool free)
@@ -38,6 +41,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
             cell.ToggleRevealDefGlow();
         OnHintPickCancelButtonClicked();
         picking.Open(board, LevelEntry.Picker, HintCellPicked);
+        Agreed = HintPrice.Picker;
         OnPickOverlayStateChanged.Raise(true);
     }
 
@@ -69,6 +73,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
     {
         Select(null, null);
         isFreeOne = false;
+        Agreed = null;
         picking.Close();
         OnPickOverlayStateChanged.Raise(false);
     }

@@ -3,25 +3,36 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-/// <summary>What a hint costs now. The buttons show it, and the board charges it.</summary>
+/// <summary>
+/// What a hint costs. A price may change while a level is open, by the server or since a pet has become hungry, so the
+/// board charges what the player can read.
+/// </summary>
 public static class HintPrice
 {
-    public static decimal Regular => HintFeatureManager.Instance is { Offer: { IsAvailable: true } offer }
-        ? offer.Cost
-        : Less(Econ.HintCost - (IsChallenging ? Econ.DifficultySettingHintDiscount : 0), TokenHintType.Hint_A);
+    public static decimal Regular => Hub?.HintButton?.HintCost ?? Present(TokenHintType.Hint_A);
 
-    public static decimal Picker => HintPickerController.Instance is { Offer: { IsAvailable: true } offer }
-        ? offer.Cost
-        : Less(Econ.HintPickerCost, TokenHintType.Hint_C);
+    public static decimal Picker =>
+        HintPickerController.Instance?.Agreed ?? Hub?.PickerHintButton?.HintCost ?? Present(TokenHintType.Hint_C);
 
-    public static decimal Mega =>
-        TZMegaHintController.Instance is { Offer: { IsAvailable: true } offer } ? offer.Cost : Econ.HintMEGACost;
+    public static decimal Mega => Hub?.MegaHintButton?.HintCost ?? Present(TokenHintType.Hint_B);
+
+    static HintFeatureManager? Hub => HintFeatureManager.Instance;
 
     static GameEcon Econ => App.GetGameEcon();
 
     static bool IsChallenging =>
         DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels ||
         WordRegion.Instance?.GameLevel?.IsChallengingLevel == true;
+
+    /// <summary>What the buttons say as soon as they are brought up to date.</summary>
+    public static decimal Present(TokenHintType kind) => OfferOf(kind) is { IsAvailable: true } offer
+        ? offer.Cost
+        : kind switch
+        {
+            TokenHintType.Hint_B => Econ.HintMEGACost,
+            TokenHintType.Hint_C => Less(Econ.HintPickerCost, kind),
+            _ => Less(Econ.HintCost - (IsChallenging ? Econ.DifficultySettingHintDiscount : 0), kind),
+        };
 
     public static string Write(decimal price) => price.ToString(Econ.NumberFormatInt, Localization.Numbers);
 
@@ -44,6 +55,13 @@ public static class HintPrice
             why["Challenge Level Hint"] = true;
         return why;
     }
+
+    static LimitedTimeHintOffer? OfferOf(TokenHintType kind) => kind switch
+    {
+        TokenHintType.Hint_B => TZMegaHintController.Instance?.Offer,
+        TokenHintType.Hint_C => HintPickerController.Instance?.Offer,
+        _ => Hub?.Offer,
+    };
 
     /// <summary>A pet may make hints cheaper, but never pays for them.</summary>
     static decimal Less(decimal price, TokenHintType kind) => Math.Max(0, price - PetDiscount(kind));

@@ -14,6 +14,7 @@ public abstract class HintTool : Component
     readonly RoundButton button;
     readonly TagSign offerTag;
     LimitedTimeHintOffer? running;
+    decimal? shownCost;
     int shownSeconds;
     DoubleClick buying;
     Sequence? pulse;
@@ -30,7 +31,8 @@ public abstract class HintTool : Component
         offerTag.Object.IsOn = false;
     }
 
-    public abstract decimal HintCost { get; }
+    /// <summary>What the button says, and what is charged until it says something else.</summary>
+    public decimal HintCost => shownCost ?? PresentCost;
 
     /// <summary>For a button that only advertises: it names the price of a sale.</summary>
     public bool AlwaysShowDiscount { get; init; }
@@ -39,6 +41,10 @@ public abstract class HintTool : Component
     public bool IsBusy { get; protected set; }
 
     protected SceneObject Glow { get; }
+
+    protected abstract TokenHintType Kind { get; }
+
+    decimal PresentCost => AlwaysShowDiscount ? HintPrice.Discounted(Kind) : HintPrice.Present(Kind);
 
     protected static HintFeatureManager? Hub => HintFeatureManager.Instance;
 
@@ -77,6 +83,7 @@ public abstract class HintTool : Component
 
     protected void Show(int tokens, bool isFree, LimitedTimeHintOffer? offer)
     {
+        shownCost = PresentCost;
         var tag = HintTag.Of(tokens, HintPrice.Write(HintCost), isFree ? Texts.Say("free_upper", "FREE") : null);
         button.PricePicture = isFree ? "" : "coin";
         (button.Price, button.Badge) = (tag.Price, tag.Tokens);

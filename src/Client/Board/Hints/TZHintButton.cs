@@ -28,8 +28,7 @@ public sealed class TZHintButton : HintTool
         bubble.Add(new Group { ReceivesTouches = false });
     }
 
-    public override decimal HintCost =>
-        AlwaysShowDiscount ? HintPrice.Discounted(TokenHintType.Hint_A) : HintPrice.Regular;
+    protected override TokenHintType Kind => TokenHintType.Hint_A;
 
     public override void UpdateDisplay() =>
         Show(App.Player.Hints, isFree: Hub?.FreeHintOnLastCheck == true || TZHintButtonDemoPopup.IsShowing, Hub?.Offer);

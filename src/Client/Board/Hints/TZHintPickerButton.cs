@@ -5,11 +5,10 @@ namespace Glyphora.Client;
 /// <summary>The bullseye. It isn't there before its level, unless the player has a token for it or knows it.</summary>
 public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
 {
-    public override decimal HintCost =>
-        AlwaysShowDiscount ? HintPrice.Discounted(TokenHintType.Hint_C) : HintPrice.Picker;
-
     /// <summary>The pet that makes the picker cheaper brings it along.</summary>
     public static bool ComesWithPet => KLVPetsManager.GetUnlockedPetByAbility(KLVPetAbility.DECREASE_PICKER_HINT_COST);
+
+    protected override TokenHintType Kind => TokenHintType.Hint_C;
 
     static int UnlockLevel => App.GetBehavior().MetaGameBehavior.PickerHintUnlockLevel;
 

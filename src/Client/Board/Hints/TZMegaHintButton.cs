@@ -6,8 +6,7 @@ public sealed class TZMegaHintButton(RoundButton button) : HintTool(button)
     public static bool IsUnlocked => Product.SupportsMegaHint && (App.Player.MegaHints > 0 || Prefs.HasUsedHintMega ||
         GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().HintMEGATutorialLevel));
 
-    public override decimal HintCost =>
-        AlwaysShowDiscount ? HintPrice.Discounted(TokenHintType.Hint_B) : HintPrice.Mega;
+    protected override TokenHintType Kind => TokenHintType.Hint_B;
 
     static TZMegaHintController? Wand => TZMegaHintController.Instance;
 

@@ -19,6 +19,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         BalancePill Badge, RoundButton Saver, GoldenApplesFeedbackWord Praise, GoldenApplesEffectController Effects);
 
     int currentStreak, brokenStreak;
+    decimal priceOnOffer;
 
     /// <summary>The number of words in a row, on the screen.</summary>
     public BalancePill Badge => parts.Badge;
@@ -57,8 +58,6 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     static GameEcon Econ => App.GetGameEcon();
 
     static GameLevel? Level => WordRegion.Instance?.GameLevel;
-
-    decimal Price => brokenStreak * Econ.SsCostMultiplier;
 
     /// <summary>What a word brings.</summary>
     /// <param name="streak">With this word.</param>
@@ -141,7 +140,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
             return;
 
         StreakSaverOffered = true;
-        (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", Price.ToString(Econ.NumberFormatInt, Localization.Numbers));
+        priceOnOffer = brokenStreak * Econ.SsCostMultiplier;
+        (Saver.Badge, Saver.Price) = ($"×{StreakOnOffer}", HintPrice.Write(priceOnOffer));
         Saver.Object.Grow(GetStreakSaverFinalButtonScale, 0.55f, Ease.OutBounce, from: 0);
     }
 
@@ -167,7 +167,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         if (StreakOnOffer == 0)
             return;
 
-        if (!CurrencyController.DebitBalance(Price, "Streak Saver"))
+        if (!CurrencyController.DebitBalance(priceOnOffer, "Streak Saver"))
         {
             TZStoreProxy.Open(TrackerPurchasePoints.twn_streak_saver_ooc, outOfCredits: true);
             return;

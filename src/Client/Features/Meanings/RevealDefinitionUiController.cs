@@ -10,6 +10,9 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
 
     BoardPicking picking = null!;
 
+    /// <summary>What the button says, and what is charged; 0 is free.</summary>
+    int price;
+
     /// <summary>The player has come far enough, and plays in a language that has meanings.</summary>
     public static bool IsActive => TZDefinitionManager.IsAvailable && HasReached(Econ.RevealDefinitionUnlockLevel);
 
@@ -39,7 +42,7 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
         if (WordRegion.Instance is not { } board || board.GetFirstIncompleteWord() == null)
             return;
 
-        if (!IsCostFree && App.Player.Credits < Econ.RevealDefinitionCost)
+        if (App.Player.Credits < price)
         {
             WordRegion.SendToStore(TrackerPurchasePoints.Definition_Hint_OOC);
             return;
@@ -58,7 +61,7 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
     /// <returns>False when the player can't.</returns>
     public bool Charge()
     {
-        if (!IsCostFree && !CurrencyController.DebitBalance(Econ.RevealDefinitionCost, "Definition Hint"))
+        if (price > 0 && !CurrencyController.DebitBalance(price, "Definition Hint"))
             return false;
 
         HintsUsedInLevel++;
@@ -86,13 +89,14 @@ public sealed class RevealDefinitionUiController : MonoSingleton<RevealDefinitio
 
     static bool HasReached(int level) => GameEcon.IsEnabledAndLevelMet(App.Player.Level, level);
 
-    static void ShowPrice()
+    void ShowPrice()
     {
-        RevealButton?.PricePicture = IsCostFree ? "" : "coin";
-        RevealButton?.Price = IsCostFree ? Texts.Say("free_upper", "FREE") : HintPrice.Write(Econ.RevealDefinitionCost);
+        price = IsCostFree ? 0 : Econ.RevealDefinitionCost;
+        RevealButton?.PricePicture = price > 0 ? "coin" : "";
+        RevealButton?.Price = price > 0 ? HintPrice.Write(price) : Texts.Say("free_upper", "FREE");
     }
 
-    static IEnumerator ShowFTUX()
+    IEnumerator ShowFTUX()
     {
         yield return Wait.RealSeconds(0.5);
         yield return TZWindowManager.UntilAllAreClosed();
