@@ -29,6 +29,10 @@ public sealed class DateTimeCheat
     static bool IsTestDevice => CompanyDevices.Instance.CompanyDevice;
     static DateTimeCheat One => Stage.One<DateTimeCheat>();
 
+    /// <summary>Whether a pause is over, in UTC.</summary>
+    /// <param name="longest">No pause lasts longer. An end beyond it was set by a clock that ran ahead.</param>
+    public static bool IsOver(DateTime end, TimeSpan longest) => UtcNow > end || end - UtcNow > longest;
+
     public static string GetSimulatedDate() => $"{GetSimulatedDateTime():d} {GetSimulatedDateTime():t}";
     public static DateTime GetSimulatedDateTime() => DeviceNow.AddSeconds(One.seconds);
     public static DateTime GetSimulatedUTCDateTime() => DeviceUtcNow.AddSeconds(One.seconds);

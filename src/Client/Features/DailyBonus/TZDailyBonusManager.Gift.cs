@@ -191,6 +191,7 @@ public sealed partial class TZDailyBonusManager
             HasEarnedPick = false;
         else if (IsReadyToCollect)
         {
+            RememberRow();
             (LastCollectTime, LastDailyRewardCollect) = (GetLocalServerTime, Today);
             TZFreeHintPopup.DailyCollected = justCollectedReward = true;
             if (App.Game == GameNames.Ostrelle)

@@ -114,6 +114,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     /// <summary>Today's chest is taken: the row grows, or begins.</summary>
     public void UpdateConsecutiveLogin()
     {
+        RememberRow();
         if (Gap > 1)
             ResetConsecutiveLogin();
         LastDailyRewardCollect = LastDBCCollectDT = Today;
@@ -189,11 +190,12 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     protected override void InitMonoSingleton()
     {
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_bonus_cal, OnDBCUpdateFromServer);
-
-        // A clock that ran days ahead has been set right: the next reward comes tomorrow, and not on that far day.
-        if (LastDailyRewardCollect > Today.AddDays(1))
-            LastDailyRewardCollect = LastCollectTime = LastDBCCollectDT = FirstDBCCollectDT = Today;
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        JudgeClock();
     }
+
+    /// <summary>Called by the message bus: a game may run for days.</summary>
+    void OnServerSync() => JudgeClock();
 
     static void ReadDays(JsonDictionary days, Dictionary<int, DBCGiftReward[]> table)
     {

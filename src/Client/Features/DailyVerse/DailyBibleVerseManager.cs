@@ -18,6 +18,9 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
     public const string PNTitle = "LET US PRAY", PNText = "New bible verse available. Open now!";
     public const string DateFormat = "yyyy-MM-dd";
 
+    /// <summary>As the time of the next verse: none comes.</summary>
+    public static readonly DateTime Never = new(9999, 1, 1);
+
     bool isFetching;
 
     /// <summary>The lobby has asked for today's verse before that was here.</summary>
@@ -67,7 +70,9 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    static bool IsTimeForNext => !(DateTimeCheat.Now < NextVerseTime);
+    /// <summary>A later time than tomorrow's comes from a clock that ran ahead.</summary>
+    static bool IsTimeForNext => !(DateTimeCheat.Now < NextVerseTime) ||
+        NextVerseTime > TodaysRefreshTime.AddDays(1) && NextVerseTime < Never;
 
     public static string GetImageUrl(string imgName) => $"/files/qotd/{GameNames.Glyphora}/original/{imgName}";
 

@@ -14,7 +14,8 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
 
     public static string CurrentStatus => InstalledAppsPlugin.Status;
 
-    public static bool CanShow => DateTimeCheat.UtcNow - Counters.GOTDLastShownTime > TimeSpan.FromHours(24);
+    public static bool CanShow =>
+        DateTimeCheat.IsOver(Counters.GOTDLastShownTime.AddHours(24), TimeSpan.FromHours(24));
 
     /// <summary>Asking settles the last promotion, and picks the next.</summary>
     public bool IsAvailableAndMustShow =>
@@ -45,7 +46,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
             return false;
 
         CheckPromoAndFlag();
-        if (DateTimeCheat.UtcNow < Counters.GOTDDontShowUntil)
+        if (!DateTimeCheat.IsOver(Counters.GOTDDontShowUntil, TimeSpan.FromDays(RestDays)))
             return false;
 
         Counters.GOTDDontShowUntil = DateTime.MinValue;

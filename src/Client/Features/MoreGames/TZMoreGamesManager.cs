@@ -7,6 +7,8 @@ namespace Glyphora.Client.Features.MoreGames;
 public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
 {
     const string StoredRest = "prefs_moregames_time", StoredCollect = "moregames_n_c";
+    static readonly TimeSpan LongestRest = TimeSpan.FromDays(366);
+
     const string StoredIgnored = "moregames_n_i_d";
 
     bool popupShowingFromBonusCollect;
@@ -18,7 +20,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
     public static bool CanShowMoreGames =>
         IsAvailable && InstalledAppsPlugin.Fetched && InstalledAppsPlugin.PackagesToCheck.Count > 0;
 
-    public static bool CanCollect => DateTimeCheat.UtcNow > NextMoreGamesCollectTime;
+    public static bool CanCollect => DateTimeCheat.IsOver(NextMoreGamesCollectTime, TimeSpan.FromDays(1));
 
     public static DateTime NextMoreGamesCollectTime
     {
@@ -59,7 +61,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
 
     public void ShowPopupDuringBonusCollectFlow()
     {
-        if (!CanShowMoreGames || !CanCollect || DateTimeCheat.UtcNow <= Read(StoredRest))
+        if (!CanShowMoreGames || !CanCollect || !DateTimeCheat.IsOver(Read(StoredRest), LongestRest))
             return;
 
         popupShowingFromBonusCollect = true;

@@ -38,6 +38,30 @@ public sealed class BonusTests : WindowFixture
             (bonus.ConsecutiveLoginDays, App.Player.DailyBonusCalenderMisLoginDays, bonus.GetUserType()));
     }
 
+    /// <param name="starts">By the clock, in days since the player began. Each takes the chest that it finds.</param>
+    [Theory]
+    [InlineData(new[] { 1, 2, 3, 1, 3, 4 }, "1 2 3 4", 4)] // two days behind, once
+    [InlineData(new[] { 1, 2, 3, 403, 3, 4, 5 }, "1 2 3 403 5", 5)] // far ahead: a chest in advance
+    [InlineData(new[] { 1, 2, 403, 3, 4 }, "1 2 403 4", 4)] // before that day's own was taken
+    [InlineData(new[] { 11, 12, 13, 4, 5, 6 }, "11 12 13 5 6", 5)] // ahead for long, then set right
+    public void A_clock_that_is_wrong_for_a_moment_costs_and_pays_nothing(int[] starts, string taken, int inRow)
+    {
+        var (begin, chests) = (Today.Now, new List<int>());
+        foreach (var day in starts)
+        {
+            Today.Now = begin.AddDays(day);
+            TZDailyBonusManager.Instance!.Object.DestroyNow();
+            var now = new SceneObject("Daily bonus").Add<TZDailyBonusManager>();
+            if (now.IsDBCTodayRewardsCollected)
+                continue;
+
+            now.UpdateConsecutiveLogin();
+            chests.Add(day);
+        }
+
+        Assert.Equal((taken, inRow), (string.Join(' ', chests), TZDailyBonusManager.Instance!.ConsecutiveLoginDays));
+    }
+
     [Fact]
     public void The_tuning_replaces_the_days_that_it_names_and_skips_what_is_no_number()
     {

@@ -37,6 +37,17 @@ public sealed class VerseTests : GameFixture
         Assert.False(Verses.TryShowDailyVerseAtLobby());
     }
 
+    [Theory]
+    [InlineData(1, false)] // seen, and the next comes tomorrow
+    [InlineData(400, true)] // set while the clock ran ahead
+    public void A_clock_that_ran_ahead_once_holds_no_verse_back(int days, bool comes)
+    {
+        DailyBibleVerseManager.SeenTodaysVerse = true;
+        DailyBibleVerseManager.NextVerseTime = DailyBibleVerseManager.TodaysRefreshTime.AddDays(days);
+        Reply(""" "2024-03-05": [{"t": "B"}] """);
+        Assert.Equal(comes, Verses.TryShowDailyVerseAtLobby());
+    }
+
     [Fact]
     public void Favouring_a_verse_again_moves_it_to_the_end()
     {

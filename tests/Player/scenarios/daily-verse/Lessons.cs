@@ -12,6 +12,6 @@ static class DailyVerseLessons
     static void KeepAway()
     {
         DailyBibleVerseManager.SeenTodaysVerse = true;
-        DailyBibleVerseManager.NextVerseTime = new(2100, 1, 1);
+        DailyBibleVerseManager.NextVerseTime = DailyBibleVerseManager.Never;
     }
 }

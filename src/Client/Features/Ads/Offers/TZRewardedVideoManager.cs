@@ -216,5 +216,8 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
         timers.Clear();
     }
 
-    static double HoursLeft(DateTime last) => Math.Max(0, (last - DateTimeCheat.Now + Cooldown).TotalHours);
+    /// <summary>A time to come was stored by a clock that ran ahead, and lets nobody wait.</summary>
+    static double HoursLeft(DateTime last) => last - DateTimeCheat.Now is var ahead && ahead <= TimeSpan.Zero
+        ? Math.Max(0, (ahead + Cooldown).TotalHours)
+        : 0;
 }
