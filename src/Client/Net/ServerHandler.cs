@@ -22,6 +22,8 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     ];
 
     bool isStranger;
+    bool hasServerTime;
+    DateTime doubtedTime;
     DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     long lastServerTimeUpdate = Stage.Current.Calendar.GetTimestamp();
 
@@ -152,11 +154,23 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
         RequestDataFlush();
     }
 
+    /// <summary>
+    /// A time that can't be, or that lies years from what the server has said before, leaves the clock running: all
+    /// that goes by it would end. Said twice, it counts.
+    /// </summary>
     void SetTime(JsonDictionary reply)
     {
-        // A time that is no number, or none that a calendar knows, leaves the clock running as it is.
-        const decimal EndOfCalendar = 253_402_300_800;
-        if (reply.GetDecimal("srv_time", -1) is >= 0 and < EndOfCalendar and var seconds)
-            (serverTime, lastServerTimeUpdate) = (JsonDictionary.ConvertToUTC(seconds), Stage.Calendar.GetTimestamp());
+        const decimal year2020 = 1_577_836_800, year2200 = 7_258_118_400;
+        if (reply.GetDecimal("srv_time", -1) is not (>= year2020 and < year2200 and var seconds))
+            return;
+
+        var told = JsonDictionary.ConvertToUTC(seconds);
+        if (!hasServerTime || IsNear(ServerTime) || IsNear(doubtedTime))
+            (serverTime, lastServerTimeUpdate, hasServerTime) = (told, Stage.Calendar.GetTimestamp(), true);
+        else
+            Log.Warning($"The server's time is {told:u}, after {ServerTime:u}: it counts if it is said again.");
+        doubtedTime = told;
+
+        bool IsNear(DateTime other) => (told - other).Duration() < TimeSpan.FromDays(366);
     }
 }

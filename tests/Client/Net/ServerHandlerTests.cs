@@ -51,7 +51,7 @@ public sealed class ServerHandlerTests : GameFixture
     public void A_new_player_is_named_by_the_server_and_known_from_then_on()
     {
         Stage.Settings.SetString("facebook_app_user_id", "42");
-        Sync(""" "user": {"id": 7}, "srv_time": 86400 """);
+        Sync(""" "user": {"id": 7}, "srv_time": 1800000000 """);
 
         var first = server.Requests[0];
         Assert.Equal(("POST", "/api/users"), (first.Method, first.Target));
@@ -59,11 +59,11 @@ public sealed class ServerHandlerTests : GameFixture
             ["versions", "device", "gifts_had", "bucket", "device_properties", "ps_knobs", "fb_auid", "ua", "user_agent"],
             first.Body!.Keys);
         Assert.Equal("7", App.Player.Id);
-        Assert.Equal(86400, ServerHandler.UnixServerTime);
+        Assert.Equal(1800000000, ServerHandler.UnixServerTime);
 
         Today.Now += TimeSpan.FromDays(1); // the player changes the clock
         Today.Uptime += TimeSpan.FromSeconds(30); // without a frame, as while the game is minimised
-        Assert.Equal(86430, ServerHandler.UnixServerTime);
+        Assert.Equal(1800000030, ServerHandler.UnixServerTime);
 
         PetFixture.Give(KLVPetName.ZAVE, level: 3);
         Sync(""" "data": {} """);
@@ -102,6 +102,20 @@ public sealed class ServerHandlerTests : GameFixture
 
         Sync(""" "user": {} """);
         Assert.Equal("/api/users/9", server.Requests[^1].Target);
+    }
+
+    [Fact]
+    public void A_server_whose_time_is_nonsense_for_a_moment_leaves_the_last_sound_time_running()
+    {
+        foreach (var (told, counts) in new[]
+        {
+            (1_800_000_000L, 1_800_000_000L), (0, 1_800_000_000), (5_000_000_000, 1_800_000_000),
+            (1_800_000_060, 1_800_000_060), (1_900_000_000, 1_800_000_060), (1_900_000_005, 1_900_000_005),
+        })
+        {
+            Sync($""" "srv_time": {told} """);
+            Assert.Equal((told, counts), (told, ServerHandler.UnixServerTime));
+        }
     }
 
     [Fact]
