@@ -60,6 +60,20 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     public T Setting<T>(string key, T known) where T : struct, IParsable<T> =>
         Data.GetValueOrDefault(key) is { } value ? Json.As<T>(value) ?? default : known;
 
+    /// <summary>
+    /// A setting of which not every number makes sense, such as a price or a time: any other changes nothing.
+    /// </summary>
+    public T Setting<T>(string key, T known, T least, T most) where T : struct, IParsable<T>, IComparable<T>
+    {
+        if (Data.GetValueOrDefault(key) is not { } value)
+            return known;
+        if (Json.As<T>(value) is { } number && number.CompareTo(least) >= 0 && number.CompareTo(most) <= 0)
+            return number;
+
+        Log.Warning($"The remote value {Json.Write(value)} of {key} can't be used.");
+        return known;
+    }
+
     public List<object?>? GetList(string key) => Data.GetValueOrDefault(key) as List<object?>;
 
     public Dictionary<string, object?>? GetDictionary(string key) =>

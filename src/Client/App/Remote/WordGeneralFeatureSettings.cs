@@ -10,6 +10,8 @@ public static class WordGeneralFeatureSettings
     /// <summary>Players beyond this level keep the curve they know.</summary>
     const int LastLevelForNewCurve = 450;
 
+    const int HighestPrice = 1_000_000;
+
     static PlayerProperties Properties => App.Player.Properties;
     static GameEcon Economy => App.GetGameEcon();
 
@@ -20,8 +22,8 @@ public static class WordGeneralFeatureSettings
             Properties.QuickPlayEnabled = Read(section, "q_p", Properties.QuickPlayEnabled));
         handler.SubscribeFeature(FeatureSettingsIds.word_gameplay, section =>
         {
-            Economy.HintCost = Read(section, "hint_cost", Economy.HintCost);
-            Economy.HintMEGACost = Read(section, "mh_c", Economy.HintMEGACost);
+            Economy.HintCost = section.Setting("hint_cost", Economy.HintCost, 0, HighestPrice);
+            Economy.HintMEGACost = section.Setting("mh_c", Economy.HintMEGACost, 0, HighestPrice);
         });
         handler.SubscribeFeature(FeatureSettingsIds.level_curve, section =>
         {

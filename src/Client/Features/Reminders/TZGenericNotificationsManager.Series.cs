@@ -52,7 +52,7 @@ public sealed partial class TZGenericNotificationsManager
     public void OnLocalNotificationUpdateFromServer(JsonDictionary section)
     {
         notifV2Enabled = section.Setting("en", notifV2Enabled);
-        MaxLapsedDay = section.Setting("mld", MaxLapsedDay);
+        MaxLapsedDay = section.Setting("mld", MaxLapsedDay, 0, 366);
         notifV2Url = section.GetSafeString("url", notifV2Url);
 
         if (section.GetJsonDictionary(Calendar) is { } calendar)

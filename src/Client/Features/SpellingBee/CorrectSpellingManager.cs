@@ -152,7 +152,7 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
             Log.Warning("Correct Spell Mini Game knob reward not found");
         TellUpdate();
 
-        static int? Positive(int? number) => number >= 1 ? number : null;
+        static int? Positive(int? number) => number is >= 1 and <= 1000 ? number : null;
 
         static int? Read(JsonDictionary section, string key, string? name = null)
         {

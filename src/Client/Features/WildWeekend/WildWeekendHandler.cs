@@ -153,9 +153,8 @@ public sealed class WildWeekendHandler : TZEventHandler
             Stage.Settings.SetInt(LastProgressKey, 0);
         }
 
-        var economy = record.Economy.Data;
-        Stage.Settings.SetInt(LevelsKey, Positive(economy.GetValueOrDefault("levels") as int?, or: DefaultLevels));
-        Stage.Settings.SetInt(AwardKey, Positive(economy.GetValueOrDefault("award") as int?, or: DefaultAward));
+        Stage.Settings.SetInt(LevelsKey, Positive(record.Economy.Find<int>("levels"), or: DefaultLevels));
+        Stage.Settings.SetInt(AwardKey, Positive(record.Economy.Find<int>("award"), or: DefaultAward));
         PrefsSerializationManager.SavePlayerPrefs();
     }
 

@@ -11,19 +11,19 @@ public sealed partial class GameEcon
     public string NumberFormatDecimal { get; set; } = "#,##0.00";
 
     // What a new player has. The product can have its own idea of the coins
-    [Knob("initial_coins")] public decimal InitialPlayerCoins { get; set; } = 500;
-    [Knob("initial_gems")] public int InitialPlayerGems { get; set; } = 14;
+    [Knob("initial_coins", Least = 0)] public decimal InitialPlayerCoins { get; set; } = 500;
+    [Knob("initial_gems", Least = 0)] public int InitialPlayerGems { get; set; } = 14;
     public int InitialPlayerGoldenCurrency { get; set; }
 
     // What hints cost
     public decimal HintCost { get; set; } = 120;
     public decimal HintMEGACost { get; set; } = 300;
-    [Knob("hp_c")] public decimal HintPickerCost { get; set; } = 180;
-    [Knob("hd_s")] public int HintDiscountSizePercent { get; set; } = 50;
+    [Knob("hp_c", Least = 0)] public decimal HintPickerCost { get; set; } = 180;
+    [Knob("hd_s", Least = 0)] public int HintDiscountSizePercent { get; set; } = 50;
     [Knob("cc_r")] public int HintDiscountChapterMinutes { get; set; } = 30;
     [Knob("dr_d4")] public int HintDiscountDailyBonusMinutes { get; set; } = 60;
     [Knob("cc_rf")] public int HintDiscountChapterFreq { get; set; } = 5;
-    [Knob("d_s.cd_hd")] public int DifficultySettingHintDiscount { get; set; } = 10;
+    [Knob("d_s.cd_hd", Least = 0)] public int DifficultySettingHintDiscount { get; set; } = 10;
     [Knob("d_s.pl")] public int DifficultySettingPromptLevel { get; set; } = 105;
 
     // When hints come and are explained
@@ -59,12 +59,12 @@ public sealed partial class GameEcon
     [Knob("wd_fl")] public int DefinitionFtuxLevel { get; set; } = 3;
     [Knob("hnt_def.lvl")] public int RevealDefinitionUnlockLevel { get; set; } = -1;
     [Knob("hnt_def.c_lvl")] public int RevealDefinitionCostLevel { get; set; } = -1;
-    [Knob("hnt_def.cost")] public int RevealDefinitionCost { get; set; } = 120;
+    [Knob("hnt_def.cost", Least = 0)] public int RevealDefinitionCost { get; set; } = 120;
     [Knob("hnt_def.ftux")] public int RevealDefinitionFtuxLevel { get; set; } = 35;
 
     // Chapters
     public float ChapterClearedRewardMulitplier { get; set; } = 1;
-    [Knob("ccr_v2")] public decimal InitialChapterClearedReward { get; set; } = 16;
+    [Knob("ccr_v2", Least = 0)] public decimal InitialChapterClearedReward { get; set; } = 16;
     [Knob("ecrem")] public float ExtraChapterEventMultiplier { get; set; } = 2;
     [Knob("tl.lvl_p_ch", Strict = true, Least = 1, Most = 1000)]
     int LevelsPerChapter { set => ChapterBookLogic.LevelsPerChapter = value; }
@@ -78,8 +78,8 @@ public sealed partial class GameEcon
     [Knob("initial_extra_words_required")] public int InitialExtraWordsReq { get; set; } = 10;
     [Knob("extra_words_increment")] public int ExtraWordsIncrement { get; set; } = 2;
     [Knob("extra_words_max_required")] public int ExtraWordsMaxReq { get; set; } = 100;
-    [Knob("extra_words_reward")] public decimal ExtraWordsReward { get; set; } = 30;
-    [Knob("starred_word_reward")] public decimal WordCoinBonus { get; set; } = 5;
+    [Knob("extra_words_reward", Least = 0)] public decimal ExtraWordsReward { get; set; } = 30;
+    [Knob("starred_word_reward", Least = 0)] public decimal WordCoinBonus { get; set; } = 5;
 
     // Levels that ask for words beyond the board
     [Knob("erw_v2.bc")] public int ExtraReqBeginningChapter { get; set; } = 10;
@@ -102,7 +102,7 @@ public sealed partial class GameEcon
     [Knob("fflll")] public int FinalForcedLetterLayoutLevel { get; set; } = 12;
     [Knob("el_ll")] public int MaxLevelEasyLetters { get; set; } = 15;
     [Knob("r_lwm")] public int RemLevelWordMax { get; set; } = 24;
-    [Knob("r_wrp")] public int RemWordRemovalPercentage { get; set; } = 20;
+    [Knob("r_wrp", Least = 0)] public int RemWordRemovalPercentage { get; set; } = 20;
     [Knob("h_d_l", CanBeEmpty = true)] public int[] KLVHardLevels { get; set; } = [];
     [Knob("str_unlck")] public int StarUnlockLevel { get; set; } = 6;
     public int StarRowDif { get; set; } = 2;
@@ -170,7 +170,7 @@ public sealed partial class GameEcon
     public decimal OneTimePurchaserVidReward { get; set; } = 25;
     public decimal RepeatPurchaserVidReward { get; set; } = 25;
     public int VideoAdRewardCoins { get; set; } = 25;
-    [Knob("v_ad_rw_b")] public decimal VideoAdRewardBonusCollect { get; set; } = 50;
+    [Knob("v_ad_rw_b", Least = 0)] public decimal VideoAdRewardBonusCollect { get; set; } = 50;
     public int RewardedVideoPromptUnlockLevel { get; set; } = 11;
     public int WatchAdForSpinUnlockSpins { get; set; } = 18;
     public int WatchAdForCoinUnlockLevel { get; set; } = 2;
@@ -180,7 +180,7 @@ public sealed partial class GameEcon
     public int RepeatPurchaserCap { get; set; } = 20;
     [Knob("caf.lvl")] public int CafUnlockLevel { get; set; } = 5;
     [Knob("caf.f_s")] public int CafFrequencyShown { get; set; } = 5;
-    [Knob("caf.rew.c")] public decimal CafRewardCoins { get; set; } = 50;
+    [Knob("caf.rew.c", Least = 0)] public decimal CafRewardCoins { get; set; } = 50;
 
     // Ads, and how players get rid of them
     public int AdsControlUnlockLevel { get; set; } = 26;
@@ -191,8 +191,8 @@ public sealed partial class GameEcon
     [Knob("ac_b")] public int AdsControlButtonDisplayStyle { get; set; } = 1;
     [Knob("ba_c.t", Strict = true)] public int BannerAdSpace { get; set; } = 92;
     [Knob("ba_c.art", Strict = true)] public int BannerFlushThreshold { get; set; } = 14;
-    [Knob("ios_na_am", "android_na_am")] public int NoAdsStarterPackCoinAmount { get; set; } = 400;
-    [Knob("raf_p", Strict = true)] public float NoAdsPackagePriceToUse { get; set; } = 5.99f;
+    [Knob("ios_na_am", "android_na_am", Least = 0)] public int NoAdsStarterPackCoinAmount { get; set; } = 400;
+    [Knob("raf_p", Strict = true, Least = 0)] public float NoAdsPackagePriceToUse { get; set; } = 5.99f;
     public float FallbackNoAdsPackagePriceToUse { get; set; } = 5.99f;
 
     // What may follow a level
@@ -206,15 +206,15 @@ public sealed partial class GameEcon
     [Knob("plop.ac.lvl", Segmented = true)] public int PostLevelAdsControlMinLvl { get; set; } = 15;
 
     // Thanks for a favour
-    [Knob("facebook_connect_bonus")] public decimal FbConnectBonus { get; set; } = 500;
-    [Knob("rating_reward")] public decimal RatingReward { get; set; } = 250;
+    [Knob("facebook_connect_bonus", Least = 0)] public decimal FbConnectBonus { get; set; } = 500;
+    [Knob("rating_reward", Least = 0)] public decimal RatingReward { get; set; } = 250;
     public int ReviewPromptUnlockLevel { get; set; } = 33;
     [Knob("5_star_review_delay", Strict = true)] public int ReviewFiveStarDelay { get; set; } = 16;
-    [Knob("email_collect_reward")] public decimal EmailCollectReward { get; set; } = 150;
+    [Knob("email_collect_reward", Least = 0)] public decimal EmailCollectReward { get; set; } = 150;
     [Knob("email_collect_days")] public int EmailCollectTimeoutDays { get; set; } = 14;
     [Knob("ec_l")] public int EmailCollectPopupLevel { get; set; } = 51;
     [Knob("mo_ga.lvl")] public int MoreGamesUnlockLevel { get; set; } = 20;
-    [Knob("mo_ga.rew")] public int MoreGamesReward { get; set; } = 5; // a day, for each game
+    [Knob("mo_ga.rew", Least = 0)] public int MoreGamesReward { get; set; } = 5; // a day, for each game
     [Knob("mo_ga.c_days")] public int MoreGamesDaysWithoutInstall { get; set; } = 7;
     [Knob("mo_ga.np_del")] public int MoreGamesRestDays { get; set; } = 14;
     [Knob("mo_ga.p_del")] public int MoreGamesRestDaysOfPurchaser { get; set; } = 21;
@@ -232,14 +232,14 @@ public sealed partial class GameEcon
     // Inviting friends
     [Knob("fr_in.enable")] public bool FInviterEnabled { get; set; } = true;
     [Knob("fr_in.FI L C")] public int FInviterLevelComplete { get; set; } = 10;
-    [Knob("fr_in.FI C R")] public int FInviterCoinsReward { get; set; } = 240;
+    [Knob("fr_in.FI C R", Least = 0)] public int FInviterCoinsReward { get; set; } = 240;
     [Knob("fr_in.FI FTUX")] public int FInviterFTUX { get; set; } = 42;
     [Knob("fr_in.FI BR I")] public int FInviterBRI { get; set; } = 5;
-    [Knob("fr_in.FI BR R")] public int FInviterBRR { get; set; } = 250;
+    [Knob("fr_in.FI BR R", Least = 0)] public int FInviterBRR { get; set; } = 250;
     [Knob("fr_in.FI SI I")] public int FInviterSII { get; set; } = 20;
-    [Knob("fr_in.FI SI R")] public int FInviterSIR { get; set; } = 600;
+    [Knob("fr_in.FI SI R", Least = 0)] public int FInviterSIR { get; set; } = 600;
     [Knob("fr_in.FI GO I")] public int FInviterGOI { get; set; } = 50;
-    [Knob("fr_in.FI GO R")] public int FInviterGOR { get; set; } = 1300;
+    [Knob("fr_in.FI GO R", Least = 0)] public int FInviterGOR { get; set; } = 1300;
     [Knob("fr_in.Rcmd Lvl")] public int RecLevel { get; set; } = 120;
     [Knob("fr_in.RF Itv")] public int RecInterval { get; set; } = 7;
     [Knob("fr_in.RF Lmt")] public int RecLimit { get; set; } = 3;
@@ -255,7 +255,7 @@ public sealed partial class GameEcon
     [Knob("gcp_ftux")] public int GoldenAppleFtuxLevel { get; set; } = 6;
     [Knob("m_g_v2.u_l")] public int MysteryGiftUnlockLevel { get; set; } = 50;
     [Knob("m_g_v2.f_l_i")] public int MysteryGiftFlyoutLevelInterval { get; set; } = 10;
-    [Knob("m_g_v2.r")] public int MysteryGiftReward { get; set; } = 200;
+    [Knob("m_g_v2.r", Least = 0)] public int MysteryGiftReward { get; set; } = 200;
     public int PortriatCollectionUnlockLevel { get; set; } = 1;
     public int PortraitCollectionDurationHours { get; set; } = 48;
     public int[] StarsPerPortrait { get; set; } =
@@ -292,17 +292,17 @@ public sealed partial class GameEcon
     [Knob("cat.gi")] public int CategoryCompletionCountIncrease { get; set; } = 1;
     [Knob("cat.gm")] public int CategoryCompletionGoalMax { get; set; } = 10;
     [Knob("cat.lmw")] public int CategoryMaxRequiredWords { get; set; } = 15;
-    [Knob("cat.cr")] public decimal CategoryChapterReward { get; set; } = 30;
+    [Knob("cat.cr", Least = 0)] public decimal CategoryChapterReward { get; set; } = 30;
 
     // Collecting the alphabet
-    [Knob("ac_om")] public int AlphabetOneMoreCost { get; set; } = 100;
+    [Knob("ac_om", Least = 0)] public int AlphabetOneMoreCost { get; set; } = 100;
     [Knob("ac_rwt")] public List<object?>? AlphabetRewards { get; set; } = [];
-    [Knob("ack.cc_rew")] public decimal AbCompleteCollectionReward { get; set; } = 1000;
+    [Knob("ack.cc_rew", Least = 0)] public decimal AbCompleteCollectionReward { get; set; } = 1000;
     [Knob("ack.lpt_min")] public int AbMinLevelsPerTile { get; set; } = 3;
     [Knob("ack.lpt_max")] public int AbMaxLevelsPerTile { get; set; } = 6;
     [Knob("ack.t_r_frq")] public int AbPostLevelTileFreqModulo { get; set; } = 4;
     [Knob("ack.lvl")] public int AbUnlockLevel { get; set; } = 100;
-    [Knob("ack.rd_cst")] public decimal AbRedrawCoinCost { get; set; } = 60;
+    [Knob("ack.rd_cst", Least = 0)] public decimal AbRedrawCoinCost { get; set; } = 60;
 
     // The bonus wheel
     [Knob("bgw.c")] public int[] BonusGameWheelAwardCoins { get; set; } = [25, 50, 75, 100];
@@ -314,7 +314,7 @@ public sealed partial class GameEcon
     [Knob("dly_bn_v2.rv", CanBeEmpty = true)] public int[] DailyBonusVideoRewards { get; set; } = [];
     [Knob("dly_bn_v2.dr_is")] public bool IsDailyRewardInStore { get; set; }
     [Knob("db_ftux.lvl")] public int DbFtuxLevel { get; set; } = 6;
-    [Knob("db_ftux.cr")] public int DbFtuxCr { get; set; } = 50;
+    [Knob("db_ftux.cr", Least = 0)] public int DbFtuxCr { get; set; } = 50;
     [Knob("gt_pu")] public int SubscriptionPromoPostDailyBonusLevel { get; set; } = -1;
 
     // Starter packs
@@ -326,7 +326,7 @@ public sealed partial class GameEcon
     [Knob("tsp.ul")] public int TokenizedStarterPackUnlockLevel { get; set; } = -1;
     [Knob("tsp.d", Least = 0, Most = Knob.MostDays)]
     public int TokenizedStarterPackDuration { get; set; } = 3;
-    [Knob("tsp.p")] public decimal TokenizedStarterPackPrice { get; set; } = 2.99m;
+    [Knob("tsp.p", Least = 0)] public decimal TokenizedStarterPackPrice { get; set; } = 2.99m;
     [Knob("w_g.ul")] public int WelcomeGiftUnlockLevel { get; set; } = 14;
 
     // Sales
@@ -373,15 +373,15 @@ public sealed partial class GameEcon
     [Knob("cso_p1")] public bool CoinStorePack1Override { get; set; }
     [Knob("cs.99_lsl", Strict = true)] public float Lifetime099SpendLimit { get; set; } = 19.99f;
     [Knob("cs.fo.min_p")] public int FeaturedOfferMinimumPurchases { get; set; } = 2;
-    [Knob("cs.fo.p_pct")] public int FeaturedOfferPurchasePercent { get; set; } = 20;
-    [Knob("cs.fo.bc_pct")] public int FeaturedOfferBonusCoinsPercent { get; set; } = 10;
+    [Knob("cs.fo.p_pct", Least = 0)] public int FeaturedOfferPurchasePercent { get; set; } = 20;
+    [Knob("cs.fo.bc_pct", Least = 0)] public int FeaturedOfferBonusCoinsPercent { get; set; } = 10;
     [Knob("cs.fo.pp_del")] public int FeaturedOfferPostPurchaseDelayDays { get; set; } = 3;
     public int BonusRewardPointsPerDollarSpent => 50;
 
     // Helpers on the board
     [Knob("s_s.en")] public bool SsEnabled { get; set; }
     [Knob("s_s.mo")] public int SsMinOffer { get; set; } = 3;
-    [Knob("s_s.cm")] public int SsCostMultiplier { get; set; } = 10;
+    [Knob("s_s.cm", Least = 0)] public int SsCostMultiplier { get; set; } = 10;
     public int BAVLevelUnlock { get; set; } = 80;
     public int BAVReminderLevelLimit { get; set; } = 25;
     public int BAVCost { get; set; } = 350;
@@ -401,18 +401,18 @@ public sealed partial class GameEcon
     public int PrizeBalloonCooldownInSeconds { get; set; } = 300;
 
     // The library of books
-    [Knob("tl.ccb")] public int CategoryCompleteLibraryBonus { get; set; } = 500;
-    [Knob("tl.rf_hrs")] public int PurchasableBookRefreshTimeHours { get; set; } = 24;
-    [Knob("tl.bpk.5bp_gc")] public int BookPackGemCost { get; set; } = 5;
-    [Knob("tl.bp.c", Strict = true)] public int CommonBookCost { get; set; } = 100;
-    [Knob("tl.bp.u", Strict = true)] public int UncommonBookCost { get; set; } = 350;
-    [Knob("tl.bp.r", Strict = true)] public int RareBookCost { get; set; } = 1500;
-    [Knob("tl.bp.s", Strict = true)] public int SuperRareBookCost { get; set; } = 5500;
+    [Knob("tl.ccb", Least = 0)] public int CategoryCompleteLibraryBonus { get; set; } = 500;
+    [Knob("tl.rf_hrs", Least = 0)] public int PurchasableBookRefreshTimeHours { get; set; } = 24;
+    [Knob("tl.bpk.5bp_gc", Least = 0)] public int BookPackGemCost { get; set; } = 5;
+    [Knob("tl.bp.c", Strict = true, Least = 0)] public int CommonBookCost { get; set; } = 100;
+    [Knob("tl.bp.u", Strict = true, Least = 0)] public int UncommonBookCost { get; set; } = 350;
+    [Knob("tl.bp.r", Strict = true, Least = 0)] public int RareBookCost { get; set; } = 1500;
+    [Knob("tl.bp.s", Strict = true, Least = 0)] public int SuperRareBookCost { get; set; } = 5500;
 
     // Love stories
-    [Knob("l_s_e.rc")] public int LsRedrawCost { get; set; } = 10;
-    [Knob("l_s_e.bcr")] public int LsBaseCoinReward { get; set; } = 25;
-    [Knob("l_s_e.dri")] public int LsDuplicateRewardIncrement { get; set; } = 3;
+    [Knob("l_s_e.rc", Least = 0)] public int LsRedrawCost { get; set; } = 10;
+    [Knob("l_s_e.bcr", Least = 0)] public int LsBaseCoinReward { get; set; } = 25;
+    [Knob("l_s_e.dri", Least = 0)] public int LsDuplicateRewardIncrement { get; set; } = 3;
     [Knob("l_s_e.sch.d", Strict = true)]
     public DateTime LsTimeStart { get; set; } = DateTimeCheat.Today.AddDays(-10);
     [Knob("l_s_e.sch.du", Strict = true)] public int LsDuration { get; set; } = 5;
@@ -420,9 +420,9 @@ public sealed partial class GameEcon
     // The golden multiplier
     [Knob("go_mu.en")] public bool GmEnabled { get; set; }
     [Knob("go_mu.mult_def")] public float GmDefaultMultiplier { get; set; } = 1;
-    [Knob("go_mu.init_cost")] public float GmDefaultMultiplierCost { get; set; } = 100;
+    [Knob("go_mu.init_cost", Least = 0)] public float GmDefaultMultiplierCost { get; set; } = 100;
     [Knob("go_mu.mult_inc")] public float GmMultiplierIncrement { get; set; } = 0.1f;
-    [Knob("go_mu.gr_pow_co")] public float GmCostIncrementCoefficient { get; set; } = 1.15f;
+    [Knob("go_mu.gr_pow_co", Least = 0)] public float GmCostIncrementCoefficient { get; set; } = 1.15f;
     [Knob("go_mu.mult_max")] public float GmMaxGoldenMultiplier { get; set; } = 100;
 
     // The piggy bank

@@ -22,11 +22,11 @@ public sealed class Knob(params string[] keys) : Attribute
     /// <summary>A text that can't be read changes nothing; without this it means 0, or off.</summary>
     public bool Strict { get; init; }
 
-    /// <summary>A lower number changes nothing.</summary>
-    public double Least { get; init; } = double.MinValue;
+    /// <summary>A lower number changes nothing. -1 switches many things off; a price or a gift is at least 0.</summary>
+    public double Least { get; init; } = -1;
 
-    /// <summary>Nor does a higher one.</summary>
-    public double Most { get; init; } = double.MaxValue;
+    /// <summary>Nor does a higher one. There is room to reckon with this.</summary>
+    public double Most { get; init; } = 1_000_000_000;
 
     /// <summary>For a time: how many hours the number counts.</summary>
     public double Hours { get; init; } = 1;
