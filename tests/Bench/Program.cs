@@ -50,6 +50,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
     ["guests"] = GuestFigures.Measure,
     ["calm"] = CalmFigures.Measure,
     ["rota"] = RotaFigures.Measure,
+    ["saves"] = SaveFigures.Measure,
     ["start"] = StartFigures.Measure,
     ["pictures"] = PictureFigures.Measure,
     ["analytics"] = AnalyticsFigures.Measure,

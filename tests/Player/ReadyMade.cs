@@ -20,7 +20,8 @@ public static class ReadyMade
 
     public static void OwnPack(int pack, int progress)
     {
-        App.Player.Properties.CategoryPacksProgress[pack] = progress;
+        var owner = App.Player.Properties;
+        owner.CategoryPacksProgress = owner.CategoryPacksProgress.With(pack, progress);
         App.Player.SaveState();
     }
 

@@ -25,7 +25,11 @@ public partial class MainController
         : LevelChallengeHandler.Instance != null && SceneDictator.IsInGameScene ? GameModeForTracking.LevelChallenge
         : GameModeForTracking.NormalProgression;
 
-    static Dictionary<string, double> Elapsed => App.Player.LevelStartElapsed;
+    static IReadOnlyDictionary<string, double> Elapsed
+    {
+        get => App.Player.LevelStartElapsed;
+        set => App.Player.LevelStartElapsed = value;
+    }
 
     protected virtual void OnMonolithWindowOpened(bool isExclusive)
     {
@@ -85,7 +89,8 @@ public partial class MainController
         if (levelStartTimestamp == default || isPopupVisible)
             RestartTime();
         var mode = $"{CurrentGameModeForTracking}";
-        Elapsed[mode] = Elapsed.GetValueOrDefault(mode) + (DateTimeCheat.UtcNow - levelStartTimestamp).TotalSeconds;
+        var since = (DateTimeCheat.UtcNow - levelStartTimestamp).TotalSeconds;
+        Elapsed = Elapsed.With(mode, Elapsed.GetValueOrDefault(mode) + since);
         RestartTime();
     }
 
@@ -96,13 +101,8 @@ public partial class MainController
     double TakeTime()
     {
         UpdateTime();
-        var seconds = 0.0;
-        foreach (var mode in Enum.GetValues<GameModeForTracking>().Except([GameModeForTracking.DailyChallenge]))
-        {
-            Elapsed.Remove($"{mode}", out var part);
-            seconds += part;
-        }
-
-        return seconds;
+        var counted = Elapsed.Where(part => part.Key != $"{GameModeForTracking.DailyChallenge}").ToList();
+        Elapsed = Elapsed.Without(counted.Select(part => part.Key));
+        return counted.Sum(part => part.Value);
     }
 }

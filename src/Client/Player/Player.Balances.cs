@@ -156,7 +156,7 @@ public sealed partial class Player
     public void CreditLimitedTimeHintOffer(
         TokenHintType hintType, int discount, int duration, string source, Extras? additionalParams = null)
     {
-        LimitedTimeHintDiscount = new()
+        LimitedTimeHintDiscount = new Dictionary<string, string>
         {
             ["HintType"] = $"{hintType}",
             ["Discount"] = $"{discount}",

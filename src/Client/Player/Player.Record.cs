@@ -119,7 +119,8 @@ public sealed partial class Player
     public List<string> GiftsHad { get; private set; } = [];
 
     [SoftSaved("player_limited_time_hint_discount"), HardSaved("player_limited_time_hint_discount", Trusted.Yes)]
-    public Dictionary<string, string> LimitedTimeHintDiscount { get; private set; } = [];
+    public IReadOnlyDictionary<string, string> LimitedTimeHintDiscount { get; set; } =
+        new Dictionary<string, string>();
 
     // How far they are
     [SoftSaved("player_level", true), HardSaved("level", Trusted.Yes)]
@@ -149,15 +150,16 @@ public sealed partial class Player
     public string ExN { get; set; } = "None";
 
     [SoftSaved("player_stats")]
-    public Dictionary<string, decimal> PlayerStats { get; private set; } = [];
+    public IReadOnlyDictionary<string, decimal> PlayerStats { get; set; } = new Dictionary<string, decimal>();
 
     /// <summary>Seconds spent in the current level, by the kind of game.</summary>
     [SoftSaved("lvl_start_ts")]
-    public Dictionary<string, double> LevelStartElapsed { get; private set; } = [];
+    public IReadOnlyDictionary<string, double> LevelStartElapsed { get; set; } = new Dictionary<string, double>();
 
     /// <summary>The words that were found in a level.</summary>
     [SoftSaved("dictionary_formed_words_json")]
-    public Dictionary<string, List<string>> DictionaryFormedWords { get; private set; } = [];
+    public IReadOnlyDictionary<string, IReadOnlyList<string>> DictionaryFormedWords { get; set; } =
+        new Dictionary<string, IReadOnlyList<string>>();
 
     // What they bought
     [SoftSaved("player_total_purchased"), HardSaved("total_purchase", Trusted.IfGreater)]
@@ -251,11 +253,11 @@ public sealed partial class Player
     public DateTime LastRewardVideoPrompt { get; set; }
 
     [SoftSaved("player_promoted_games")]
-    public Dictionary<string, string> PromotedGames { get; private set; } = [];
+    public IReadOnlyDictionary<string, string> PromotedGames { get; set; } = new Dictionary<string, string>();
 
     /// <summary>What the calendar of notifications has scheduled.</summary>
     [SoftSaved("queue_up_lpns")]
-    public List<string> QueueUpLPNs { get; private set; } = [];
+    public IReadOnlyList<string> QueueUpLPNs { get; set; } = [];
 
     // The piggy bank
     [SoftSaved("piggy_bank_v4_ftux")]
@@ -310,7 +312,8 @@ public sealed partial class Player
     /// <summary>What the calendar gave, by the day of the streak.</summary>
     [SoftSaved("daily_bonus_calender_collected_rewards"),
      HardSaved("daily_bonus_calender_collected_rewards", Trusted.Yes)]
-    public Dictionary<int, List<DBCGiftReward>> DailyBonusCalendarCollectedRewards { get; private set; } = [];
+    public IReadOnlyDictionary<int, IReadOnlyList<DBCGiftReward>> DailyBonusCalendarCollectedRewards { get; set; } =
+        new Dictionary<int, IReadOnlyList<DBCGiftReward>>();
 
     public bool RestoredTransactions
     {

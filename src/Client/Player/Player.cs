@@ -70,7 +70,7 @@ public sealed partial class Player
 
         canSave = true; // not earlier: a save half-way would write over what isn't read yet
         SaveState();
-        Stage.One<PrefsSerializationManager>().Collecting += Collect;
+        Stage.One<PrefsSerializationManager>().Collecting += KeepChanges;
         TellFacts();
     }
 
@@ -80,7 +80,8 @@ public sealed partial class Player
         if (!canSave)
             return;
 
-        Collect();
+        saver.SoftSaveFull();
+        Properties.Save(writePrefs: false);
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
@@ -110,10 +111,10 @@ public sealed partial class Player
         ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true); // or its copy, being further, comes back
     }
 
-    void Collect()
+    void KeepChanges()
     {
-        saver.SoftSaveFull();
-        Properties.Save(writePrefs: false);
+        saver.SoftSaveChanged();
+        Properties.KeepChanges();
     }
 
     void LoadFromLocal()

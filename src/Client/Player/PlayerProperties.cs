@@ -8,6 +8,8 @@ public sealed class PlayerProperties
     const string AccessToken = "fb_access_token";
 
     readonly EasySaver saver;
+    string? keptToken;
+    (IReadOnlyDictionary<int, int>, int, int) writtenCategories;
 
     public PlayerProperties() => saver = new(this);
 
@@ -262,10 +264,10 @@ public sealed class PlayerProperties
     public decimal AbCurrentCollectionBonus { get; set; }
 
     [SoftSaved("ab_curr_coll_box"), HardSaved("ab_curr_coll_box", Trusted.Yes)]
-    public List<string> AbCurrentCollectionBox { get; set; } = [];
+    public IReadOnlyList<string> AbCurrentCollectionBox { get; set; } = [];
 
     [SoftSaved("ab_curr_coll_prg"), HardSaved("ab_curr_coll_prg", Trusted.Yes)]
-    public List<string> AbCurrentCollectionProgress { get; set; } = [];
+    public IReadOnlyList<string> AbCurrentCollectionProgress { get; set; } = [];
 
     [SoftSaved("ab_next_lvl"), HardSaved("ab_next_lvl", Trusted.Yes)]
     public int AbNextLevel { get; set; }
@@ -278,7 +280,7 @@ public sealed class PlayerProperties
 
     // The category packs
     /// <summary>Finished levels by the pack's id.</summary>
-    public Dictionary<int, int> CategoryPacksProgress { get; private set; } = [];
+    public IReadOnlyDictionary<int, int> CategoryPacksProgress { get; set; } = new Dictionary<int, int>();
 
     /// <summary>How many packs are to be finished for the next reward.</summary>
     public int CategoryRewardTargetPacks
@@ -293,14 +295,25 @@ public sealed class PlayerProperties
     [SoftSaved("categories"), HardSaved("categories", Trusted.Yes)]
     public string CategoriesJson
     {
-        get => Json.Write(new Dictionary<string, object>
+        get
         {
-            ["ctpk_lvls"] = CategoryPacksProgress,
-            ["ctpk_rewtar"] = CategoryRewardTargetPacks,
-            ["ctpk_rewcur"] = CategoryRewardCurrentPacks,
-        });
+            var categories = (CategoryPacksProgress, CategoryRewardTargetPacks, CategoryRewardCurrentPacks);
+            if (categories != writtenCategories) // it is asked for every frame
+            {
+                writtenCategories = categories;
+                field = Json.Write(new Dictionary<string, object>
+                {
+                    ["ctpk_lvls"] = CategoryPacksProgress,
+                    ["ctpk_rewtar"] = CategoryRewardTargetPacks,
+                    ["ctpk_rewcur"] = CategoryRewardCurrentPacks,
+                });
+            }
+
+            return field;
+        }
+
         private set => ParseCategoryPacksPlayerData(value);
-    }
+    } = "";
 
     public bool WWWEventCollected
     {
@@ -331,12 +344,17 @@ public sealed class PlayerProperties
     public void Save(bool writePrefs)
     {
         saver.SoftSaveFull();
-        if (FbAccessToken != "")
-            CPlayerPrefs.SetString(AccessToken, FbAccessToken);
-        else
-            CPlayerPrefs.DeleteKey(AccessToken);
+        KeepToken();
         if (writePrefs)
             PrefsSerializationManager.SavePlayerPrefs();
+    }
+
+    /// <summary>Writes what has changed into the settings.</summary>
+    public void KeepChanges()
+    {
+        saver.SoftSaveChanged();
+        if (FbAccessToken != keptToken)
+            KeepToken();
     }
 
     /// <summary>The part of the player's record for the server.</summary>
@@ -364,17 +382,28 @@ public sealed class PlayerProperties
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerDataReceived);
     }
 
+    void KeepToken()
+    {
+        keptToken = FbAccessToken;
+        if (keptToken != "")
+            CPlayerPrefs.SetString(AccessToken, keptToken);
+        else
+            CPlayerPrefs.DeleteKey(AccessToken);
+    }
+
     void ParseCategoryPacksPlayerData(string json)
     {
         var categories = new JsonDictionary(Json.ReadObject(json));
         if (categories.Contains("ctpk_lvls"))
         {
-            CategoryPacksProgress = [];
+            var progress = new Dictionary<int, int>();
             foreach (var (pack, levels) in categories.GetDictionary("ctpk_lvls") ?? [])
             {
                 if (int.TryParse(pack, out var id) && int.TryParse($"{levels}", out var count))
-                    CategoryPacksProgress[id] = count;
+                    progress[id] = count;
             }
+
+            CategoryPacksProgress = progress;
         }
 
         CategoryRewardCurrentPacks = categories.GetInt("ctpk_rewcur", CategoryRewardCurrentPacks);

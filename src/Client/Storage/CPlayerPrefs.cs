@@ -8,8 +8,11 @@ namespace Glyphora.Client;
 /// </summary>
 public static class CPlayerPrefs
 {
-    public static void SetString(string key, string value) =>
-        Stage.Settings.SetString(key, Stage.One<PrefsCipher>().Encipher(key, value));
+    public static void SetString(string key, string value)
+    {
+        if (Read(key) != value) // the same value looks different each time it is enciphered
+            Stage.Settings.SetString(key, Stage.One<PrefsCipher>().Encipher(key, value));
+    }
 
     public static string GetString(string key, string defaultValue = "") => Read(key) ?? defaultValue;
 

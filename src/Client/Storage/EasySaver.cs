@@ -4,7 +4,10 @@ using System.Reflection;
 
 namespace Glyphora.Client;
 
-/// <summary>The member is kept in the settings under this key.</summary>
+/// <summary>
+/// The member is kept in the settings under this key. A list or dictionary has a read-only type: who changes it puts
+/// another in its place, and so it is seen.
+/// </summary>
 /// <param name="highPrioritySave">Whether the small save takes it along, too.</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SoftSaved(string serializedName, bool highPrioritySave = false) : Attribute
@@ -45,6 +48,16 @@ public sealed class EasySaver(object instance)
 
     /// <summary>Writes all members into the settings; ask for a save of those afterwards.</summary>
     public void SoftSaveFull() => Write(member => member.Soft != null);
+
+    /// <summary>Writes those members that have changed since the last time. It is called every frame.</summary>
+    public void SoftSaveChanged()
+    {
+        foreach (var member in members)
+        {
+            if (member.Soft != null && member.HasChanged)
+                Write(member);
+        }
+    }
 
     /// <summary>Reads all members from the settings.</summary>
     public void SoftLoad()
@@ -87,20 +100,23 @@ public sealed class EasySaver(object instance)
     void Write(Func<Member, bool> isMeant)
     {
         foreach (var member in members.Where(isMeant))
+            Write(member);
+    }
+
+    static void Write(Member member)
+    {
+        var key = member.Soft!.SerializedName;
+        switch (member.Note())
         {
-            var key = member.Soft!.SerializedName;
-            switch (member.Value)
-            {
-                case int number:
-                    Stage.Settings.SetInt(key, number);
-                    break;
-                case float number:
-                    Stage.Settings.SetFloat(key, number);
-                    break;
-                case var value:
-                    Stage.Settings.SetString(key, Text(value));
-                    break;
-            }
+            case int number:
+                Stage.Settings.SetInt(key, number);
+                break;
+            case float number:
+                Stage.Settings.SetFloat(key, number);
+                break;
+            case var value:
+                Stage.Settings.SetString(key, Text(value));
+                break;
         }
     }
 
@@ -132,34 +148,48 @@ public sealed class EasySaver(object instance)
         foreach (var field in classes.SelectMany(type => type.GetFields(Own).OrderBy(field => field.MetadataToken)))
         {
             if (Member.IsTagged(field))
-                yield return new(field, field.FieldType, field.GetValue, field.SetValue, instance);
+                yield return Member.Of(field, field.FieldType, instance);
         }
 
         foreach (var property in classes.SelectMany(type => type.GetProperties(Own).OrderBy(one => one.MetadataToken)))
         {
             if (Member.IsTagged(property))
-            {
-                yield return new(property, property.PropertyType, property.GetValue,
-                    property.CanWrite ? property.SetValue : null, instance);
-            }
+                yield return Member.Of(property, property.PropertyType, instance);
         }
     }
 
-    sealed class Member(
-        MemberInfo member, Type type, Func<object, object?> read, Action<object, object?>? write, object instance)
+    abstract class Member(MemberInfo member, Type type, Action<object?>? write)
     {
         public SoftSaved? Soft { get; } = member.GetCustomAttribute<SoftSaved>();
         public HardSaved? Hard { get; } = member.GetCustomAttribute<HardSaved>();
 
+        /// <summary>Whether it is another than at the last <see cref="Note"/>.</summary>
+        public abstract bool HasChanged { get; }
+
         /// <summary>A member that is worked out from others keeps what it says.</summary>
         public object? Value
         {
-            get => read(instance);
-            set => write?.Invoke(instance, value);
+            get => Read();
+            set => write?.Invoke(value);
         }
+
+        public static Member Of(MemberInfo member, Type type, object instance)
+        {
+            if (member.IsDefined(typeof(SoftSaved)) && CanChangeUnseen(type))
+                throw new ArgumentException($"{member.DeclaringType?.Name}.{member.Name} needs a read-only type.");
+            return (Member)Activator.CreateInstance(typeof(Member<>).MakeGenericType(type), member, type, instance)!;
+        }
+
+        /// <returns>The value that is to be written.</returns>
+        public abstract object? Note();
+
+        protected abstract object? Read();
 
         public static bool IsTagged(MemberInfo member) =>
             member.IsDefined(typeof(SoftSaved)) || member.IsDefined(typeof(HardSaved));
+
+        static bool CanChangeUnseen(Type type) =>
+            type.IsAssignableTo(typeof(ICollection)) || type.GenericTypeArguments.Any(CanChangeUnseen);
 
         public void Take(string key, object value, bool onlyGreater = false)
         {
@@ -193,5 +223,33 @@ public sealed class EasySaver(object instance)
                 return DateTime.TryParse(text, out var date) ? date : null;
             return Json.Read(text, type);
         }
+    }
+
+    /// <summary>Reads and compares without a box, since that happens every frame.</summary>
+    sealed class Member<T>(MemberInfo member, Type type, object instance)
+        : Member(member, type, WriterOf(member, instance))
+    {
+        readonly Func<T?> read = member is PropertyInfo property
+            ? property.GetMethod!.CreateDelegate<Func<T?>>(instance)
+            : () => (T?)((FieldInfo)member).GetValue(instance);
+        T? noted;
+        bool isNoted;
+
+        public override bool HasChanged => !isNoted || !EqualityComparer<T>.Default.Equals(read(), noted);
+
+        public override object? Note()
+        {
+            isNoted = true;
+            return noted = read();
+        }
+
+        protected override object? Read() => read();
+
+        static Action<object?>? WriterOf(MemberInfo member, object instance) => member switch
+        {
+            FieldInfo field => value => field.SetValue(instance, value),
+            PropertyInfo { CanWrite: true } property => value => property.SetValue(instance, value),
+            _ => null,
+        };
     }
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Turns all the saves that are asked for in one frame into one write at its end. A frame that sends a request is saved
-/// without being asked, and the request waits for that.
+/// Saves what a frame has changed, in one write at its end. Nobody has to ask for it, so what belongs together changes
+/// within one frame.
 /// </summary>
 public sealed class PrefsSerializationManager
 {
@@ -16,7 +16,7 @@ public sealed class PrefsSerializationManager
 
     public PrefsSerializationManager() => Stage.Current.FrameEnded += EndFrame;
 
-    /// <summary>The time for records to write into the settings what they keep elsewhere.</summary>
+    /// <summary>Records write into the settings what has changed in them.</summary>
     public event Action? Collecting;
 
     /// <summary>The saved game could not be opened. Whoever plays now is a guest, of whom nothing is kept.</summary>
@@ -25,36 +25,12 @@ public sealed class PrefsSerializationManager
     /// <summary>Ends once all that this frame changes is on the disk. It fails if the disk refuses.</summary>
     public Task FrameSaved => (awaited ??= new(TaskCreationOptions.RunContinuationsAsynchronously)).Task.Unwrap();
 
-    /// <summary>Asks for a save of <see cref="Stage.Settings"/>.</summary>
-    public static void SavePlayerPrefs()
-    {
-        if (Stage.Current.IsQuitting)
-            SaveNow(); // no later frame is sure to come
-        else
-            Stage.One<PrefsSerializationManager>().isAsked = true;
-    }
+    /// <summary>Asks for a save at the end of the frame, even if nothing changes but the last one has failed.</summary>
+    public static void SavePlayerPrefs() => Stage.One<PrefsSerializationManager>().isAsked = true;
 
     /// <summary>Returns when everything is on the disk: for the moments after which the game may be killed.</summary>
     /// <returns>False when the disk refused.</returns>
-    public static bool SaveNow()
-    {
-        if (Stage.One<PrefsSerializationManager>().hasSavedForGood)
-            return true;
-
-        Exception? failure = null;
-        try
-        {
-            Stage.One<Secrets>().Keep();
-            Stage.Settings.Save();
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            failure = exception;
-        }
-
-        Stage.One<PrefsSerializationManager>().Tell(failure);
-        return failure == null;
-    }
+    public static bool SaveNow() => Stage.One<PrefsSerializationManager>().Save();
 
     /// <summary>
     /// For testers: the next run begins with what is there now, whatever the game still does in this one.
@@ -63,6 +39,15 @@ public sealed class PrefsSerializationManager
     {
         SaveNow();
         Stage.One<PrefsSerializationManager>().hasSavedForGood = true;
+    }
+
+    /// <summary>It is called every frame.</summary>
+    /// <returns>Whether anything has changed since the last save.</returns>
+    public bool FindChanges()
+    {
+        if (Collecting != null)
+            Log.Try(Collecting, "A record's changes can't be saved");
+        return Stage.Settings.Changes != changesSaved;
     }
 
     static Task SaveInBackground()
@@ -78,18 +63,41 @@ public sealed class PrefsSerializationManager
         }
     }
 
+    bool Save()
+    {
+        if (hasSavedForGood)
+            return true;
+
+        Exception? failure = null;
+        try
+        {
+            FindChanges();
+            changesSaved = Stage.Settings.Changes;
+            Stage.One<Secrets>().Keep();
+            Stage.Settings.Save();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            failure = exception;
+        }
+
+        Tell(failure);
+        return failure == null;
+    }
+
     void EndFrame()
     {
-        if (awaited != null)
-            Collecting?.Invoke();
-        if ((isAsked || awaited != null && Stage.Settings.Changes != changesSaved) && !hasSavedForGood)
+        var isDue = FindChanges() || isAsked && isFailing;
+        isAsked = false;
+        if (isDue && Stage.Current.IsQuitting)
+            Save(); // the process doesn't wait for its workers
+        else if (isDue && !hasSavedForGood)
         {
             changesSaved = Stage.Settings.Changes;
             saving = SaveInBackground();
             Stage.Current.Routines.Run(Hear(saving));
         }
 
-        isAsked = false;
         awaited?.SetResult(saving);
         awaited = null;
     }

@@ -207,7 +207,8 @@ public sealed class LevelEndTests : BoardFixture
     [InlineData(600.01, 1000)]
     public void A_level_that_was_left_lying_is_told_apart(double passed, double told)
     {
-        Player.LevelStartElapsed["PuzzleChallenge"] = 500; // the event has ended in the middle of the level
+        // The event has ended in the middle of the level.
+        Player.LevelStartElapsed = Player.LevelStartElapsed.With("PuzzleChallenge", 500);
         Play("CATSR", "CAT");
         Today.Now += TimeSpan.FromSeconds(passed - 500);
 

@@ -19,7 +19,7 @@ public class PlayerTests : PlayerFixture
     {
         Me.CreditLimitedTimeHintOffer(TokenHintType.Hint_A, discount: 50, duration: 60, "test");
         Assert.True(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_A));
-        Me.LimitedTimeHintDiscount[member] = value;
+        Me.LimitedTimeHintDiscount = Me.LimitedTimeHintDiscount.With(member, value);
         Assert.False(Me.GetLimitedTimeHintOffer(TokenHintType.Hint_A));
     }
 
@@ -36,9 +36,10 @@ public class PlayerTests : PlayerFixture
         Me.AddPetsFood(5);
         Me.Stars = 90;
         Me.LastPurchase = new(2026, 1, 2, 3, 4, 5);
-        Me.DictionaryFormedWords["12"] = ["CAT"];
-        Me.DailyBonusCalendarCollectedRewards[2] = [new(GiftRewardType.HINTS_A, 1)];
-        Me.Properties.CategoryPacksProgress[7] = 3;
+        Me.DictionaryFormedWords = Me.DictionaryFormedWords.With("12", ["CAT"]);
+        Me.DailyBonusCalendarCollectedRewards =
+            Me.DailyBonusCalendarCollectedRewards.With(2, [new(GiftRewardType.HINTS_A, 1)]);
+        Me.Properties.CategoryPacksProgress = Me.Properties.CategoryPacksProgress.With(7, 3);
         Me.Properties.SetLifetimeLargestStreak(9);
         Me.Properties.SetLifetimeLargestStreak(4);
         Me.Properties.FbAccessToken = "secret";

@@ -87,7 +87,7 @@ public class SyncTests : PlayerFixture
         Me.AddCredits(17, "Test");
         Me.Properties.NoAdsEndTime = new(2030, 1, 1);
         Me.Properties.AbCurrentCollectionProgress = ["Q"];
-        Me.LimitedTimeHintDiscount["HintType"] = "Hint_A";
+        Me.LimitedTimeHintDiscount = Me.LimitedTimeHintDiscount.With("HintType", "Hint_A");
         var sent = Me.Encode();
         Assert.All(sent.Values, value => Assert.True(value is string or int));
 

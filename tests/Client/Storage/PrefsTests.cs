@@ -103,16 +103,27 @@ public sealed class PrefsTests : IDisposable
     }
 
     [Fact]
-    public void All_saves_of_a_frame_are_one_write_at_its_end()
+    public void A_frame_that_changes_something_ends_with_one_write()
     {
         var file = Path.Combine(folder, "settings.json");
+        var record = new EasySaver(new Saved());
+        Stage.One<PrefsSerializationManager>().Collecting += record.SoftSaveChanged;
+        CPlayerPrefs.SetInt("secret", 3);
         Stage.Settings.SetInt("level", 3);
-        PrefsSerializationManager.SavePlayerPrefs();
-        PrefsSerializationManager.SavePlayerPrefs();
         Assert.False(File.Exists(file));
 
         Stage.Current.Frame(0.02);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+        Stage.Settings.FinishSaves();
+        Assert.Equal((3, 5), (new SettingsStore(file).GetInt("level"), new SettingsStore(file).GetInt("coins")));
+        Assert.False(File.Exists(file + ".previous"));
+
+        // What is as it was isn't written again.
+        CPlayerPrefs.SetInt("secret", 3);
+        Stage.Settings.SetInt("level", 3);
+        record.SoftSaveFull();
+        PrefsSerializationManager.SavePlayerPrefs();
+        Stage.Current.Frame(0.02);
+        Stage.Settings.FinishSaves();
         Assert.False(File.Exists(file + ".previous"));
     }
 
@@ -121,6 +132,7 @@ public sealed class PrefsTests : IDisposable
     {
         var file = Path.Combine(folder, "settings.json");
         Directory.CreateDirectory(file + ".new");
+        Stage.Settings.SetInt("level", 3);
         var isTold = false;
         Log.Written += (level, _, _) => isTold |= level == LogLevel.Error;
         PrefsSerializationManager.SavePlayerPrefs();
@@ -153,7 +165,7 @@ public sealed class PrefsTests : IDisposable
         public bool Flag = true;
 
         [SoftSaved("list"), HardSaved("l")]
-        public List<int> List { get; } = [1, 2];
+        public IReadOnlyList<int> List { get; } = [1, 2];
 
         [SoftSaved("none")]
         public string? None { get; }

@@ -30,16 +30,16 @@ public static partial class UpdatePrompt
         if (wanted == "")
             TZWindowManager.Instance?.IsWindowInQueue<TZUpdatePromptPopup>()?.Object.Get<VLMWindow>()?.Withdraw();
 
-        var statistics = App.Player.PlayerStats;
-        var isFirst = !statistics.TryGetValue(HandledVersion, out var handled);
+        var player = App.Player;
+        var isFirst = !player.PlayerStats.TryGetValue(HandledVersion, out var handled);
         if (!isFirst && (handled == Hash(wanted) || TZWindowManager.Instance == null))
             return; // while the splash is on, nothing can be shown; the server tells it again in the lobby
 
         Log.Note($"UPDATE PROMPT: versionCode = {wanted}, clientVersion = {installed}");
         if (isFirst || !isForced)
         {
-            statistics[HandledVersion] = Hash(wanted);
-            App.Player.SaveState();
+            player.PlayerStats = player.PlayerStats.With(HandledVersion, Hash(wanted));
+            player.SaveState();
         }
 
         var isWanted = !wanted.Contains("skip") && !wanted.Contains(installed) &&

@@ -46,7 +46,8 @@ public sealed partial class CategoryPacksManager
 
     public decimal GetPackUnlockCost(int packId) => GetPackInfo(packId)?.Cost ?? UnknownPackCost;
 
-    public void SetPackOwned(int packId) => PackLevelProgress[packId] = Math.Max(GetPackProgress(packId), 0);
+    public void SetPackOwned(int packId) =>
+        PackLevelProgress = PackLevelProgress.With(packId, Math.Max(GetPackProgress(packId), 0));
 
     /// <summary>A pack is sold once. Whether it is in season is for the list to know.</summary>
     public void PurchasePack(int packToPurchase)

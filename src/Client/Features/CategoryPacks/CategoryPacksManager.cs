@@ -70,7 +70,11 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
 
     static GameEcon Econ => App.GetGameEcon();
 
-    static Dictionary<int, int> PackLevelProgress => App.Player.Properties.CategoryPacksProgress;
+    static IReadOnlyDictionary<int, int> PackLevelProgress
+    {
+        get => App.Player.Properties.CategoryPacksProgress;
+        set => App.Player.Properties.CategoryPacksProgress = value;
+    }
 
     public static CategoryColor GetColor(CategoryColorCode code) => CategoryPackData.ColorList[(int)code];
 
@@ -132,7 +136,8 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
             return;
 
         var before = GetPackProgress(pack);
-        var after = PackLevelProgress[pack] = Math.Min(before + 1, GetPackSize(pack));
+        var after = Math.Min(before + 1, GetPackSize(pack));
+        PackLevelProgress = PackLevelProgress.With(pack, after);
         IsChapterCompleted = before / LevelsPerChapter < after / LevelsPerChapter;
         PackNewlyCompleted = IsPackCompleted(pack) ? pack : NoPack;
         if (IsChapterCompleted && !IsPackNewlyCompleted) // the last chapter's prize is the goal
@@ -150,7 +155,10 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     public void HACKSetPackLastLevelOfChapterProgress()
     {
         if (CurrentPackId is { } pack)
-            PackLevelProgress[pack] = CalculateLevelFromChapter(GetCurrentChapterForPack() + 1) - 1;
+        {
+            var level = CalculateLevelFromChapter(GetCurrentChapterForPack() + 1) - 1;
+            PackLevelProgress = PackLevelProgress.With(pack, level);
+        }
     }
 
     /// <summary>A product without packs of its own has Glyphora's.</summary>

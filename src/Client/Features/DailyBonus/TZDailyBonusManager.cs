@@ -104,7 +104,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     }
 
     /// <summary>What a day of this row has brought.</summary>
-    public List<DBCGiftReward> GetColectedRewards(int day) =>
+    public IReadOnlyList<DBCGiftReward> GetColectedRewards(int day) =>
         Me.DailyBonusCalendarCollectedRewards.GetValueOrDefault(day) ?? GetDBCGiftRewards(day);
 
     /// <summary>What a video after the chest brings.</summary>
@@ -127,10 +127,9 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     public void DBCCollectedRewards(List<DBCGiftReward> rewards)
     {
         const int rememberedDays = 30;
-        var collected = Me.DailyBonusCalendarCollectedRewards;
-        collected[ConsecutiveLoginDays] = rewards;
-        foreach (var day in collected.Keys.Where(day => day <= ConsecutiveLoginDays - rememberedDays).ToList())
-            collected.Remove(day);
+        var collected = Me.DailyBonusCalendarCollectedRewards.With(ConsecutiveLoginDays, rewards);
+        Me.DailyBonusCalendarCollectedRewards =
+            collected.Without(collected.Keys.Where(day => day <= ConsecutiveLoginDays - rememberedDays));
         Me.SaveState();
     }
 
@@ -237,6 +236,6 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         var missed = (int)Gap - 1;
         Me.DailyBonusCalenderMisLoginDays = missed > Me.Age ? 0 : missed;
         FirstDBCCollectDT = Today;
-        Me.DailyBonusCalendarCollectedRewards.Clear();
+        Me.DailyBonusCalendarCollectedRewards = new Dictionary<int, IReadOnlyList<DBCGiftReward>>();
     }
 }

@@ -30,7 +30,11 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
 
     static PlayerProperties Counters => App.Player.Properties;
 
-    static Dictionary<string, string> Promoted => App.Player.PromotedGames;
+    static IReadOnlyDictionary<string, string> Promoted
+    {
+        get => App.Player.PromotedGames;
+        set => App.Player.PromotedGames = value;
+    }
 
     public static void JustShown()
     {
@@ -56,7 +60,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
             return false;
         }
 
-        Promoted[PackageOf(promo)] = NON_INSTALLED;
+        Promoted = Promoted.With(PackageOf(promo), NON_INSTALLED);
         PersistCurrentPromo(promo);
         return true;
     }
@@ -96,7 +100,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         }
 
         if (isKnown && InstalledAppsPlugin.IsInstalled(package))
-            status = Promoted[package] = INSTALLED;
+            Promoted = Promoted.With(package, status = INSTALLED);
         if (status == INSTALLED)
             Counters.GOTDDaysSeenWoInstallation = 0;
         else if (++Counters.GOTDDaysSeenWoInstallation >= MostIgnored)

@@ -29,9 +29,13 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
 
     public string LastWord => Formed.LastOrDefault() ?? WordsFound.LastOrDefault() ?? "";
 
-    static Dictionary<string, List<string>> Levels => App.Player.DictionaryFormedWords;
+    static IReadOnlyDictionary<string, IReadOnlyList<string>> Levels
+    {
+        get => App.Player.DictionaryFormedWords;
+        set => App.Player.DictionaryFormedWords = value;
+    }
 
-    List<string> Formed => Levels.GetValueOrDefault(levelName) ?? [];
+    IReadOnlyList<string> Formed => Levels.GetValueOrDefault(levelName) ?? [];
 
     protected override void InitMonoSingleton()
     {
@@ -69,11 +73,12 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
     void Begin(WordRegion board, GameLevel level)
     {
         levelName = GetLevelName(level);
-        var known = Formed.FindAll(word => board.CompletedWords.Contains(word) || board.ExtraWords.Contains(word));
+        var known = Formed.Where(word => board.CompletedWords.Contains(word) || board.ExtraWords.Contains(word));
+        IReadOnlyList<string> words = [.. known.Union(board.CompletedWords)];
         var mode = levelName[..(levelName.LastIndexOf('_') + 1)];
         if (LevelContext.Current.PackInPlay == null)
-            Levels.Keys.Where(name => name.StartsWith(mode)).ToList().ForEach(name => Levels.Remove(name));
-        Levels[levelName] = [.. known.Union(board.CompletedWords)];
+            Levels = Levels.Without(Levels.Keys.Where(name => name.StartsWith(mode)));
+        Levels = Levels.With(levelName, words);
     }
 
     void Record(WordSubmitted submitted)
@@ -81,13 +86,8 @@ public sealed class TZDictionaryManager : MonoSingleton<TZDictionaryManager>
         if (Formed.Contains(submitted.Word))
             return;
 
-        Levels[levelName] = [.. Formed, submitted.Word];
-        App.Player.SaveState();
+        Levels = Levels.With(levelName, [.. Formed, submitted.Word]);
     }
 
-    void Forget()
-    {
-        if (Levels.Remove(levelName))
-            App.Player.SaveState();
-    }
+    void Forget() => Levels = Levels.Without([levelName]);
 }

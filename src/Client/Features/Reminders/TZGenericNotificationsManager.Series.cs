@@ -46,7 +46,11 @@ public sealed partial class TZGenericNotificationsManager
         TZDailyChallengeManager.FeatureAvailable && TZDailyChallengeManager.CurrentLanguageSupported;
 
     /// <summary>What is scheduled, for testers.</summary>
-    static List<string> Notes => App.Player.QueueUpLPNs;
+    static IReadOnlyList<string> Notes
+    {
+        get => App.Player.QueueUpLPNs;
+        set => App.Player.QueueUpLPNs = value;
+    }
 
     /// <summary>What the section doesn't name stays as it is.</summary>
     public void OnLocalNotificationUpdateFromServer(JsonDictionary section)
@@ -262,7 +266,7 @@ public sealed partial class TZGenericNotificationsManager
         PostCustomNotif(
             kind, time, pictures.Collapsed, pictures.Expanded, NotificationInterval.NO_INTERVAL, title: null,
             message: null, data, isUrgent ? NotificationPriority.HIGH : NotificationPriority.DEFAULT, !isUrgent);
-        Notes.Add($"{kind}_{VLMDateTime.SerializeInvariant(time)}");
+        Notes = [.. Notes, $"{kind}_{VLMDateTime.SerializeInvariant(time)}"];
     }
 
     static void Cancel(params NotificationType[] kinds)
@@ -271,7 +275,7 @@ public sealed partial class TZGenericNotificationsManager
         {
             var series = $"{kind}_";
             LocalNotificationsPlugin.KillNotification(kind);
-            Notes.RemoveAll(note => note.StartsWith(series, StringComparison.Ordinal));
+            Notes = [.. Notes.Where(note => !note.StartsWith(series, StringComparison.Ordinal))];
         }
     }
 }

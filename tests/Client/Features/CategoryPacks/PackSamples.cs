@@ -1,4 +1,5 @@
 using Glyphora.Client.Features.CategoryPacks;
+using Glyphora.Player;
 
 namespace Glyphora.Client.Tests;
 
@@ -16,7 +17,7 @@ sealed class PackSamples : IPopupSamples
     {
         if (CategoryPacksManager.Instance == null)
             new SceneObject("Packs").Add<CategoryPacksManager>();
-        App.Player.Properties.CategoryPacksProgress[0] = 64;
-        App.Player.Properties.CategoryPacksProgress[2] = 12;
+        ReadyMade.OwnPack(0, progress: 64);
+        ReadyMade.OwnPack(2, progress: 12);
     }
 }

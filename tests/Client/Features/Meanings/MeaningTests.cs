@@ -46,8 +46,10 @@ public sealed class MeaningTests : BoardFixture
             Sweep(word);
         Assert.Equal(("TALE LEAST STEAL SEAT", "SEAT"), (string.Join(' ', Dictionary.WordsFound), Dictionary.LastWord));
 
-        Player.DictionaryFormedWords.Values.Single().Add("GATO"); // from before a change of the language
-        Player.DictionaryFormedWords["level_7"] = ["OWL"]; // the player skipped ahead from there
+        var (level, words) = Player.DictionaryFormedWords.Single();
+        Player.DictionaryFormedWords = Player.DictionaryFormedWords
+            .With(level, [.. words, "GATO"]) // from before a change of the language
+            .With("level_7", ["OWL"]); // the player skipped ahead from there
         Open();
         Assert.Equal((4, "SEAT"), (Dictionary.FormedWordsCount, Dictionary.LastWord));
 
