@@ -110,8 +110,13 @@ public sealed partial class TZDailyChallengeManager
             ParseMonthProgress(new(days));
         if (DcRevamp && reply.GetDictionary("week_data") is { } weekdays)
             ParseWeekProgress(new(weekdays), reply.GetString("week", FirstDayOfWeek));
-        memory.TakeMissing(IsKnown).ForEach(Send);
         Reconcile();
+        if (memory.TakeMissing(IsKnown) is { Count: > 0 } missing)
+        {
+            missing.ForEach(Send);
+            Reconcile();
+        }
+
         memory.Keep(AllKnown());
         MonthHistory.Tile = GetMonthTileName();
 

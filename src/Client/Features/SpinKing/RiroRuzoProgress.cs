@@ -59,7 +59,7 @@ public sealed class RiroRuzoProgress : EventProgression
     /// Within a run spins are only played or gained, so the server's counts are taken only when they are further on.
     /// </summary>
     /// <param name="server">Empty for a newcomer to the run, who gets the starting spins.</param>
-    /// <returns>Whether they were granted just now.</returns>
+    /// <returns>Whether the server doesn't know the present counts.</returns>
     public bool ParsePlayerProgressFromServer(int run, JsonDictionary server, int startingSpins)
     {
         var isNewRun = run != EventId;
@@ -70,11 +70,11 @@ public sealed class RiroRuzoProgress : EventProgression
         }
 
         if (!server.Contains("spins"))
-            return isNewRun;
+            return true;
 
-        var (spins, span) = (server.GetInt("spins", BankedSpins), server.GetInt("span", Span));
-        if (isNewRun || span > Span || span == Span && spins > BankedSpins)
-            (BankedSpins, Span) = (spins, span);
-        return false;
+        var told = (Span: server.GetInt("span", Span), Spins: server.GetInt("spins", BankedSpins));
+        if (isNewRun || told.CompareTo((Span, BankedSpins)) > 0)
+            (Span, BankedSpins) = told;
+        return told != (Span, BankedSpins);
     }
 }

@@ -90,12 +90,8 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             return;
 
         kind.AwaitReward();
-        var body = new Dictionary<string, object?>
-        {
-            ["collect"] = true, ["package_name"] = record.PackageName, ["package"] = record.PackageName,
-        };
         if (CanAsk)
-            App.NetworkManager.DoPut(Route, body, Answered);
+            App.NetworkManager.DoPut(Route, Collecting(record), Answered);
         else
             Answered(Route, null);
 
@@ -138,6 +134,11 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
     static void Fetch(Action<JsonDictionary> then) => App.NetworkManager.DoGet(
         Route, (_, reply) => then(new(reply)),
         new Dictionary<string, object?> { ["platform"] = "android", ["economy_v2"] = true });
+
+    static Dictionary<string, object?> Collecting(SubscriptionModel record) => new()
+    {
+        ["collect"] = true, ["package_name"] = record.PackageName, ["package"] = record.PackageName,
+    };
 
     static void TakeCounts(SubscriptionData kind, SubscriptionServerDataKey key, JsonDictionary section)
     {
@@ -197,7 +198,12 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         {
             TakeCounts(kind, key, section);
             if (section.GetJsonDictionary("active") is { } record)
+            {
                 UpdateSubscriptionModel(record);
+                if (kind.SubModel is { IsActive: true, CanCollect: false } own &&
+                    own.CollectedAt > record.GetDecimal("collected_at", 0))
+                    App.NetworkManager.DoPut(Route, Collecting(own), null); // another server doesn't know of today's
+            }
             else if (kind.SubModel is { } known) // it may have run out with its last collect unpaid
                 known.CollectedAt = Math.Max(known.CollectedAt, section.GetDecimal("collected_at", 0));
             kind.PayWhatIsOwed();
