@@ -22,6 +22,12 @@ if (args is [YearFigures.Argument or YearFigures.WildArgument, var days, .. var 
     return figures.End();
 }
 
+if (args is [KillFigures.Argument, .. var scripts])
+{
+    KillFigures.Measure(figures, scripts);
+    return figures.End();
+}
+
 // The first one needs a process that has read no words yet.
 OrderedDictionary<string, Action<Figures>> all = new()
 {
@@ -61,7 +67,7 @@ OrderedDictionary<string, Action<Figures>> all = new()
 if (args.Except(all.Keys).Any())
 {
     Console.Error.WriteLine($"usage: [{string.Join("] [", all.Keys)}], or {Marathon.Argument} COUNT [PRODUCT], " +
-        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…]");
+        $"or {FairFigures.Argument} [COUNT] [GAME…] [LANGUAGE…], or {KillFigures.Argument} [SCRIPT…]");
     return 2;
 }
 

@@ -7,7 +7,8 @@ public sealed class DiskCopy : IDisposable
 {
     const string Database = ".db";
 
-    readonly string copy = Directory.CreateTempSubdirectory("glyphora-left-").FullName;
+    /// <summary>Where the copy is.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory("glyphora-left-").FullName;
 
     public DiskCopy(string folder)
     {
@@ -15,7 +16,7 @@ public sealed class DiskCopy : IDisposable
         var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         foreach (var file in files.OrderBy(file => file.EndsWith(".previous")))
         {
-            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            var target = Path.Combine(Folder, Path.GetRelativePath(folder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             if (file.EndsWith(Database))
                 CopyDatabase(file, target);
@@ -29,15 +30,15 @@ public sealed class DiskCopy : IDisposable
     {
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
-        foreach (var file in Directory.GetFiles(copy, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
         {
-            var target = Path.Combine(folder, Path.GetRelativePath(copy, file));
+            var target = Path.Combine(folder, Path.GetRelativePath(Folder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }
     }
 
-    public void Dispose() => Directory.Delete(copy, recursive: true);
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
 
     static void CopyFile(string file, string target)
     {

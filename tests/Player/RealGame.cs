@@ -27,6 +27,16 @@ public sealed class RealGame : IGame
     static IEnumerable<string> OwnTunings =>
         new[] { "shipped", $"{App.Game}" }.Select(Arguments.FindTuning).Where(Path.IsPathRooted);
 
+    /// <summary>The same game with the same tuning, to be started beside this one.</summary>
+    public RealGame Twin()
+    {
+        var twin = new RealGame { isServed = isServed, isCompanyDevice = isCompanyDevice, hasReturnGift = hasReturnGift };
+        twin.tunings.AddRange(tunings);
+        foreach (var (name, value) in switches)
+            twin.switches[name] = value;
+        return twin;
+    }
+
     public void Open(Stage stage, Options options, World world)
     {
         playedIn = world;

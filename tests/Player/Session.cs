@@ -41,6 +41,16 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>The point at which the game is to end hasn't come yet.</summary>
     public bool IsToBeKilled => killPoint != null;
 
+    /// <summary>The player is about to do something.</summary>
+    public event Action? Acting;
+
+    /// <summary>Hears of all that reaches the disk, on the thread that stores it: see <see cref="World.Stored"/>.</summary>
+    public event Action<string, string> Stored
+    {
+        add => world.Stored += value;
+        remove => world.Stored -= value;
+    }
+
     /// <summary>The true time in the world that is played.</summary>
     public DateTimeOffset Time => world.GetUtcNow();
 
@@ -179,6 +189,22 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         host?.Dispose();
     }
 
+    /// <summary>The same player at this moment, before they start the game again, with another folder.</summary>
+    public Session Twin(IGame game, string profile)
+    {
+        var now = TimeZoneInfo.ConvertTime(Time, Zone).DateTime;
+        var twin = new Session(game, options with { Now = now }, profile);
+        twin.arrangements.AddRange(arrangements);
+        foreach (var (player, device) in devices)
+        {
+            twin.name = player;
+            twin.Device.Ahead = device.Ahead;
+        }
+
+        twin.name = name;
+        return twin;
+    }
+
     /// <summary>The game is to end as something reaches the disk: see <see cref="KillPoint"/>.</summary>
     /// <param name="what">"write" or "commit".</param>
     /// <param name="count">Which one of them, counted from now on.</param>
@@ -232,6 +258,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <param name="seconds">From each point to the next.</param>
     public void Touch(IReadOnlyList<Vector2> way, double seconds)
     {
+        Acting?.Invoke();
         Stage.Input.Add(new(InputKind.Down, way[0], Finger));
         Frame();
         for (var i = 1; i < way.Count; i++)
@@ -251,6 +278,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public void Send(InputEvent happened)
     {
+        Acting?.Invoke();
         Stage.Input.Add(happened);
         Frame();
     }

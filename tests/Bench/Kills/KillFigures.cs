@@ -1,0 +1,66 @@
+using System.Diagnostics;
+
+namespace Glyphora.Bench;
+
+/// <summary>
+/// Plays scripts, and looks at what a kill would have left whenever the game or its server stored something. A player
+/// who comes back to that has what they had before that step or after it: never less, and nothing twice.
+/// </summary>
+static class KillFigures
+{
+    public const string Argument = "kills";
+
+    /// <summary>How many kills of each script are in a sample, and what draws them.</summary>
+    const int Few = 12, Seed = 35;
+
+    /// <param name="words">
+    /// Scripts, such as "cup/cup", or else all; "4x" for so many games at once; "5min" for a sample that takes so long.
+    /// </param>
+    public static void Measure(Figures figures, string[] words)
+    {
+        var (games, minutes) = (Number("x") ?? Environment.ProcessorCount, Number("min"));
+        string[] scripts = [.. words.Where(word => !char.IsDigit(word[0]))];
+        if (scripts is [])
+            scripts = [.. Scenarios.All.Order(StringComparer.Ordinal)];
+        if (minutes != null)
+            new Random(Seed).Shuffle(scripts);
+
+        var (time, kills, faults) = (Stopwatch.StartNew(), 0, 0);
+        var atOnce = new ParallelOptions { MaxDegreeOfParallelism = games };
+        ThreadPool.SetMinThreads(games * 8, games); // the games wait for their workers and servers
+        Console.SetError(TextWriter.Null); // where each game tells its warnings
+        foreach (var some in scripts.Chunk(games))
+        {
+            if (time.Elapsed.TotalMinutes >= minutes)
+                break;
+
+            var rehearsals = new Rehearsal[some.Length];
+            Parallel.For(0, some.Length, atOnce, i => rehearsals[i] = new(some[i]));
+            var drawn = rehearsals.SelectMany(rehearsal => Draw(rehearsal.Kills)).ToList();
+            Parallel.ForEach(drawn, atOnce, kill => kill.Judge());
+            foreach (var rehearsal in rehearsals)
+            {
+                Console.WriteLine($"{time.Elapsed.TotalMinutes,5:0.0} min {rehearsal}");
+                rehearsal.Dispose();
+            }
+
+            kills += drawn.Count;
+            faults += rehearsals.Sum(rehearsal => rehearsal.Faults.Count);
+        }
+
+        figures.Add($"Of {kills} kills, those that cost something or paid twice", faults, 0);
+
+        int? Number(string unit) => words.Where(word => char.IsDigit(word[0]) && word.EndsWith(unit))
+            .Select(word => (int?)int.Parse(word[..^unit.Length])).FirstOrDefault();
+
+        IEnumerable<Kill> Draw(List<Kill> all)
+        {
+            if (minutes == null)
+                return all;
+
+            var mixed = all.ToArray();
+            new Random(Seed).Shuffle(mixed);
+            return mixed.Take(Few);
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections.Concurrent;
+using Glyphora.Client;
+using Glyphora.Engine;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>Something was stored: what a kill left then, and what the player had before that step and after it.</summary>
+sealed record Kill(string When, Remains Left, Remains Before, Remains After)
+{
+    /// <summary>What the player had instead; empty when all is well.</summary>
+    public string Fault { get; private set; } = "";
+
+    public void Judge()
+    {
+        try
+        {
+            Fault = Left.Estate.Compare(Before.Estate, After.Estate);
+        }
+        catch (Failure failure)
+        {
+            Fault = failure.Message;
+        }
+    }
+}
+
+/// <summary>
+/// Plays a script undisturbed, and keeps what a kill would have left at each moment. A step ends where the player does
+/// something.
+/// </summary>
+sealed class Rehearsal : IDisposable
+{
+    readonly string script;
+    readonly Profile profile = new(null);
+    readonly RealGame game = new();
+    readonly Session session;
+    readonly ConcurrentDictionary<string, Remains> known = [];
+    readonly List<(string When, Remains Left)> step = [];
+    readonly string? failure;
+    Remains? before;
+    string line = "";
+    bool isAside;
+
+    /// <param name="script">Such as "cup/cup".</param>
+    public Rehearsal(string script)
+    {
+        this.script = script;
+        var file = Scenarios.File(script + ".txt");
+        var lines = File.ReadAllLines(file);
+        var options = new Options(file, null);
+        if (Array.FindIndex(lines, line => line.StartsWith("options ")) is var head and >= 0)
+        {
+            options = Options.Read([.. lines[head].Split(' ', StringSplitOptions.RemoveEmptyEntries)[1..], file]);
+            lines[head] = "";
+        }
+
+        session = new(game, options, profile.Folder);
+        session.Acting += EndStep;
+        session.Stored += (what, route) => Note($"{what} {route}".Trim());
+        try
+        {
+            new Script(session, TextWriter.Null).Run(lines.Select(Begin), file);
+        }
+        catch (Failure wrong)
+        {
+            failure = wrong.Message;
+        }
+
+        EndStep();
+    }
+
+    public List<Kill> Kills { get; } = [];
+
+    public List<string> Faults => [.. Kills.Where(kill => kill.Fault != "")
+        .Select(kill => $"\n  {kill.When}\n    {kill.Fault}").Concat(failure == null ? [] : ["\n  " + failure])];
+
+    public override string ToString() =>
+        $"{script}: {Kills.Count} kills, {known.Count} different{string.Concat(Faults)}";
+
+    public void Dispose()
+    {
+        session.Dispose();
+        profile.Dispose();
+        foreach (var remains in known.Values)
+            remains.Dispose();
+    }
+
+    /// <summary>The script asks for each line when the last one is done.</summary>
+    string Begin(string next)
+    {
+        EndStep();
+        return line = next;
+    }
+
+    void EndStep()
+    {
+        if (step.Count == 0 && before != null)
+            return;
+
+        isAside = true;
+        var after = session.IsRunning ? TakeSaved() : Take();
+        isAside = false;
+        Kills.AddRange(step.Select(kill => new Kill(kill.When, kill.Left, before ?? after, after)));
+        step.Clear();
+        before = after;
+    }
+
+    void Note(string what)
+    {
+        if (isAside)
+            return;
+
+        lock (step)
+            step.Add(($"{Kills.Count + step.Count + 1}, {what} in: {line}", Take()));
+    }
+
+    /// <summary>As if all had been saved that the game knows. It goes on as if nothing had been.</summary>
+    Remains TakeSaved()
+    {
+        var settings = Path.Combine(Stage.DataFolder, "settings.json");
+        var files = new[] { settings, settings + ".previous" }.Where(File.Exists)
+            .ToDictionary(file => file, File.ReadAllBytes);
+        PrefsSerializationManager.SaveNow();
+        var left = Take();
+        foreach (var (file, text) in files)
+            File.WriteAllBytes(file, text);
+        return left;
+    }
+
+    Remains Take()
+    {
+        var left = new Remains(session, game, profile.Folder);
+        if (known.TryAdd(left.Content, left))
+            return left;
+
+        left.Dispose();
+        return known[left.Content];
+    }
+}

@@ -1,0 +1,49 @@
+using System.Security.Cryptography;
+using Glyphora.Engine;
+using Glyphora.Player;
+
+namespace Glyphora.Bench;
+
+/// <summary>What a kill leaves at one moment, and what the player makes of it who comes back.</summary>
+sealed class Remains : IDisposable
+{
+    readonly DiskCopy disk;
+    readonly Session session;
+    readonly Lazy<Estate> estate;
+
+    public Remains(Session played, RealGame game, string profile)
+    {
+        disk = new(profile);
+        session = played.Twin(game.Twin(), disk.Folder);
+        session.Arrange(() => Stage.Current.Dice = new FrameDice(Stage.Current));
+        estate = new(ComeBack);
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in Directory.GetFiles(disk.Folder, "*", SearchOption.AllDirectories).Order())
+        {
+            if (Path.GetExtension(file) is ".json" or ".db")
+                hash.AppendData(File.ReadAllBytes(file));
+        }
+
+        Content = Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    /// <summary>The same for two moments between which nothing was stored.</summary>
+    public string Content { get; }
+
+    /// <summary>Once all that was waiting is taken, and a level is played: some prizes come after one.</summary>
+    public Estate Estate => estate.Value;
+
+    public void Dispose() => disk.Dispose();
+
+    Estate ComeBack()
+    {
+        session.Start();
+        var solver = new Solver(session, isCalm: true);
+        solver.GoHome();
+        solver.Play(1);
+        solver.GoHome();
+        var estate = Estate.Now;
+        session.Kill();
+        return estate;
+    }
+}
