@@ -12,6 +12,13 @@ export const folder = 'minigames/snakeblock';
 
 const [wanted, shortest, longest] = [1000, 4, 7];
 
+/** They know rare words that no player is asked for, but that are words all the same. */
+const longLists = {
+    es: 'an-array-of-spanish-words/index.json',
+    fr: 'an-array-of-french-words/index.json',
+    de: 'all-the-german-words/woerter.json',
+};
+
 export const jobs = () => languages.map(language => ({ language, sources: languages.flatMap(themeSources) }));
 
 export async function build(outputFolder, { language }) {
@@ -45,14 +52,14 @@ async function candidates(language) {
 /** Gives a test that is true of what is a word in none of our languages, nothing they refuse, and no known name. */
 async function noWordCheck(own) {
     const { said, written } = familiarity(own === 'es' ? 'es-es' : own, word => fold(word, own));
-    const germanNames = new Set(readJson('all-the-german-words/woerter.json')
-        .filter(word => word.length <= longest + 1).map(word => fold(word, 'de')));
+    const listed = Object.entries(longLists).map(([language, file]) => new Set(readJson(file)
+        .filter(word => word.length <= longest + 1).map(word => fold(word, language))));
     const dictionaries = [
-        ...await Promise.all(languages.map(spellingsOf)), englishSenses(), germanNames, said, written,
+        ...await Promise.all(languages.map(spellingsOf)), ...listed, englishSenses(), said, written,
     ];
-    const listed = list => languages.flatMap(language => readWords(language, list).map(word => fold(word, language)));
+    const refusing = list => languages.flatMap(language => readWords(language, list).map(word => fold(word, language)));
     const pattern = words => words.map(word => word.replace('*', '.*')).join('|');
-    const refused = new RegExp(`^(?:${pattern([...listed('out'), ...listed('offensive')])})$`);
+    const refused = new RegExp(`^(?:${pattern([...refusing('out'), ...refusing('offensive')])})$`);
     return spelling => !/(.)\1\1/.test(spelling) && [spelling, fold(spelling, 'en')]
         .every(form => !refused.test(form) && !dictionaries.some(words => words.has(form)));
 }
