@@ -29,7 +29,8 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
     public TimeSpan TimeRemaining => GetTimeLeft();
 
     /// <summary>"2d 4h 13m".</summary>
-    public string TimeRemainingFormatted => $"{TimeRemaining.Days}d {TimeRemaining.Hours}h {TimeRemaining.Minutes}m";
+    public string TimeRemainingFormatted =>
+        $"{TimeRemaining.Days}{Texts.Say("time_day", "d")} {TimeRemaining.Hours}h {TimeRemaining.Minutes}m";
 
     public bool IsRunning => TimeRemaining > TimeSpan.Zero;
 

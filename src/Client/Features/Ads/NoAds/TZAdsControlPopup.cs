@@ -37,7 +37,7 @@ public class TZAdsControlPopup : Popup
 
     public static string SayTime(TimeSpan left) => left switch
     {
-        { Days: > 0 } => $"{left.Days}d {left.Hours}h",
+        { Days: > 0 } => $"{left.Days}{Texts.Say("time_day", "d")} {left.Hours}h",
         { Hours: > 0 } => $"{left.Hours}h {left.Minutes}m",
         { Minutes: > 0 } => $"{left.Minutes}m {left.Seconds}s",
         _ => $"{left.Seconds}s",

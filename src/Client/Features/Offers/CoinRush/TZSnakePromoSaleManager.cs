@@ -68,7 +68,7 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
     /// <summary>"1d: 05h: 03m: 09s", without the larger parts that are zero.</summary>
     public static string GetRemainTimeString(TimeSpan left) => left switch
     {
-        { Days: > 0 } => $@"{left.Days}d: {left:hh\h\:\ mm\m\:\ ss\s}",
+        { Days: > 0 } => left.Days + Texts.Say("time_day", "d") + $@": {left:hh\h\:\ mm\m\:\ ss\s}",
         { Hours: > 0 } => $@"{left:hh\h\:\ mm\m\:\ ss\s}",
         { Minutes: > 0 } => $@"{left:mm\m\:\ ss\s}",
         _ => $@"{left:ss\s}",

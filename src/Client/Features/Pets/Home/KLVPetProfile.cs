@@ -118,7 +118,7 @@ public sealed class KLVPetProfile : FrameSkipper
         }
 
         var left = Pets.GetTimeCountdownToNextFeed();
-        var days = left.Days > 0 ? $"{left.Days}d " : "";
+        var days = left.Days > 0 ? $"{left.Days}{Texts.Say("time_day", "d")} " : "";
         (feedButton.Text, feedButton.TextSize) = ($"{days}{left.Hours:00}h {left.Minutes:00}m", 54);
     }
 
