@@ -156,11 +156,9 @@ public sealed partial class ServerHandler
 
     static void TellHad(string gift)
     {
-        if (gift == "" || App.Player.GiftsHad.Contains(gift))
-            return;
-
-        App.Player.GiftsHad.Add(gift);
-        App.Player.SoftSave();
+        var had = App.Player.GiftsHad;
+        if (gift != "" && !had.Contains(gift))
+            App.Player.GiftsHad = [.. had, gift];
     }
 
     void Grant(object? element, string gift)

@@ -116,7 +116,7 @@ public sealed partial class Player
 
     /// <summary>The awards and notices of the server that are part of this record, by the server's names.</summary>
     [SoftSaved("player_gifts_had", true), HardSaved("gifts_had", Trusted.Yes)]
-    public List<string> GiftsHad { get; private set; } = [];
+    public IReadOnlyList<string> GiftsHad { get; set; } = [];
 
     [SoftSaved("player_limited_time_hint_discount"), HardSaved("player_limited_time_hint_discount", Trusted.Yes)]
     public IReadOnlyDictionary<string, string> LimitedTimeHintDiscount { get; set; } =
