@@ -42,7 +42,7 @@ public sealed class Bot(Session session)
     /// <summary>Takes what has been won along.</summary>
     public void Leave()
     {
-        string[] ways = ["Collect", "home_upper", "quit_upper", "continue_upper", "Pause", "Home"];
+        string[] ways = ["Collect", "home_upper", "quit_upper", "continue_upper", "Pause"];
         if (!session.PassUntil(() => MinigameManager.Instance == null || Step(), Patience))
             throw new Failure($"There is no way out of the fair. {session.Eyes.Visible()}");
 

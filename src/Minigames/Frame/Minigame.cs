@@ -32,10 +32,7 @@ public abstract class Minigame : Component
     /// <inheritdoc cref="Wins"/>
     public int Losses { get; protected set; }
 
-    /// <summary>Without a pause, its button and the back key lead home, past the pay for checkpoints.</summary>
-    public virtual bool CanPause => true;
-
-    /// <summary>For a moment, and so is the way home: a verdict is on its way, and leaving would lose it.</summary>
+    /// <summary>For a moment: a verdict is on its way, and leaving would lose it.</summary>
     public virtual bool IsPauseIgnored => false;
 
     public virtual Handling Handling => Handling.Calm;

@@ -14,6 +14,7 @@ public sealed class WhackItem : Component
     readonly Melon melon;
     readonly Label word;
     readonly Mark mark;
+    Tween? rising;
 
     WhackItem(SceneObject place)
     {
@@ -35,6 +36,8 @@ public sealed class WhackItem : Component
     /// <summary>Null for an empty hole.</summary>
     public WhackWord? WordDefinition { get; private set; }
 
+    public bool IsUp => rising is not { IsOver: false };
+
     public bool IsOdd => WordDefinition is { Incorrect: true };
 
     public static WhackItem Add(SceneObject patch, Action<WhackItem> clicked)
@@ -54,7 +57,7 @@ public sealed class WhackItem : Component
         mark.Hide();
         (body.Y, body.Scale, sign.Scale, body.Rotation) = (Hiding, Vector2.One, default, 0);
         SetDisplayState(definition == null ? MelonState.Absent : MelonState.Waiting);
-        body.MoveY(Standing, 0.22f, Ease.OutBack).After(delay);
+        rising = body.MoveY(Standing, 0.22f, Ease.OutBack).After(delay);
         sign.Grow(1, 0.18f, Ease.OutBack).After(delay);
     }
 

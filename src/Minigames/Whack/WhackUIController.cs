@@ -57,7 +57,8 @@ public sealed class WhackUIController : Component
 
     IEnumerable<WhackItem> Melons => whackItems.Where(item => item.WordDefinition != null);
 
-    bool IsCounting => IsOpen && !firstLevelThisSession && !isHeldByHack && !ftuxText.Slip.IsOn;
+    bool IsCounting => IsOpen && !firstLevelThisSession && !isHeldByHack && !ftuxText.Slip.IsOn &&
+        whackItems.All(item => item.IsUp);
 
     public void Initialize(WhackLevel level, int playerLevel)
     {

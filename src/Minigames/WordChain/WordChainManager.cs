@@ -18,8 +18,6 @@ public sealed class WordChainManager : SpellingQuiz<WordChainLevel>
 {
     WordChainUIController wordChainUIController = null!;
 
-    public override bool CanPause => false;
-
     protected override TrackerPurchasePoints PurchasePoint => TrackerPurchasePoints.MG_WordChain_Hint_OOC;
 
     protected override string Lesson =>

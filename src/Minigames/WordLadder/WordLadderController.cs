@@ -20,8 +20,6 @@ public sealed class WordLadderController : Minigame
 
     public bool IsGameOver { get; private set; }
 
-    public override bool CanPause => false;
-
     public override bool IsPauseIgnored => CurrentLevel is { IsComplete: true };
 
     bool TakesTaps => !IsGameOver && !CurrentLevel.IsComplete && !screen.IsFlying;

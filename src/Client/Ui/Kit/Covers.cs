@@ -13,10 +13,11 @@ public static class Covers
     /// For whatever leaves a screen that covers another, or opens one that is played at once: a hasty second tap ends
     /// here, and not on what has come under it.
     /// </summary>
-    public static void CatchHastyTap()
+    /// <param name="seconds">Longer where the player was clicking quickly.</param>
+    public static void CatchHastyTap(float seconds = DoubleClick.Seconds)
     {
         var shield = new SceneObject("Shield", Stage.Current.Scenes.Lasting.Ground).CoverScreen();
         shield.Add(new Sheet(default) { IsTouchable = true });
-        shield.Fade(1, DoubleClick.Seconds).InRealTime().Then(shield.Destroy);
+        shield.Fade(1, seconds).InRealTime().Then(shield.Destroy);
     }
 }

@@ -131,15 +131,8 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         if (IsWaiting || Game.IsPauseIgnored)
             return;
 
-        if (Game.CanPause)
-        {
-            MinigamesUIController.Show<MinigamesPause_Window>();
-            OnPauseClicked?.Invoke();
-        }
-        else if (RewardDue > 0)
-            Game.OnQuit();
-        else
-            HandleHomeClicked();
+        MinigamesUIController.Show<MinigamesPause_Window>();
+        OnPauseClicked?.Invoke();
     }
 
     public void HandleHomeClicked()

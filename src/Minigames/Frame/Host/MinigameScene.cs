@@ -29,7 +29,7 @@ public static class MinigameScene
         var field = new SceneObject("Field", stall).Fill(top: MinigamesCheckpointSlider.Height);
         field.Add(game).Build(field);
         var bar = new SceneObject("Bar", play).Fill();
-        bar.Add(new MinigamesCheckpointSlider(bar, game.CanPause));
+        bar.Add(new MinigamesCheckpointSlider(bar));
 
         new SceneObject("Windows", host).Add<MinigamesWindowManager>();
         host.Add(new MinigamesUIController(play));

@@ -16,12 +16,12 @@ public sealed class MinigamesCheckpointSlider : MonoSingleton<MinigamesCheckpoin
     readonly Artwork rosette;
     Tween? filling;
 
-    internal MinigamesCheckpointSlider(SceneObject screen, bool canPause)
+    internal MinigamesCheckpointSlider(SceneObject screen)
     {
-        new SceneObject(canPause ? "Pause" : "Home", screen)
+        new SceneObject("Pause", screen)
         {
             Anchor = new(0, 1), Position = new(67, TopRowY), Size = new(88),
-        }.Add(new Client.RoundButton { Icon = canPause ? LineIcon.Pause : LineIcon.Back }).Clicked += OnPauseButton;
+        }.Add(new Client.RoundButton { Icon = LineIcon.Pause }).Clicked += OnPauseButton;
         level = new SceneObject("Level", screen) { Anchor = new(0.5f, 1), Y = TopRowY, Size = new(400, 80) }
             .Add(new Label("", Theme.Skin.OnDark(58)) { Wraps = false });
         AddCoins(screen, TrackerPurchasePoints.Unknown);

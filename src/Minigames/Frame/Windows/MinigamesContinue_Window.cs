@@ -9,6 +9,9 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 {
     const int SnakeIndex = 4;
 
+    /// <summary>Who was clicking in time with the game needs them to see that it is over.</summary>
+    const float UntilSeen = 0.8f;
+
     AmountButton coinButton = null!, videoButton = null!;
     Label share = null!;
     RankGroove slider = null!;
@@ -62,6 +65,8 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     }
 
     public override void OnBackKey() => GiveUp();
+
+    protected override void OnStart() => Covers.CatchHastyTap(UntilSeen);
 
     protected override void OnEnable()
     {
