@@ -40,6 +40,9 @@ public partial class WordRegion
 
     public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
 
+    /// <summary>The player has clicked while the solved board was celebrated, and wants to go on.</summary>
+    public bool IsHurried { get; private set; }
+
     public bool LevelCompleteBlocked => levelCompleteBlockers.Keys.Any(IsBlockedBy);
 
     /// <summary>Makes the end of the level wait until <see cref="RemoveLevelCompleteBlocker"/>.</summary>
@@ -58,12 +61,39 @@ public partial class WordRegion
             levelCompletion = Run(CompleteLevel());
     }
 
+    /// <summary>Apples that fly have been paid already.</summary>
     bool IsBlockedBy(LevelCompleteBlockerType blocker) =>
+        !(IsHurried && blocker == LevelCompleteBlockerType.APPLE_FLY) &&
         levelCompleteBlockers.TryGetValue(blocker, out var owner) && owner is not { IsDestroyed: true };
 
     IEnumerator CompleteLevel()
     {
         Level?.CloseButton?.IsInteractable = false;
+        var skip = SkipButton.IsUnlockedAt(App.Player.Level)
+            ? SkipButton.Cover(Object.Parent!, () => IsHurried = true)
+            : null;
+        var show = Run(Celebrate());
+        yield return Wait.Until(() => show.IsOver ||
+            IsHurried && !Lines.Any(line => line.IsArriving) && !IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
+        show.Stop();
+        skip?.Object.Destroy();
+        SayFarewell();
+        yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
+
+        AskForAdvertisement();
+        yield return Wait.While(() => LevelCompleteBlocked);
+
+        Level?.OnBeforeComplete();
+        OnBeforeLevelComplete.Raise(GameLevel!);
+        ClearLevelProgress();
+        LineDrawer.Instance?.ClearLine();
+        OnLevelComplete.Raise(GameLevel!);
+        Level?.OnComplete();
+    }
+
+    /// <summary>Ends when all that flies has landed.</summary>
+    IEnumerator Celebrate()
+    {
         if (NumWords >= PraisedWords)
             Compliment?.ShowRandom(); // it waits for the last word's own praise
         yield return Wait.Seconds(AppleDelay);
@@ -79,18 +109,6 @@ public partial class WordRegion
         while (IsBlockedBy(LevelCompleteBlockerType.APPLE_FLY));
 
         yield return Wait.Until(() => wave.IsOver);
-        SayFarewell();
-        yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
-
-        AskForAdvertisement();
-        yield return Wait.While(() => LevelCompleteBlocked);
-
-        Level?.OnBeforeComplete();
-        OnBeforeLevelComplete.Raise(GameLevel!);
-        ClearLevelProgress();
-        LineDrawer.Instance?.ClearLine();
-        OnLevelComplete.Raise(GameLevel!);
-        Level?.OnComplete();
     }
 
     void Cheer()

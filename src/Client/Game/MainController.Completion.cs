@@ -56,7 +56,8 @@ public partial class MainController
         if (TZPiggyBankV4Manager.Instance?.OverflowAnimationPrompt() == true)
             TZWindowManager.Instance?.ShowUGUIMonolith<TZLevelCompletePiggyBankV4Popup>().Init(apples);
         else
-            TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(skip: false);
+            TZWindowManager.Instance?.ShowUGUIMonolith<LevelCompletePopup>().ShowWithEffects(
+                skip: WordRegion.Instance?.IsHurried == true);
         GameFlow.Current.OnPlayerLevelUp.Raise(App.Player.Level);
     }
 

@@ -118,7 +118,7 @@ public sealed class LevelEndTests : BoardFixture
         Finish();
         Seconds(0.5);
         Assert.False(Continue.IsInteractable);
-        var skip = Find("Skip", Window!);
+        var skip = Window!.Object.FindAll<Engine.Button>().Single(button => button.Object.Name == "Skip");
         skip.Click();
         Seconds(0.2);
         Assert.True(Continue.IsInteractable);

@@ -13,7 +13,8 @@ public sealed class TZDailyChestRewardPopup : Popup
 
     Ribbon title = null!;
     GiftRewardUI giftRewardUi = null!;
-    PushButton collectButton = null!, skipButton = null!;
+    PushButton collectButton = null!;
+    Engine.Button skipButton = null!;
     ChestFigure chest = null!;
     SceneObject light = null!;
     IReadOnlyList<GiftRewardUIParams> content = [];
@@ -40,7 +41,7 @@ public sealed class TZDailyChestRewardPopup : Popup
             rewards.Scale = new(shape.Pick(0.85f, 1, 1));
         }));
         giftRewardUi = rewards.Add(new GiftRewardUI { UseDailyChestLogic = true });
-        skipButton = SkipButton.Add(ui.Window, Hurry);
+        skipButton = SkipButton.Cover(ui.Window, Hurry);
     }
 
     /// <param name="full">The chest, with what was in it.</param>

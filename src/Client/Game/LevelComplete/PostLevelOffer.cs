@@ -66,9 +66,12 @@ public sealed class PostLevelOffer : Component
             OfferButton.CollectionTile => Texts.Say("alphabet_free_tile_upper", "FREE TILE"),
             _ => Texts.Say("free_coins_upper", "FREE COINS"),
         };
-        place.IsOn = true;
+        (place.IsOn, place.Scale) = (true, default);
         AdsUIController.SawPostLevelOffer();
     }
+
+    /// <summary>It has its room from the start, and comes with the way on: before that, it would be taken for it.</summary>
+    public void Open() => place.Grow(1, 0.3f, Ease.OutBack, from: 0);
 
     internal static void ShowVideoUnavailable() => Meta.ShowUGUIFlyOut<TZMessagePopup>()?.SetupMessage(
         Texts.Say("unavailable_upper", "UNAVAILABLE"),

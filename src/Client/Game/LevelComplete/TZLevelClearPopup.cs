@@ -19,6 +19,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 {
     protected const float HeroHeight = 280;
     const float TopRow = 116;
+    const float ButtonAboveEdge = 148; // of the card
 
     sealed class State
     {
@@ -30,7 +31,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     Label earned = null!;
     LevelBarView barView = null!;
     PostLevelOffer offer = null!;
-    PushButton continueButton = null!, buttonSkip = null!;
+    PushButton continueButton = null!;
+    Engine.Button buttonSkip = null!;
     CurrencyStatView total = null!;
     AfterLevelWays sideWays = null!;
     Celebration celebration = null!;
@@ -112,14 +114,16 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
         var entrance = new SceneObject("Entrance", ui.Window).Fill(); // the card's own scale is for fitting
         card.MoveTo(entrance);
         entrance.Add(new WindowTransitionTween());
-        card.Get<FitScreen>()!.Edge = TopRow; // on a low screen, the ribbon would reach the balance
+        var fit = card.Get<FitScreen>()!;
+        fit.Edge = TopRow; // on a low screen, the ribbon would reach the balance
+        fit.StandOn(ButtonAboveEdge, shape => shape.Pick(300, 480, 640));
         title.Object.Size = new(880, 130);
 
         total = CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples);
         total.AutoUpdate = false;
         total.Object.Y = -total.Object.Y; // it comes in from above
-        buttonSkip = SkipButton.Add(ui.Window, OnSkipButtonClicked);
         sideWays = ui.Window.Add(new AfterLevelWays(LevelCompletePopup, card));
+        buttonSkip = SkipButton.Cover(ui.Window, OnSkipButtonClicked);
     }
 
     /// <summary>Everything as it was before the level.</summary>
@@ -233,6 +237,7 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     protected virtual Sequence PlayConcludingAnimation()
     {
         continueButton.IsInteractable = true;
+        offer.Open();
         sideWays.Open();
         return Invite(continueButton.Object);
     }
@@ -281,8 +286,8 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
 
         if (WaitsForBar)
             yield return advance;
-        yield return Play(PlayConcludingAnimation());
         buttonSkip.Object.IsOn = false;
+        yield return Play(PlayConcludingAnimation());
         foreach (var happening in GameFlow.Current.Events.ToArray())
             Show(() => happening.DoLevelCompleteEventWrapUpAnimation(this, IsSkipped));
     }

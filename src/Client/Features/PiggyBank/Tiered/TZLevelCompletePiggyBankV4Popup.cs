@@ -27,7 +27,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     TagSign piggyTier = null!;
     CoinCounter potCoins = null!;
     Particles glints = null!;
-    PushButton buttonSkip = null!;
+    Engine.Button buttonSkip = null!;
 
     Routine? show;
     float filledBefore, filledAfter;
@@ -71,7 +71,7 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
         flyFrom = AddCoin(topCoinGroup);
         earnCoins = new SceneObject("Amount", topCoinGroup) { Pivot = new(0, 0.5f), X = 86, Size = new(460, 140) }
             .Add(new Label("", TextStyles.Prize(104) with { Anchor = Side.Left }) { Wraps = false });
-        buttonSkip = SkipButton.Add(ui.Window, OnClickSkip);
+        buttonSkip = SkipButton.Cover(ui.Window, OnClickSkip);
         buttonSkip.Object.IsOn = false;
     }
 
@@ -119,7 +119,6 @@ public sealed class TZLevelCompletePiggyBankV4Popup : Popup
     {
         yield return SlideIn();
         buttonSkip.Object.IsOn = SkipButton.IsUnlocked;
-        buttonSkip.Object.Breathe(1.05f, 0.45f);
 
         var filling = Object.Sequence();
         for (var i = 0; i < MaxCoinsCount; i++)
