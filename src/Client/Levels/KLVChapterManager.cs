@@ -162,6 +162,8 @@ public sealed class KLVChapterManager
     static GameLevel Refresh(GameLevel prepared)
     {
         var level = MakesBoardsAnew ? Rebuild(prepared, isCurated: false) : prepared;
+        if (level == prepared)
+            Levels.StarAnswer(prepared);
         level.LevelName = GetCurrentLevelWithinChapter().ToString();
         return level;
     }

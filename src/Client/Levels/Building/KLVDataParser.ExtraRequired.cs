@@ -15,6 +15,15 @@ public sealed partial class KLVDataParser
     public int CalculateRequiredExtraWordsKLV() => CalculateRequired(Context.Econ.ExtraReqQuantityPerLevel);
     public int CalculateRequiredExtraWordsPCT() => CalculateRequired(quantity: 1);
 
+    /// <summary>A board that is played as it was prepared asks for no more words. One of its own is starred.</summary>
+    public void StarAnswer(GameLevel prepared)
+    {
+        var isOnGrid = Context.Product is GameNames.Pellicot or GameNames.Ushermoor;
+        var hasStars = App.GetBehavior().MetaGameBehavior.SupportExtraRequiredWords && !QAHACK_NoExtraRequired;
+        if (hasStars && !isOnGrid && CalculateRequiredExtraWordsKLV() > 0)
+            Require(prepared, WordText.Split(prepared.Answers), needed: 0, starsAnAnswerAtLeast: true);
+    }
+
     int CalculateRequired(int quantity)
     {
         if (Context.IsPlayingDailyChallenge)
