@@ -12,17 +12,20 @@ public sealed class ChallengeHelp : Panel
     public static void Show(SceneObject window)
     {
         var help = Over(window, "Help panel").Add(new ChallengeHelp());
-        new Ui(help.Object).Card(card => card
-            .Title(out _, "how_to_play_upper", "HOW TO PLAY")
-            .Own("Marked", new(620, 120), place => Draw(place, PaintMarked))
-            .Text(out _, "challenge_help_marked", "A sun or a moon marks one word. Find that word next!")
-            .Own("Walking", new(620, 120), place => Draw(place, PaintWalking))
-            .Text(out _, "challenge_help_walking",
-                "Any other word makes it hop a letter on. After the last letter, it leaves.")
-            .Own("Stars", new(620, 120), place => Draw(place, PaintStars))
-            .Text(out _, "challenge_help_stars", "Marked words fill the bar with stars, and stars fill your zoo.")
-            .Dismiss("gotit_upper", "GOT IT", help.Close));
+        new Ui(help.Object).Card(card => Explain(card, help.Close));
     }
+
+    /// <param name="close">When the player has got it.</param>
+    public static void Explain(Card card, Action close) => card
+        .Title(out _, "how_to_play_upper", "HOW TO PLAY")
+        .Own("Marked", new(620, 120), place => Draw(place, PaintMarked))
+        .Text(out _, "challenge_help_marked", "A sun or a moon marks one word. Find that word next!")
+        .Own("Walking", new(620, 120), place => Draw(place, PaintWalking))
+        .Text(out _, "challenge_help_walking",
+            "Any other word makes it hop a letter on. After the last letter, it leaves.")
+        .Own("Stars", new(620, 120), place => Draw(place, PaintStars))
+        .Text(out _, "challenge_help_stars", "Marked words fill the bar with stars, and stars fill your zoo.")
+        .Dismiss("gotit_upper", "GOT IT", close);
 
     static void Draw(SceneObject place, Action<SKCanvas, Look, SKRect> paint) => place.Add(new Painting(
         (canvas, look, box) =>

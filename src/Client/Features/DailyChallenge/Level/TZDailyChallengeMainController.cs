@@ -73,6 +73,7 @@ public sealed class TZDailyChallengeMainController : MainController
         Pan.Instance?.Load(level);
         Pan.Instance?.EnablePan();
         TrackLevelStart(CurrentLevelWord);
+        TZDailyChallengeRulesPopup.ShowIfDue();
     }
 
     /// <summary>The challenge keeps its own time.</summary>
