@@ -11,7 +11,7 @@ namespace Glyphora.Client.Features.Milestones;
 
 public enum NewUserMilestonesUiState
 {
-    Intro = 2, Goal_Start, Goal_Completed, Collect_5, Congratulations, Portrait_Intro, Goals_Intro,
+    Intro = 2, Goal_Start, Goal_Completed, Congratulations = 6, Portrait_Intro, Goals_Intro,
 }
 
 /// <summary>The hedgehog speaks. Each state is one bubble, and its button leads to the next.</summary>
@@ -69,7 +69,6 @@ public sealed class NewUserMilestonesPopup : Popup
             Intro => Welcome,
             Goal_Start => ShowTask,
             Goal_Completed => PraiseStar,
-            Collect_5 => PromiseGift,
             Congratulations => GivePortrait,
             Portrait_Intro => ShowPortrait,
             _ => PointToGoals,
@@ -123,16 +122,18 @@ public sealed class NewUserMilestonesPopup : Popup
         Setup(Goal_Start);
     }
 
-    void ShowTask()
+    void ShowTask() => ShowTask(praise: "");
+
+    /// <param name="praise">For the star that the last task has brought.</param>
+    void ShowTask(string praise)
     {
         var goal = Milestones.CurrentGoal;
         var colour = Theme.Skin.Alert.Deep;
         var task = $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{goal.Description}</color>";
-        Say(string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
+        Say(praise + string.Format(goal.StartText, task), Texts.Say("lets_go_e_upper", "LET'S GO!"), Close);
         (bar.Object.IsOn, bar.Fill, count.Text) = (true, Milestones.ProgressPercent, Milestones.ProgressText);
         thing.Name = goal.Type == MilestoneGoalType.CollectGolden ? "apple" : "milestones/flag";
-        if (Milestones.CurrentGoalIndex is not (1 or 2))
-            ShowStars(Milestones.CompletedGoals);
+        ShowStars(Milestones.CompletedGoals);
     }
 
     void ShowStars(int lit)
@@ -155,33 +156,15 @@ public sealed class NewUserMilestonesPopup : Popup
         star.Punch(0.2f, 0.25f);
     }
 
+    /// <summary>The star is stamped, and the next task said with it. The first one promises the gift.</summary>
     void PraiseStar()
     {
         newStar = Milestones.CompletedGoals - 1;
-        if (MilestoneGoal.Chain.ElementAtOrDefault(newStar)?.CompleteText is not { } praise)
-        {
-            ShowTask();
-            return;
-        }
-
-        SayNext(praise, OnClick_CompletedGoal);
-        ShowStars(Milestones.CompletedGoals);
-        thing.Name = "trophy";
-    }
-
-    void PromiseGift()
-    {
-        SayNext(
-            Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!"), OnClick_CompletedGoal);
-        ShowStars(0);
-        thing.Name = "gift";
-    }
-
-    void OnClick_CompletedGoal()
-    {
-        var next = Milestones.SeenCollect5Popup ? Goal_Start : Collect_5;
+        var praise = MilestoneGoal.Chain.ElementAtOrDefault(newStar)?.CompleteText;
+        if (!Milestones.SeenCollect5Popup)
+            praise += " " + Texts.Say("milestones_collect", "Collect all 5 stars to earn a special gift!");
         Milestones.SeenCollect5Popup = true;
-        Setup(next);
+        ShowTask(praise?.Trim() is { Length: > 0 } said ? $"{said}\n" : "");
     }
 
     void GivePortrait()
