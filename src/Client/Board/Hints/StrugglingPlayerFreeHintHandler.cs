@@ -24,8 +24,8 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>Time spent in popups or on a choice is no sign of trouble.</summary>
-    static bool IsThinking => !App.GetBehavior().GameplayBehavior.IsPickerHintActivated &&
+    /// <summary>Time spent in popups or on a choice is no sign of trouble, and a solved board needs no hint.</summary>
+    static bool IsThinking => WordRegion.Instance?.IsLevelCompletionFlowInProgress != true && !App.GetBehavior().GameplayBehavior.IsPickerHintActivated &&
         TZWindowManager.Instance?.HasQueuedWindows() != true && SceneDictator.GetOverlayedSceneType() == SceneType.Game;
 
     float WaitTime => wordsInThisLevel == 0 ? Never : Econ.SpHintConstant * currentCompletionTime * wordsInThisLevel;
@@ -87,6 +87,7 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
             yield return Wait.Seconds(1);
         }
 
+        yield return Wait.Until(static () => IsThinking);
         MainController.Instance?.StruggleHintProvided = true;
         Offer(true);
         HintFeatureManager.Instance?.HintButton?.SetPopup(

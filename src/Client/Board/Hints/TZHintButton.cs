@@ -10,7 +10,10 @@ namespace Glyphora.Client;
 public sealed class TZHintButton : HintTool
 {
     const double BubbleSeconds = 2, BubbleStaysAnyway = 0.05;
-    const float BubbleWidth = 420;
+    const float BubbleWidth = 660;
+
+    /// <summary>The bubble lies below the wheel, where it covers no letter. From the screen's lower edge.</summary>
+    const float BubbleY = 44, Slimmer = 28;
 
     readonly SceneObject bubble;
     readonly Speech speech = new();
@@ -22,8 +25,9 @@ public sealed class TZHintButton : HintTool
         place.Add(new HintReminderAnimation(Glow));
         bubble = new SceneObject("Bubble", place, active: false)
         {
-            Anchor = new(1, 1), Pivot = new(1, 0), Position = new(20, 50), Size = new(BubbleWidth, 100),
+            Anchor = new(0, 0.5f), Pivot = new(1, 0.5f), X = -30, Size = new(BubbleWidth, 100),
         };
+        bubble.Add(new Shaped(shape => bubble.Y = BubbleY - LevelPlace.LowerToolsY(shape)));
         bubble.Add(speech);
         bubble.Add(new Group { ReceivesTouches = false });
     }
@@ -68,7 +72,7 @@ public sealed class TZHintButton : HintTool
     {
         yield return null;
         bubble.IsOn = true;
-        bubble.Height = Bubble.Height(Theme.Look, speech.Text, BubbleWidth);
+        bubble.Height = Bubble.Height(Theme.Look, speech.Text, BubbleWidth) - Slimmer;
         bubble.Fade(1, 0.1f, from: 0);
         Object.Jump(Object.Position, height: 50, seconds: 1, jumps: 2);
         if (App.GetBehavior().MetaGameBehavior.ShowBouncingStrugglingHintTooltip)
@@ -95,6 +99,6 @@ public sealed class TZHintButton : HintTool
         protected override object State => Text;
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box) =>
-            Bubble.Paint(canvas, look, box, Text, new(box.Right - 88, box.Bottom + 60));
+            Bubble.Paint(canvas, look, box, Text, box.At(1, 0.5f).Moved(60, 0));
     }
 }

@@ -78,11 +78,13 @@ public sealed record LevelPlace(
 
     public static float PreviewY(Shape shape) => WheelY(shape) + WheelRadius(shape) + 70;
 
+    public static float LowerToolsY(Shape shape) => WheelY(shape) - ToolsDistance(shape);
+
     /// <summary>The middle of the row, from the upper edge: y points up.</summary>
     /// <param name="trayEdge">Where the tray ends below.</param>
     public float Y(Shape shape, float trayEdge)
     {
-        var (wheel, tools) = (WheelY(shape) - shape.Height, shape.Pick(205, 295, 295));
+        var (wheel, tools) = (WheelY(shape) - shape.Height, ToolsDistance(shape));
         return Band switch
         {
             LevelBand.Top => TopRowY,
@@ -94,6 +96,8 @@ public sealed record LevelPlace(
             _ => wheel - tools,
         };
     }
+
+    static float ToolsDistance(Shape shape) => shape.Pick(205, 295, 295);
 
     /// <summary>A balance stands where what covers the level shows it too.</summary>
     static float Across(Currency currency) => (currency.Anchor.X - 0.5f) * Screen.CanvasWidth + currency.Position.X;

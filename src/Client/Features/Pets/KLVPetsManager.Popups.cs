@@ -37,10 +37,24 @@ public sealed partial class KLVPetsManager
         TZWindowManager.Instance?.ShowUGUIMonolith<KLVPetUnlockedPopup>(showNext: true).Setup(pet);
 
     /// <summary>
-    /// The player has seen a card come out of a gift, and may have a pet to unlock or to feed. That is said at the next
-    /// quiet moment: most gifts come between two levels, where a popup would go with its scene.
+    /// The player has seen a card come out of a gift, and may have a pet to unlock or to feed. That is said in the lobby
+    /// or before the next board: most gifts come between two levels, where a popup would go with its scene.
     /// </summary>
     public void OnCardRevealed(KLVPet pet) => revealed = pet;
+
+    /// <summary>What a revealed card has brought: a pet that may come, and the hungry ones.</summary>
+    /// <returns>Whether a card has been revealed since.</returns>
+    public bool ShowNews()
+    {
+        if (revealed is not { } last || IsPlayingDailyChallenge)
+            return false;
+
+        revealed = null;
+        if ((last is { IsUnlocked: false, HasCardsForNextStep: true } ? last : GetAnyUpgradeablePet(true)) is { } pet)
+            ShowPetUnlockedPopup(pet);
+        ShowFeedYourPetsPopup();
+        return true;
+    }
 
     /// <summary>Shows the tips of the pets who help at the level's buttons, each once.</summary>
     /// <returns>Whether one comes.</returns>
@@ -68,13 +82,8 @@ public sealed partial class KLVPetsManager
 
     protected override void OnUpdate()
     {
-        if (revealed is not { } last || !IsQuiet)
-            return;
-
-        revealed = null;
-        if ((last is { IsUnlocked: false, HasCardsForNextStep: true } ? last : GetAnyUpgradeablePet(true)) is { } pet)
-            ShowPetUnlockedPopup(pet);
-        ShowFeedYourPetsPopup();
+        if (revealed != null && !SceneDictator.IsInGameScene && IsQuiet)
+            ShowNews();
     }
 
     /// <summary>When a meal wears off in the middle of a level, its buttons show the prices that are charged.</summary>

@@ -23,6 +23,7 @@ public sealed class PetsFeature : Feature
         PopupActions.Current.ConnectionlessPopupActions[TZConnectionlessType.PETS_FOOD_STORE] =
             () => TZStore_KLVPets.Open(showNext: false);
         AutoPopups.Add(PopupStep.PetTutorial, () => Pets?.CheckFTUX() == true);
+        AutoPopups.Add(PopupStep.PetNews, () => Pets?.ShowNews() == true);
 
         GameFlow.Current.OnLevelComing.Add(KLVPetsManager_Gameplay.Join);
         GameFlow.Current.OnReportingLevel.Add(report => Pets?.AppendLevelCompleteData(report));

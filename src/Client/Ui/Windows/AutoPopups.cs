@@ -72,7 +72,7 @@ public static class AutoPopups
 
     static bool IsInItsScene(PopupStep step) => step switch
     {
-        OlderPiggyBank or Alphabet or LimitedPack or AppreciationPack or MysteryGift or ChallengeTasks =>
+        OlderPiggyBank or Alphabet or PetNews or LimitedPack or AppreciationPack or MysteryGift or ChallengeTasks =>
             SceneDictator.IsInGameScene,
         StarterPack => SceneDictator.IsInGameScene && Meta.PlayerLevel == App.GetGameEcon().StarterPackLevel,
         EventTutorial => Meta.InNormalGameMode && !Gameplay.IsPickerHintActivated,

@@ -17,7 +17,7 @@ public enum PopupStep
     // Lessons: one at most.
     HintTutorial, EventTutorial, PetTutorial,
 
-    Recommend, MysteryGift, FreeHintVideo,
+    PetNews, Recommend, MysteryGift, FreeHintVideo,
 
     // The first takes the place of the second.
     AdsControl, Bundles,
