@@ -16,9 +16,11 @@ if (args is [FairFigures.Argument, .. var choice])
     return figures.End();
 }
 
-if (args is [YearFigures.Argument or YearFigures.WildArgument, var days, .. var diary])
+if (args is [YearFigures.Argument or YearFigures.WildArgument, var days, .. var habits])
 {
-    YearFigures.Play(figures, int.Parse(days), diary.FirstOrDefault(), isWild: args[0] == YearFigures.WildArgument);
+    YearFigures.Play(figures, int.Parse(days), file: habits.ElementAtOrDefault(0),
+        levels: int.TryParse(habits.ElementAtOrDefault(1), out var count) ? count : null,
+        isWild: args[0] == YearFigures.WildArgument);
     return figures.End();
 }
 

@@ -48,9 +48,9 @@ export function makeCurve(language, words, { length, mostAnswers, limit, fullAns
     });
 }
 
-/** Full boards begin at level 40 and come ever more often, until only every sixth level is left for taking breath. */
+/** Full boards begin at level 100 and come ever more often, until only every sixth level is left for taking breath. */
 function wantsFullBoard(level) {
-    return level % 6 !== 0 && level * Math.SQRT2 % 1 < (level - 40) / 200;
+    return level % 6 !== 0 && level * Math.SQRT2 % 1 < (level - 100) / 200;
 }
 
 /** One board for each set of letters, around the most familiar word that has them. */

@@ -18,7 +18,8 @@ static class YearFigures
 
     const int Levels = 10, WildLevels = 4, Seed = 7;
 
-    public static void Play(Figures figures, int days, string? file, bool isWild)
+    /// <param name="levels">So many a sitting, if not the usual number.</param>
+    public static void Play(Figures figures, int days, string? file, int? levels, bool isWild)
     {
         using var page = file == null ? TextWriter.Null : new StreamWriter(file) { AutoFlush = true };
         using var profile = new Profile(null);
@@ -65,9 +66,9 @@ static class YearFigures
             try
             {
                 if (isWild)
-                    rascal.Sit(WildLevels);
+                    rascal.Sit(levels ?? WildLevels);
                 else
-                    person.Sit(Levels, isEvening);
+                    person.Sit(levels ?? Levels, isEvening);
             }
             catch (Failure) when (file != null && session.IsRunning)
             {

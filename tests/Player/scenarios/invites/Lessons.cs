@@ -5,6 +5,6 @@ namespace Glyphora.Player;
 static class InvitationLessons
 {
     /// <summary>The window has shown itself.</summary>
-    [Lesson(43)]
+    [Lesson(83)]
     static void Invited() => Glyphora.Engine.Stage.Settings.SetInt(TZInviteManager.FirstWindowShown, 1);
 }
