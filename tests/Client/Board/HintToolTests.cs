@@ -62,6 +62,16 @@ public sealed class HintToolTests : BoardFixture
         Player.CreditPickerHints(100);
         Assert.Equal(["12", "99+"], Tools());
 
+        // Who has spent the last one keeps the tool, at its price.
+        Player.CreditMegaHints(-11);
+        Player.CreditPickerHints(-99);
+        Player.SetCredits(1000);
+        Picker.OnHintPickButtonClicked(free: false);
+        Pick(1, 3);
+        Wand.OnMegaHintPressed(freeHint: false);
+        Assert.Equal(("", "300"), (Tool(LevelEntry.Wand)?.Badge, Tool(LevelEntry.Wand)?.Price));
+        Assert.Equal(("", "180"), (Tool(LevelEntry.Picker)?.Badge, Tool(LevelEntry.Picker)?.Price));
+
         static IEnumerable<string?> Tools() => [Tool(LevelEntry.Wand)?.Badge, Tool(LevelEntry.Picker)?.Badge];
     }
 

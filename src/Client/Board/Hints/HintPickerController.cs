@@ -82,6 +82,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
     {
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPickerHintInventoryChanged);
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPetsStatusUpdated);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintUsed);
         picking = BoardPicking.Add(Object, OnHintPickCloseButtonClicked);
         picking.Foot
             .Push(out _, Tone.Quiet, "hintpicker_cancel_upper", "CANCEL", OnHintPickCancelButtonClicked, 390, 132)
@@ -99,6 +100,7 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
     // The bus calls these by their names. A hidden button wouldn't hear it.
     void OnPickerHintInventoryChanged() => HintFeatureManager.Instance?.PickerHintButton?.UpdateDisplay();
     void OnPetsStatusUpdated() => OnPickerHintInventoryChanged();
+    void OnHintUsed() => OnPickerHintInventoryChanged(); // who has used it keeps it after the last token
 
     void Select(LineWord? line, Cell? cell)
     {

@@ -125,6 +125,7 @@ public abstract class HintTool : Component
 
         buying.Begin();
         OnButtonClick();
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown); // nobody is idle
     }
 
     void WriteOffer(LimitedTimeHintOffer offer)

@@ -31,9 +31,5 @@ public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
         base.OnStart();
     }
 
-    protected override void OnButtonClick()
-    {
-        Product.OnClick_UsePickerHint();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
-    }
+    protected override void OnButtonClick() => Product.OnClick_UsePickerHint();
 }

@@ -26,9 +26,5 @@ public sealed class TZMegaHintButton(RoundButton button) : HintTool(button)
         base.OnStart();
     }
 
-    protected override void OnButtonClick()
-    {
-        Wand?.OnMegaHintPressed(freeHint: false);
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
-    }
+    protected override void OnButtonClick() => Wand?.OnMegaHintPressed(freeHint: false);
 }

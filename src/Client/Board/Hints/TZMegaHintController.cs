@@ -52,13 +52,17 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         Run(CoolMegaHint(board, cells, tutorial: freeHint));
     }
 
-    protected override void InitMonoSingleton() =>
+    protected override void InitMonoSingleton()
+    {
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnMegaHintInventoryChanged);
+        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintUsed);
+    }
 
     protected override void OnDisable() => EndTutorial();
 
-    /// <summary>Called by the message bus, which a hidden button doesn't hear.</summary>
+    // The bus calls these by their names. A hidden button wouldn't hear it.
     void OnMegaHintInventoryChanged() => HintFeatureManager.Instance?.MegaHintButton?.UpdateDisplay();
+    void OnHintUsed() => OnMegaHintInventoryChanged(); // who has used it keeps it after the last token
 
     static Cell? Reveal(WordRegion board, LineWord line, int index)
     {
