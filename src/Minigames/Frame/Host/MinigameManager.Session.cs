@@ -21,6 +21,31 @@ public partial class MinigameManager
 
     public bool IsVideoContinueEarned => NumVideosWatched >= NumVideosRequired || QAHACK_FreeContinues;
 
+    /// <summary>
+    /// Where in its rank the run was that the player has paid to go on with; 0 without one. It is stored until the run
+    /// ends, so that a kill leaves them what they paid for.
+    /// </summary>
+    int KeptContinue
+    {
+        get => Stage.Settings.GetInt(ContinueKey);
+        set
+        {
+            if (value > 0)
+                Stage.Settings.SetInt(ContinueKey, value);
+            else if (Stage.Settings.HasKey(ContinueKey))
+                Stage.Settings.DeleteKey(ContinueKey);
+            else
+                return;
+
+            PrefsSerializationManager.SavePlayerPrefs();
+        }
+    }
+
+    string ContinueKey => $"{CurrentMinigameId}_continue";
+
+    /// <summary>Called in the moment in which the continue is paid or earned.</summary>
+    public void KeepContinue() => KeptContinue = GetPlayerLevelInCurrentRank;
+
     public void AdWatched() => sessionAdsWatched++;
 
     /// <summary>The player has paid to go on.</summary>

@@ -112,13 +112,18 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
         return celebration != null;
     }
 
-    public void HandleLevelFailed() => MinigamesUIController.ShowContinue();
+    public void HandleLevelFailed()
+    {
+        KeptContinue = 0;
+        MinigamesUIController.ShowContinue();
+    }
 
     public void HandleGameContinue() => OnContinueMinigame?.Invoke();
 
     /// <summary>The levels since the last checkpoint are lost.</summary>
     public void HandleGameRestart()
     {
+        KeptContinue = 0;
         LoadCurrentPlayerData();
         StartMinigameSession();
         OnRestartMinigame?.Invoke();
@@ -137,6 +142,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
 
     public void HandleHomeClicked()
     {
+        KeptContinue = 0;
         if (!Bootstrapper.IsLoadingScene)
             Bootstrapper.Instance?.HandleLeaveMinigame();
     }
@@ -200,7 +206,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     {
         isCounted = false;
         CurrentPlayerData = MinigamePlayerData.Load(CurrentMinigameId);
-        CurrentPlayerLevel = GetCurrentRank.RankLevel + CurrentPlayerData.CheckpointLevel;
+        CurrentPlayerLevel = GetCurrentRank.RankLevel + Math.Max(CurrentPlayerData.CheckpointLevel, KeptContinue);
         Changed?.Invoke();
     }
 
@@ -209,6 +215,7 @@ public sealed partial class MinigameManager : MonoSingleton<MinigameManager>, IR
     Action Reach(int checkpoint)
     {
         var (data, ranksUp) = (CurrentPlayerData, IsRankOver);
+        KeptContinue = 0;
         data.CheckpointsReached++;
         data.CheckpointLevel = ranksUp ? 0 : checkpoint;
         if (ranksUp)

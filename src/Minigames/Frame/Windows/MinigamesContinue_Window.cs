@@ -116,7 +116,10 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     {
         var cost = Host.GetCurrentContinueCost;
         if (CurrencyController.DebitBalance(cost, $"MG {Host.CurrentMinigameName} CONTINUE"))
+        {
+            Host.KeepContinue();
             Leave(() => Host.Cointinue(cost));
+        }
         else
             TZStoreProxy.Open(OutOfCoins, outOfCredits: true);
     }
@@ -137,7 +140,11 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     void CountVideo()
     {
         if (++Host.NumVideosWatched == Host.NumVideosRequired)
+        {
+            Host.KeepContinue();
             App.Player.AddCredits(0, IsContinueStyle ? Events.TZ_MINIGAME_CONTINUE : Events.TZ_MINIGAME_LIVES);
+        }
+
         UpdateVideoButton();
     }
 
