@@ -61,6 +61,15 @@ public class EconomyTests : PlayerFixture
         Assert.Equal(10, Econ.ExtraWordsTarget);
     }
 
+    [Fact]
+    public void A_price_that_makes_no_sense_changes_nothing()
+    {
+        Send("""{"hnt_def": {"cost": -120, "lvl": -1}, "hp_c": 1e12, "mo_ga": {"rew": "9"}, "ac_om": "150"}""");
+        Assert.Equal((120, -1, 180, 9, 150), (
+            Econ.RevealDefinitionCost, Econ.RevealDefinitionUnlockLevel, Econ.HintPickerCost, Econ.MoreGamesReward,
+            Econ.AlphabetOneMoreCost));
+    }
+
     [Theory]
     [InlineData(0, 100, 120)]
     [InlineData(45, 70, 90)]

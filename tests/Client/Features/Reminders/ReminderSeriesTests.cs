@@ -41,6 +41,7 @@ public class ReminderSeriesTests : ReminderFixture
         Assert.Equal($"{first:00} 10:00", $"{Scheduled.First(one => one.Type == DBC_LAPSED_USER_LOGIN).Due:dd HH:mm}");
         Assert.Equal("b", Picture(LAPSED_USER_GENERIC_WORKOUT));
 
+        reminders.OnLocalNotificationUpdateFromServer(Read("""{ "mld": 1000000 }""")); // nobody stays away so long
         reminders.ScheduleDBCNotifications(); // anew, and not once more
         Assert.Equal(9, Scheduled.Count);
         Assert.Equal(9, Me.QueueUpLPNs.Count);

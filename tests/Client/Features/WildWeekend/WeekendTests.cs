@@ -12,7 +12,7 @@ public sealed class WeekendTests : EventFixture
     [Theory]
     [InlineData("[]", 50, 200)]
     [InlineData("""{"economy": {"levels": 0, "award": 1.5, "rew_v2": {}}}""", 50, 200)]
-    [InlineData("""{"economy": {"levels": "30", "award": "150"}}""", 50, 200)]
+    [InlineData("""{"economy": {"levels": "30", "award": "150"}}""", 30, 150)]
     [InlineData("""{"economy": {"levels": 30, "award": 150, "rew_v2": {"coins": 250}}}""", 30, 250)]
     public void The_goal_and_the_award_come_from_the_data(string data, int levels, int coins)
     {
