@@ -24,6 +24,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     bool isStranger;
     bool hasServerTime;
     DateTime doubtedTime;
+    int replacements;
     DateTime serverTime = Stage.Current.Calendar.GetUtcNow().UtcDateTime;
     long lastServerTimeUpdate = Stage.Current.Calendar.GetTimestamp();
 
@@ -41,6 +42,12 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     /// <summary>A request whose reply will be applied is under way.</summary>
     public bool InRequesting { get; private set; }
 
+    /// <summary>
+    /// The server has been asked for an earlier progress in place of this one. The record isn't sent until the answer
+    /// has come, or it would be the one that stays.
+    /// </summary>
+    public bool IsPlayerLeaving { get; set; }
+
     /// <summary>Sends the player's record, unless a request is under way already. The bus tells how it ends.</summary>
     /// <param name="immediate">Send it in any case, and don't care for the reply.</param>
     /// <param name="reset">Let the server forget what it knows.</param>
@@ -48,7 +55,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         var player = App.Player;
         if (InRequesting && !immediate || !AllowServerConnection || player.Uuid == UnidentifiableDevice ||
-            !App.NetworkManager.Reachable)
+            !App.NetworkManager.Reachable || IsPlayerLeaving)
             return;
         if (PrefsSerializationManager.IsSaveUnopened)
             return; // a guest must neither replace the player's record nor take what is sent only once
@@ -76,7 +83,10 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
             entry => entry.Name, object? (entry) => Stage.Settings.GetString(entry.Setting, "none"));
 
         InRequesting |= !immediate;
-        ReplyHandler? onComplete = immediate ? null : OnRequestResponse;
+        var before = replacements; // an answer about the player who was is none
+        ReplyHandler? onComplete = immediate
+            ? null
+            : (url, response) => OnRequestResponse(url, before == replacements ? response : null);
         if (isKnown)
             App.NetworkManager.DoPut($"{Users}/{player.Id}", body, onComplete, onUnknown: RegisterAnew);
         else
@@ -89,6 +99,8 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
     {
         var reply = new JsonDictionary(serverResponse);
         App.Player.ForceUpdateFromServer = forceUpdate;
+        if (forceUpdate)
+            replacements++;
         if (reply.GetDictionary("user") is { } user)
         {
             Log.Try(() => App.Player.UpdateData(user), "The server's record of the player could not be read");

@@ -29,15 +29,12 @@ public static partial class CUtils
             Stage.Current.Scenes.Load(known, single: true);
     }
 
-    /// <summary>Loads the active scene again, dressed in the theme that is current now.</summary>
-    public static void ReloadScene(bool fade)
-    {
-        var name = $"{Stage.Current.Scenes.Active.Name.Split('_')[0]}_{App.ThemesHandler?.CurrentThemeName}";
-        if (fade)
-            FadeAndLoadScene(name);
-        else
-            LoadSceneImmediate(name);
-    }
+    /// <summary>
+    /// Loads the lobby, the level or the game at the fair again, dressed in the theme that is current now. What lies
+    /// over it goes.
+    /// </summary>
+    public static void ReloadScene(bool fade) =>
+        App.GetBehavior().MetaGameBehavior.LoadScene(SceneDictator.GetSceneTypeBeneath(), immediate: !fade);
 
     /// <summary>
     /// The scene's name as the engine knows it: a scene that has no version of its own for the theme is the same in all

@@ -54,7 +54,11 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     {
         if (!imports)
             ForgetOffer();
-        Ask(() => Server.DoPut($"{Route}/login", Body(("import", imports ? 1 : 0)), OnResponse));
+        Ask(() =>
+        {
+            ServerHandler.Instance.IsPlayerLeaving = imports;
+            Server.DoPut($"{Route}/login", Body(("import", imports ? 1 : 0)), OnDecided);
+        });
     }
 
     public void LogoutRequest()
@@ -112,6 +116,12 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     }
 
     void OnServerResponded() => UpdateLoginStatus();
+
+    void OnDecided(string url, Dictionary<string, object?>? response)
+    {
+        ServerHandler.Instance.IsPlayerLeaving = false;
+        OnResponse(url, response);
+    }
 
     void OnResponse(string url, Dictionary<string, object?>? response)
     {
