@@ -13,11 +13,11 @@ public enum GameModeForTracking
     LevelChallenge = 5,
 }
 
-// How long the player has played the level. Popups, and the game in the background, don't count.
+// How long the player has played the level. What lies over it, and the game in the background, doesn't count.
 public partial class MainController
 {
     DateTime levelStartTimestamp;
-    bool isPopupVisible;
+    bool isPopupVisible, isCovered;
 
     public virtual GameModeForTracking CurrentGameModeForTracking =>
         IsPlayingDailyChallenge ? GameModeForTracking.DailyChallenge
@@ -50,6 +50,15 @@ public partial class MainController
         else
             RestartTime();
         CPlayerPrefs.Save();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isCovered != Sight.IsClear)
+            return;
+
+        UpdateTime();
+        isCovered = !isCovered;
     }
 
     void WatchTime()
@@ -86,7 +95,7 @@ public partial class MainController
 
     void UpdateTime()
     {
-        if (levelStartTimestamp == default || isPopupVisible)
+        if (levelStartTimestamp == default || isPopupVisible || isCovered)
             RestartTime();
         var mode = $"{CurrentGameModeForTracking}";
         var since = (DateTimeCheat.UtcNow - levelStartTimestamp).TotalSeconds;

@@ -30,11 +30,14 @@ public static class Sight
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
+    /// <summary>No other scene lies over the one in which this stands.</summary>
+    public static bool HasInFront(SceneObject thing) =>
+        thing.Scene == Front || thing.Scene == Stage.Current.Scenes.Lasting;
+
     /// <summary>The player can still tap this, wherever it is: no other scene or window has come over it.</summary>
     public static bool Reaches(SceneObject thing)
     {
-        if (!thing.IsActive || !IsAwake || thing.Scene != Front && thing.Scene != Stage.Current.Scenes.Lasting ||
-            thing.FindAbove<VLMWindow>() is { IsClosing: true })
+        if (!thing.IsActive || !IsAwake || !HasInFront(thing) || thing.FindAbove<VLMWindow>() is { IsClosing: true })
             return false;
 
         var areas = Front.Ground.FindAll<IWindowManager>().ToList(); // each lies over those before it

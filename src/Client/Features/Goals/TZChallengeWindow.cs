@@ -103,7 +103,7 @@ public sealed class TZChallengeWindow : Popup
         daily.RequestServerUpdate(_ =>
         {
             inRequest = false;
-            if (IsDestroyed)
+            if (!Sight.Reaches(Object))
                 return;
 
             TZWindowManager.Instance?.ShowUGUIMonolith<TZDailyChallengeV2Popup>();

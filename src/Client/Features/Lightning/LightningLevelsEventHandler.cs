@@ -96,6 +96,16 @@ public partial class LightningLevelsEventHandler : TZEventHandler
         ShowLightningUI();
     }
 
+    /// <summary>In another language the level begins anew, and so with all its time.</summary>
+    public override void OnLanguageChanged()
+    {
+        if (!IsLightningValidAndSuccess())
+            return;
+
+        (LevelProgress.IsLightningStriken, EventProgress.CurrentInterval) = (false, -1);
+        Save();
+    }
+
     public override void OnBeforeLevelComplete(int levelsProgressed) => OnLastWord();
 
     /// <summary>The clock stops, and the level is won or lost for good.</summary>

@@ -77,6 +77,7 @@ public abstract partial class TZEventHandler
     public virtual void OnAppleAwarded(int amount) { }
     public virtual void OnProfileUpdated() { }
     public virtual void OnFacebookPluginUpdate() { }
+    public virtual void OnLanguageChanged() { }
     public virtual void OnVideoResponse(bool success) { }
 
     /// <summary>The goods are about to be granted, and may still be changed.</summary>

@@ -103,7 +103,7 @@ public sealed partial class TavroEventsController : IBoardGuest
 
         this.Hear(
             nameof(OnGameEventDataReceived), nameof(OnGameEventDataPutResponse), nameof(OnMyProfileUpdate),
-            Notifications.OnVideoResponse, Notifications.OnFacebookPluginUpdate);
+            Notifications.OnVideoResponse, Notifications.OnFacebookPluginUpdate, Notifications.OnLocalize);
         if (Meta.SupportsSpins)
         {
             this.Hear(
@@ -155,6 +155,7 @@ public sealed partial class TavroEventsController : IBoardGuest
     void OnGameEventDataPutResponse() => TellForRecords((handler, record) => handler.OnDataUpdated(record));
     void OnMyProfileUpdate() => TellForRecords((handler, _) => handler.OnProfileUpdated());
     void OnFacebookPluginUpdate() => TellAll(handler => handler.OnFacebookPluginUpdate());
+    void OnLocalize() => TellAll(handler => handler.OnLanguageChanged());
 
     void OnVideoResponse(Notification message) => TellAll(handler =>
         handler.OnVideoResponse(bool.TryParse($"{message.Data?["success"]}", out var success) && success));

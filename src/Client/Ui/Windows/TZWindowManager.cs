@@ -12,10 +12,10 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 {
     const string ColorShowAvailablePopups = "#99BBCC";
 
-    Routine? waitingForGeneration;
+    Routine? waitingForGeneration, waitingForPlayer;
 
     /// <summary>Nothing comes between a finger and its word.</summary>
-    protected override bool IsPlayerBusy => LineDrawer.Instance?.IsSpelling == true;
+    protected override bool IsPlayerBusy => base.IsPlayerBusy || LineDrawer.Instance?.IsSpelling == true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
@@ -46,6 +46,13 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
             App.Player.HasReinstallDataPending && Meta.GetActiveSceneType() == SceneType.Lobby)
             return;
 
+        if (!Sight.HasInFront(Object))
+        {
+            waitingForPlayer?.Stop();
+            waitingForPlayer = Run(ShowWhenBack(fromMinimize, entry));
+            return;
+        }
+
         AddOp($"WindowManager: Show Available Popups ... ({entry})", ColorShowAvailablePopups);
         if (!AutoPopups.Walk(fromMinimize))
             return;
@@ -68,6 +75,13 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     protected override void WindowStateChanged(bool anyActiveOrQueuedWindows) =>
         GameFlow.Current.OnWindowStateChanged.Raise(anyActiveOrQueuedWindows);
+
+    /// <summary>What has become due below another scene comes when that has gone.</summary>
+    IEnumerator ShowWhenBack(bool fromMinimize, string entry)
+    {
+        yield return Wait.Until(() => Sight.HasInFront(Object));
+        ShowAvailablePopups(fromMinimize, entry);
+    }
 
     void OnWordAppUIReady() => ShowAvailablePopups(entry: nameof(OnWordAppUIReady));
 

@@ -34,8 +34,10 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     public virtual Type MyWindowType => typeof(TWindow);
 
-    /// <summary>A window whose turn has come waits until the player has finished.</summary>
-    protected virtual bool IsPlayerBusy => false;
+    /// <summary>
+    /// A window whose turn has come waits until the player has finished, or is back from a scene above.
+    /// </summary>
+    protected virtual bool IsPlayerBusy => !Sight.HasInFront(Object);
 
     /// <summary>
     /// Asks for a popup. Set up at once what this returns: it appears a moment later, or when the popups before it

@@ -122,8 +122,10 @@ public sealed class MinigameButton : Component
 
         void IfOpen(Action then)
         {
-            if (!popup.IsDestroyed && popup.Get<VLMWindow>() is { IsClosing: false })
+            if (Sight.Reaches(popup.Object))
                 then();
+            else if (!popup.IsDestroyed)
+                popup.ToggleLoading(spinner.IsOn = false);
         }
     }
 

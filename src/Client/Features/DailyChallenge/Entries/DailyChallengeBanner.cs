@@ -60,10 +60,13 @@ public sealed class DailyChallengeBanner : Component
     /// </summary>
     void OnComplete(bool success)
     {
-        if (IsDestroyed || !inRequest || Object.FindAbove<VLMWindow>() is { IsClosing: true })
+        if (IsDestroyed || !inRequest)
             return;
 
         ShowWaiting(false);
+        if (!Sight.Reaches(Object))
+            return;
+
         AmplitudePluginHelper.LastFeatureAccessPoint = MorningChallengeAvailableNow
             ? FeatureAccessPoints.dc_gameplaypause_morningdcready_banner
             : FeatureAccessPoints.dc_gameplaypause_eveningdcready_banner;

@@ -63,6 +63,8 @@ public sealed class TZDailyChallengeButton : FrameSkipper
     void OnComplete(bool success)
     {
         button.Get<UGUINetworkedButton>()!.WaitingStatus(inRequest = false);
+        if (!Sight.Reaches(button.Object))
+            return;
         if (Manager?.Econ == null)
             ShowConnectionRequired();
         else if (WordRegion.Instance?.IsLevelCompletionFlowInProgress != true) // else its end would be lost

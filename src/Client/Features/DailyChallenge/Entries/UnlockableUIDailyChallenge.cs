@@ -91,6 +91,8 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
     void OnComplete(bool success)
     {
         netWorkedButton.WaitingStatus(false);
+        if (!Sight.Reaches(Object))
+            return;
         if (success)
             Enter();
         else

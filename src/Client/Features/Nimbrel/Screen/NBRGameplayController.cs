@@ -41,8 +41,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     bool IsLost => CurrentState is State.TimeOut or State.BombExploded && !hasLeft;
 
     bool MayClockRun => CurrentState == State.Playing && HasBegun && !board.IsLevelCompleted &&
-        TZWindowManager.Instance?.HasQueuedWindows() != true && GameMaskOverlay.Instance?.IsEnabled != true &&
-        Stage.Host.HasFocus;
+        Sight.IsClear && Stage.Host.HasFocus;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 

@@ -93,7 +93,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
 
     protected override void OnUpdate()
     {
-        if (!isCounting || isPaused)
+        if (!isCounting || isPaused || !Sight.IsClear)
             return;
 
         countdown = Math.Max(countdown - Stage.Clock.Delta, 0);

@@ -68,6 +68,7 @@ public sealed class TZLeaguesLoadingPopup : Popup
         }
 
         yield return settled;
+        yield return Wait.Until(() => IsClosing || Sight.Reaches(Object));
         if (IsClosing)
             yield break;
 
