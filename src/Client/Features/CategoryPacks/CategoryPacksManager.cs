@@ -27,13 +27,16 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     /// <summary>Packs are in English only.</summary>
     public static bool FeatureAvailable
     {
-        get => Econ.CategoryPacksEnabled && Meta.GetCurrentLanguage() == "en";
+        get => Econ.CategoryPacksEnabled && IsInLanguage;
         set => Econ.CategoryPacksEnabled = value;
     }
 
-    /// <summary>The level is one of a pack. Nearly all other features stand aside then.</summary>
+    /// <summary>
+    /// The level is one of a pack. Nearly all other features stand aside then. Who plays one goes on with it when the
+    /// server switches the packs off.
+    /// </summary>
     public static bool IsPlaying =>
-        Instance is { CurrentCategoryPackInfo: not null } && FeatureAvailable && Meta.SupportsCategoryLevelPacks;
+        Instance is { CurrentCategoryPackInfo: not null } && IsInLanguage && Meta.SupportsCategoryLevelPacks;
 
     public CategoryPackData PackData { get; } = new();
 
@@ -69,6 +72,8 @@ public sealed partial class CategoryPacksManager : MonoSingleton<CategoryPacksMa
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static GameEcon Econ => App.GetGameEcon();
+
+    static bool IsInLanguage => Meta.GetCurrentLanguage() == "en";
 
     static IReadOnlyDictionary<int, int> PackLevelProgress
     {
