@@ -14,4 +14,14 @@ public sealed class PackPlayTests : PlayFixture
         App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
         Do("until Goal", "wait 4", "expect scene LaunchScene", "expect \"pack goal\" 1/2");
     }
+
+    [Fact]
+    public void Who_plays_a_pack_finishes_its_level_although_the_packs_are_switched_off()
+    {
+        Do("server down", "given level 151", "given pack:4 3", "until Play");
+        CategoryPacksManager.Instance!.OpenAndPlayPack(4);
+        Do("play 0");
+        CategoryPacksManager.FeatureAvailable = false;
+        Do("solve", "expect pack:4 4", "expect level 151");
+    }
 }
