@@ -99,7 +99,7 @@ public abstract class LetterShelfPopup : EventPopup
             var at = new Vector2((i - (lettersAvailable.Length - 1) / 2f) * Pitch, ShelfY + ShelfTile.Size / 2);
             var place = new SceneObject($"Letter{i + 1}", shelf) { Position = at };
             var tile = place.Add(new ShelfTile(place, letter));
-            tile.Clicked += () => OnLetterClicked(letter, place);
+            tile.Clicked += () => OnLetterClicked(letter, tile);
             tiles.Add(tile);
         }
 
@@ -154,9 +154,9 @@ public abstract class LetterShelfPopup : EventPopup
         Close();
     }
 
-    void OnLetterClicked(char letter, SceneObject tile)
+    void OnLetterClicked(char letter, ShelfTile tile)
     {
-        var cost = GetCostForLetter(letter);
+        var cost = tile.Cost;
         if (cost > 0 && !CurrencyController.DebitBalance(cost, SourceOf(letter)))
         {
             GoToStore(OutOfCoins);
@@ -165,7 +165,7 @@ public abstract class LetterShelfPopup : EventPopup
 
         Handler?.OnMyPopupWasClosed_action = null; // who has bought wants to play
         OnBought();
-        Reveal(letter, tile);
+        Reveal(letter, tile.Object);
         App.Player.SaveState();
         SetupButtons();
     }

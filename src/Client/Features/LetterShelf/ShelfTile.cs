@@ -25,6 +25,9 @@ sealed class ShelfTile : PressedButton
 
     protected override Painting Face => face;
 
+    /// <summary>What its tag says.</summary>
+    public decimal Cost => tag.Cost;
+
     /// <param name="cost">Below 0 it is free; at 0 it isn't for sale.</param>
     public void Setup(decimal cost)
     {

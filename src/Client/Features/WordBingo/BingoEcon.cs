@@ -9,7 +9,7 @@ public sealed class BingoEcon(JsonDictionary economy)
     public int BallLevelIntervall { get; } = economy.Setting("bb_li", 1);
 
     /// <summary>The coins for a line.</summary>
-    public int BasePrize { get; } = economy.Setting("b_bp", 100);
+    public int BasePrize { get; } = economy.Setting("b_bp", 100, 0, 1_000_000);
 
     public bool PurchasersOnly { get; } = economy.Setting("p_only", false);
 

@@ -7,6 +7,8 @@ namespace Glyphora.Client.Features.Ads;
 // What the server's tuning says of ads. Nothing of it is stored here: every start begins with the defaults.
 public sealed partial class AdsManager
 {
+    const int HighestReward = 1_000_000, MostMinutes = 366 * 24 * 60;
+
     bool isTuned;
 
     /// <summary>After so many ads that weren't clicked, the player counts as someone who doesn't.</summary>
@@ -57,9 +59,9 @@ public sealed partial class AdsManager
     void ReadVideoAds(JsonDictionary section)
     {
         var rewards = section.Part("va_rew");
-        Econ.NonPurchaserVidReward = rewards.Setting("np", Econ.NonPurchaserVidReward);
-        Econ.OneTimePurchaserVidReward = rewards.Setting("otp", Econ.OneTimePurchaserVidReward);
-        Econ.RepeatPurchaserVidReward = rewards.Setting("rp", Econ.RepeatPurchaserVidReward);
+        Econ.NonPurchaserVidReward = rewards.Setting("np", Econ.NonPurchaserVidReward, 0, HighestReward);
+        Econ.OneTimePurchaserVidReward = rewards.Setting("otp", Econ.OneTimePurchaserVidReward, 0, HighestReward);
+        Econ.RepeatPurchaserVidReward = rewards.Setting("rp", Econ.RepeatPurchaserVidReward, 0, HighestReward);
 
         ReadDisplay(section.Part("va_display"), VideoConfig);
 
@@ -108,10 +110,10 @@ public sealed partial class AdsManager
         config.Enabled = section.Setting("en", config.Enabled);
         config.VideoCapNonPayer = Numbers(section, "np_cap") ?? config.VideoCapNonPayer;
         config.VideoCapPayer = Numbers(section, "p_cap") ?? config.VideoCapPayer;
-        config.VideoCooldownMins = section.Setting("cd", config.VideoCooldownMins);
+        config.VideoCooldownMins = section.Setting("cd", config.VideoCooldownMins, 0, MostMinutes);
         if (config.Enabled)
         {
-            Econ.NonPurchaserVidReward = section.Part("rew").Setting("np", Econ.NonPurchaserVidReward);
+            Econ.NonPurchaserVidReward = section.Part("rew").Setting("np", Econ.NonPurchaserVidReward, 0, HighestReward);
             if (section.Part("rew").Find<decimal>("p") is { } forPayers)
                 Econ.OneTimePurchaserVidReward = Econ.RepeatPurchaserVidReward = forPayers;
         }
@@ -126,7 +128,7 @@ public sealed partial class AdsManager
         AdsRemovalLogicVer = section.Setting("l", AdsRemovalLogicVer);
         if (section.Find<int>("l") is { } version)
             SwitchAdsRemovalLogic(version);
-        AdsRemovalDays = section.Setting("d", AdsRemovalDays);
+        AdsRemovalDays = section.Setting("d", AdsRemovalDays, 0, Knob.MostDays);
     }
 
     static string[]? Texts(JsonDictionary section, string key) =>
