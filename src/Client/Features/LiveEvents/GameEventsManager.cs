@@ -48,7 +48,8 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     public void RequestServerEvents()
     {
         // A clock that was set back must not silence the game until it has caught up.
-        if ((SystemNow - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate)
+        var wasJustAsked = (SystemNow - lastServerUpdate).TotalSeconds is >= 0 and < SecondsToLastUpdate;
+        if (wasJustAsked || App.Player.Id == Player.NoId)
         {
             Announce();
             return;
@@ -96,6 +97,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         this.Hear(Notifications.OnLocalize);
         this.Hear(RestoreProgressManager.OnServerImportResponded);
+        this.Hear(Notifications.OnServerResponded);
         AsyncExecution.Instance.Async(FetchFirst, FirstFetchSeconds);
     }
 
@@ -128,6 +130,13 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     {
         lastServerUpdate = default;
         if (IsAvailable)
+            RequestServerEvents();
+    }
+
+    /// <summary>Called by the message bus. The first answer tells who the player is, without whom nothing is asked.</summary>
+    void OnServerResponded()
+    {
+        if (IsAvailable && lastServerUpdate == default)
             RequestServerEvents();
     }
 

@@ -48,7 +48,7 @@ public abstract class EventFixture : GameFixture
     void Begin()
     {
         App.NetworkManager.ServerURL = Server.Address;
-        App.Player.Level = 30;
+        (App.Player.Id, App.Player.Level) = ("7", 30);
         new SceneObject("Events").Add<GameEventsManager>();
         new SceneObject("Registry").Add<TavroEventsController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
