@@ -4,7 +4,7 @@ namespace Glyphora.Player;
 
 /// <summary>How a game is to be played.</summary>
 /// <param name="Profile">Where the game remembers.</param>
-/// <param name="Now">When the game starts, on the clocks of the device's zone.</param>
+/// <param name="Now">When the game starts, on the clocks of the device's zone, or with a Z behind it in UTC.</param>
 /// <param name="Language">Two letters, as "es".</param>
 /// <param name="Late">How many seconds each reply of a server takes, as "2" or "0.5-3".</param>
 /// <param name="Zone">Where the device is, as "America/Los_Angeles"; the server is always in UTC.</param>
@@ -19,7 +19,9 @@ public sealed record Options(
     public static readonly DateTime UsualStart = new(2026, 3, 3, 9, 0, 0);
 
     /// <summary>In UTC.</summary>
-    public DateTime Start => TimeZoneInfo.ConvertTimeToUtc(Now ?? UsualStart, Zone ?? TimeZoneInfo.Utc);
+    public DateTime Start => Now is { Kind: DateTimeKind.Utc } start
+        ? start
+        : TimeZoneInfo.ConvertTimeToUtc(Now ?? UsualStart, Zone ?? TimeZoneInfo.Utc);
 
     /// <summary>As on a player's machine, each sibling remembers in a folder of its own.</summary>
     public string FolderIn(string profile) => Client.WordApp.GetGameEnum(Product ?? "") is var game &&
@@ -47,7 +49,8 @@ public sealed record Options(
                 "--seed" => options with { Seed = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--late" => options with { Late = value },
                 "--zone" => options with { Zone = FindZone(value) },
-                "--now" => options with { Now = DateTime.Parse(value, CultureInfo.InvariantCulture) },
+                "--now" => options with { Now = DateTime.Parse(
+                    value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind) },
                 _ => throw new FormatException($"{argument} is unknown."),
             };
         }

@@ -17,6 +17,7 @@ public sealed partial class Replies
     readonly List<Rule> rules = [];
     readonly List<Reply> waiting = [];
     readonly Dictionary<string, int> asked = [];
+    readonly HashSet<string> told = [];
 
     /// <param name="late">How many seconds all of them take, as for <see cref="Delay"/>.</param>
     public Replies(World world, string late)
@@ -30,6 +31,20 @@ public sealed partial class Replies
         Late,
         Held,
         Lost,
+    }
+
+    /// <summary>
+    /// The player has played before, so the game would have its tuning and the events already: the first reply that
+    /// tells it of each isn't late.
+    /// </summary>
+    public bool IsPlayerKnown
+    {
+        get;
+        set
+        {
+            field = value;
+            told.Clear();
+        }
     }
 
     /// <summary>How many the game waits for.</summary>
@@ -140,7 +155,7 @@ public sealed partial class Replies
         lock (waiting)
         {
             var rule = rules.Where(rule => rule.Fits(question)).MaxBy(rule => rule.Route.Length);
-            if (rule is null or { IsAtOnce: true })
+            if (rule is null or { IsAtOnce: true } || rule.Route == AnyRoute && IsPlayerKnown && IsFirst(question))
                 return Task.CompletedTask;
 
             rule.WasMet = true;
@@ -156,6 +171,8 @@ public sealed partial class Replies
         return reply.Arrival.Task;
     }
 
+    bool IsFirst(string question) => Stored().IsMatch(question) && told.Add(question);
+
     void Set(Rule rule)
     {
         lock (waiting)
@@ -167,6 +184,10 @@ public sealed partial class Replies
                 (reply.Rule, reply.Due, rule.WasMet) = (rule, rule.Fate == Fate.Late ? null : Never, true);
         }
     }
+
+    /// <summary>What a game has stored of its last start.</summary>
+    [GeneratedRegex("POST /api/users$|GET /api/(settings|game_events|events)")]
+    private static partial Regex Stored();
 
     /// <summary>Players have others in each play.</summary>
     [GeneratedRegex(@"\d+")]

@@ -64,6 +64,8 @@ public sealed partial class Script(Session session, TextWriter output)
         new("restore", _ => session.Minimise(false)),
         new("notification click", _ => session.OpenReminder()), // on its slip or, when minimised, on the desktop
         new("wait SECONDS", words => session.Pass(words[0].Number)),
+        new("until answered", _ => session.PassUntilAnswered()), // all that the game has asked by now
+        new("until FACT is|not|<|<=|>|>= VALUE", words => WaitForFact(words[0].Text, words[1].Text, words[2])),
         new("until THING [SECONDS]", words => WaitFor(words[0], words.Count > 1 ? words[1].Number : Patience)),
 
         // Replies that are kept back, though the server has acted. A ROUTE is "/api/users" with all below it, or more
@@ -298,18 +300,27 @@ public sealed partial class Script(Session session, TextWriter output)
 
     void Compare(string fact, string sign, Word other)
     {
-        var value = Ask(fact);
+        if (!Holds(Ask(fact), sign, other))
+            throw new Failure($"{fact} is {Ask(fact)}.");
+    }
+
+    void WaitForFact(string fact, string sign, Word other)
+    {
+        if (!session.PassUntil(() => Facts.Ask(fact, out var value) && Holds(Write(value), sign, other), Patience))
+            throw new Failure($"{fact} is {Ask(fact)} after {Patience} seconds.");
+    }
+
+    static bool Holds(string value, string sign, Word other)
+    {
         var number = double.TryParse(value, CultureInfo.InvariantCulture, out var read) ? read : double.NaN;
-        var holds = sign switch
+        return sign switch
         {
             "<" => number < other.Number,
             "<=" => number <= other.Number,
             ">" => number > other.Number,
             ">=" => number >= other.Number,
-            _ => !value.Equals(other.Text, StringComparison.OrdinalIgnoreCase),
+            _ => value.Equals(other.Text, StringComparison.OrdinalIgnoreCase) == (sign == "is"),
         };
-        if (!holds)
-            throw new Failure($"{fact} is {value}.");
     }
 
     void ExpectChange(string fact, int by) =>

@@ -12,7 +12,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     public const double FrameLength = 1 / 60.0;
     public const int Finger = 1; // a mouse would stay where it was, and light up what lies there
 
-    const double LongestLateness = 10;
+    const double LongestAnswering = 60;
+    const int FramesToAskAgain = 5;
 
     static readonly TimeSpan LongestWork = TimeSpan.FromSeconds(60);
 
@@ -84,6 +85,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         Prepare();
         game.Give(key, value);
+        if (key == "level")
+            Replies.IsPlayerKnown = true;
         Stage.Settings.Save();
         stage = null;
     }
@@ -147,8 +150,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         if (time < TimeSpan.Zero)
             throw new Failure("Time doesn't go back. The device's clock can.");
 
-        if (IsRunning)
-            PassUntil(() => !Replies.AreComing, LongestLateness);
+        if (IsRunning && Replies.AreComing)
+            PassUntilAnswered();
         world.Pass(time);
         if (IsRunning)
             AwaitWork();
@@ -173,6 +176,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
         Leave();
         (name, HasEnded) = (player, false);
+        Replies.IsPlayerKnown = false;
     }
 
     /// <summary>Ends the game without a word.</summary>
@@ -251,6 +255,14 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         }
 
         return true;
+    }
+
+    /// <summary>Until the game has all replies that come by themselves, and asks no more because of them.</summary>
+    public void PassUntilAnswered()
+    {
+        var quiet = 0;
+        if (!PassUntil(() => (quiet = Replies.AreComing ? 0 : quiet + 1) > FramesToAskAgain, LongestAnswering))
+            throw new Failure($"The game goes on asking, such as {Replies.Unanswered.FirstOrDefault()}.");
     }
 
     /// <summary>Leads a finger over the glass.</summary>
