@@ -22,7 +22,7 @@ public static class Sight
         TZFlyoutManager.Instance?.HasQueuedWindows() != true && !LevelContext.Current.IsTutorialHoldingTheWheel;
 
     /// <summary>Nothing covers the whole game, and this scene isn't leaving.</summary>
-    static bool IsAwake => !Stage.Current.IsPaused && !AboveAll.IsCovering &&
+    static bool IsAwake => !Stage.Current.IsPaused && AboveAll.Top == null &&
         !App.IsAppRelaunchInProgress && ScreenFaderV2.Instance?.IsCovering != true;
 
     /// <summary>The scene above all others.</summary>
@@ -37,7 +37,11 @@ public static class Sight
     /// <summary>The player can still tap this, wherever it is: no other scene or window has come over it.</summary>
     public static bool Reaches(SceneObject thing)
     {
-        if (!thing.IsActive || !IsAwake || !HasInFront(thing) || thing.FindAbove<VLMWindow>() is { IsClosing: true })
+        if (!thing.IsActive || thing.FindAbove<VLMWindow>() is { IsClosing: true })
+            return false;
+        if (AboveAll.Top is { } top)
+            return thing.FindAbove<AboveAll>() == top;
+        if (!IsAwake || !HasInFront(thing))
             return false;
 
         var areas = Front.Ground.FindAll<IWindowManager>().ToList(); // each lies over those before it

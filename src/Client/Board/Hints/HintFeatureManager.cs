@@ -135,7 +135,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
             while (true)
             {
                 yield return Wait.RealSeconds(IdleSeconds);
-                if (TZWindowManager.Instance?.HasQueuedWindows() != true)
+                if (Sight.IsClear)
                     CheckForMegaHintPulse();
             }
         }

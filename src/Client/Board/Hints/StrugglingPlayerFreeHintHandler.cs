@@ -25,8 +25,7 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
     static GameEcon Econ => App.GetGameEcon();
 
     /// <summary>Time spent in popups or on a choice is no sign of trouble, and a solved board needs no hint.</summary>
-    static bool IsThinking => WordRegion.Instance?.IsLevelCompletionFlowInProgress != true && !App.GetBehavior().GameplayBehavior.IsPickerHintActivated &&
-        TZWindowManager.Instance?.HasQueuedWindows() != true && SceneDictator.GetOverlayedSceneType() == SceneType.Game;
+    static bool IsThinking => Sight.IsClear && WordRegion.Instance?.IsLevelCompletionFlowInProgress != true;
 
     float WaitTime => wordsInThisLevel == 0 ? Never : Econ.SpHintConstant * currentCompletionTime * wordsInThisLevel;
 

@@ -53,7 +53,6 @@ sealed class FreeLetterRewardCellButton : Component
         var (group, isShown) = (Object.GetOrAdd<Group>(), WordRegion.Instance?.Picking == null && !Cell.IsShown);
         (group.Alpha, group.ReceivesTouches) = (isShown ? 1 : 0, isShown);
         Object.Scale = new(Cell.Object.Width / Size);
-        ftuxPointer?.IsOn = !FreeLetterRewardManager.HasInteractedWithFeature &&
-            TZWindowManager.Instance?.HasQueuedWindows() != true;
+        ftuxPointer?.IsOn = !FreeLetterRewardManager.HasInteractedWithFeature && Sight.IsClear;
     }
 }

@@ -66,10 +66,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
     static bool MustKeepQuiet => TavroEventsController.StandStill || MainController.Instance?.IsGameComplete == true ||
         WordRegion.Instance?.IsLevelCompletionFlowInProgress == true;
 
-    /// <summary>
-    /// Below another scene or on the way into one, a popup would be swept away. The next poll comes soon enough.
-    /// </summary>
-    static bool IsBadMoment => Meta.OverlaySceneShowing || Meta.IsLoadingScene;
+    /// <summary>What can't be seen now waits: the next poll comes soon enough.</summary>
+    static bool IsBadMoment => !Sight.IsClear;
 
     public static void JigsawDialogTrack(string popup, int collectedPieces = 0)
     {
@@ -243,8 +241,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
             PlacePieces(window);
         else if (Meta.GetActiveSceneType() == SceneType.Lobby && !IsBadMoment &&
             !CorrectSpellingManager.AvailableNoData &&
-            Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true &&
-            TZWindowManager.Instance?.HasQueuedWindows() != true) // one that leads to the level would leave it behind
+            Tournaments2Manager.Instance?.IsFTUXActivated(Tournament2FTUXStep.Button) != true)
             TryShowEventStartPopup();
     }
 

@@ -12,8 +12,7 @@ public sealed partial class KLVPetsManager
     bool wereHungry;
 
     /// <summary>Nothing lies over lobby or level, and nothing is about to take them away.</summary>
-    static bool IsQuiet => TZWindowManager.Instance?.HasQueuedWindows() == false && !KLVPetsScreenUI.IsOpen &&
-        MainController.Instance?.IsGameComplete != true && !IsPlayingDailyChallenge;
+    static bool IsQuiet => Sight.IsQuiet && MainController.Instance?.IsGameComplete != true && !IsPlayingDailyChallenge;
 
     /// <summary>A locked pet says what it will do at level 1.</summary>
     public static string GetAbilityDescription(KLVPet pet)

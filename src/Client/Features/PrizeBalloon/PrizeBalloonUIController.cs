@@ -29,8 +29,8 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
         (coinReward, onClose, button.IsInteractable, balloon.IsOn) = (amount, then, true, true);
         figure.MoveY(2 * Sway, 1.4f, Ease.InOutSine, from: 0).Yoyo();
         figure.Turn(4, 1.9f, Ease.InOutSine, from: -4).Yoyo();
-        var seconds = App.GetGameEcon().PrizeBalloonOnScreenInSec + 1;
-        flight = balloon.MoveX(Beyond, seconds, Ease.Linear, from: balloon.X = -Beyond).Then(HideBalloon);
+        balloon.X = -Beyond;
+        Fly();
         TZAudioController.Play("BalloonComes");
     }
 
@@ -52,8 +52,21 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
 
     protected override void OnLateUpdate()
     {
-        if (balloon.IsOn && button.IsInteractable)
-            figure.Get<Group>()!.Alpha = TextPreview.Instance?.Width > 0 ? Faint : 1;
+        if (!balloon.IsOn || !button.IsInteractable)
+            return;
+
+        figure.Get<Group>()!.Alpha = TextPreview.Instance?.Width > 0 ? Faint : 1;
+        if (!Sight.HasInFront(Object))
+            flight?.Stop();
+        else if (flight is { IsOver: true })
+            Fly();
+    }
+
+    /// <summary>It hovers while another scene lies over the level, and then flies on.</summary>
+    void Fly()
+    {
+        var seconds = (App.GetGameEcon().PrizeBalloonOnScreenInSec + 1) * (Beyond - balloon.X) / (2 * Beyond);
+        flight = balloon.MoveX(Beyond, seconds, Ease.Linear).Then(HideBalloon);
     }
 
     void OnBalloonTapped()

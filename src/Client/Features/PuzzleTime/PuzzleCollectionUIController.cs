@@ -162,7 +162,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     {
         var pointer = Stage.Current.Input.Pointer;
         yield return Wait.Seconds(0.8); // the piece has come first
-        yield return Wait.While(() => pointer.IsDown || TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return Wait.Until(() => !pointer.IsDown && Sight.IsQuiet);
 
         var text = PuzzleLetterIndex == 0
             ? Texts.Say("puzzle_piece_tip", "Find this word to collect the puzzle piece!")
@@ -170,8 +170,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
         toolTip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
         toolTip?.ShowToolTip(cell, text, topToolTip: cell.AtWorld(default).Y < Stage.Current.Screen.Canvas.Y / 5, 0);
         var presses = pointer.Presses;
-        yield return Wait.Until(
-            () => pointer.Presses > presses || TZWindowManager.Instance?.HasQueuedWindows() == true);
+        yield return Wait.Until(() => pointer.Presses > presses || !Sight.IsClear);
         toolTip.Alive()?.Dismiss();
     }
 

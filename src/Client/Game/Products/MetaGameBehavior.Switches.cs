@@ -120,7 +120,7 @@ public partial class MetaGameBehavior
     public virtual bool CanAccessLimitedTimeBundles => SupportsPets;
 
     /// <summary>An ordinary level is on the board, and none of a special mode.</summary>
-    public virtual bool InNormalGameMode => GetActiveSceneType() == SceneType.Game &&
+    public virtual bool InNormalGameMode => SceneDictator.IsInGameScene &&
         PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression &&
         TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true;
 

@@ -27,7 +27,7 @@ public sealed class TZFTUXManager
     static bool IsEnabled => App.GetGameEcon().FtuxTutorialEnabled;
 
     static bool IsTimeToShow => Meta.PlayerLevelHighest <= Meta.FTUXLevel &&
-        !LevelContext.Current.IsPlayingDailyChallenge && Meta.GetActiveSceneType() == SceneType.Game &&
+        !LevelContext.Current.IsPlayingDailyChallenge && SceneDictator.IsInGameScene &&
         TavroEventsController.Instance?.ActivelyPlayingEventGameMode() != true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

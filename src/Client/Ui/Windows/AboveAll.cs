@@ -13,8 +13,8 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
 
     bool darkens;
 
-    /// <summary>One of them keeps the player from the game.</summary>
-    public static bool IsCovering => Stage.One<Shown>().Exists(above => above.darkens);
+    /// <summary>The last one that keeps the player from the game; null while none does.</summary>
+    public static AboveAll? Top => Stage.One<Shown>().FindLast(above => above.darkens);
 
     /// <param name="pausesGame">
     /// For what stands in for a screen of the system: to the game, the player has left. What moves there moves in real

@@ -21,8 +21,9 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
-    /// <summary>For a routine that goes on once no popup is shown or waits.</summary>
-    public static Wait UntilAllAreClosed() => Wait.While(static () => Instance?.HasQueuedWindows() == true);
+    /// <summary>For a routine that goes on once no popup is shown or waits, and no other scene lies above.</summary>
+    public static Wait UntilAllAreClosed() => Wait.While(static () =>
+        Instance is { } windows && (windows.HasQueuedWindows() || !Sight.HasInFront(windows.Object)));
 
     /// <summary>The camera that shows it; null for what needs none.</summary>
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();

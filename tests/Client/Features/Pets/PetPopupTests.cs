@@ -16,6 +16,8 @@ public sealed class PetPopupTests : WindowFixture
     [Fact]
     public void A_card_leads_to_its_pet_and_to_the_bowl_once_the_gift_has_gone()
     {
+        Stage.Scenes.Add("LaunchScene", _ => { });
+        Stage.Scenes.Load("LaunchScene");
         Give(GOLDIE);
         var husky = Give(HUSKY, level: 0, cards: 1);
         Windows.ShowUGUIMonolith<TZGiftRewardPopup>()

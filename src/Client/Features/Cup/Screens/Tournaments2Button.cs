@@ -168,9 +168,7 @@ public sealed class Tournaments2Button : Component
     {
         var step = manager.CheckForStartFTUX();
         manager.ActivateFTUX(step);
-        yield return Wait.While(() => TZWindowManager.Instance?.HasQueuedWindows() == true ||
-            TZDailyBonusManager.Instance?.IsChestDue == true || Tournaments2MainScreen.Instance != null ||
-            App.GetBehavior().MetaGameBehavior.IsLoadingScene);
+        yield return Wait.Until(() => Sight.IsQuiet && TZDailyBonusManager.Instance?.IsChestDue != true);
         if (manager.IsFTUXActivated(step) && manager.StepFTUX == 0)
             manager.ProceedFTUXStep();
     }

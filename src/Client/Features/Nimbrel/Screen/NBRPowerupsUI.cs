@@ -75,8 +75,7 @@ public sealed class NBRPowerupsUI : Component
     IEnumerator InitFTUX()
     {
         yield return Wait.Seconds(SecondsUntilTip);
-        yield return Wait.While(() =>
-            TZWindowManager.Instance?.HasQueuedWindows() == true || GameMaskOverlay.Instance?.IsEnabled == true);
+        yield return Wait.Until(() => Sight.IsQuiet);
         if (board.CurrentLevel.Points > 0 || board.IsLevelCompleted)
             yield break;
 
