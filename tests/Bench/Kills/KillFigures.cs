@@ -31,24 +31,32 @@ static class KillFigures
         Console.SetError(TextWriter.Null); // where each game tells its warnings
         foreach (var some in scripts.Chunk(games))
         {
-            if (time.Elapsed.TotalMinutes >= minutes)
+            if (IsOver())
                 break;
 
             var rehearsals = new Rehearsal[some.Length];
             Parallel.For(0, some.Length, atOnce, i => rehearsals[i] = new(some[i]));
             var drawn = rehearsals.SelectMany(rehearsal => Draw(rehearsal.Kills)).ToList();
-            Parallel.ForEach(drawn, atOnce, kill => kill.Judge());
+            Parallel.ForEach(drawn, atOnce, kill =>
+            {
+                if (IsOver())
+                    return;
+
+                kill.Judge();
+                Interlocked.Increment(ref kills);
+            });
             foreach (var rehearsal in rehearsals)
             {
                 Console.WriteLine($"{time.Elapsed.TotalMinutes,5:0.0} min {rehearsal}");
                 rehearsal.Dispose();
             }
 
-            kills += drawn.Count;
             faults += rehearsals.Sum(rehearsal => rehearsal.Faults.Count);
         }
 
         figures.Add($"Of {kills} kills, those that cost something or paid twice", faults, 0);
+
+        bool IsOver() => time.Elapsed.TotalMinutes >= minutes;
 
         int? Number(string unit) => words.Where(word => char.IsDigit(word[0]) && word.EndsWith(unit))
             .Select(word => (int?)int.Parse(word[..^unit.Length])).FirstOrDefault();

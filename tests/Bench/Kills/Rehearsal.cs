@@ -107,7 +107,7 @@ sealed class Rehearsal : IDisposable
 
     void Note(string what)
     {
-        if (isAside)
+        if (isAside || line.StartsWith("given ")) // that is no game yet
             return;
 
         lock (step)

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Glyphora.Client.Features.Goals;
 using Glyphora.Engine;
 using Glyphora.Player;
 
@@ -39,9 +40,10 @@ sealed class Remains : IDisposable
     {
         session.Start();
         var solver = new Solver(session, isCalm: true);
-        solver.GoHome();
         solver.Play(1);
         solver.GoHome();
+        foreach (var goal in Enum.GetValues<ChallengeType>())
+            TZChallengeController.Instance?.TryCompleteChallenge(goal); // the player opens them when they like
         var estate = Estate.Now;
         session.Kill();
         return estate;
