@@ -82,7 +82,6 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
         Stage.Settings.SetString(PrefkeyLoginFirst, VLMDateTime.SerializeInvariant(loginStreakFirst));
         Stage.Settings.SetString(PrefkeyLoginStart, VLMDateTime.SerializeInvariant(loginStreakStart));
         Stage.Settings.SetString(PrefkeyLoginNext, VLMDateTime.SerializeInvariant(loginStreakNext));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>Forgets the run of visits, but not what was told.</summary>

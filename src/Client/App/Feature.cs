@@ -23,6 +23,7 @@ public abstract class Feature
     /// <summary>One that fails keeps no other out.</summary>
     public static void PlugIn(params IEnumerable<Feature> features)
     {
+        Stage.One<PrefsSerializationManager>(); // whatever they change is saved from now on
         foreach (var feature in features.Where(feature => feature.IsInProduct))
         {
             Stage.One<List<Feature>>().Add(feature);

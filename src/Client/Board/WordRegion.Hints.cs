@@ -71,7 +71,6 @@ public partial class WordRegion
         Level?.HintsUsed += 1;
         CountForChapter();
         CheckGameComplete();
-        App.Player.Properties.Save(writePrefs: true);
     }
 
     /// <summary>A letter that another feature has paid for.</summary>

@@ -170,7 +170,6 @@ public partial class MainController
             $"{HintsUsedPicker}", $"{HintsUsedMega}", $"{TrialHintsUsed}", $"{StruggleHintsUsed}",
             $"{StruggleHintProvided}",
         ]);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>Goes on counting where the player left the level.</summary>

@@ -49,7 +49,6 @@ public partial class MainController
             UpdateTime();
         else
             RestartTime();
-        CPlayerPrefs.Save();
     }
 
     protected override void OnUpdate()

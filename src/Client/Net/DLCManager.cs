@@ -56,7 +56,6 @@ public sealed class DLCManager : MonoSingleton<DLCManager>
         var saved = ReadSaved();
         saved[name] = bundle.Version;
         Stage.Settings.SetString(Saved, Json.Write(saved));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     protected override void InitMonoSingleton()

@@ -23,7 +23,6 @@ public sealed class DebugBanner : Component
                 CPlayerPrefs.SetBool(StoredByNimbrel, value);
             else
                 Stage.Settings.SetInt(Stored, value ? 1 : 0);
-            PrefsSerializationManager.SavePlayerPrefs();
             NotificationCenter.DefaultCenter.PostNotification(null, Toggled);
         }
     }

@@ -20,7 +20,6 @@ public static partial class ImageQuizDataParser
         var shipped = MinigameFiles.Read("ImageQuiz", LEVELDATA_FILENAME);
         Log.Try(() => File.WriteAllText(copy, shipped), "The picture quiz's words could not be copied");
         Stage.Settings.SetInt(saved, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
         return WordsIn(shipped);
     }
 

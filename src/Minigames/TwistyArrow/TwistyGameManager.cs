@@ -93,7 +93,6 @@ public sealed class TwistyGameManager : Minigame
         UsedLevels.Add(candidates[Stage.Dice.Next(candidates.Count)]);
         UsedLevels.RemoveRange(0, Math.Max(0, UsedLevels.Count - Remembered));
         Stage.Settings.SetString(Stored, Json.Write(UsedLevels));
-        PrefsSerializationManager.SavePlayerPrefs();
         return UsedLevels[^1];
     }
 

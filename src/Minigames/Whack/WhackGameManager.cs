@@ -18,11 +18,7 @@ public sealed class WhackGameManager : Minigame
     public int PlayerLife
     {
         get => Stage.Settings.GetInt(PlayerLifeKey, PlayerLifeTotalNum);
-        private set
-        {
-            Stage.Settings.SetInt(PlayerLifeKey, value);
-            PrefsSerializationManager.SavePlayerPrefs();
-        }
+        private set => Stage.Settings.SetInt(PlayerLifeKey, value);
     }
 
     public override int? LivesLeft => PlayerLife;

@@ -45,7 +45,6 @@ public sealed class WordBalloonDataManager
         var history = new ThemeHistory(PlainLists.GetTexts(stored));
         var category = history.Draw(WordDictionary.Keys);
         PlainLists.SetTexts(stored, history.Used);
-        PrefsSerializationManager.SavePlayerPrefs();
 
         var drawn = drawnByTheme[category] = drawnByTheme.GetValueOrDefault(category, []);
         while (true)

@@ -121,7 +121,6 @@ public sealed class AdjustPlugin
         Stage.Settings.SetString("kpp_attr_cam", attribution.Campaign);
         Stage.Settings.SetString("kpp_attr_tra", attribution.TrackerName);
         Stage.Settings.SetString("kpp_attr_tok", attribution.TrackerToken);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }
 

@@ -70,7 +70,6 @@ public sealed class TZExtraWordsPopup : Popup
         var reward = Econ.ExtraWordsReward;
         MainController.UpdateExtraWordProgress();
         CurrencyController.CreditBalance(reward, "Extra Words", animated: false);
-        App.Player.SaveState();
 
         collectAnimation.StopAnimation();
         CoinGrid.Play(Object, reward, from: collectAnimation.Object, then: UpdateUI);

@@ -10,7 +10,7 @@ public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
 
     /// <param name="pay">
     /// Credits the reward and shows nothing. It runs when the reward is earned, even if the asker is gone by then, and
-    /// what it changes is saved at once.
+    /// what it changes is saved with that frame.
     /// </param>
     /// <param name="then">Takes whether it was earned, when the game is back and the asker still there.</param>
     /// <param name="source">The feature's name for the books.</param>
@@ -49,7 +49,6 @@ public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
         request.IsPaid = true;
         Log.Try(request.Pay, $"{request.Asker.GetType().Name} could not pay for its video");
         App.Player.SaveState();
-        PrefsSerializationManager.SaveNow();
     }
 
     void OnInterstitialResponse(Notification notification)

@@ -158,7 +158,6 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         else
             Letters.ClearAndFillCollectionBox(currentCollectedLetters.Count);
         Letters.LifetimeRedrawsUsed++;
-        App.Player.SaveState();
         Run(SetupUI());
     }
 

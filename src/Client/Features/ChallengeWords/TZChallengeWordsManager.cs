@@ -59,11 +59,7 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
 
     int LevelsSinceChallenge => LevelCooldown == 0 ? Level - UnlockLevel : (Level - UnlockLevel) % LevelCooldown;
 
-    public static void FinishFTUX()
-    {
-        Stage.Settings.SetInt(FtuxKey, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public static void FinishFTUX() => Stage.Settings.SetInt(FtuxKey, 1);
 
     public int GetCoinReward(int level) =>
         CoinReward[LevelCooldown == 0 ? 0 : Math.Max(level - UnlockLevel, 0) / LevelCooldown % CoinReward.Count];

@@ -49,7 +49,6 @@ public sealed class Bills
             player.AddCredits(-Math.Min(bill.Amount, player.Credits), bill.Source);
         else
             player.AddGems(-Math.Min(bill.Amount.Whole(), player.Gems), bill.Source);
-        PrefsSerializationManager.SavePlayerPrefs();
         CurrencyController.HandleBalanceChanged(bill.InCoins ? CurrencyType.Credits : CurrencyType.Gems);
     }
 

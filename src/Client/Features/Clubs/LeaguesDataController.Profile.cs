@@ -83,8 +83,6 @@ public sealed partial class LeaguesDataController
             player.Stars = Math.Max(player.Stars, myself.GetInt("golden_currency"));
             player.SynchedGoldenCurrency = true;
         }
-
-        player.SaveState();
     }
 
     void OnFacebookPluginUpdate(Notification news)

@@ -51,7 +51,6 @@ public sealed partial class LeaguesDataController
     {
         (SeasonRewardAmount, NeedToShowSeasonResultsThisSession) = (0, false);
         Stage.Settings.SetInt(SeasonPaidKey, Math.Max(SeasonPaid, resultSeason));
-        PrefsSerializationManager.SavePlayerPrefs();
         UpdateMyProfileInfo(force: true);
     }
 

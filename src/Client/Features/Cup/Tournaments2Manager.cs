@@ -98,7 +98,6 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
         if (rank is { } seen)
             LastSeenUIDataList.Add(new(eventId, seen));
         Stage.Settings.SetString(LastSeenKey, Json.Write(LastSeenUIDataList));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     public void OnLevelComplete(int scoreDelta)

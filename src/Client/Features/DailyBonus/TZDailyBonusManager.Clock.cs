@@ -41,6 +41,5 @@ public sealed partial class TZDailyBonusManager
         FirstDBCCollectDT = isRowKept ? first : last.Date > day ? trueDay.AddDays(-inRow) : trueDay;
         LastDBCCollectDT = LastDailyRewardCollect = LastCollectTime = trueDay;
         CPlayerPrefs.DeleteKey(DoubtedOn);
-        Me.SaveState();
     }
 }

@@ -199,8 +199,6 @@ public sealed partial class TZDailyBonusManager
             TrackerManager.Instance.Track(Events.DAILY_BONUS);
             TZGenericNotificationsManager.Instance?.SendDailyBonusNotification();
         }
-
-        Me.SaveState();
     }
 
     /// <summary>The player leaves the popup. After the day's gift, one offer may follow.</summary>

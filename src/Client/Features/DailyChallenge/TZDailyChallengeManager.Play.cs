@@ -145,7 +145,6 @@ public sealed partial class TZDailyChallengeManager
         PromiseReward();
         HandleLevelCompletion();
         OnChallengeRecorded.Raise(CurrentLevel);
-        App.Player.SaveState();
     }
 
     public static void ShowLevelComplete() =>

@@ -73,7 +73,6 @@ public sealed partial class TZDailyChallengeManager
 
         Stage.Settings.SetString(TileKey, tile.Name);
         Stage.Settings.SetString(TileMonthKey, VLMDateTime.SerializeInvariant(month));
-        PrefsSerializationManager.SavePlayerPrefs();
         return tile.Name;
     }
 

@@ -52,7 +52,6 @@ public sealed class TZEmailCollectPopup : Popup
     {
         (App.Player.Email, App.Player.Properties.VerifiedEmail) = (input.Text, false);
         App.Player.AddCredits(Reward, "Email Collection");
-        App.Player.SaveState();
         ServerHandler.Instance.RequestDataFlush();
 
         (submitGroup.IsOn, collectGroup.IsOn) = (false, true);

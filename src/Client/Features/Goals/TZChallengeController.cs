@@ -173,6 +173,5 @@ public sealed class TZChallengeController : MonoSingleton<TZChallengeController>
 
         App.Player.ChallengeData = Json.Write(taskList.Select(task => task.Serialize()).ToList());
         readFrom = (App.Player.ChallengeData, Tuning);
-        App.Player.SaveState();
     }
 }

@@ -64,7 +64,6 @@ public sealed class GoldenMultiplierManager
             return false;
 
         App.Player.Properties.GoldenMultiplier = (float)next;
-        App.Player.SaveState();
         NotificationCenter.DefaultCenter.PostNotification(null, MULTI_UPDATED);
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnStarsUpdated);
         LeaguesManager.DAO?.UpdateMyProfileInfo();

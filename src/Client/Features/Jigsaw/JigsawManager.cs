@@ -151,7 +151,6 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         CurrentJigsawProgress!.RewardCollected = true;
         JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList()); // the player may not have waited
         EventEnded(completed: true, eventData);
-        App.Player.SaveState();
         NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
         return rewards;
     }

@@ -30,10 +30,6 @@ public partial class KeyToRichesEventHandler
                 ? stored
                 : new() { Id = id };
 
-        public void Save()
-        {
-            CPlayerPrefs.SetString(Key, Json.Write(this));
-            CPlayerPrefs.Save();
-        }
+        public void Save() => CPlayerPrefs.SetString(Key, Json.Write(this));
     }
 }

@@ -74,7 +74,6 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
             App.Player.AddCredits(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
         else
             GoldenApplesManager.CreditBalance(reward.Count, KEY_TO_RICHES_EVENT_REWARD);
-        App.Player.SaveState();
         return true;
     }
 

@@ -166,7 +166,6 @@ public abstract class LetterShelfPopup : EventPopup
         Handler?.OnMyPopupWasClosed_action = null; // who has bought wants to play
         OnBought();
         Reveal(letter, tile.Object);
-        App.Player.SaveState();
         SetupButtons();
     }
 

@@ -169,7 +169,6 @@ public class DeeplinkComponent : AppComponent
         Stage.Settings.SetString(StoredReferrer, source);
         if (string.Join('_', words) is not "" and var campaign)
             Stage.Settings.SetString(StoredCampaign, campaign);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 }
 

@@ -24,11 +24,7 @@ public static class DeeplinkPlugin
     public static IReadOnlyList<Arrival> Arrivals
     {
         get => Json.Read<List<Arrival>>(Stage.Settings.GetString(StoredArrivals)) ?? [];
-        private set
-        {
-            Stage.Settings.SetString(StoredArrivals, Json.Write(value));
-            PrefsSerializationManager.SavePlayerPrefs();
-        }
+        private set => Stage.Settings.SetString(StoredArrivals, Json.Write(value));
     }
 
     static State Our => Stage.One<State>();

@@ -61,8 +61,6 @@ public sealed class LinkGifts
             AddAward("no_ads", time);
         if (gift.HasHint)
             HintsDue++;
-        App.Player.SaveState();
-        PrefsSerializationManager.SaveNow();
 
         GiveHints();
         Stage.Current.Routines.Run(ShowAwards());
@@ -169,7 +167,6 @@ public sealed class LinkGifts
             return;
         }
 
-        PrefsSerializationManager.SavePlayerPrefs();
         TellThatItIsGone();
     }
 }

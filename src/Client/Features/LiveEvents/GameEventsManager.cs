@@ -227,7 +227,6 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
 
         Stage.Settings.SetString(Prefkey, Json.Write(eventList.Select(record => record.Serialize())));
         Stage.Settings.SetString(TimeCheatStampKey, VLMDateTime.SerializeInvariant(DateTimeCheat.UtcNow));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     void Purge()

@@ -81,7 +81,6 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
 
         Story.FinishedPieces[pieceID]--;
         var drawn = AddPiece(GetRandomPieceId(pieceID));
-        App.Player.SaveState();
         UpdateProgress();
         return drawn;
     }

@@ -98,7 +98,6 @@ public sealed class LocalGameEventLoveStoriesFeature
             Texts.Say("love_stories_end_title", "Love Stories Event ENDS SOON!"),
             Texts.Say("love_stories_end_text", "❤️ Play now before the story ends ❤️"));
         Stage.Settings.SetString(LNP_KEY, window);
-        PrefsSerializationManager.SavePlayerPrefs();
 
         void Post(NotificationType kind, DateTime due, string name, string title, string message) =>
             LocalNotificationsPlugin.PostNotification(

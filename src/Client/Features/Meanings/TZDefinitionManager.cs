@@ -77,7 +77,6 @@ public sealed class TZDefinitionManager
 
         ExtraWord.DisplayDefinitionFlyout();
         HasSeenDefFtux = true;
-        CPlayerPrefs.Save();
     }
 
     static DisplayWordDefinition? OpenFlyout() => RevealDefinitionUiController.IsPickingReveal

@@ -22,7 +22,6 @@ public sealed class NewUserMilestonesManager : MonoSingleton<NewUserMilestonesMa
         {
             CPlayerPrefs.SetInt("pref_milestone_goal", value);
             CurrentProgress = CurrentGoal.ProgressWith(levels: 0);
-            CPlayerPrefs.Save();
         }
     }
 

@@ -130,7 +130,6 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         var tier = ++ProgressData.LevelsCompleted;
         unshown = new(tier, ChestOf(tier) > 0 ? GainChestContents(tier) : []);
         ProgressData.SaveToJSON();
-        App.Player.SaveState();
     }
 
     static List<GiftReward> GainChestContents(int tier)

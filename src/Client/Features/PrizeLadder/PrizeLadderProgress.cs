@@ -38,6 +38,5 @@ public sealed class PrizeLadderProgress : EventProgression
             return;
 
         CurrencyController.CreditBalance(win, PrizeLadderEcon.Source);
-        App.Player.SaveState();
     }
 }

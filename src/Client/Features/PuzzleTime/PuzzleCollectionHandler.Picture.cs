@@ -46,7 +46,6 @@ public sealed partial class PuzzleCollectionHandler
             return false;
 
         RolledPiece = GetRandomPieceIndex(isFirstRoll: false);
-        App.Player.SaveState();
         return true;
     }
 

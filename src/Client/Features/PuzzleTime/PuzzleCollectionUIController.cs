@@ -133,7 +133,6 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     {
         DestroyTooltip();
         (handler.IsFTUX, ObtainedPuzzlePiece) = (false, true);
-        App.Player.SaveState();
         handler.OnPuzzlePieceCollected?.Invoke();
         handler.UpdateProgress(); // the round button turns to this event, in time for the piece to land on it
     }

@@ -88,7 +88,6 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
             : rating == Best ? App.GetGameEcon().ReviewFiveStarDelay
             : 24 - 3 * rating);
         prompts.Calculate(1);
-        PrefsSerializationManager.SavePlayerPrefs();
         if (rating is < 0 or Best || forceTracking || Meta.AlwaysForceReviewTracking)
             DoAmpTracking();
     }

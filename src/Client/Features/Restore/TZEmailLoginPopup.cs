@@ -114,7 +114,6 @@ public sealed partial class TZEmailLoginPopup
     void OnSubmitEmail()
     {
         App.Player.Email = UserEmail;
-        App.Player.SaveState();
         OnLoginAction?.Invoke(true);
         Manager?.OnEmailLogin(UserEmail);
     }

@@ -44,7 +44,6 @@ public sealed class ReturnGameGiftManager(Func<TZWindowManager, ReturnGameGiftPo
     {
         unpaid = null;
         Stage.Settings.DeleteKey(LeftAtKey);
-        App.Player.SaveState();
     }
 
     public void CheckReturnGameGiftReward()

@@ -92,7 +92,6 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         CurrentQuestionIndex += quiz.Questions.Count;
         quiz.Questions.ForEach(Forget);
         Save();
-        App.Player.SaveState();
 
         (quiz.Questions, quiz.CurrentQuestion, quiz.CurrentSellectedAnswer) = ([], null, "");
         TellUpdate();

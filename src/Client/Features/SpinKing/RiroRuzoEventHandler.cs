@@ -220,7 +220,6 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
             return;
 
         Stage.Settings.SetInt(BoughtKey, Stage.Settings.GetInt(BoughtKey) + SpinsInPack);
-        PrefsSerializationManager.SavePlayerPrefs();
         Instance?.TakeBoughtSpins();
     }
 

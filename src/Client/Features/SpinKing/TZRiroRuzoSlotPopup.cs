@@ -59,7 +59,6 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
         GridCoinCollectAnimationInstantiator.On(Object); // its balance waits for the drums
         ftux.IsOn = Stage.Settings.GetInt(SeenKey) == 0;
         Stage.Settings.SetInt(SeenKey, 1);
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     protected override void OnDisable()

@@ -119,7 +119,6 @@ public sealed partial class SubscriptionHandler
                     Events.SUBSCRIPTION_TRIAL_START, "Entry Point", $"{PurchaseProxy.CurrentPurchasePoint}");
             }
 
-            App.Player.SaveState();
             Report(setback: null);
             return;
         }

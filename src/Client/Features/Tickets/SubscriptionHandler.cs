@@ -230,7 +230,6 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
 
         kind.Attach(record);
         Stage.Settings.SetString(RecordKey + kind.SubType, kind.SubModel!.Serialize(indented: false));
-        PrefsSerializationManager.SavePlayerPrefs();
     }
 
     /// <summary>When a period ends, the server is asked once whether another follows.</summary>

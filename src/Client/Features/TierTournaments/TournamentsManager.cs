@@ -275,7 +275,6 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         paidCards =
             prize.Cards > 0 ? KLVGiftRewardManager.MakeRewards(GiftRewardType.COLLECTABLE_CARD, prize.Cards) : [];
         KLVGiftRewardManager.CollectRewards(paidCards, GiftRewardSource.Tournaments);
-        player.SaveState();
     }
 
     void Hack(int firstRank, int endRank, int? tier = null)

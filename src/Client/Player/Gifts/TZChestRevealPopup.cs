@@ -113,7 +113,6 @@ public sealed class TZChestRevealPopup : Popup
             cell.Credit(KLVGiftRewardManager.GetRewardSourceTracking(giftRewardSource));
         if (revealParam.CallbackOnCollect is { } collected)
             Log.Try(collected, "Whoever gave a prize chest failed when it was collected");
-        App.Player.SaveState();
 
         title.Object.IsOn = revealParam.ShowBanner;
         Run(Reveal(PrizeChest.Add(chestIconContainer, revealChestSize)));

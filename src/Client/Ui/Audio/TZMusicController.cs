@@ -54,7 +54,6 @@ public sealed class TZMusicController : Component
     public void SetEnabled(bool enabled, bool updateMusic)
     {
         CPlayerPrefs.SetBool(Setting, enabled);
-        CPlayerPrefs.Save();
         if (updateMusic)
             UpdateSetting();
     }

@@ -60,7 +60,6 @@ public sealed class TZSoundController : Component
         if (isTracking)
             TrackerManager.Instance.Track(enabled ? "sound_on" : "sound_off");
         CPlayerPrefs.SetBool(Setting, enabled);
-        CPlayerPrefs.Save();
         UpdateSetting();
     }
 

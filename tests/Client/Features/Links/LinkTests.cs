@@ -87,6 +87,7 @@ public class LinkTests : GameFixture
     {
         LinkGifts.Current.Pay(OfOurs("""{"credits":100,"hint":1,"no_ads":1,"no_ads_end":3600}""")!.Gift!);
         var end = App.Player.Properties.NoAdsEndTime;
+        Frames(1);
         Restart();
 
         Assert.Equal([("credits", 100), ("no_ads", 3600)], ServerHandler.Awards.Select(one => (one.Kind, one.Amount)));

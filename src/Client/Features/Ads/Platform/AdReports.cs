@@ -81,7 +81,6 @@ sealed class AdReports
     {
         if (RewardMilestones.TryGetValue(++App.Player.Properties.IncentivisedVideosWatched, out var milestone))
             Track(milestone);
-        App.Player.SaveState();
     }
 
     /// <summary>Banners change so often that their revenue is told in sums.</summary>

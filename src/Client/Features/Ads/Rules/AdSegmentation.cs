@@ -54,7 +54,6 @@ public sealed class AdSegmentation : MonoSingleton<AdSegmentation>
             var known = Array.Find(Channels, source =>
                 App.Configuration.AppConfig.Key(source.Key) is { } token && trackerToken.Contains(token));
             Properties.InstallChannel = known.Channel ?? Properties.InstallChannel;
-            App.Player.SaveState();
         }
 
         if (string.IsNullOrEmpty(campaign))
@@ -64,7 +63,6 @@ public sealed class AdSegmentation : MonoSingleton<AdSegmentation>
             campaign.Contains(HIGHVAL) ? HIGHVAL :
             campaign.Contains(LOWVAL) ? LOWVAL :
             campaign.Contains(ORGANIC, StringComparison.OrdinalIgnoreCase) ? ORGANIC : MEDIUMVAL;
-        App.Player.SaveState();
     }
 
     protected override void OnPause(bool paused)

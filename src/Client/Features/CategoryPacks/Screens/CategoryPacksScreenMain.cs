@@ -84,7 +84,6 @@ public sealed class CategoryPacksScreenMain : Popup
         coins.AutoUpdate = reward == null; // a gift's coins are shown when it opens
         if (reward != null)
             Packs.CreditGoalReward(reward);
-        App.Player.SaveState();
 
         yield return DoPackCompleteAnimation(crate, reward == null ? Packs.RewardCurrentPacks : target, target, reward);
     }

@@ -17,11 +17,7 @@ public sealed class ChallengeMemory
             .Where(update => !isKnown(update) && toldAgain.Add(update)),
     ];
 
-    public void Keep(IEnumerable<ChallengeUpdate> known)
-    {
-        Stage.Settings.SetString(Key, Json.Write(known));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    public void Keep(IEnumerable<ChallengeUpdate> known) => Stage.Settings.SetString(Key, Json.Write(known));
 
     public void Forget() => Stage.Settings.DeleteKey(Key);
 }

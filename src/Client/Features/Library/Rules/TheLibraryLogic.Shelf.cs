@@ -92,7 +92,6 @@ public static partial class TheLibraryLogic
             return false;
 
         HandOver(book);
-        App.Player.SaveState();
 
         LocalNotificationsPlugin.KillNotification(NotificationType.NEW_LIBRARY_BOOKS);
         LocalNotificationsPlugin.PostNotification(
@@ -116,7 +115,6 @@ public static partial class TheLibraryLogic
         pack.ForEach(HandOver);
         LifetimeBookPacksPurchased++;
         LifetimeBooksPurchasedInPacks += pack.Count;
-        App.Player.SaveState();
         ServerHandler.Instance.RequestDataFlush();
         return pack;
     }
@@ -170,7 +168,6 @@ public static partial class TheLibraryLogic
             return VLMDateTime.Parse(Stage.Settings.GetString(ShelfTimeKey), now);
 
         Stage.Settings.SetInt(VersionKey, TL_Version);
-        PrefsSerializationManager.SavePlayerPrefs();
         return now;
     }
 }

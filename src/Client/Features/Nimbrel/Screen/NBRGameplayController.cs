@@ -106,7 +106,6 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
             return;
 
         CurrentLevel.SaveToJSON();
-        PrefsSerializationManager.SaveNow();
     }
 
     void OnBoardWasLoaded()
@@ -179,7 +178,6 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         hasLeft = true;
         CurrentLevel.Delete();
         Meta.PlayerLevel++;
-        App.Player.SaveState();
         if (Meta.PlayerLevel < 10 || Meta.PlayerLevel % 10 == 0)
             TrackerManager.Instance.Track($"level_{Meta.PlayerLevel}");
     }

@@ -114,17 +114,9 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
 
     static DateTime After(DateTime date, int days) => date.AddDays(Math.Max(days, 0));
 
-    static void Keep(string key, DateTime date)
-    {
-        Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void Keep(string key, DateTime date) => Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
 
-    static void Keep(string key, int number)
-    {
-        Stage.Settings.SetInt(key, number);
-        PrefsSerializationManager.SavePlayerPrefs();
-    }
+    static void Keep(string key, int number) => Stage.Settings.SetInt(key, number);
 
     static void OnPurchaseCompleted(PurchaseModel purchase)
     {

@@ -51,7 +51,6 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
         {
             Stage.Settings.SetString(RunKey, RunName);
             Stage.Settings.SetInt(UnlockIndexKey, value);
-            PrefsSerializationManager.SavePlayerPrefs();
         }
     }
 
@@ -121,7 +120,6 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
                 break;
         }
 
-        player.SaveState();
         OnPurchaseSuccess(item);
     }
 

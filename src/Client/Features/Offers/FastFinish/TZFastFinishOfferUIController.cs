@@ -180,8 +180,6 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         }
 
         (Kept.OfferUsed, Kept.IsOfferButtonShown) = (true, false);
-        App.Player.SaveState();
-        CPlayerPrefs.Save();
         fastOfferButton.Leave();
         Run(Finish());
     }
@@ -211,6 +209,5 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
             return;
 
         Kept.Countdown = savedCountdown = countdown;
-        CPlayerPrefs.Save();
     }
 }

@@ -71,11 +71,7 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
         CPlayerPrefs.Save();
     }
 
-    public static void SetPrompted()
-    {
-        CPlayerPrefs.SetInt(SawPromptedPopup, 1);
-        CPlayerPrefs.Save();
-    }
+    public static void SetPrompted() => CPlayerPrefs.SetInt(SawPromptedPopup, 1);
 
     /// <summary>It comes by itself once.</summary>
     public bool TryShowPopup()

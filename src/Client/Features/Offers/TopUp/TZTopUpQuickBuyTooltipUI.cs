@@ -85,7 +85,6 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
     void TryPurchase(bool connected)
     {
         Manager.OfferOpened = true;
-        CPlayerPrefs.Save();
         Toggle(false);
 
         PurchaseProxy.CurrentPurchasePoint = TrackerPurchasePoints.Top_Up;

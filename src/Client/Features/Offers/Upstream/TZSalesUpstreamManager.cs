@@ -74,8 +74,6 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
             CPlayerPrefs.SetInt(PREF_NEXT_ITVL_LVL, LevelIn(Econ.SalesUpstreamMinLevelInterval));
             CPlayerPrefs.SetInt(PREF_NEXT_POPUP_LVL, LevelIn(Econ.SalesUpstreamMinLevelInterval));
         }
-
-        CPlayerPrefs.Save();
     }
 
     public static void SetNextPopupLevel()
@@ -108,7 +106,6 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
         if (CPlayerPrefs.GetString(PREF_SALE_STARTS) == "")
             StartTier();
         SeenPopup = true;
-        CPlayerPrefs.Save();
         Show(showLastChance: false);
         return true;
     }

@@ -37,7 +37,6 @@ public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
         {
             CPlayerPrefs.SetBool(NewUser, true);
             CPlayerPrefs.SetBool(Collected, CPlayerPrefs.GetBool(Collected));
-            PrefsSerializationManager.SavePlayerPrefs();
         }
 
         var isFirst = !IsServerSynced;
