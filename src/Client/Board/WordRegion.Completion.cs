@@ -76,9 +76,9 @@ public partial class WordRegion
         yield return Wait.Until(() => show.IsOver ||
             IsHurried && !Lines.Any(line => line.IsArriving) && !IsBlockedBy(LevelCompleteBlockerType.MEGA_HINT));
         show.Stop();
-        skip?.Object.Destroy();
         SayFarewell();
         yield return Wait.Seconds(FarewellSeconds - SecondsUntilWindow);
+        skip?.Object.Destroy();
 
         AskForAdvertisement();
         yield return Wait.While(() => LevelCompleteBlocked);

@@ -13,6 +13,8 @@ public sealed class LevelEndTests : BoardFixture
 
     PushButton Continue => Find("continue_upper", Window!);
 
+    SceneObject Card => Window!.Object.Find<FitScreen>()!.Object;
+
     [Fact]
     public void The_window_shows_what_is_settled_already()
     {
@@ -124,6 +126,34 @@ public sealed class LevelEndTests : BoardFixture
         Assert.True(Continue.IsInteractable);
         Assert.False(skip.Object.IsOn);
         Assert.Contains($"{Player.Stars}", Texts);
+    }
+
+    [Fact]
+    public void A_click_on_the_solved_board_leads_past_both_shows()
+    {
+        Play("CATSR", "CAT|SAT", playerLevel: 60);
+        foreach (var word in new[] { "CAT", "SAT" })
+            Sweep(word);
+        Stage.Scenes.FindAll<Engine.Button>().Single(button => button.Object.Name == "Skip").Click();
+        Until(() => Window != null);
+        Seconds(0.5);
+        Assert.True(Continue.IsInteractable);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void The_way_on_has_one_place_however_high_the_card_grows()
+    {
+        Play("CATSR", "CAT|SAT");
+        Finish();
+        Until(() => Continue.IsInteractable);
+        Seconds(1);
+        var (place, height) = (Continue.Object.ToWorld.Translation, Card.Height);
+        PetFixture.GiveFed(KLVPetName.ZAVE).IsFtuxShown = true;
+        Window!.LevelClearPopup.GoldenApplesGroup.SetupPetsUI();
+        Seconds(1);
+        Assert.True(Card.Height > height);
+        Assert.True((place - Continue.Object.ToWorld.Translation).Length() < 1);
     }
 
     [Theory]
