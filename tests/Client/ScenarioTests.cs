@@ -10,22 +10,41 @@ public class ScenarioTests
     /// <summary>Far more than any script takes on a busy machine: only one that hangs gets there.</summary>
     static readonly TimeSpan Limit = TimeSpan.FromMinutes(5);
 
-    /// <summary>Such as "core/restart.txt".</summary>
-    public static TheoryData<string> Names =>
+    /// <summary>West and east, with summer time and without, and with odd half hours.</summary>
+    static readonly string[] Zones =
     [
-        .. Directory.GetFiles(Folder(), "*.txt", SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(Folder(), file).Replace('\\', '/')),
+        "Europe/Berlin", "Asia/Tokyo", "America/Sao_Paulo", "Pacific/Auckland", "America/Los_Angeles", "Asia/Kolkata",
+        "Pacific/Honolulu", "Australia/Sydney", "America/St_Johns", "Pacific/Kiritimati",
     ];
 
+    /// <summary>Each script, such as "core/restart.txt", and the options with which it is played.</summary>
+    public static TheoryData<string, string> Plays
+    {
+        get
+        {
+            var plays = new TheoryData<string, string>();
+            foreach (var file in Directory.GetFiles(Folder(), "*.txt", SearchOption.AllDirectories))
+            {
+                var name = Path.GetRelativePath(Folder(), file).Replace('\\', '/');
+                plays.Add(name, "");
+                if (SecondPlay(name) is { } options)
+                    plays.Add(name, options);
+            }
+
+            return plays;
+        }
+    }
+
     [Theory]
-    [MemberData(nameof(Names))]
-    public async Task It_plays_out(string name)
+    [MemberData(nameof(Plays))]
+    public async Task It_plays_out(string name, string options)
     {
         // The player stands in its own output folder, with the game server beside it.
         var build = Path.GetRelativePath(Path.Combine(Folder(), "../../Client/bin"), AppContext.BaseDirectory);
         var program = Path.Combine(Folder(), "../bin", build);
+        string[] arguments = [.. options.Split(' ', StringSplitOptions.RemoveEmptyEntries), Path.Combine(Folder(), name)];
         using var player = Process.Start(
-            new ProcessStartInfo(Path.Combine(program, "Glyphora.Player"), [Path.Combine(Folder(), name)])
+            new ProcessStartInfo(Path.Combine(program, "Glyphora.Player"), arguments)
             {
                 RedirectStandardError = true,
             })!;
@@ -34,7 +53,22 @@ public class ScenarioTests
         if (!isInTime)
             player.Kill(entireProcessTree: true);
         Assert.True(isInTime, $"It didn't end within {Limit.TotalMinutes} minutes. {await said}");
-        Assert.True(player.ExitCode == 0, await said);
+        Assert.True(player.ExitCode == 0, $"{await said}\nIt was played with: {string.Join(' ', arguments)}");
+    }
+
+    /// <summary>
+    /// A third of the scripts is played with late replies too, and another third in some other part of the world. The
+    /// name decides, so that it is always the same.
+    /// </summary>
+    static string? SecondPlay(string name)
+    {
+        var lot = name.Sum(letter => letter);
+        return (lot % 3) switch
+        {
+            0 => "--late 0.5-3",
+            1 => $"--zone {Zones[lot / 3 % Zones.Length]}",
+            _ => null,
+        };
     }
 
     /// <summary>A file among the scripts, for the tests that play in their own process.</summary>
