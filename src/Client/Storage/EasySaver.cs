@@ -43,10 +43,10 @@ public sealed class EasySaver(object instance)
 {
     readonly List<Member> members = [.. Members(instance)];
 
-    /// <summary>Writes the most important members into the settings; ask for a save of those afterwards.</summary>
+    /// <summary>Writes the most important members into the settings.</summary>
     public void SoftSaveLite() => Write(member => member.Soft?.HighPrioritySave == true);
 
-    /// <summary>Writes all members into the settings; ask for a save of those afterwards.</summary>
+    /// <summary>Writes all members into the settings.</summary>
     public void SoftSaveFull() => Write(member => member.Soft != null);
 
     /// <summary>Writes those members that have changed since the last time. It is called every frame.</summary>

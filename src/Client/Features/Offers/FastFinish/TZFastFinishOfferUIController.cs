@@ -205,9 +205,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
 
     void SaveCountdown()
     {
-        if (!isCounting)
-            return;
-
-        Kept.Countdown = savedCountdown = countdown;
+        if (isCounting)
+            Kept.Countdown = savedCountdown = countdown;
     }
 }
