@@ -25,8 +25,8 @@ public sealed class Bills
     }
 
     /// <summary>
-    /// Its request must end with <see cref="Pay"/> or <see cref="Fail"/>. Whoever tries again after an answer that never
-    /// came, gets the same bill again: the server may have granted it.
+    /// Its request must end with <see cref="Pay"/> or <see cref="Fail"/>. Whoever tries again, since no answer came, gets
+    /// the same bill again: the server may have granted it.
     /// </summary>
     public Bill Write(decimal amount, string source, bool inCoins)
     {

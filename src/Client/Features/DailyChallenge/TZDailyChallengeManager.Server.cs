@@ -303,8 +303,8 @@ public sealed partial class TZDailyChallengeManager
 
     bool IsKnown(ChallengeUpdate update)
     {
-        var isPast = !IsSameMonth(update.Date, Status.Today);
-        return (update.Stars is not { } stars || isPast || MonthHistory[update.Date.Day].Of(update.IsMorning) >= stars) &&
+        var result = IsSameMonth(update.Date, Status.Today) ? update.Stars : null; // the server tells of this month
+        return (result == null || MonthHistory[update.Date.Day].Of(update.IsMorning) >= result) &&
             (update.Tile == null || monthZooTileCollection.Any(tile => tile.Name == update.Tile)) &&
             (update.Gift != ChallengeUpdate.WeeklyGift || update.Date <= lastWeekRewardCollected) &&
             (update.Gift != ChallengeUpdate.MonthlyGift || update.Date <= lastMonthRewardCollected);

@@ -43,8 +43,8 @@ public sealed partial class BillingPlugin
     }
 
     /// <summary>
-    /// Learns of tickets that came with a restored progress, and of what was cancelled elsewhere. A server that has lost
-    /// its records, or is another, hears of the tickets again.
+    /// Learns of tickets that came with a restored progress, and of what was cancelled elsewhere. A server that has
+    /// lost its records, or is another, hears of the tickets again.
     /// </summary>
     /// <param name="onToldAgain">The server may have more to say of them now.</param>
     public void RecallTickets(Action onToldAgain) => App.NetworkManager.DoGet(
@@ -53,23 +53,29 @@ public sealed partial class BillingPlugin
             if (new JsonDictionary(reply).GetList("purchases") is not { } purchases)
                 return;
 
-            List<JsonDictionary> known = [.. purchases.Select(told => new JsonDictionary(told as Dictionary<string, object?>))];
+            var known = purchases.Select(told => new JsonDictionary(told as Dictionary<string, object?>)).ToList();
             known.ForEach(Recall);
-            foreach (var ticket in ledger.Payments.Where(payment => payment is { Ticket: not null, IsPurchaseTold: true }))
-            {
-                if (known.Exists(told => told.GetString("token") == ticket.Token) || !toldAgain.Add(ticket.Token))
-                    continue;
-
-                ticket.IsCancellationTold = false;
-                TellOfPurchase(ticket, isTold =>
-                {
-                    if (isTold)
-                        onToldAgain();
-                });
-            }
-
+            var tokens = known.ConvertAll(told => told.GetString("token"));
+            foreach (var ticket in ledger.Payments.FindAll(payment => !tokens.Contains(payment.Token)))
+                TellAgain(ticket, onToldAgain);
             ledger.Save();
         });
+
+    /// <summary>Once since the start: a server may have its reasons not to list a ticket.</summary>
+    void TellAgain(Payment ticket, Action then)
+    {
+        if (ticket is not { Ticket: not null, IsPurchaseTold: true } || !toldAgain.Add(ticket.Token))
+            return;
+
+        ticket.IsCancellationTold = false;
+        TellOfPurchase(ticket, isTold =>
+        {
+            if (isTold)
+                then();
+            else
+                toldAgain.Remove(ticket.Token);
+        });
+    }
 
     void Recall(JsonDictionary told)
     {
