@@ -3,23 +3,24 @@ using Glyphora.Engine;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Dice that begin anew in each frame, so that a prize doesn't depend on how often they were thrown before it.
+/// Dice that fall the same way, so that a prize doesn't depend on how often they were thrown before it. Who throws them
+/// in one frame again and again, until they fall otherwise, gets there.
 /// </summary>
 sealed class FrameDice(Stage stage) : Random
 {
-    const int Seed = 1;
+    const int Steady = 200, Seed = 1;
 
-    Random throws = new(Seed);
+    Random fair = new(Seed);
     double frame;
+    int throws;
 
-    public override long NextInt64(long minValue, long maxValue) => Now().NextInt64(minValue, maxValue);
+    public override long NextInt64(long minValue, long maxValue) =>
+        minValue + (long)(Sample() * (maxValue - minValue));
 
-    protected override double Sample() => Now().NextDouble();
-
-    Random Now()
+    protected override double Sample()
     {
         if (frame != stage.Clock.RealNow)
-            (frame, throws) = (stage.Clock.RealNow, new(Seed));
-        return throws;
+            (frame, throws, fair) = (stage.Clock.RealNow, 0, new(Seed));
+        return ++throws > Steady ? fair.NextDouble() : 0.5;
     }
 }

@@ -10,11 +10,11 @@ static class KillFigures
 {
     public const string Argument = "kills";
 
-    /// <summary>How many kills of each script are in a sample, and what draws them.</summary>
-    const int Few = 12, Seed = 35;
+    const int Seed = 35;
 
     /// <param name="words">
-    /// Scripts, such as "cup/cup", or else all; "4x" for so many games at once; "5min" for a sample that takes so long.
+    /// Scripts, such as "cup/cup", or else all; "4x" for so many games at once, "20%" for a sample of the steps, "5min"
+    /// to end by then.
     /// </param>
     public static void Measure(Figures figures, string[] words)
     {
@@ -35,9 +35,8 @@ static class KillFigures
                 break;
 
             var rehearsals = new Rehearsal[some.Length];
-            Parallel.For(0, some.Length, atOnce, i => rehearsals[i] = new(some[i]));
-            var drawn = rehearsals.SelectMany(rehearsal => Draw(rehearsal.Kills)).ToList();
-            Parallel.ForEach(drawn, atOnce, kill =>
+            Parallel.For(0, some.Length, atOnce, i => rehearsals[i] = new(some[i], (Number("%") ?? 100) / 100.0));
+            Parallel.ForEach(rehearsals.SelectMany(rehearsal => rehearsal.Kills), atOnce, kill =>
             {
                 if (IsOver())
                     return;
@@ -60,15 +59,5 @@ static class KillFigures
 
         int? Number(string unit) => words.Where(word => char.IsDigit(word[0]) && word.EndsWith(unit))
             .Select(word => (int?)int.Parse(word[..^unit.Length])).FirstOrDefault();
-
-        IEnumerable<Kill> Draw(List<Kill> all)
-        {
-            if (minutes == null)
-                return all;
-
-            var mixed = all.ToArray();
-            new Random(Seed).Shuffle(mixed);
-            return mixed.Take(Few);
-        }
     }
 }

@@ -30,6 +30,8 @@ sealed record Kill(string When, Remains Left, Remains Before, Remains After)
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
+    const int Seed = 35;
+
     readonly string script;
     readonly Profile profile = new(null);
     readonly RealGame game = new();
@@ -37,14 +39,18 @@ sealed class Rehearsal : IDisposable
     readonly ConcurrentDictionary<string, Remains> known = [];
     readonly List<(string When, Remains Left)> step = [];
     readonly string? failure;
-    Remains? before;
+    readonly Random chance = new(Seed);
+    readonly double share;
+    Remains? now;
     string line = "";
-    bool isAside;
+    int stored;
+    bool isWatched, isCurrent, isAside;
 
     /// <param name="script">Such as "cup/cup".</param>
-    public Rehearsal(string script)
+    /// <param name="share">Of the steps, from 0 to 1: those that are looked at.</param>
+    public Rehearsal(string script, double share)
     {
-        this.script = script;
+        (this.script, this.share) = (script, share);
         var file = Scenarios.File(script + ".txt");
         var lines = File.ReadAllLines(file);
         var options = new Options(file, null);
@@ -75,7 +81,7 @@ sealed class Rehearsal : IDisposable
         .Select(kill => $"\n  {kill.When}\n    {kill.Fault}").Concat(failure == null ? [] : ["\n  " + failure])];
 
     public override string ToString() =>
-        $"{script}: {Kills.Count} kills, {known.Count} different{string.Concat(Faults)}";
+        $"{script}: {Kills.Count} of {stored} kills{string.Concat(Faults)}";
 
     public void Dispose()
     {
@@ -94,24 +100,42 @@ sealed class Rehearsal : IDisposable
 
     void EndStep()
     {
-        if (step.Count == 0 && before != null)
+        if (step.Count > 0)
+        {
+            var before = now!;
+            Look();
+            Kills.AddRange(step.Select(kill => new Kill(kill.When, kill.Left, before, now!)));
+            step.Clear();
+        }
+
+        isWatched = chance.NextDouble() < share;
+        if (isWatched)
+            Look();
+    }
+
+    /// <summary>Whatever the player does next, this is how they were before.</summary>
+    void Look()
+    {
+        if (isCurrent)
             return;
 
         isAside = true;
-        var after = session.IsRunning ? TakeSaved() : Take();
+        now = session.IsRunning ? TakeSaved() : Take();
         isAside = false;
-        Kills.AddRange(step.Select(kill => new Kill(kill.When, kill.Left, before ?? after, after)));
-        step.Clear();
-        before = after;
+        isCurrent = true;
     }
 
     void Note(string what)
     {
-        if (isAside || line.StartsWith("given ")) // that is no game yet
+        if (isAside)
             return;
 
         lock (step)
-            step.Add(($"{Kills.Count + step.Count + 1}, {what} in: {line}", Take()));
+        {
+            (stored, isCurrent) = (stored + 1, false);
+            if (isWatched && !line.StartsWith("given ")) // that is no game yet
+                step.Add(($"{stored}, {what} in: {line}", Take()));
+        }
     }
 
     /// <summary>As if all had been saved that the game knows. It goes on as if nothing had been.</summary>

@@ -40,10 +40,17 @@ sealed class Remains : IDisposable
     {
         session.Start();
         var solver = new Solver(session, isCalm: true);
+        solver.Play(levels: 0);
+
+        // A goal pays once for all that it covers when the player looks: now, and not again.
+        foreach (var goal in TZChallengeController.Instance?.TaskList ?? [])
+        {
+            TZChallengeController.Instance!.TryCompleteChallenge(goal.Subject);
+            goal.Target = int.MaxValue;
+        }
+
         solver.Play(1);
         solver.GoHome();
-        foreach (var goal in Enum.GetValues<ChallengeType>())
-            TZChallengeController.Instance?.TryCompleteChallenge(goal); // the player opens them when they like
         var estate = Estate.Now;
         session.Kill();
         return estate;
