@@ -52,7 +52,7 @@ static class YearFigures
         figures.Add("Coins from nowhere", (double)diary.Unexplained, 0);
         figures.Add("Apples, tokens and food from nowhere", diary.UnexplainedThings, 0);
         if (!isWild)
-            AddCalm(figures, diary, person);
+            AddCalm(figures, diary, person, levels);
         figures.Add("A day", time.Elapsed.TotalSeconds / days, 60, "s");
         session.Errors.Judge();
 
@@ -114,8 +114,9 @@ static class YearFigures
             new FileInfo(Path.Combine(path)) is { Exists: true } file ? file.Length / 1024.0 : 0;
     }
 
-    static void AddCalm(Figures figures, Diary diary, Person person)
+    static void AddCalm(Figures figures, Diary diary, Person person, int? levels)
     {
+        var slack = levels < Levels ? 1.5 : 1; // events go by the clock: who plays less meets more of them a level
         const int settled = 60; // by this level there has been something new every now and then
         const int enough = 6; // hints, to tell a lean stretch from bad luck
         List<int> news = [.. diary.Firsts.Where(level => level < settled), settled];
@@ -135,8 +136,8 @@ static class YearFigures
         figures.Add("Sittings of a hundred that begin with more than two windows",
             100 * diary.Opened[Moment.Beginning].Average(count => count > 2 ? 1 : 0), 10);
         figures.Add("Levels of a hundred with more than one window after them",
-            100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 35);
+            100 * diary.Opened[Moment.Between].Average(count => count > 1 ? 1 : 0), 35 * slack);
         figures.Add("Most levels without a new window or button, up to 60",
-            news.Zip(news.Skip(1), (one, next) => next - one).Max(), 8);
+            news.Zip(news.Skip(1), (one, next) => next - one).Max(), 8 * slack);
     }
 }

@@ -8,7 +8,7 @@ public sealed class AutoPopupTests : BoardFixture
     static readonly PopupStep[] OnlyInLevels =
     [
         OlderPiggyBank, Alphabet, StarterPack, LimitedPack, AppreciationPack, EventTutorial, MysteryGift,
-        ChallengeTasks,
+        ChallengeTasks, PetNews,
     ];
 
     readonly List<PopupStep> asked = [];
