@@ -17,6 +17,9 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     /// <summary>Nothing comes between a finger and its word.</summary>
     protected override bool IsPlayerBusy => base.IsPlayerBusy || LineDrawer.Instance?.IsSpelling == true;
 
+    /// <summary>The player is in a scene above, or busy with something that lies over the popups.</summary>
+    bool IsCovered => !Sight.HasInFront(Object) || TZFlyoutManager.Instance?.IsCovering == true;
+
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
@@ -47,7 +50,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
             App.Player.HasReinstallDataPending && Meta.GetActiveSceneType() == SceneType.Lobby)
             return;
 
-        if (!Sight.HasInFront(Object))
+        if (IsCovered)
         {
             waitingForPlayer?.Stop();
             waitingForPlayer = Run(ShowWhenBack(fromMinimize, entry));
@@ -77,10 +80,10 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     protected override void WindowStateChanged(bool anyActiveOrQueuedWindows) =>
         GameFlow.Current.OnWindowStateChanged.Raise(anyActiveOrQueuedWindows);
 
-    /// <summary>What has become due below another scene comes when that has gone.</summary>
+    /// <summary>What has become due meanwhile comes when the player is back.</summary>
     IEnumerator ShowWhenBack(bool fromMinimize, string entry)
     {
-        yield return Wait.Until(() => Sight.HasInFront(Object));
+        yield return Wait.While(() => IsCovered);
         ShowAvailablePopups(fromMinimize, entry);
     }
 
