@@ -18,8 +18,8 @@ public enum ServerType
 
 /// <summary>
 /// The way to the game server. Requests run side by side while the game goes on, and are never repeated: who wants
-/// another try asks again. Each waits until what its frame has changed is saved, so that the server never knows of
-/// something that a kill could still undo.
+/// another try asks again, at the latest with the sync that follows a lost answer. Each waits until what its frame has
+/// changed is saved, so that the server never knows of something that a kill could still undo.
 /// </summary>
 /// <param name="serverURL">Where the server is: a scheme, a host, and a path if it has one.</param>
 /// <param name="adminServerURL">Where it is left out or empty, the same server answers those who keep the game.</param>
@@ -27,7 +27,7 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
 {
     const int DefaultTimeout = 20;
     const int LongestReply = 2 << 20;
-    const string UserAgent = "user_agent";
+    const string UserAgent = "user_agent", UserId = "user_id";
 
     /// <summary>What an address may hold as it is, besides letters, digits and "-._~".</summary>
     const string Reserved = ":/?#[]@!$&'()*+,;=";
@@ -145,10 +145,25 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         var server = isForAdmins ? adminServerURL : ServerURL;
         if (server == "")
             onComplete?.Invoke(path, null); // the game goes on by itself
+        else if (IsNobodys(path, body))
+            Stage.Current.Routines.Run(NoAnswer());
         else
             Stage.Current.Routines.Run(
                 Execute(server + path, method, Json.Write(body), onComplete, timeout, destroy, onUnknown));
+
+        IEnumerator NoAnswer()
+        {
+            yield return null;
+            onComplete?.Invoke(path, null);
+        }
     }
+
+    /// <summary>
+    /// It speaks for a player whom the server hasn't named yet, and would be refused. The first sync makes up for it.
+    /// </summary>
+    static bool IsNobodys(string path, IDictionary<string, object?>? body) =>
+        body != null && body.TryGetValue(UserId, out var id) && id is Player.NoId ||
+        path.Contains(Piece(UserId, Player.NoId) + '&');
 
     /// <summary>One request from its start to the call back, watched once a frame.</summary>
     IEnumerator Execute(
@@ -182,12 +197,20 @@ public sealed class JsonApiRequester(string serverURL, string? adminServerURL = 
         {
             Transfers.Explain($"{method} {url}", transfer);
             cancelled.Cancel();
+            if (!IsRefused(transfer))
+                CatchingUp.Current.Begin();
         }
 
         onComplete?.Invoke(url, reply);
         if (transfer.Exception?.InnerException is HttpRequestException { StatusCode: HttpStatusCode.NotFound })
             onUnknown?.Invoke();
     }
+
+    /// <summary>Else the server wasn't heard, or is at fault itself.</summary>
+    static bool IsRefused(Task transfer) => transfer.Exception?.InnerException is HttpRequestException
+    {
+        StatusCode: >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError,
+    };
 
     static async Task<Dictionary<string, object?>?> Transfer(
         Destination destination, HttpMethod method, string body, Task saved, TimeSpan delay,

@@ -60,7 +60,8 @@ public sealed partial class Player
     /// <param name="skipCachingLogic">Don't wait for the end of a level.</param>
     public void UpdateData(Dictionary<string, object?> diff, bool skipCachingLogic = false)
     {
-        if (Id.Trim() == "" && !skipCachingLogic && SceneDictator.GetActiveSceneType() == SceneType.Game)
+        var isReturning = Id.Trim() == "" && diff.ContainsKey("level");
+        if (isReturning && !skipCachingLogic && SceneDictator.GetActiveSceneType() == SceneType.Game)
         {
             cachedUserServerData = diff;
             return;

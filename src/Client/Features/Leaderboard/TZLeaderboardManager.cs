@@ -12,7 +12,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     /// <summary>On the bus: the ranking has come, or it won't.</summary>
     public const string RefreshLeaderboard = nameof(RefreshLeaderboard), LeaderboardFailed = nameof(LeaderboardFailed);
 
-    const string Api = "/api/leaderboards";
+    const string Api = "/api/leaderboards", PointsKey = "leaderboard_points";
     const int Timeout = 20;
 
     string? currentCountry;
@@ -41,6 +41,8 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
 
     static string OwnPath => $"{Api}/{App.Player.Id}";
 
+    CountedPoints Points => field ??= new(PointsKey, Send);
+
     public static void ShowLeaderboardWindow()
     {
         if (TZWindowManager.Instance?.IsWindowInQueue<LevelCompletePopup>() is { } afterLevel)
@@ -52,10 +54,11 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
             App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZLeaderboardWindow>(showNext: true);
     }
 
-    public static void UpdateGoldenCurrency(int amount)
+    public void UpdateGoldenCurrency(int amount)
     {
-        if (HasId && amount > 0)
-            App.NetworkManager.DoPut(OwnPath, new Parameters { ["value"] = amount }, null, Timeout);
+        Points.Add(Math.Max(0, amount));
+        if (HasId)
+            Points.Post();
     }
 
     /// <summary>Asks for a ranking. What comes for an earlier choice is dropped.</summary>
@@ -65,7 +68,8 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
         var (turn, known) = (++asked, PlayerInfo?.LifetimeBalance);
         if (!HasId || !ServerHandler.Instance.AllowServerConnection) // nobody would answer
             NotificationCenter.DefaultCenter.PostNotification(this, LeaderboardFailed);
-        else if (toInitialize || interval == LeaderboardInterval.Lifetime && known != App.Player.Stars)
+        else if ((toInitialize || interval == LeaderboardInterval.Lifetime && known != App.Player.Stars) &&
+            Points.Cached == 0) // the record has those too, and they would count twice
             Resync();
         else
             Get();
@@ -113,9 +117,22 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     /// <summary>Called by the message bus. A new player has no id before the first sync.</summary>
     void OnServerSync()
     {
-        if (HasId && !isRegistered)
+        if (!HasId)
+            return;
+
+        if (!isRegistered)
             Initialize();
+        Points.Post();
     }
+
+    void Send(PointsPost post) => App.NetworkManager.DoPut(
+        OwnPath, new Parameters { ["value"] = post.Points, ["post"] = post.Id }, (_, reply) =>
+        {
+            if (reply == null)
+                Points.Fail();
+            else
+                Points.Acknowledge();
+        }, Timeout);
 
     void Initialize()
     {

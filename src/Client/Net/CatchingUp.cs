@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Glyphora.Client;
+
+/// <summary>
+/// After an answer that was lost the game syncs again by itself, soon at first and then more and more seldom. Whoever
+/// still lacks something asks for it when the sync is answered.
+/// </summary>
+public sealed class CatchingUp
+{
+    const double FirstWait = 5, LongestWait = 300;
+
+    double wait = FirstWait, lastTry = double.NegativeInfinity;
+    Routine? next;
+
+    public static CatchingUp Current => Stage.One<CatchingUp>();
+
+    static double Now => Stage.Current.Clock.RealNow;
+
+    /// <summary>An answer was lost.</summary>
+    public void Begin()
+    {
+        if (next is { IsOver: false })
+            return;
+
+        if (Now - lastTry > LongestWait * 2)
+            wait = FirstWait;
+        next = Stage.Current.Routines.Run(Sync());
+    }
+
+    IEnumerator Sync()
+    {
+        do
+        {
+            yield return Wait.RealSeconds(wait);
+            wait = Math.Min(wait * 2, LongestWait);
+            lastTry = Now;
+            ServerHandler.Instance.RequestDataFlush();
+        }
+        while (!ServerHandler.Instance.InRequesting && ServerHandler.Instance.AllowServerConnection);
+    }
+}
