@@ -12,6 +12,8 @@ public sealed partial class LeaguesDataController
 {
     const int ShortestQuery = 2;
 
+    readonly Newest chats = new();
+
     static LeaguesServerController Api => LeaguesManager.API!;
 
     static LeaguesChatController ChatApi => LeaguesManager.CHAT_API!;
@@ -284,20 +286,22 @@ public sealed partial class LeaguesDataController
 
     public void GetGuildChat()
     {
+        var turn = chats.Ask();
         if (MyGuild != null)
-            ChatApi.GetGuildChat(MyProfile, MyGuildServerId, ReadChat);
+            ChatApi.GetGuildChat(MyProfile, MyGuildServerId, reply => ReadChat(reply, turn));
     }
 
     /// <param name="response">Takes whether it has arrived, and the message. The club's chat has it by then.</param>
     /// <param name="post">The same for each try, so that one whose answer was lost isn't said twice.</param>
     public void SendChatMessage(string message, Action<bool, string>? response = null, string? post = null)
     {
+        var turn = chats.Ask();
         if (MyGuild is { } guild)
             ChatApi.SendChat(MyProfile, guild, message, post, Sent, failed: _ => response?.Invoke(false, message));
 
         void Sent(JsonDictionary reply)
         {
-            ReadChat(reply);
+            ReadChat(reply, turn);
             response?.Invoke(true, message);
             LeaguesTracker.AddToChatMessageCount();
         }
@@ -340,9 +344,9 @@ public sealed partial class LeaguesDataController
 
     void ReadGuild(JsonDictionary reply) => DecodeAndAddOrMergeGuild(reply.GetDictionary("guild"));
 
-    void ReadChat(JsonDictionary reply)
+    void ReadChat(JsonDictionary reply, int turn)
     {
-        if (reply.Contains("chat"))
+        if (reply.Contains("chat") && chats.Takes(turn))
             MyGuild?.MergeChat(reply.GetList("chat"));
     }
 

@@ -6,6 +6,7 @@ namespace Glyphora.Client.Features.Clubs;
 // Keeps the player's profile on the server in step with the player.
 public sealed partial class LeaguesDataController
 {
+    readonly Newest profiles = new();
     bool wasRestored, isPaymentUnheard, isProfileUnheard;
 
     public bool ProfileNeedsUpdate => MyProfile is var me && (
@@ -106,7 +107,15 @@ public sealed partial class LeaguesDataController
     void SendMyProfile()
     {
         isProfileUnheard = true;
-        if (App.Player.Id != Player.NoId)
-            Api.UpdateUserInfo(MyProfile, SynchedProfileCallback, HasCollectedFirstGuildReward, SeasonPaid);
+        if (App.Player.Id == Player.NoId)
+            return;
+
+        profiles.Change(); // the player may have typed another name since the last one left
+        var turn = profiles.Ask();
+        Api.UpdateUserInfo(MyProfile, reply =>
+        {
+            if (profiles.Takes(turn))
+                SynchedProfileCallback(reply);
+        }, HasCollectedFirstGuildReward, SeasonPaid);
     }
 }

@@ -111,6 +111,7 @@ public sealed partial class LeaguesDataController : Component
     {
         (IsMaster, IsOfficer, FirstGuild, HasCollectedFirstGuildReward) = (false, false, false, true);
         (Pref_GuildId, MyId, dummyProfile, wasRestored) = (None, None, null, true);
+        LeaguesServerController.Standings.Change();
         ForgetSeasonResults();
     }
 
@@ -173,7 +174,8 @@ public sealed partial class LeaguesDataController : Component
         var (me, earlier) = (MyProfile, Pref_GuildId);
         if (earlier == None && me.GuildServerId != None)
         {
-            var isFounder = Pref_CreatedGuild; // the founding's own reply reports that
+            // The founding's own reply reports that. One that came to nothing makes nobody a founder.
+            var isFounder = Pref_CreatedGuild && me.GuildMaster;
             Manager.OnGuildStatusChanged(isFounder ? createGuild : joinGuild, forDisplayOnly: isFounder);
             Pref_CreatedGuild = false;
         }

@@ -45,12 +45,18 @@ public sealed partial class LeaguesManager
             dataController.RemoveGuildMember(dataController.MyProfile);
         }
         else if (dataController.JoinGuild(guildIdToJoin) is { InviteRequired: false })
-            ShowWait(Localize("joining_club_wait", "Joining Club.\nPlease Wait..."), OnMyGuildUpdate);
+            ShowWaitToJoin(OnMyGuildUpdate);
 
         guildIdToJoin = -1;
     }
 
     public void OnLeaveGuildCancel() => guildIdToJoin = -1;
+
+    public void OnInvitationAccepted(int guildId)
+    {
+        ShowWaitToJoin(OnDataUpdate); // a club that has gone meanwhile is no news of the player's own
+        dataController.RespondToClubInvite(guildId, accepted: true);
+    }
 
     /// <summary>Most refusals mean that the game is behind, and are mended by asking again.</summary>
     public void HandleError(string apiCall, JsonDictionary? reply)
@@ -117,6 +123,9 @@ public sealed partial class LeaguesManager
         };
         show?.Invoke();
     }
+
+    static void ShowWaitToJoin(LeaguesNotifyType until) =>
+        ShowWait(Localize("joining_club_wait", "Joining Club.\nPlease Wait..."), until);
 
     static void ShowWait(string message, LeaguesNotifyType until) =>
         LeaguesFlyoutManager.Instance?.ShowUGUIMonolith<Wait_Window>(showNext: true).ShowError(message, "", until);

@@ -60,17 +60,17 @@ public partial class LeaguesServerController
     // Getting in.
 
     public void CreateGuild(Guild guild, Bill bill, LeaguesReply? done, Action<string> failed) =>
-        DoRequest(POST, Clubs, AsPlayer(("guild", guild.Encode()), ("bill", bill.Id)), done, onFailure: failed);
+        DoRequest(POST, Clubs, AsPlayer(("guild", guild.Encode()), ("bill", bill.Id)), done, onFailure: failed, isMove: true);
 
     public void JoinGuild(Guild guild, LeaguesReply? done) =>
-        DoRequest(POST, $"{Clubs}{guild.ServerId}/join/", AsPlayer(), done);
+        DoRequest(POST, $"{Clubs}{guild.ServerId}/join/", AsPlayer(), done, isMove: true);
 
     public void JoinPrivateGuild(Guild guild, LeaguesReply? done) =>
         DoRequest(POST, Invites, AsPlayer(("guild_id", guild.ServerId)), done);
 
     public void ConsumeClubInvite(Profile me, int guildId, bool accepted, LeaguesReply? done) => DoRequest(
         POST, $"{Memberships}{me.ServerId}/invites/{(accepted ? "accept" : "reject")}", AsPlayer(("guild_id", guildId)),
-        done);
+        done, isMove: accepted);
 
     // Giving.
 
@@ -108,7 +108,7 @@ public partial class LeaguesServerController
         BlockingRequest = new SceneObject("Leagues_RemoveGuildMember_BlockingRequest", Object);
         DoRequest(
             DELETE, $"{Clubs}{guild.ServerId}/members/", As(me, ("membership_id_to_remove", member.ServerId)), done,
-            marker: BlockingRequest, onFailure: failed);
+            marker: BlockingRequest, onFailure: failed, isMove: member.ServerId == me.ServerId);
     }
 
     public void AcceptInviteRequest(Profile me, GuildJoinRequest request, LeaguesReply? done) =>

@@ -17,6 +17,7 @@ public partial class LeaguesServerController : Component
     sealed class Shared
     {
         public SceneObject? BlockingRequest;
+        public Newest Standings { get; } = new();
     }
 
     LeaguesReply? dataFilter;
@@ -32,17 +33,24 @@ public partial class LeaguesServerController : Component
         }
     }
 
+    /// <summary>Every reply tells the player's own standing, and only the newest is right.</summary>
+    public static Newest Standings => Stage.One<Shared>().Standings;
+
     public virtual void RegisterDataFilter(LeaguesReply filter) => dataFilter = filter;
 
     /// <param name="postUpdate">Whether the bus tells what the reply has brought.</param>
     /// <param name="onFailure">Takes the path.</param>
+    /// <param name="isMove">It brings the player into a club or out of theirs.</param>
     public virtual void DoRequest(
         RequestType verb, string path, Dictionary<string, object?> parameters, LeaguesReply? onComplete,
-        bool postUpdate = true, SceneObject? marker = null, Action<string>? onFailure = null)
+        bool postUpdate = true, SceneObject? marker = null, Action<string>? onFailure = null, bool isMove = false)
     {
         if (IsLogged(path))
             Log.Note($"LEAGUES API REQUEST {verb}: {path} {Json.Write(parameters)}");
 
+        var turn = Standings.Ask();
+        if (isMove)
+            Standings.Change();
         if (!ServerHandler.Instance.AllowServerConnection)
         {
             Run(NoAnswer()); // the network would drop it in silence, and a window may be waiting
@@ -77,6 +85,10 @@ public partial class LeaguesServerController : Component
             if (IsDestroyed)
                 return;
 
+            if (isMove)
+                Standings.Change(); // what was asked meanwhile may have been answered before
+            else if (data?.ContainsKey("myself") == true && !Standings.Takes(turn))
+                data.Remove("myself");
             var reply = data == null ? null : new JsonDictionary(data);
             if (PreProcessFilter(path, reply))
             {

@@ -90,7 +90,7 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
             LeaguesUIManager.Instance?.ShowGuildInfoPopup(Item.Guild.ServerId);
     }
 
-    void OnClick_JoinButton() => DAO.RespondToClubInvite(Item.Guild.ServerId, accepted: true);
+    void OnClick_JoinButton() => LeaguesManager.Instance?.OnInvitationAccepted(Item.Guild.ServerId);
 
     void OnClick_IgnoreButton()
     {
