@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Glyphora.Client.Features.Restore;
 
 public enum LoginMethod { NONE, EMAIL, APPLE }
@@ -16,6 +18,11 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     const string PREVIOUS_PROGRESSION = "rpm_previous_progression";
     const string SIGNIN_REMINDER_SHOWN = "rpm_sign_in_reminder_shown";
     const int ReminderLevel = 85;
+
+    /// <summary>The server may have replaced the player already, so its answer is asked for again, so often.</summary>
+    const int MostImportTries = 4;
+
+    readonly Newest answers = new();
 
     /// <summary>True when the server is at fault or silent, false when it has said no.</summary>
     public Happening<bool> OnServerError { get; } = new("sign-in failed");
@@ -45,19 +52,19 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
     static JsonApiRequester Server => App.NetworkManager;
 
     public void OnEmailLogin(string address) =>
-        Ask(() => Server.DoPost($"{Route}/login", Body(("email", address)), OnResponse));
+        Ask(hear => Server.DoPost($"{Route}/login", Body(("email", address)), hear));
 
     public void ConfirmVerificationCode(string code) =>
-        Ask(() => Server.DoPut($"{Route}/verification", Body(("code", code), ("email", App.Player.Email)), OnResponse));
+        Ask(hear => Server.DoPut($"{Route}/verification", Body(("code", code), ("email", App.Player.Email)), hear));
 
     public void ConfirmImport(bool imports)
     {
         if (!imports)
             ForgetOffer();
-        Ask(() =>
+        Ask(hear =>
         {
             ServerHandler.Instance.IsPlayerLeaving = imports;
-            Server.DoPut($"{Route}/login", Body(("import", imports ? 1 : 0)), OnDecided);
+            Decide(imports, tries: imports ? MostImportTries : 1, hear);
         });
     }
 
@@ -67,7 +74,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         ForgetOffer();
         App.Player.SaveState();
         UpdateLoginStatus(); // whether or not the server hears of it
-        Ask(() => Server.DoDelete($"{Route}/login", OnResponse));
+        Ask(hear => Server.DoDelete($"{Route}/login", hear));
     }
 
     public void UpdateLoginStatus()
@@ -106,22 +113,47 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>A server that wants to be left alone isn't asked, and nobody would hear of that.</summary>
-    void Ask(Action send)
+    /// <summary>
+    /// A server that wants to be left alone isn't asked, and nobody would hear of that. What was asked before says
+    /// nothing any more: the player has signed out since, or takes another address.
+    /// </summary>
+    void Ask(Action<ReplyHandler> send)
     {
-        if (ServerHandler.Instance.AllowServerConnection)
-            send();
-        else
+        if (!ServerHandler.Instance.AllowServerConnection)
+        {
             OnServerError.Raise(true);
+            return;
+        }
+
+        answers.Change();
+        var turn = answers.Ask();
+        send((url, response) =>
+        {
+            if (answers.Takes(turn))
+                OnResponse(url, response);
+        });
     }
 
     void OnServerResponded() => UpdateLoginStatus();
 
-    void OnDecided(string url, Dictionary<string, object?>? response)
-    {
-        ServerHandler.Instance.IsPlayerLeaving = false;
-        OnResponse(url, response);
-    }
+    void Decide(bool imports, int tries, ReplyHandler hear) => Server.DoPut(
+        $"{Route}/login", Body(("import", imports ? 1 : 0)), (url, response) =>
+        {
+            if (response == null && tries > 1)
+            {
+                Run(AskAgain());
+                return;
+            }
+
+            ServerHandler.Instance.IsPlayerLeaving = false;
+            hear(url, response);
+
+            IEnumerator AskAgain()
+            {
+                yield return Wait.RealSeconds(Math.Pow(2, MostImportTries - tries));
+                Decide(imports, tries - 1, hear);
+            }
+        });
 
     void OnResponse(string url, Dictionary<string, object?>? response)
     {

@@ -20,6 +20,9 @@ public sealed class TZRestoreProgressionPopup : Popup
     /// <summary>It opens with the reason to sign in.</summary>
     public bool ShowReminder { get; set; }
 
+    /// <summary>The player sees that an answer is awaited.</summary>
+    bool IsWaiting => loadingGroup.IsOn;
+
     static RestoreProgressManager? Manager => RestoreProgressManager.Instance;
 
     public override void Build(Ui ui)
@@ -148,7 +151,7 @@ public sealed class TZRestoreProgressionPopup : Popup
 
     protected override void OnStart()
     {
-        Manager?.OnServerError.Add(ShowInternetError);
+        Manager?.OnServerError.Add(OnServerError);
         Manager?.OnImportResponded.Add(OnImportResponded);
         ServerHandler.Instance.RequestDataFlush();
         versionText.Text = string.Format(
@@ -182,8 +185,17 @@ public sealed class TZRestoreProgressionPopup : Popup
             request(manager);
     }
 
+    void OnServerError(bool isServerFault)
+    {
+        if (IsWaiting)
+            ShowInternetError(isServerFault);
+    }
+
     void OnImportResponded(ServerResponse response)
     {
+        if (response == ServerResponse.LogoutComplete && !IsWaiting)
+            return; // the player is signing in again
+
         UpdateState(response switch
         {
             ServerResponse.TooManyCodes => CurrentState,
