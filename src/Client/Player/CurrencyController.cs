@@ -47,10 +47,11 @@ public static class CurrencyController
     }
 
     /// <summary>For whoever has changed another balance than the coins on the player's record.</summary>
-    public static void HandleBalanceChanged(CurrencyType currency)
+    /// <param name="animated">Let the displays count up.</param>
+    public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
         TellListeners(currency);
-        UpdateStatViews(animated: false);
+        UpdateStatViews(animated);
     }
 
     public static void AddCurrencyListener(Action listener, CurrencyType currency) =>

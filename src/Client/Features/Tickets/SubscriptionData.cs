@@ -119,13 +119,15 @@ public abstract class SubscriptionData
 
     public void StopAwaitingReward() => Stage.Settings.DeleteKey(AskedKey);
 
-    public void PayWhatIsOwed()
+    /// <returns>Whether there was something.</returns>
+    public bool PayWhatIsOwed()
     {
         if (!decimal.TryParse(Stage.Settings.GetString(AskedKey), out var before) || !(SubModel?.CollectedAt > before))
-            return;
+            return false;
 
         StopAwaitingReward();
         CollectSubReward();
+        return true;
     }
 
     /// <summary>Credits one day's reward.</summary>

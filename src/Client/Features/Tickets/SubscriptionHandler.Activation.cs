@@ -56,7 +56,10 @@ public sealed partial class SubscriptionHandler
         }
     }
 
-    public void PurchaseFailed(NativePurchase? payment) => Report(PurchaseMessage.For(new()));
+    public void PurchaseFailed(NativePurchase? payment) => Report(PurchaseMessage.For(new()
+    {
+        IsCancelled = payment?.ErrorCode == NativePurchaseErrorCode.User_Cancelled,
+    }));
 
     static void Book(PurchaseModel purchase, string? sku)
     {

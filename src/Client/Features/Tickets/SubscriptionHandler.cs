@@ -206,7 +206,12 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
             }
             else if (kind.SubModel is { } known) // it may have run out with its last collect unpaid
                 known.CollectedAt = Math.Max(known.CollectedAt, section.GetDecimal("collected_at", 0));
-            kind.PayWhatIsOwed();
+            if (!kind.PayWhatIsOwed())
+                continue;
+
+            // Nobody awaits this reward any more, so no coins fly.
+            CurrencyController.HandleBalanceChanged(CurrencyType.Credits, animated: true);
+            CurrencyController.HandleBalanceChanged(CurrencyType.Gems, animated: true);
         }
 
         subscriptionUpdated = true;
