@@ -15,6 +15,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
     static readonly string[] LastKeys = ["last_tier_priority", "last_rank", "last_score"];
 
+    readonly Newest standings = new();
     List<GiftReward> paidCards = [];
     bool isActiveTournamentOnServer, isEnabledOnServer, isLevelMet;
 
@@ -71,7 +72,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         PostRewarded(last.Id);
     }
 
-    public void Refresh() => App.NetworkManager.DoGet(Path, OnTournamentDataResponse, timeout: Timeout);
+    public void Refresh() => App.NetworkManager.DoGet(Path, IfNews(OnTournamentDataResponse), timeout: Timeout);
 
     public void UpdateGoldenCurrency(int amount)
     {
@@ -192,20 +193,35 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             isLevelMet = GameEcon.IsEnabledAndLevelMet(App.Player.Level, knobs.Find<int>("t_u_l") ?? -1);
     }
 
-    void UpdatePendingGoldenCurrency(PointsPost post) => App.NetworkManager.DoPut(
-        Path, new Parameters { ["points"] = post.Points, ["post"] = post.Id }, (url, reply) =>
+    /// <summary>Every reply has the standings, and an old one would turn them back.</summary>
+    ReplyHandler IfNews(ReplyHandler take)
+    {
+        var turn = standings.Ask();
+        return (url, reply) =>
         {
-            if (reply == null)
-                Points.Fail();
-            else
-                Points.Acknowledge();
-            OnTournamentDataResponse(url, reply);
-        }, Timeout);
+            if (reply != null && standings.Takes(turn))
+                take(url, reply);
+        };
+    }
+
+    void UpdatePendingGoldenCurrency(PointsPost post)
+    {
+        var take = IfNews(OnTournamentDataResponse);
+        App.NetworkManager.DoPut(
+            Path, new Parameters { ["points"] = post.Points, ["post"] = post.Id }, (url, reply) =>
+            {
+                if (reply == null)
+                    Points.Fail();
+                else
+                    Points.Acknowledge();
+                take(url, reply);
+            }, Timeout);
+    }
 
     /// <summary>Its reply may bring an older result that is owed too. It never brings this one again.</summary>
     void PostRewarded(int? round, bool isRepeated = false) => App.NetworkManager.DoPost(
         $"{Path}/rewarded", new Parameters { ["rewarded"] = true, ["last_id"] = round },
-        isRepeated ? null : OnTournamentDataResponse, Timeout);
+        isRepeated ? null : IfNews(OnTournamentDataResponse), Timeout);
 
     void TakeResult(JsonDictionary reply)
     {

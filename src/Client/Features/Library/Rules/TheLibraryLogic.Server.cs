@@ -88,8 +88,15 @@ public static partial class TheLibraryLogic
         StoreBooks();
     }
 
-    public static void PostCurrentUnlockTarget(string sku) => App.NetworkManager.DoPost(
-        $"{Route}/current", new Dictionary<string, object?> { ["sku"] = sku }, PlayerBooksRequestServerResponse);
+    public static void PostCurrentUnlockTarget(string sku)
+    {
+        var asked = ++Our.Changes;
+        App.NetworkManager.DoPost($"{Route}/current", new Dictionary<string, object?> { ["sku"] = sku }, (url, reply) =>
+        {
+            if (asked == Our.Changes) // else the player may have chosen another since
+                PlayerBooksRequestServerResponse(url, reply);
+        });
+    }
 
     public static void PlayerBooksRequestServerResponse(string url, Dictionary<string, object?>? reply)
     {
