@@ -32,9 +32,10 @@ public static class Facts
     /// <returns>Whether anything has that name.</returns>
     public static bool Ask(string name, out object? value)
     {
-        var (values, colon) = (Stage.One<Known>().Values, name.IndexOf(':') + 1);
-        var isKnown = values.TryGetValue(name, out var tell) || values.TryGetValue(name[..colon], out tell);
-        value = isKnown ? tell!(name[colon..]) : null;
+        var values = Stage.One<Known>().Values;
+        var familyEnd = name.IndexOf(':') + 1;
+        var isKnown = values.TryGetValue(name, out var tell) || values.TryGetValue(name[..familyEnd], out tell);
+        value = isKnown ? tell!(name[familyEnd..]) : null;
         return isKnown;
     }
 

@@ -22,7 +22,7 @@ public static class Log
         remove => Stage.One<Listeners>().Written -= value;
     }
 
-    /// <summary>Takes what no game listens to.</summary>
+    /// <summary>Gets what is written while no game listens.</summary>
     public static Action<LogLevel, string, Exception?> Unheard { get; set; } = static (level, text, exception) =>
     {
         if (level > LogLevel.Note)
@@ -35,7 +35,7 @@ public static class Log
 
     public static void Error(string text, Exception? exception = null) => Write(LogLevel.Error, text, exception);
 
-    /// <summary>Runs what must not stop its neighbours, and logs its failure.</summary>
+    /// <summary>Runs an action and logs its failure, so that what comes after it still runs.</summary>
     /// <param name="failure">A sentence that names the feature and the item.</param>
     /// <returns>Whether it went well.</returns>
     public static bool Try(Action action, string failure)

@@ -11,7 +11,9 @@ public sealed partial class Stage
     [ThreadStatic]
     static Stage? current;
 
-    /// <summary>Unlike <see cref="current"/>, it goes along with the work that a game gives to other threads.</summary>
+    /// <summary>
+    /// The game that this code works for. Unlike <see cref="current"/>, it is known on the threads of workers too.
+    /// </summary>
     static readonly AsyncLocal<Stage?> Origin = new();
 
     readonly ConcurrentQueue<Action> handedBack = [];
@@ -68,7 +70,7 @@ public sealed partial class Stage
     /// <summary>On a worker, the game that it works for.</summary>
     internal static Stage? Employer => Origin.Value == current ? null : Origin.Value;
 
-    /// <summary>The game is minimised, or something covers it.</summary>
+    /// <summary>Whether the game is minimised, or something covers it.</summary>
     public bool IsPaused { get; private set; }
 
     public bool IsMinimised { get; private set; }
@@ -94,14 +96,14 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>The game is to end after this frame.</summary>
+    /// <summary>Whether the game ends after this frame.</summary>
     public bool IsQuitting { get; private set; }
 
     public event Action<bool>? Paused;
 
     public event Action? Quitting;
 
-    /// <summary>The frame has changed all that it will, and can be stored.</summary>
+    /// <summary>A frame is over. What it has changed can be stored now.</summary>
     public event Action? FrameEnded;
 
     /// <summary>
@@ -170,7 +172,10 @@ public sealed partial class Stage
 
     void Enter() => Origin.Value = current = this;
 
-    /// <summary>Two reasons to pause make one pause.</summary>
+    /// <summary>
+    /// Tells everybody when the game is paused and when it goes on. A game that is minimised and covered is paused
+    /// once.
+    /// </summary>
     void TellPause()
     {
         var paused = IsMinimised || Cover != null;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// Shows what lay behind it when it appeared, out of focus. The blurred picture is kept, so what moves behind it
-/// stands still; <see cref="Refresh"/> looks again.
+/// Shows what lies behind its object, out of focus. The blurred picture is made once, so what moves behind the object
+/// stands still in it until <see cref="Refresh"/> makes a new one.
 /// </summary>
 public sealed class Blur : Graphic
 {
@@ -29,7 +29,7 @@ public sealed class Blur : Graphic
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)
     {
         if (canvas.Surface is not { } surface)
-            return; // it is being recorded, and has nothing behind it yet
+            return; // the canvas only records steps here: nothing lies behind the object yet
 
         if (behind == null)
             Look(surface, canvas.Context, Stage.Screen.Scale);
@@ -73,7 +73,7 @@ public sealed class Blur : Graphic
             small.Canvas.Restore();
         }
 
-        // Back at full size it is copied pixel for pixel from now on.
+        // Enlarged once here, the picture is copied pixel for pixel in every later frame.
         using var blurred = small.Snapshot();
         using var large = Make(card, sharp.Width, sharp.Height);
         large.Canvas.Scale(Reduction);

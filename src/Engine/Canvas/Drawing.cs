@@ -10,12 +10,14 @@ sealed class Drawing
     SKCanvas canvas = null!;
     Matrix3x2 view;
     uint layers;
-    SceneObject? cover; // until the walk has come to it, all is hidden
+    SceneObject? cover; // hides all that the walk meets before it; null once nothing is hidden
 
     public void Draw(
         SKCanvas onto, IReadOnlyList<Scene> scenes, List<Opaque> opaque, Matrix3x2 through, uint ofLayers)
     {
-        (canvas, view, layers) = (onto, through, ofLayers);
+        canvas = onto;
+        view = through;
+        layers = ofLayers;
         foreach (var candidate in opaque)
         {
             if (Shows(candidate.Object) && candidate.Hides(canvas.DeviceClipBounds, view))
@@ -31,7 +33,8 @@ sealed class Drawing
             Mark(thing);
         }
 
-        (canvas, cover) = (null!, null);
+        canvas = null!;
+        cover = null;
     }
 
     bool Shows(SceneObject thing) => (layers >> thing.Layer & 1) != 0;
@@ -58,7 +61,9 @@ sealed class Drawing
         Mark(thing);
     }
 
-    /// <summary>After its children, as one of them may be the cover.</summary>
+    /// <summary>
+    /// Notes that a thing is in sight. Call this after its children are drawn, as one of them may be the cover.
+    /// </summary>
     void Mark(SceneObject thing)
     {
         if (cover == null)
@@ -136,7 +141,7 @@ sealed class Drawing
         }
         catch (Exception exception)
         {
-            // It would fail again in every frame.
+            // Left switched on, the graphic would fail again in every frame.
             Log.Error($"{graphic.GetType().Name} on {graphic.Object} could not be drawn and is hidden", exception);
             graphic.Enabled = false;
             canvas.RestoreToCount(depth);

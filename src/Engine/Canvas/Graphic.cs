@@ -5,10 +5,12 @@ namespace Glyphora.Engine;
 /// <summary>A component that can be seen. It is drawn below its object's children.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>Whether the pointer hits it, and so keeps what lies below from being hit.</summary>
+    /// <summary>Whether the pointer hits this graphic, and so doesn't reach what lies below.</summary>
     public bool IsTouchable { get; set; }
 
-    /// <summary>Draws itself. This runs for every picture: prepare when something changes, not here.</summary>
+    /// <summary>
+    /// Draws the graphic. This runs in every frame, so prepare costly things when something changes, not here.
+    /// </summary>
     /// <param name="canvas">In design units, with (0, 0) at the object's pivot; y points down.</param>
     /// <param name="box">The object's rectangle on this canvas.</param>
     /// <param name="opacity">1 unless a group above fades it.</param>

@@ -3,7 +3,7 @@ namespace Glyphora.Engine;
 /// <summary>Fades or blocks an object with all that is below it.</summary>
 public sealed class Group : Component
 {
-    /// <summary>From 0 to 1. Curves that go too far stop there.</summary>
+    /// <summary>From 0 to 1. What lies beyond, as in a tween that overshoots, is cut off.</summary>
     public float Alpha
     {
         get;
@@ -46,7 +46,7 @@ public sealed class Group : Component
     /// <summary>Whether the pointer hits anything here, or passes through to what lies below.</summary>
     public bool ReceivesTouches { get; set; } = true;
 
-    /// <summary>Whether groups further up have no say here.</summary>
+    /// <summary>Whether groups above this one have no effect here.</summary>
     public bool IgnoresParents
     {
         get;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// Something soft that never stands still, like rays of light that turn. It is painted anew each time, but on few
-/// pixels, and drawn large. Its painter gets a box whose upper left corner is (0, 0).
+/// Something soft that never stands still, like rays of light that turn. It is painted anew in each frame, but small,
+/// and then enlarged. Its painter gets a box whose upper left corner is (0, 0).
 /// </summary>
 public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
 {
@@ -31,9 +31,10 @@ public sealed class Haze(Action<SKCanvas, SKRect> painter) : Graphic
         onto.Translate(box.Left, box.Top);
         painter(onto, SKRect.Create(box.Width, box.Height));
 
-        // Smoothed on the first half of the way, it needs only be doubled on the second, which is much faster.
+        // The painting is enlarged in two steps: smoothly to half its size, then by doubling each pixel, which is much
+        // faster.
         middle!.Canvas.Clear();
-        using (var few = small.Snapshot()) // it shares the pixels, which DrawSurface would copy
+        using (var few = small.Snapshot()) // a snapshot shares the pixels, which DrawSurface would copy
             middle.Canvas.DrawImage(few, 0, 0, Smooth);
         using var more = middle.Snapshot();
         paint.Color = Veil(opacity);

@@ -4,12 +4,13 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// A painting that is made once, at the device's resolution, and then only copied, which costs next to nothing.
-/// Its painter gets a box whose upper left corner is (0, 0). What it draws is written down first: a worker paints it.
+/// A painting that is made once, at the device's resolution, and then only copied, which costs next to nothing. Its
+/// painter gets a box whose upper left corner is (0, 0). The painter's steps are only recorded at first; a worker then
+/// follows them.
 /// </summary>
 public class Painted : Graphic
 {
-    /// <summary>After so many frames at the same unusual scale or angle, it is painted anew for that.</summary>
+    /// <summary>A painting that has kept another scale or angle for so many frames is painted anew for it.</summary>
     const int SettledAfter = 10;
 
     const int LargestPicture = 4096;
@@ -75,11 +76,14 @@ public class Painted : Graphic
 
     Matrix3x2 Upright => Matrix3x2.CreateScale(Stage.Screen.Scale);
 
-    /// <summary>See the constructor.</summary>
+    /// <summary>
+    /// Paintings with equal keys and equal sizes share one picture. A painting whose key is null has its own.
+    /// </summary>
     protected virtual object? Key => key;
 
     /// <summary>
-    /// It looks different now. When it has a key, that has changed too, and may lead to a picture that exists already.
+    /// Call this when the painting looks different now. If it has a key, the key must have changed too; it may lead to
+    /// a picture that exists already.
     /// </summary>
     public void Repaint()
     {
@@ -87,7 +91,9 @@ public class Painted : Graphic
         Redraw();
     }
 
-    /// <summary>Lets it be painted now, so that nobody has to wait for it later. It may still be inactive.</summary>
+    /// <summary>
+    /// Starts the painting now, so that nobody has to wait for it later. The object may still be inactive.
+    /// </summary>
     public void Bake()
     {
         if (print is not { IsGone: false } && Stage.Screen.IsPainted)
@@ -108,12 +114,12 @@ public class Painted : Graphic
         TakeNext();
         Bake();
         if (print == null)
-            return; // it has no size
+            return; // the object has no size
 
         if (HasSettled(shape))
             next = Bake(shape);
         if (next != null)
-            Stage.Screen.Redraw(); // until it is there
+            Stage.Screen.Redraw(); // until the sharper picture is ready
 
         print.LastSeen = Stage.Screen.Drawn;
         var corner = place.MapPoint(box.Left, box.Top);
@@ -124,7 +130,9 @@ public class Painted : Graphic
         canvas.SetMatrix(place);
     }
 
-    /// <summary>Sets what the painting shows, and paints it anew if that is something else.</summary>
+    /// <summary>
+    /// Sets a field that changes how the painting looks, and paints it anew if the value is another one.
+    /// </summary>
     protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -177,7 +185,7 @@ public class Painted : Graphic
         return paint;
     }
 
-    /// <summary>Pixel for pixel, which is many times faster than anything else.</summary>
+    /// <summary>Copies the picture pixel for pixel, which is many times faster than anything else.</summary>
     static void DrawPixels(SKCanvas canvas, Print print, SKPoint corner, SKPaint? paint)
     {
         var (x, y) = (MathF.Round(corner.X) - print.Corner.X, MathF.Round(corner.Y) - print.Corner.Y);
@@ -200,7 +208,7 @@ public class Painted : Graphic
             Stage.One<Prints>().Remove(old);
     }
 
-    /// <summary>Whether a picture made for one looks right in the other.</summary>
+    /// <summary>Whether a picture made for one scale and angle looks right at the other.</summary>
     static bool AreSame(in Matrix3x2 one, in Matrix3x2 other)
     {
         const float slight = 0.0005f;
@@ -209,12 +217,12 @@ public class Painted : Graphic
     }
 
     /// <summary>
-    /// Whether it has come to rest at another scale or angle than it was painted for: a tilted letter, or everything
-    /// after the window changed. While it moves, the old picture does.
+    /// Whether the painting has come to rest at another scale or angle than its picture was made for: a tilted letter,
+    /// or everything after the window's size has changed. Until it rests, the old picture is good enough.
     /// </summary>
     bool HasSettled(in Matrix3x2 shape)
     {
-        // Of several cameras that show it, the first one counts.
+        // Where several cameras show the painting, only the first one counts.
         var frame = Stage.Screen.Drawn;
         if (AreSame(shape, wanted) || frame == lastFrame)
             return false;
@@ -228,7 +236,8 @@ public class Painted : Graphic
             return true;
         }
 
-        // Even if nothing else moves, until it is sharp. While it still moves, its mover sets the pace.
+        // A resting painting needs further frames until it is sharp, even if nothing else moves. While it still moves,
+        // whatever moves it asks for frames.
         if (settled > 0)
             Stage.Screen.Redraw();
         else
@@ -243,7 +252,8 @@ public class Painted : Graphic
             return;
 
         LetGo(print);
-        (print, next) = (next, null);
+        print = next;
+        next = null;
     }
 
     /// <returns>Null when there is nothing to paint.</returns>
@@ -271,7 +281,10 @@ public class Painted : Graphic
         return made;
     }
 
-    /// <summary>Painters may ask the game anything, so they run here. Any thread can then follow their steps.</summary>
+    /// <summary>
+    /// Records the painter's steps. Painters may ask the game anything, so they run on its thread. A worker can then
+    /// follow the recorded steps.
+    /// </summary>
     SKPicture Record(SKRect box, SKRectI area, Matrix3x2 shape)
     {
         using var recorder = new SKPictureRecorder();

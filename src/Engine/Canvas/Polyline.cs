@@ -6,7 +6,7 @@ namespace Glyphora.Engine;
 /// <summary>A line through any number of points, with round joints and ends.</summary>
 public sealed class Polyline : Graphic
 {
-    /// <summary>Where the colour changes along the line, it does so in these many gradients at most.</summary>
+    /// <summary>A colour that changes along the line is drawn as at most so many gradients.</summary>
     const int MostParts = 12;
 
     readonly List<SKPoint> points = [];
@@ -32,7 +32,7 @@ public sealed class Polyline : Graphic
         }
     }
 
-    /// <summary>Its opacity is the whole line's.</summary>
+    /// <summary>The colour at the first point. Its opacity is that of the whole line.</summary>
     public SKColor Start
     {
         get => start;
@@ -69,7 +69,8 @@ public sealed class Polyline : Graphic
         if (parts.Count == 0)
             Build();
 
-        // Where parts overlap, a line that shines through would be darker: they are joined first, then faded.
+        // Where the parts of a translucent line overlap, it would be darker. So they are drawn opaque on one layer,
+        // which is then faded.
         var alpha = Channel(opacity * start.Alpha);
         var isLayered = parts.Count > 1 && alpha < 255;
         paint.Color = (start == end ? start : SKColors.White).WithAlpha(alpha);

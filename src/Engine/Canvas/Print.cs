@@ -29,7 +29,7 @@ sealed class Print
 
     public bool IsReady => work.IsCompleted;
 
-    /// <summary>It had to make room for others.</summary>
+    /// <summary>Whether the picture has been disposed, as to make room for others.</summary>
     public bool IsGone { get; private set; }
 
     /// <summary>From design units to pixels: the scale and angle that it is painted for.</summary>

@@ -5,10 +5,15 @@ namespace Glyphora.Engine;
 /// <summary>All pictures made of paintings. Those that nobody has seen for long make room for new ones.</summary>
 sealed class Prints
 {
-    /// <summary>How often they could fill the window. A game screen needs about a third of it.</summary>
+    /// <summary>
+    /// All pictures together have at most as many pixels as so many windows. A game screen needs about a third of that.
+    /// </summary>
     const int Windowfuls = 24;
 
-    /// <summary>In bytes. In a large window, that is enough for one screen and half of the next.</summary>
+    /// <summary>
+    /// The most memory that the pictures take, in bytes. In a large window, that is enough for one screen and half of
+    /// the next.
+    /// </summary>
     const long MostRoom = 96 << 20;
 
     /// <summary>Pictures that were seen so many frames ago are likely to be still on the screen.</summary>
@@ -18,7 +23,7 @@ sealed class Prints
     readonly List<Print> all = [];
     readonly HashSet<Painted> unpainted = [];
 
-    /// <summary>Carries opacity and tint to where a picture is drawn.</summary>
+    /// <summary>The paint that all paintings are drawn with. Each sets its own opacity and tint before.</summary>
     public SKPaint Paint { get; } = new();
 
     static long Room
@@ -64,7 +69,7 @@ sealed class Prints
             shared.Remove(key);
     }
 
-    /// <summary>Tells whether the next picture of the screen will need it painted.</summary>
+    /// <summary>Says whether the next frame will need this painting.</summary>
     public void Expect(Painted painting, bool expected = true)
     {
         if (expected)
@@ -73,7 +78,9 @@ sealed class Prints
             unpainted.Remove(painting);
     }
 
-    /// <summary>Has all that is new painted side by side, before the first of it is waited for.</summary>
+    /// <summary>
+    /// Starts all new paintings at once, so that workers paint them side by side before the first one is waited for.
+    /// </summary>
     public void Start()
     {
         foreach (var painting in unpainted.ToArray())

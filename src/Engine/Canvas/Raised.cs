@@ -3,8 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// Draws an object, with all that is below it, above everything that has a lower order, wherever it stands in the
-/// tree: a live button above a dimmed screen. Masks around it don't cut it. Remove the component to put it back.
+/// Draws an object, with all that is below it, above everything that has a lower order, wherever it stands in the tree:
+/// a live button above a dimmed screen. Masks around it don't cut it. Remove the component to put the object back into
+/// its place.
 /// </summary>
 public sealed class Raised : Component
 {
@@ -30,12 +31,13 @@ public sealed class Raised : Component
 }
 
 /// <summary>
-/// What a walk through the tree has put off, since it lies above the rest. It may hold others that are raised further.
+/// Objects that a walk through the tree leaves for later, since they lie above the rest. They may contain others that
+/// are raised even higher.
 /// </summary>
 sealed class RaisedThings
 {
     readonly PriorityQueue<(SceneObject Thing, float Opacity), (int Order, int Turn)> waiting = new();
-    int turn; // of those with one order, the first that was met comes first
+    int turn; // among objects of equal order, the one that was met first comes first
 
     public void Add(Raised above, float opacity = 1) =>
         waiting.Enqueue((above.Object, opacity), (above.Order, turn++));

@@ -14,7 +14,10 @@ public sealed class Screen
     /// <summary>The least height that a screen has to be laid out for.</summary>
     public const float SquattestHeight = 1440;
 
-    /// <summary>In seconds. At 60 frames a second, every third is drawn for what is calm.</summary>
+    /// <summary>
+    /// In seconds. While only calm things move, so much time passes between two pictures: every third of 60 frames is
+    /// drawn.
+    /// </summary>
     const double CalmPause = 0.045;
 
     readonly Stage stage;
@@ -25,7 +28,7 @@ public sealed class Screen
     bool isStale = true, hasDrifted;
     double lastDrawn;
     Vector2 middle; // of the canvas, in pixels
-    (float Above, float Below) free; // parts of the window's height
+    (float Above, float Below) free; // the strips, as parts of the window's height
 
     internal Screen(Stage stage)
     {
@@ -62,7 +65,9 @@ public sealed class Screen
     /// <summary>Something looks different now. Without this call an unchanged frame isn't drawn again.</summary>
     public void Redraw() => isStale = true;
 
-    /// <summary>For what moves slowly and for ever: while nothing else does, twenty pictures a second do.</summary>
+    /// <summary>
+    /// The same for what moves slowly and for ever. While nothing else moves, twenty pictures a second are enough.
+    /// </summary>
     public void RedrawCalmly() => hasDrifted = true;
 
     /// <summary>Lays the canvas out between two strips, given as parts of the window's height.</summary>
@@ -81,7 +86,7 @@ public sealed class Screen
 
     public Vector2 ToPixels(Vector2 point) => new(middle.X + point.X * Scale, middle.Y - point.Y * Scale);
 
-    /// <summary>Where an object lies in the window, in pixels, as the camera shows it that draws it last.</summary>
+    /// <summary>Where an object lies in the window, in pixels, as shown by the last camera that draws it.</summary>
     public SKRect PixelsOf(SceneObject thing)
     {
         var matrix = thing.ToWorld;
@@ -98,7 +103,7 @@ public sealed class Screen
         return matrix.ToSkia().MapRect(thing.Box);
     }
 
-    /// <summary>The current picture.</summary>
+    /// <summary>A picture of the whole window as it looks now, in the given size.</summary>
     public SKImage Shot(SKSizeI size)
     {
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
@@ -128,7 +133,9 @@ public sealed class Screen
         if (!isStale || !stage.Host.IsVisible)
             return;
 
-        (isStale, hasDrifted, lastDrawn) = (false, false, stage.Clock.RealNow);
+        isStale = false;
+        hasDrifted = false;
+        lastDrawn = stage.Clock.RealNow;
         stage.Host.Show(paint);
         Drawn++;
     }

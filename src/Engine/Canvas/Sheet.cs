@@ -21,7 +21,6 @@ public sealed class Sheet : Graphic
         set => Change(ref color, value);
     }
 
-    /// <summary>Of its corners.</summary>
     public float Radius
     {
         get => radius;

@@ -194,7 +194,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         return SDL_CreateWindow(
             title, (int)(height * Shape), (int)height,
             flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY |
-            SDL_WindowFlags.SDL_WINDOW_HIDDEN); // until it has its place
+            SDL_WindowFlags.SDL_WINDOW_HIDDEN); // hidden until it has its place
     }
 
     static List<SKRectI> Displays()
@@ -270,7 +270,7 @@ public sealed unsafe class DesktopHost : IHost, IDisposable
         isAskedToEnd = true;
     }
 
-    /// <summary>A frame that was drawn has waited for the display; one that wasn't has to wait here.</summary>
+    /// <summary>Waits until the next frame is due. A frame that was drawn has already waited for the display.</summary>
     void Rest(bool isAway, long start)
     {
         if (isAway)

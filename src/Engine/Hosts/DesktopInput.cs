@@ -8,23 +8,28 @@ namespace Glyphora.Engine;
 /// <summary>Turns what the window hears into what the game understands.</summary>
 sealed unsafe class DesktopInput(SDL_Window* window)
 {
-    /// <summary>Where a mouse is that has left the window.</summary>
+    /// <summary>Where the mouse counts as being once it has left the window.</summary>
     static readonly Vector2 Nowhere = new(-10_000);
 
-    /// <summary>X11 tells a click that a program sends twice; no hand presses again so soon, in nanoseconds.</summary>
+    /// <summary>
+    /// In nanoseconds. X11 reports a click twice when another program has sent it. No hand presses again so soon, so
+    /// the second press is left out.
+    /// </summary>
     const ulong ShortestPause = 5_000_000;
 
     readonly List<InputEvent> happened = [];
     readonly List<SDL_FingerID?> fingers = [];
     bool isPressed;
-    ulong released; // in nanoseconds
+    ulong released; // when the mouse button last went up, in nanoseconds
 
-    /// <summary>A window counts as having the focus until it is told otherwise: some systems never give it.</summary>
+    /// <summary>
+    /// A window counts as having the focus until the system says otherwise: some systems never report the focus.
+    /// </summary>
     public bool HasFocus { get; private set; } = true;
 
     /// <summary>
-    /// A touch is no click as well, nor a click a touch, and a click that brings the window back counts. Call it before
-    /// anything else of SDL.
+    /// Tells SDL not to report a touch as a click too, nor a click as a touch, and to report the click that gives the
+    /// window the focus. Call this before SDL starts.
     /// </summary>
     public static void Prepare()
     {
@@ -136,7 +141,7 @@ sealed unsafe class DesktopInput(SDL_Window* window)
             fingers[place] = touch.fingerID;
         }
         else if (place < 0)
-            return; // its touch was taken away before
+            return; // this touch was cancelled before
 
         var kind = touch.type switch
         {

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Glyphora.Engine;
 
-/// <summary>The desktop's own messages. SDL has them, its binding for C# doesn't yet.</summary>
+/// <summary>Messages that the desktop shows. SDL offers them, but its binding for C# doesn't yet.</summary>
 sealed unsafe partial class DesktopNotices
 {
     public const SDL_EventType ActionInvoked = (SDL_EventType)0x1500;
@@ -63,7 +63,7 @@ sealed unsafe partial class DesktopNotices
         }
     }
 
-    /// <returns>Null when there is no memory for it. Whoever asked destroys it.</returns>
+    /// <returns>Null when there is no memory for it. The caller has to destroy the surface.</returns>
     public static SDL_Surface* ToSurface(SKImage picture)
     {
         var surface = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);

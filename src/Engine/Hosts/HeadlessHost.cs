@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// Neither window nor sound: whoever made it says when a frame passes and what the player does. Everything is drawn
-/// as in a window, but nothing is painted until <see cref="Screen.Shot"/> asks for a picture.
+/// A host with neither window nor sound: whoever made it says when a frame passes and what the player does. Everything
+/// is drawn as in a window, but nothing is painted until <see cref="Screen.Shot"/> asks for a picture.
 /// </summary>
 public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, ISpeaker, IVoice, IDisposable
 {
@@ -27,13 +27,13 @@ public sealed class HeadlessHost(int width = 1080, int height = 1920) : IHost, I
 
     public ISpeaker Speaker => this;
 
-    /// <summary>Where every frame is painted, when somebody wants to measure that, until its surface goes.</summary>
+    /// <summary>For measurements: when set, every frame is painted here, until the canvas is disposed.</summary>
     public SKCanvas? Canvas { get; set; }
 
     /// <summary>The names of all sounds so far, with the numbers of their takes.</summary>
     public List<string> Heard { get; } = [];
 
-    /// <summary>Who gets the sounds themselves, when somebody wants to measure them.</summary>
+    /// <summary>For measurements: when set, this speaker gets all sounds.</summary>
     public ISpeaker? Listener { get; set; }
 
     /// <summary>Where the player is typing, in pixels.</summary>

@@ -14,7 +14,7 @@ public interface IHost
     /// <summary>Whether anybody could see a picture now.</summary>
     bool IsVisible { get; }
 
-    /// <summary>The player turns to this window, as far as one can tell.</summary>
+    /// <summary>Whether the player uses this window now, as far as one can tell.</summary>
     bool HasFocus => true;
 
     /// <summary>What sounds come out of; null when there is nothing.</summary>
@@ -23,7 +23,7 @@ public interface IHost
     /// <summary>Adds what the player did since the last frame, in its order.</summary>
     void Gather(Input input);
 
-    /// <summary>Gives a canvas in pixels to paint on, then shows it.</summary>
+    /// <summary>Lets an action paint on a canvas, in pixels, and shows the result.</summary>
     void Show(Action<SKCanvas> paint);
 
     /// <summary>
@@ -62,7 +62,7 @@ public interface IHost
     }
 }
 
-/// <summary>Nobody is watching. For rules that need a running game but no picture.</summary>
+/// <summary>The host of a game that nobody watches, for rules that need a running game but no picture.</summary>
 sealed class NoHost : IHost
 {
     public SKSizeI Size => new(1080, 1920);

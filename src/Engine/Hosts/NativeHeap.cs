@@ -9,8 +9,9 @@ static partial class NativeHeap
     const int Large = 64 << 10;
 
     /// <summary>
-    /// Gives every large picture memory of its own, which the system gets back with it. Linux's library would learn to
-    /// lay them side by side instead; the gaps they leave fit no other picture, and the game grows for hours.
+    /// Gives every large picture a block of memory of its own, which the system gets back together with the picture.
+    /// Otherwise Linux's C library soon begins to lay pictures side by side in one block. The gaps that old pictures
+    /// leave there fit no new one, and the game's memory grows for hours.
     /// </summary>
     public static void KeepLargeApart()
     {
@@ -23,7 +24,7 @@ static partial class NativeHeap
         }
         catch (EntryPointNotFoundException)
         {
-            // Another C library than the usual one, with ways of its own.
+            // This system has another C library, without this setting.
         }
     }
 

@@ -13,7 +13,7 @@ abstract class WindowCanvas : IDisposable
 
     public (string Name, string Vendor) Graphics { get; protected init; } = ("", "");
 
-    /// <summary>Whether what was created for this size can still be painted on.</summary>
+    /// <summary>Whether the surface that was created last can still be painted on.</summary>
     protected virtual bool IsCurrent => true;
 
     public void Show(SKSizeI newSize, Action<SKCanvas> paint)
@@ -44,10 +44,10 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     const uint VendorName = 0x1F00, RendererName = 0x1F01;
 
     /// <summary>
-    /// Without a graphics card, OpenGL is acted by the processor. Skia by itself needs a third of the work for the same
-    /// picture.
+    /// Parts of the names of drivers that only imitate a graphics card: the processor does its work. Skia without
+    /// OpenGL needs a third of their time for the same picture.
     /// </summary>
-    static readonly string[] Actors =
+    static readonly string[] Imitations =
         ["llvmpipe", "softpipe", "software", "swiftshader", "gdi generic", "basic render"];
 
     static readonly string[] Devices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg", "/dev/mali0"];
@@ -65,12 +65,12 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
     }
 
     /// <summary>
-    /// Linux shows its graphics cards as devices. Where there is none, trying OpenGL would only load an actor, whose
-    /// 50 MB stay for good.
+    /// Linux lists its graphics cards as devices. Where there is none, trying OpenGL would only load an imitation,
+    /// whose 50 MB stay in memory for good.
     /// </summary>
     public static bool IsWorthTrying => !OperatingSystem.IsLinux() || Devices.Any(Path.Exists);
 
-    /// <summary>Call it before the window is made.</summary>
+    /// <summary>Call this before the window is made.</summary>
     public static void Prepare()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
@@ -87,7 +87,7 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
 
         // Some drivers crash when they are asked for functions that only EGL has.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-        var skia = functions == null || IsActed() ? null : GRContext.CreateGl(functions);
+        var skia = functions == null || IsImitated() ? null : GRContext.CreateGl(functions);
         if (skia == null)
         {
             SDL_GL_DestroyContext(context);
@@ -98,7 +98,8 @@ sealed unsafe class OpenGlCanvas : WindowCanvas
         return new(window, context, skia);
     }
 
-    static bool IsActed() => Actors.Any(actor => Ask(RendererName).Contains(actor, StringComparison.OrdinalIgnoreCase));
+    static bool IsImitated() =>
+        Imitations.Any(name => Ask(RendererName).Contains(name, StringComparison.OrdinalIgnoreCase));
 
     static string Ask(uint name)
     {
@@ -137,7 +138,8 @@ sealed unsafe class MemoryCanvas : WindowCanvas
     {
         this.window = window;
 
-        // Where a window has such memory, SDL would still go round by OpenGL, which costs several times as much.
+        // On these systems a window has memory of its own. Without this hint, SDL would still show it through OpenGL,
+        // which costs several times as much.
         if (SDL_GetCurrentVideoDriver() is "x11" or "windows")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         _ = Memory;
@@ -146,7 +148,7 @@ sealed unsafe class MemoryCanvas : WindowCanvas
 
     protected override bool IsCurrent => Memory->pixels == pixels;
 
-    /// <summary>It moves when the window or its display changes.</summary>
+    /// <summary>The window's own memory. Its address changes when the window or its display does.</summary>
     SDL_Surface* Memory
     {
         get

@@ -4,13 +4,15 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>Where the player left the window. It belongs to the machine, so it is kept apart from the save.</summary>
-/// <param name="Bounds">Of the window while it isn't maximised, on the desktop.</param>
+/// <param name="Bounds">The window's rectangle on the desktop while it isn't maximised.</param>
 public readonly record struct WindowPlace(SKRectI Bounds, bool IsMaximised)
 {
-    /// <summary>Below this, nothing could be read.</summary>
+    /// <summary>In a smaller window, nobody could read the texts.</summary>
     public static readonly SKSizeI Smallest = new(360, 480);
 
-    /// <summary>So much of its upper edge must be on a display, for the player to take hold of it.</summary>
+    /// <summary>
+    /// So many pixels of the window's upper edge must be on a display, so that the player can drag it.
+    /// </summary>
     const int Grip = 100, Farthest = 1 << 16;
 
     /// <returns>Null when there is none, or the file says nothing of use.</returns>

@@ -11,14 +11,17 @@ sealed class Hits
     SceneObject? top, wanted;
 
     /// <param name="at">In design units, as the camera sees them.</param>
-    /// <param name="including">Counts, too, though it can't be touched.</param>
+    /// <param name="including">An object that counts although it can't be touched.</param>
     public SceneObject? Find(IReadOnlyList<Scene> scenes, Vector2 at, uint ofLayers, SceneObject? including = null)
     {
-        (point, layers, top, wanted) = (at, ofLayers, null, including);
+        point = at;
+        layers = ofLayers;
+        wanted = including;
+        top = null;
         for (var i = 0; i < scenes.Count; i++)
             Look(scenes[i].Ground, isOpen: true);
 
-        // What was raised is live, whatever blocks or cuts the place it was taken from.
+        // A raised object can be touched even where its place in the tree is blocked or cut off.
         while (raised.TakeLowest(out var thing, out _))
             LookAt(thing, thing.Get<Group>() is not { IsWorking: true, ReceivesTouches: false });
 

@@ -12,8 +12,8 @@ public sealed class Input
     readonly List<InputEvent> events = [];
     readonly Hits hits = new();
     readonly List<SceneObject> hovered = [];
-    int playing = -1; // nobody yet
-    int seen;
+    int playing = -1; // the number of the pointer that plays; nobody yet
+    int seen; // the drawn frame in which the pointer last looked
     Vector2 place; // on the canvas, before any camera
     Camera? camera;
     SceneObject? pressed, clicked, dragged;
@@ -23,7 +23,7 @@ public sealed class Input
     /// <summary>A key other than the back key, while nothing is typed into.</summary>
     public event Action<Key>? KeyPressed;
 
-    /// <summary>Hears each key before anybody else does, and answers whether it keeps it.</summary>
+    /// <summary>Hears each key before anybody else does. When it answers true, nobody else hears that key.</summary>
     public Func<Key, bool>? Preview { get; set; }
 
     /// <summary>A press that moves this far, in design units, becomes a drag.</summary>
@@ -52,13 +52,17 @@ public sealed class Input
     public void Add(in InputEvent happened) => events.Add(happened);
 
     /// <summary>The topmost thing that can be touched at a point of the canvas, given in design units.</summary>
-    /// <param name="including">Counts as well, whether it can be touched or not: is anything above it?</param>
+    /// <param name="including">
+    /// An object that counts even if it can't be touched, to ask whether anything lies above it.
+    /// </param>
     public SceneObject? Find(Vector2 point, SceneObject? including = null) => Find(point, out _, including);
 
-    /// <summary>For what has just been pressed and has stepped aside: the press goes to what lies below.</summary>
+    /// <summary>
+    /// Called by what has just been pressed and has stepped aside: the press goes to what lies below.
+    /// </summary>
     public void PassOn() => Press();
 
-    /// <summary>A press or a drag ends, and no click comes of it.</summary>
+    /// <summary>Ends a press or a drag without a click.</summary>
     internal void Interrupt() => LetGo(mayClick: false);
 
     internal void Deliver()
@@ -67,7 +71,7 @@ public sealed class Input
             Deliver(events[i]);
         events.Clear();
 
-        // Things move under a pointer that rests, too.
+        // Things may have moved under a pointer that rests.
         if (seen == stage.Screen.Drawn)
             return;
 
@@ -142,7 +146,7 @@ public sealed class Input
 
     void Press()
     {
-        LetGo(mayClick: false); // a release that never came
+        LetGo(mayClick: false); // in case the release of the last press was never reported
         Look();
         Pointer.PressedAt = Pointer.At;
         Pointer.Presses++;
@@ -158,7 +162,7 @@ public sealed class Input
 
     void Turn(float amount) => Tell<IWheel>(Nearest<IWheel>(Pointer.Over), (it, at) => it.OnWheel(at, amount));
 
-    /// <summary>A finger that jumps must not skip what lies on its way.</summary>
+    /// <summary>Moves the pointer in small steps, so that a finger that jumps skips nothing on its way.</summary>
     void Go(Vector2 target)
     {
         var way = target - place;
@@ -217,7 +221,8 @@ public sealed class Input
         if (!Pointer.IsDown)
             return;
 
-        var (drag, click) = (Pointer.IsDragging ? dragged : null, clicked);
+        var drag = Pointer.IsDragging ? dragged : null;
+        var click = clicked;
         Pointer.IsDown = false;
         dragged = clicked = null;
 
@@ -231,14 +236,14 @@ public sealed class Input
             Hover(null); // a finger that left the glass is over nothing
     }
 
-    /// <summary>Sees what the pointer is over now.</summary>
+    /// <summary>Finds out what the pointer is over now.</summary>
     void Look()
     {
         var over = Find(place, out var through);
         if (!Pointer.IsDown)
             camera = through;
 
-        // During a drag everything is told as the camera saw it where the drag began.
+        // During a drag, all places are given as seen by the camera in whose picture the drag began.
         var at = Seen(place, camera.Alive());
         Pointer.At = at;
         Hover(over);

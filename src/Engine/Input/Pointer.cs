@@ -8,16 +8,18 @@ public sealed class Pointer
     /// <summary>In design units of the canvas, as <see cref="SceneObject.Covers"/> takes them.</summary>
     public Vector2 At { get; internal set; }
 
-    /// <summary>Where it last went down.</summary>
+    /// <summary>Where the pointer last went down.</summary>
     public Vector2 PressedAt { get; internal set; }
 
     public bool IsDown { get; internal set; }
 
-    /// <summary>How often it has gone down. A quick click begins and ends within one frame.</summary>
+    /// <summary>
+    /// How often the pointer has gone down. This tells of a quick click too, which begins and ends within one frame.
+    /// </summary>
     public int Presses { get; internal set; }
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The topmost thing under it.</summary>
+    /// <summary>The topmost thing under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 }

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Glyphora.Engine;
 
-// What a component implements to be touched. The whole rectangle of its object can then be hit. What the thing under
-// the pointer doesn't take goes to the nearest parent that does.
+// A component implements one of these to be touched. The whole rectangle of its object can then be hit. What the thing
+// under the pointer doesn't take goes to the nearest parent that does.
 
 /// <summary>The common part of everything that the pointer can reach.</summary>
 public interface ITouched;
@@ -27,7 +27,9 @@ public interface IClick : ITouched
 /// <summary>Follows the pointer from where it went down, to outside the window too.</summary>
 public interface IDrag : ITouched
 {
-    /// <summary>Asked when a drag is to begin. What one refuses goes to the next parent, or stays a press.</summary>
+    /// <summary>
+    /// Asked when a drag is to begin. A refused drag is offered to the next parent, or stays a press.
+    /// </summary>
     /// <param name="way">Where the pointer has gone since it went down.</param>
     bool Wants(Vector2 way) => true;
 

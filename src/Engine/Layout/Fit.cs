@@ -22,7 +22,8 @@ public sealed class Fit : Component, ILayout
 
     public void Arrange()
     {
-        var (size, content) = (Object.Size, Vector2.Zero);
+        var size = Object.Size;
+        var content = Vector2.Zero;
         var room = (Width ? Most.X : size.X) - Margin.X;
         for (var i = 0; i < Object.Components.Count; i++)
         {

@@ -18,7 +18,7 @@ public sealed class GridLayout : LayoutGroup
         set => Set(ref field, value);
     }
 
-    /// <summary>In a row; 0 is as many as there is room for.</summary>
+    /// <summary>How many children stand in a row; 0 means as many as there is room for.</summary>
     public int Columns
     {
         get;

@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Glyphora.Engine;
 
-/// <summary>What an object wants from the layout it stands in. Without it, it is placed as large as it is.</summary>
+/// <summary>
+/// What an object wants from the layout it stands in. Without this component the object keeps its size.
+/// </summary>
 public sealed class LayoutItem : Component
 {
-    /// <summary>Its share of the room that is left along the line; 0 keeps its own size.</summary>
+    /// <summary>The object's share of the room that is left along the line; at 0 it keeps its own size.</summary>
     public float Flexible
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether it becomes as thick as the line.</summary>
+    /// <summary>Whether the object becomes as high as its row, or as wide as its column.</summary>
     public bool Fills
     {
         get;
@@ -26,7 +28,7 @@ public sealed class LayoutItem : Component
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether the layout passes over it, as over a badge in a corner.</summary>
+    /// <summary>Whether the layout leaves the object where it is, like a badge in a corner.</summary>
     public bool IsIgnored
     {
         get;

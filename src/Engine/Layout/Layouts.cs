@@ -7,12 +7,14 @@ public interface ILayout
 }
 
 /// <summary>
-/// Arranges before each picture what has changed, from the inside out. An object is arranged again when its size, its
-/// children or the size of a child has changed.
+/// Arranges what has changed before each frame is drawn, from the inside out. An object is arranged again when its
+/// size, its children or the size of a child has changed.
 /// </summary>
 public sealed class Layouts
 {
-    /// <summary>More rounds than any tree is deep: two layouts that keep changing each other end here.</summary>
+    /// <summary>
+    /// After so many objects, the arranging is given up: two layouts seem to change each other for ever.
+    /// </summary>
     const int Patience = 10_000;
 
     readonly PriorityQueue<SceneObject, int> waiting = new();
@@ -86,7 +88,7 @@ public sealed class Layouts
     {
         var outer = current;
         current = thing;
-        Arrange(thing, fits: true); // its children are placed in the size that it ends up with
+        Arrange(thing, fits: true); // the object takes its size before its children are placed in it
         Arrange(thing, fits: false);
         current = outer;
     }

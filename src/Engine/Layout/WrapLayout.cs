@@ -46,7 +46,8 @@ public sealed class WrapLayout : LayoutGroup
     (int Next, Vector2 Size) Row(List<SceneObject> children, int first, float room)
     {
         const float rounding = 0.01f;
-        var (next, size) = (first + 1, children[first].Size);
+        var size = children[first].Size;
+        var next = first + 1;
         for (; next < children.Count; next++)
         {
             var child = children[next].Size;

@@ -46,10 +46,10 @@ class Glide(SceneObject owner, object thing, Property property, Axes axes, float
 {
     Vector4 to;
 
-    /// <summary>Where it starts; else from where the thing is by then.</summary>
+    /// <summary>Where the motion starts. When this is null, it starts where the thing is by then.</summary>
     public Vector4? From { get; init; }
 
-    /// <summary>Where it ends, or how far it goes.</summary>
+    /// <summary>Where the motion ends or, if it is relative, how far it goes.</summary>
     public Vector4 To
     {
         init => to = value;
@@ -78,7 +78,7 @@ class Glide(SceneObject owner, object thing, Property property, Axes axes, float
     protected virtual Vector4 At(float progress) => progress == 1 ? to : Vector4.Lerp(Start, to, progress);
 }
 
-/// <summary>Goes to where something else is, wherever that moves meanwhile.</summary>
+/// <summary>Goes to where something else is, even if that moves meanwhile.</summary>
 sealed class Flight(SceneObject thing, SceneObject target, float seconds, Ease easeX, Ease easeY)
     : Glide(thing, thing, Property.Position, Axes.XY, seconds, Ease.Linear)
 {
@@ -127,7 +127,7 @@ sealed class Journey : Glide
         if (progress == 1)
             return new(points[^1], 0, 0);
 
-        // A curve that swings beyond the ends goes on in the direction it has there.
+        // An ease that goes beyond an end of the way continues there in the same direction.
         var way = progress * lengths[^1];
         var step = Array.BinarySearch(lengths, way);
         step = Math.Clamp(step < 0 ? ~step - 1 : step, 0, lengths.Length - 2);
@@ -207,7 +207,10 @@ sealed class Shake(
         on.Shake(progress == 1 ? default : offset * strength * (fades ? 1 - progress : 1), Outermost);
     }
 
-    /// <summary>Each goes roughly against the one before. It starts and ends at rest.</summary>
+    /// <summary>
+    /// How far the thing is off its place after this jolt. Each jolt goes roughly against the one before. The first one
+    /// starts at rest, and the last one ends there.
+    /// </summary>
     Vector4 Jolt(int number)
     {
         if (number <= 0 || number >= jolts)
@@ -221,7 +224,7 @@ sealed class Shake(
     }
 }
 
-/// <summary>Lets somebody else do something with the progress.</summary>
+/// <summary>Hands the progress to an action.</summary>
 sealed class Change(SceneObject owner, float seconds, Ease ease, Action<float> show) : Tween(owner, seconds)
 {
     private protected override void Begin()

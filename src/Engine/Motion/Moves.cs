@@ -35,7 +35,9 @@ public static class Moves
     public static Tween Rise(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Position, Axes.Y, Upwards(by), seconds, ease, isRelative: true);
 
-    /// <summary>To where another object is, wherever in the tree both stand, and even if that one moves.</summary>
+    /// <summary>
+    /// Moves to where another object is, even if that moves meanwhile. The two may stand anywhere in the tree.
+    /// </summary>
     /// <param name="easeY">Another curve for the way up or down bends the flight.</param>
     public static Tween Fly(
         this SceneObject thing, SceneObject to, float seconds, Ease ease = Usual, Ease? easeY = null) =>
@@ -109,9 +111,9 @@ public static class Moves
     // Punches and shakes
 
     /// <summary>Swells and swings back.</summary>
-    /// <param name="by">What is added to the scale at the height of it.</param>
+    /// <param name="by">What is added to the scale when the thing is largest.</param>
     /// <param name="vibrato">How often it swings in a second; it swells at least once.</param>
-    /// <param name="elasticity">How far it swings to the other side, 1 being as far.</param>
+    /// <param name="elasticity">How far it swings to the other side; 1 is equally far.</param>
     public static Tween Punch(
         this SceneObject thing, float by, float seconds, float vibrato = 1, float elasticity = 1) =>
         thing.Punch(new Vector2(by), seconds, vibrato, elasticity);
@@ -166,7 +168,7 @@ public static class Moves
     public static Sequence Sequence(this SceneObject owner) => Start(owner, new Sequence(owner));
 
     /// <summary>Ends all that moves this object, and the sequences it has begun.</summary>
-    /// <param name="finish">Whether everything arrives; else it ends where it stands.</param>
+    /// <param name="finish">Whether everything arrives at its end; else it stops where it is.</param>
     public static void StopTweens(this SceneObject thing, bool finish = false) =>
         thing.Stage.Tweens.StopAll(thing, finish);
 

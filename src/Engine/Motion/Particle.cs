@@ -8,19 +8,19 @@ public struct Particle
 {
     public Vector2 Position, Velocity;
 
-    /// <summary>In seconds. It is gone when its age reaches its life.</summary>
+    /// <summary>In seconds. The particle is gone when its age reaches its life.</summary>
     public float Age, Life;
 
-    /// <summary>In design units, before <see cref="Particles.Sizes"/>.</summary>
+    /// <summary>In design units, before it is multiplied by <see cref="Particles.Sizes"/>.</summary>
     public float Size;
 
     /// <summary>In degrees, and in degrees a second, against the clock.</summary>
     public float Rotation, Spin;
 
-    /// <summary>Before <see cref="Particles.Colours"/>.</summary>
+    /// <summary>The particle's own colour, before it is multiplied by <see cref="Particles.Colours"/>.</summary>
     public SKColor Tint;
 
-    /// <summary>Which of the pictures it shows.</summary>
+    /// <summary>Which of the pictures the particle shows.</summary>
     public int Picture;
 
     internal float TrailDue;
@@ -29,7 +29,7 @@ public struct Particle
     public readonly float Progress => Math.Min(Age / Life, 1);
 }
 
-/// <summary>A number that is drawn anew for each particle. A single number is always itself.</summary>
+/// <summary>The range from which each particle gets a number by lot. A single number stands for itself.</summary>
 public readonly record struct Between(float Least, float Most)
 {
     public static implicit operator Between(float number) => new(number, number);

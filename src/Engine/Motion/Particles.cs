@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// Many small things that fly and fade: <c>Sparks.Emit(20);</c> or <c>yield return Coins.Fly(12, to: Balance);</c>
-/// They are drawn at once, however many they are. A routine can wait until the last one is gone.
+/// Many small things that fly and fade: <c>Sparks.Emit(20);</c> or <c>yield return Coins.Fly(12, to: Balance);</c> One
+/// call draws them all, however many they are. A routine can wait until the last one is gone.
 /// </summary>
 public sealed class Particles : Graphic, IAwaited
 {
@@ -22,18 +22,21 @@ public sealed class Particles : Graphic, IAwaited
     /// <summary>Each particle shows this painting, tinted.</summary>
     public Particles(Action<SKCanvas, SKRect> painter) => sheet = new([], painter);
 
-    // How they are born
+    // How particles are born
 
-    /// <summary>No more than so many live at once.</summary>
+    /// <summary>At most so many particles live at once.</summary>
     public int Most { get; init; } = 500;
 
-    /// <summary>How many are born in a second while it plays; in a <see cref="Trail"/>, for each particle.</summary>
+    /// <summary>
+    /// How many particles are born in a second, after <see cref="Play"/>. As a <see cref="Trail"/>, this is for each
+    /// particle that leaves one.
+    /// </summary>
     public float Rate { get; set; }
 
-    /// <summary>For how many seconds it plays.</summary>
+    /// <summary>For how many seconds particles are born after <see cref="Play"/>.</summary>
     public float Duration { get; set; } = float.PositiveInfinity;
 
-    /// <summary>They are born anywhere in a rectangle of this size around the pivot.</summary>
+    /// <summary>Particles are born anywhere in a rectangle of this size around the pivot.</summary>
     public Vector2 Area { get; set; }
 
     /// <summary>In seconds.</summary>
@@ -50,7 +53,7 @@ public sealed class Particles : Graphic, IAwaited
 
     public Between Spin { get; set; }
 
-    /// <summary>Each gets one of these colours.</summary>
+    /// <summary>Each particle gets one of these colours.</summary>
     public SKColor[] Tints { get; set; } = [SKColors.White];
 
     // What happens to them
@@ -70,16 +73,16 @@ public sealed class Particles : Graphic, IAwaited
     /// <summary>Sizes from birth to end, evenly spaced, as parts of the particle's own.</summary>
     public float[] Sizes { get; set; } = [1];
 
-    /// <summary>Where they all arrive at the end of their life, even if it moves.</summary>
+    /// <summary>Where all particles arrive at the end of their life, even if it moves.</summary>
     public SceneObject? Target { get; set; }
 
-    /// <summary>Whether they stay where they are when the object moves away, like smoke.</summary>
+    /// <summary>Whether particles stay where they are when the object moves away, like smoke.</summary>
     public bool StaysBehind { get; init; }
 
-    /// <summary>Born along the way of each particle.</summary>
+    /// <summary>Further particles, which are born along the way of each of these.</summary>
     public Particles? Trail { get; set; }
 
-    /// <summary>Born where a particle ends, <see cref="EndingCount"/> of them.</summary>
+    /// <summary>Further particles: <see cref="EndingCount"/> of them are born where one of these ends.</summary>
     public Particles? Ending { get; set; }
 
     public int EndingCount { get; set; } = 8;
@@ -87,12 +90,12 @@ public sealed class Particles : Graphic, IAwaited
     /// <summary>Called when a particle's life is over, as when a coin arrives.</summary>
     public event Action? Ended;
 
-    /// <summary>Those that live now, to be read and changed. Valid until the next frame.</summary>
+    /// <summary>The living particles, to be read and changed. Valid until the next frame.</summary>
     public Span<Particle> Live => all.AsSpan(0, count);
 
     public bool IsPlaying => playingFor > 0;
 
-    /// <summary>Nothing is left of it, and nothing more comes.</summary>
+    /// <summary>Whether no particle is left, and no more will be born.</summary>
     public bool IsOver => count == 0 && !IsPlaying;
 
     /// <summary>Lets particles be born at the <see cref="Rate"/>.</summary>
@@ -102,14 +105,13 @@ public sealed class Particles : Graphic, IAwaited
         return this;
     }
 
-    /// <summary>Removes those that live.</summary>
     public void Clear()
     {
         count = 0;
         Redraw();
     }
 
-    /// <summary>So many are born at once; none while the object is switched off.</summary>
+    /// <summary>Lets so many particles be born at once; none while the object is switched off.</summary>
     /// <param name="at">Around the object's pivot; else in the <see cref="Area"/>.</param>
     public Particles Emit(int number, Vector2? at = null)
     {
@@ -140,7 +142,7 @@ public sealed class Particles : Graphic, IAwaited
         return this;
     }
 
-    /// <summary>So many fly to an object, and arrive when their life is over.</summary>
+    /// <summary>Lets so many particles fly to an object, where they arrive when their life is over.</summary>
     public Particles Fly(int number, SceneObject to)
     {
         Target = to;
@@ -209,7 +211,7 @@ public sealed class Particles : Graphic, IAwaited
         }
     }
 
-    /// <summary>Leaves as it was thrown, and is drawn to the target ever faster.</summary>
+    /// <summary>Moves a particle as it was thrown at first, and then ever faster to the target.</summary>
     void Approach(ref Particle one, float before, float seconds)
     {
         var (was, now) = (before * before, one.Progress * one.Progress);
@@ -224,7 +226,10 @@ public sealed class Particles : Graphic, IAwaited
             Trail.Emit(number, In(Trail, one.Position));
     }
 
-    /// <summary>Frame by frame it must add up to the exact number: each may stand for a coin.</summary>
+    /// <summary>
+    /// Takes the whole part of a number that grows a little in each frame. No part may be lost: each particle may stand
+    /// for a coin.
+    /// </summary>
     static int TakeWhole(ref float due)
     {
         var whole = (int)(due + 0.001f);

@@ -18,7 +18,10 @@ static class AxesExtensions
     public static bool Has(this Axes axes, int axis) => ((int)axes >> axis & 1) != 0;
 }
 
-/// <summary>One side of a thing that can move: up to four numbers that are read and written together.</summary>
+/// <summary>
+/// Something that a tween can change in a thing, such as its position: up to four numbers that are read and written
+/// together.
+/// </summary>
 sealed class Property(Func<object, Vector4> read, Action<object, Vector4> write)
 {
     public static readonly Property Position = Of<SceneObject>(

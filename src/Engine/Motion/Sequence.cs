@@ -12,13 +12,15 @@ public sealed class Sequence : Tween
     {
     }
 
-    /// <summary>Runs it after everything so far. Set its delay and its turns before: its length is taken now.</summary>
+    /// <summary>
+    /// Runs a tween after everything that was added before. Set its delay and its turns first: its length is taken now.
+    /// </summary>
     public Sequence Append(Tween tween) => Insert(Seconds, tween);
 
-    /// <summary>Runs it together with the one added last.</summary>
+    /// <summary>Runs a tween together with the one that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
-    /// <summary>Runs it from a time on, in seconds from the start.</summary>
+    /// <summary>Runs a tween from a time on, in seconds from the start.</summary>
     public Sequence Insert(float at, Tween tween)
     {
         if (tween.Sequence != null || tween == this)
@@ -39,7 +41,9 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Calls after everything so far; or at a time, in seconds from the start.</summary>
+    /// <summary>
+    /// Calls an action after everything that was added before, or at a time, in seconds from the start.
+    /// </summary>
     public Sequence Call(Action action, float? at = null)
     {
         var time = at ?? Seconds;
@@ -112,7 +116,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    /// <summary>Goes back without calling anybody.</summary>
+    /// <summary>Takes all tweens back to an earlier time. No action is called on the way.</summary>
     void Rewind(double position)
     {
         var before = shown;

@@ -17,7 +17,7 @@ sealed class Track(object thing, Property property)
 
     public (object, Property) Key => (thing, property);
 
-    /// <summary>Where the thing is, but for shakes.</summary>
+    /// <summary>Where the thing would be without punches and shakes.</summary>
     public Vector4 Rest
     {
         get

@@ -24,14 +24,18 @@ public abstract class Tween : IAwaited
     double time;
     bool hasBegun, hasArrived, isStopped;
 
-    private protected Tween(SceneObject owner, float seconds) => (Owner, Seconds) = (owner, Math.Max(seconds, 0));
+    private protected Tween(SceneObject owner, float seconds)
+    {
+        Owner = owner;
+        Seconds = Math.Max(seconds, 0);
+    }
 
     public bool IsOver => isStopped || hasArrived;
 
-    /// <summary>Whether it moves now; not before its delay has passed.</summary>
+    /// <summary>Whether the tween moves now. It doesn't before its delay has passed.</summary>
     public bool IsMoving => hasBegun && !IsOver;
 
-    /// <summary>One turn of it, without the delay.</summary>
+    /// <summary>How long one turn takes, without the delay.</summary>
     public float Seconds { get; private protected set; }
 
     internal SceneObject Owner { get; }
@@ -48,7 +52,9 @@ public abstract class Tween : IAwaited
 
     internal bool IsEndless => Loops <= 0 && Seconds > 0;
 
-    /// <summary>The frame in which it was made is over for it: it only takes up its start there.</summary>
+    /// <summary>
+    /// In the frame in which it is made, a tween only notes where it starts. It moves from the next frame on.
+    /// </summary>
     internal int MadeInFrame { get; } = Stage.Current.Clock.Frame;
 
     internal bool IsUnscaled { get; set; }
@@ -59,10 +65,12 @@ public abstract class Tween : IAwaited
 
     internal Action? Arrived { get; set; }
 
-    /// <summary>With delay and all turns; an endless one counts as one turn.</summary>
+    /// <summary>How long the delay and all turns take. An endless tween counts as one turn.</summary>
     internal double Length => Delay + (double)Seconds * Math.Max(Loops, 1);
 
-    /// <summary>Ends it where it stands. What waits for it goes on, but its end is not announced.</summary>
+    /// <summary>
+    /// Ends the tween where it stands. What waits for it goes on, but <see cref="TweenSettings.Then"/> isn't called.
+    /// </summary>
     public void Stop()
     {
         if (isStopped)
@@ -72,7 +80,7 @@ public abstract class Tween : IAwaited
         Leave();
     }
 
-    /// <summary>Brings it to its end at once, with all that happens on the way.</summary>
+    /// <summary>Brings the tween to its end at once, with all that happens on the way.</summary>
     public void Finish()
     {
         if (IsOver)
@@ -85,7 +93,7 @@ public abstract class Tween : IAwaited
 
     internal virtual bool Moves(SceneObject thing) => Owner == thing && IsMoving;
 
-    /// <summary>Ends what of it belongs to this object.</summary>
+    /// <summary>Ends this tween, or those in this sequence, that move the given object.</summary>
     internal virtual void End(SceneObject thing, bool finish)
     {
         if (Owner != thing)
@@ -104,7 +112,7 @@ public abstract class Tween : IAwaited
             Stop();
     }
 
-    /// <summary>Shows it as it is at a time, counted from the start of its delay.</summary>
+    /// <summary>Takes the tween to a time, counted from the start of its delay.</summary>
     internal void Go(double to)
     {
         if (isStopped)
@@ -140,14 +148,14 @@ public abstract class Tween : IAwaited
         hasArrived = arrives;
     }
 
-    /// <summary>Its delay is over: takes up what it starts from.</summary>
+    /// <summary>Called when the delay is over, to note where the tween starts.</summary>
     private protected abstract void Begin();
 
     /// <param name="progress">How much of this turn's time has passed, from 0 to 1.</param>
-    /// <param name="turn">How many times it has been through before.</param>
+    /// <param name="turn">How many turns have been completed before.</param>
     private protected abstract void Show(double progress, int turn);
 
-    /// <summary>It will not be shown again.</summary>
+    /// <summary>Called at the tween's end, after which it isn't shown again.</summary>
     internal virtual void Leave()
     {
     }
@@ -157,7 +165,7 @@ public abstract class Tween : IAwaited
     private protected void Tell(Action? listener)
     {
         if (Owner.IsDestroyed)
-            return; // by the one before
+            return; // by the listener before this one
 
         try
         {

@@ -5,7 +5,9 @@ namespace Glyphora.Engine;
 /// </summary>
 public static class TweenSettings
 {
-    /// <summary>Starts it later. It takes up its start, and takes over from others, only then.</summary>
+    /// <summary>
+    /// Starts the tween later. Only then does it note where it starts, and take over from other tweens.
+    /// </summary>
     public static T After<T>(this T tween, float seconds) where T : Tween
     {
         tween.Delay = Math.Max(seconds, 0);

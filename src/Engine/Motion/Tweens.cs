@@ -6,10 +6,13 @@ public sealed class Tweens
     readonly List<Tween> running = [];
     readonly Dictionary<(object, Property), Track> tracks = [];
 
-    /// <summary>For shakes and particles. They must not use up the game's own lots.</summary>
+    /// <summary>
+    /// Chance for shakes and particles. They have their own, so that what is shown changes nothing that the game draws
+    /// by lot.
+    /// </summary>
     internal Random Chance { get; } = new(1);
 
-    /// <summary>Ends all of them where they stand.</summary>
+    /// <summary>Ends all tweens where they stand.</summary>
     public void StopAll()
     {
         for (var i = 0; i < running.Count; i++)
@@ -39,7 +42,7 @@ public sealed class Tweens
         return false;
     }
 
-    /// <summary>Moves on what was there before this frame.</summary>
+    /// <summary>Advances the tweens that were made before this frame.</summary>
     internal void Advance(Clock clock)
     {
         for (int i = 0, count = running.Count; i < count; i++)
@@ -49,7 +52,9 @@ public sealed class Tweens
         }
     }
 
-    /// <summary>Lets what was made in this frame take up its start, so that the first picture shows it.</summary>
+    /// <summary>
+    /// Lets the tweens that were made in this frame note where they start, so that the first picture shows it.
+    /// </summary>
     internal void Settle(Clock clock)
     {
         for (var i = 0; i < running.Count; i++)

@@ -10,7 +10,7 @@ public static class Assets
 {
     static readonly Lazy<Dictionary<string, string>> Files = new(ListFiles);
 
-    /// <summary>Beside a published program, else where the build left them.</summary>
+    /// <summary>Where these files are: beside a published program, else where the build left them.</summary>
     public static string Folder { get; } = Locate();
 
     /// <summary>The full path of a resource's file, or null when there is none.</summary>

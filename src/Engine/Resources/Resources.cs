@@ -3,14 +3,13 @@ using SkiaSharp;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// What the game is made of besides code. Something missing is told once, and replaced by something that shows or does
-/// no harm.
+/// What the game is made of besides code. What is missing is logged once, and something harmless takes its place.
 /// </summary>
 public sealed class Resources
 {
     /// <summary>
-    /// So many pictures stay open, those that were asked for last: about as many as Skia keeps unpacked. While one is
-    /// open, Skia also keeps every blur that it was ever finished with.
+    /// So many pictures stay open, those that were asked for last: about as many as Skia keeps unpacked. While a
+    /// picture is open, Skia also keeps all blurred copies that were ever made of it.
     /// </summary>
     const int Open = 16;
 

@@ -2,12 +2,18 @@ using System.Numerics;
 
 namespace Glyphora.Engine;
 
-/// <summary>A scene on its way. It holds at 0.9 until it may be activated; only then are its objects made.</summary>
+/// <summary>
+/// A scene that is being loaded. Its progress stays at 0.9 until it may be activated; only then are its objects made.
+/// </summary>
 public sealed class SceneLoad : IAwaited
 {
     internal const float Ready = 0.9f;
 
-    internal SceneLoad(string name, bool single) => (Name, IsSingle) = (name, single);
+    internal SceneLoad(string name, bool single)
+    {
+        Name = name;
+        IsSingle = single;
+    }
 
     public string Name { get; }
 
@@ -63,7 +69,7 @@ public sealed class Scenes
 
     public Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
 
-    /// <param name="single">Whether all other scenes leave when this one is there.</param>
+    /// <param name="single">Whether all other scenes are unloaded when this one is there.</param>
     public SceneLoad Load(string name, bool single = false)
     {
         if (!Knows(name))
@@ -121,7 +127,8 @@ public sealed class Scenes
     void Activate(SceneLoad load)
     {
         var leaving = load.IsSingle ? loaded.Where(scene => scene != Lasting).ToArray() : [];
-        var (scene, before) = (Open(load.Name), active);
+        var before = active;
+        var scene = Open(load.Name);
         active = scene;
         var complete = Log.Try(() => builders[load.Name](scene), $"The scene {load.Name} could not be built");
 

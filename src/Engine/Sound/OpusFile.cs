@@ -12,7 +12,7 @@ sealed class OpusFile : SoundFile
     /// <summary>In samples of each channel.</summary>
     const int LongestPacket = 5760;
 
-    /// <summary>So many bytes of samples come before the beginning.</summary>
+    /// <summary>So many bytes of samples come before the music begins, and are left out.</summary>
     readonly int skipped;
 
     static OpusFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -23,14 +23,15 @@ sealed class OpusFile : SoundFile
         if (!head.StartsWith("OpusHead"u8))
             throw new InvalidDataException($"{path} holds no music.");
 
-        (Channels, Rate) = (head[9], 48_000);
+        Channels = head[9];
+        Rate = 48_000;
         skipped = BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(10)) * Channels * SampleSize;
         Length = Pages().Last().Reached * Channels * SampleSize - skipped;
     }
 
     public override bool IsCompressed => true;
 
-    /// <summary>A piece is good until the next is asked for.</summary>
+    /// <summary>Each piece is valid until the next one is asked for.</summary>
     public override IEnumerable<ReadOnlyMemory<byte>> Read()
     {
         using var decoder = OpusCodecFactory.CreateDecoder(Rate, Channels);
@@ -58,7 +59,8 @@ sealed class OpusFile : SoundFile
         using var file = new BinaryReader(new MemoryStream(File.ReadAllBytes(Place)));
         while (file.ReadBytes(27) is [.., var parts] header)
         {
-            var (packets, size) = (new List<byte[]>(), 0);
+            var packets = new List<byte[]>();
+            var size = 0;
             foreach (var part in file.ReadBytes(parts))
             {
                 size += part;

@@ -50,7 +50,7 @@ public sealed class Playing : IAwaited
         }
     }
 
-    /// <summary>No frame has passed since it was asked for.</summary>
+    /// <summary>Whether no frame has passed since the sound was asked for.</summary>
     internal bool IsNew { get; private set; } = true;
 
     public void Stop()
@@ -79,7 +79,7 @@ public sealed class Playing : IAwaited
 
     internal void Tune() => voice?.Tune(Volume * channel.Gain, Pitch);
 
-    /// <summary>Whether it is this sound, and not another take.</summary>
+    /// <summary>Whether this is the file that plays, and not another take of the same sound.</summary>
     internal bool Sounds(SoundFile? other) => file == other;
 
     internal void Advance(float seconds)

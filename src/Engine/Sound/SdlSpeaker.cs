@@ -7,7 +7,7 @@ namespace Glyphora.Engine;
 /// <summary>The machine's sound device. It mixes everything that is bound to it by itself.</summary>
 sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
-    /// <summary>A long frame must not leave the music without samples.</summary>
+    /// <summary>So much music is decoded ahead, so that a long frame doesn't interrupt it.</summary>
     const int SecondsAhead = 3;
 
     readonly SDL_AudioDeviceID device;
@@ -43,7 +43,7 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         return voice;
     }
 
-    /// <summary>Hands on what will be heard next, and lets go of what is over. Called once a frame.</summary>
+    /// <summary>Gives the device what will be heard next, and removes what is over. Called once a frame.</summary>
     public void Feed()
     {
         for (var i = voices.Count - 1; i >= 0; i--)
@@ -71,7 +71,9 @@ sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         SDL_CloseAudioDevice(device);
     }
 
-    /// <summary>Where there is no sound card, Linux's sound library fills the terminal. We say it once.</summary>
+    /// <summary>
+    /// Silences Linux's sound library, which fills the terminal where there is no sound card. The game logs that once.
+    /// </summary>
     static void HushAlsa()
     {
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa) &&

@@ -1,8 +1,8 @@
 namespace Glyphora.Engine;
 
 /// <summary>
-/// All sounds of the game by name. Of "Name.3.wav" the third take is asked for by number or drawn by lot;
-/// "Name+3.wav" belongs to a sound that climbs while it is repeated.
+/// All sounds of the game by name. "Name.3.wav" is a sound's third take; takes are asked for by number, or drawn by
+/// lot. "Name+3.wav" is the third take of a sound that climbs while it is repeated.
 /// </summary>
 public sealed class SoundBoard
 {
@@ -11,13 +11,18 @@ public sealed class SoundBoard
     Dictionary<string, Takes>? sounds;
     double now;
 
-    internal SoundBoard() => (Effects, Music, Cover) = (new(this), new(this), new(this));
+    internal SoundBoard()
+    {
+        Effects = new(this);
+        Music = new(this);
+        Cover = new(this);
+    }
 
     public SoundChannel Effects { get; }
 
     public SoundChannel Music { get; }
 
-    /// <summary>For what covers the game, and is heard while that is muted.</summary>
+    /// <summary>The sounds of what covers the game. They are heard while the game itself is muted.</summary>
     public SoundChannel Cover { get; }
 
     Dictionary<string, Takes> Sounds => sounds ??= List();
@@ -25,7 +30,7 @@ public sealed class SoundBoard
     /// <returns>How many takes a sound has; 0 when there is no such sound.</returns>
     public int CountTakes(string name) => Sounds.GetValueOrDefault(name)?.Files.Count ?? 0;
 
-    /// <returns>Whether it rises while it is repeated.</returns>
+    /// <returns>Whether the sound gets higher while it is repeated.</returns>
     public bool Climbs(string name) => Sounds.GetValueOrDefault(name)?.Climbs == true;
 
     /// <param name="delay">The seconds after which it should start, since another take of it has just done so.</param>
@@ -80,13 +85,15 @@ public sealed class SoundBoard
 
     sealed class Takes(bool climbs)
     {
-        /// <summary>A pause as long as this sends a climbing sound back to its first take.</summary>
+        /// <summary>In seconds. After so long a pause, a climbing sound begins with its first take again.</summary>
         const double Pause = 0.6;
 
-        /// <summary>Two takes any closer would be a chord, and many of them a noise.</summary>
+        /// <summary>
+        /// In seconds. Two takes that start closer together sound like a chord, and many of them like a noise.
+        /// </summary>
         const double Gap = 0.05;
 
-        /// <summary>Nothing is heard so long after it has happened.</summary>
+        /// <summary>In seconds. A take that would have to wait longer for the others is left out.</summary>
         const double LongestDelay = 0.4;
 
         readonly Dictionary<int, SoundFile?> open = [];
@@ -102,7 +109,7 @@ public sealed class SoundBoard
             if (!open.TryGetValue(take, out var file))
             {
                 Log.Try(() => file = SoundFile.Open(Files[take]), $"The sound {Files[take]} can't be read");
-                open[take] = file; // told once
+                open[take] = file; // null too, so that the failure is logged only once
             }
 
             return file;

@@ -19,7 +19,7 @@ public sealed class SoundChannel
         }
     } = 1;
 
-    /// <summary>What plays goes on unheard.</summary>
+    /// <summary>Whether the channel is silent. Its sounds go on unheard.</summary>
     public bool IsMuted
     {
         get;
@@ -41,7 +41,7 @@ public sealed class SoundChannel
     /// <param name="take">Counts from 1. Left out, a sound of several takes climbs through them or draws one.</param>
     /// <param name="volume">From 0 to 1; more counts as 1.</param>
     /// <param name="pitch">2 is an octave higher, and twice as fast.</param>
-    /// <param name="loops">It runs round until it is stopped, as music does.</param>
+    /// <param name="loops">Whether the sound repeats until it is stopped, as music does.</param>
     public Playing Play(string name, int? take = null, float volume = 1, float pitch = 1, bool loops = false)
     {
         var file = board.Find(name, take, out var delay);

@@ -12,12 +12,12 @@ public abstract class SoundFile(string path)
     /// <summary>Samples a second, for each channel.</summary>
     public int Rate { get; protected init; }
 
-    /// <summary>Of all samples, in bytes.</summary>
+    /// <summary>The size of all samples, in bytes.</summary>
     public long Length { get; protected init; }
 
     public double Seconds => (double)Length / (Rate * Channels * SampleSize);
 
-    /// <summary>Its pieces take a while to make, which is for a worker to do.</summary>
+    /// <summary>Whether the pieces take so long to decode that a worker should do it.</summary>
     public virtual bool IsCompressed => false;
 
     protected string Place => path;

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Glyphora.Engine;
 
-/// <summary>An effect. It stays in memory once it was heard.</summary>
+/// <summary>A short sound, which stays in memory once it was heard.</summary>
 sealed class WaveFile : SoundFile
 {
     readonly long start;

@@ -5,9 +5,9 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
-/// memory until a save. A save never leaves half a file: it writes beside, then takes the old file's place in one
-/// step and keeps the old one as the copy to fall back on. Other users of the machine can't read it.
-/// A damaged file is set aside. One that can't be opened may well be sound: then the store writes nothing at all.
+/// memory until a save. A save never leaves half a file: it writes beside, then takes the old file's place in one step
+/// and keeps the old one as the copy to fall back on. Other users of the machine can't read it. A damaged file is kept
+/// under another name. A file that can't be opened may still be sound, so the store writes nothing at all then.
 /// </summary>
 public sealed class SettingsStore
 {
@@ -33,13 +33,16 @@ public sealed class SettingsStore
         _ = TryRead(path) || TryRead(Previous);
     }
 
-    /// <summary>A save is on the disk: told on the thread that wrote it.</summary>
+    /// <summary>A save is on the disk. This is raised on the thread that wrote it.</summary>
     public event Action? Written;
 
-    /// <summary>There is a file that could not be opened. Every save fails: the next start may do better.</summary>
+    /// <summary>
+    /// Whether there is a file that could not be opened. Every save fails then, so that the next start can try to open
+    /// it again.
+    /// </summary>
     public bool IsUnopened { get; private set; }
 
-    /// <summary>Counts the changes. To store an equal value is none.</summary>
+    /// <summary>Counts the changes. Storing a value that is there already is none.</summary>
     public int Changes { get; private set; }
 
     string Previous => path + ".previous";

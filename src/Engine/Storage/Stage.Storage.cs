@@ -6,13 +6,15 @@ public sealed partial class Stage
     string? dataFolder;
     bool remembers;
 
-    /// <summary>One of this game's files of settings is on the disk: told on the thread that wrote it.</summary>
+    /// <summary>
+    /// One of this game's files of settings is on the disk. This is raised on the thread that wrote it.
+    /// </summary>
     public event Action? Written;
 
     /// <summary>What this game keeps between runs.</summary>
     public static SettingsStore Settings => Current.settings ??= new SettingsStore();
 
-    /// <summary>Where this game keeps files of its own; a folder that is soon forgotten unless one was given.</summary>
+    /// <summary>Where this game keeps files of its own: the folder that it was given, else a temporary one.</summary>
     public static string DataFolder =>
         Current.dataFolder ??= Directory.CreateTempSubdirectory("glyphora-").FullName;
 

@@ -5,7 +5,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Glyphora.Engine;
 
 /// <summary>One font file, opened when the first letter is looked for in it.</summary>
-/// <param name="file">Without one it has no letters, and texts stay empty.</param>
+/// <param name="file">Null for a face without letters, whose texts stay empty.</param>
 sealed class Face(string? file)
 {
     SKTypeface? typeface;

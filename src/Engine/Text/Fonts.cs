@@ -51,7 +51,7 @@ public sealed class Fonts
             second ??= face;
         }
 
-        // No face has all of it: what it begins with matters most.
+        // No face has the whole character: what it begins with matters most.
         return second ?? Array.Find(All(weight), FirstOf(character)) ?? Main(weight);
     }
 

@@ -66,10 +66,10 @@ public sealed class Label : Painted, IPreferredSize, IText
     /// <summary>At full size and as wide as its object.</summary>
     public float PreferredHeight => Words.Wrap(Room(Object.Width)).Height;
 
-    /// <summary>Chosen and measured once; whoever needs them in lines breaks them anew.</summary>
+    /// <summary>The text's letters, chosen and measured once. Each use breaks them into lines again.</summary>
     Words Words => words ??= new(Stage.One<Fonts>(), text, style, hasTags);
 
-    /// <summary>As large as it is on one line, or, where there is less room, on several.</summary>
+    /// <summary>The text's size on one line or, where there is less room, on several.</summary>
     public Vector2 PreferredSize(float width)
     {
         var lines = Words.Wrap(wraps ? Room(width) : float.MaxValue);

@@ -29,7 +29,7 @@ public sealed class Markup
     /// <summary>The text as it is read, without its tags.</summary>
     public static string Plain(string marked) => Read(marked, new(1, default)).Text;
 
-    /// <returns>The text without tags, and from where on which style holds.</returns>
+    /// <returns>The text without tags, and its styles, each with the place where it begins.</returns>
     internal static (string Text, List<(int Start, TextStyle Style)> Spans) Read(string marked, TextStyle style)
     {
         var reader = new Markup(style);

@@ -35,7 +35,7 @@ public sealed record TextStyle(float Size, SKColor Color, Weight Weight = Weight
     /// <summary>How far the edge colour reaches down, as if the letters were thick.</summary>
     public float Drop { get; init; }
 
-    /// <summary>Between letters, besides what they have by themselves.</summary>
+    /// <summary>Extra room between letters.</summary>
     public float Spacing { get; init; }
 
     public bool IsItalic { get; init; }

@@ -24,7 +24,8 @@ public sealed class Words : IDisposable
     /// <param name="hasTags">Whether tags in the text change its look. Not for what players wrote.</param>
     public Words(Fonts fonts, string text, TextStyle style, bool hasTags = true)
     {
-        (this.fonts, this.style) = (fonts, style);
+        this.fonts = fonts;
+        this.style = style;
         if (hasTags && text.Contains('<'))
         {
             var (plain, spans) = Markup.Read(text, style);
@@ -47,10 +48,10 @@ public sealed class Words : IDisposable
 
     public int Lines => lines.Count;
 
-    /// <summary>How far it had to shrink to fit.</summary>
+    /// <summary>How far the text had to shrink to fit.</summary>
     public float Scale => scale;
 
-    /// <summary>Whether it was too long for its room even at the smallest size.</summary>
+    /// <summary>Whether the text was too long for its room even at the smallest size.</summary>
     public bool Overflows { get; private set; }
 
     /// <summary>All that is drawn, around the point that it is drawn at.</summary>
@@ -69,7 +70,7 @@ public sealed class Words : IDisposable
         }
     }
 
-    /// <summary>Breaks it into as few lines as fit, and evens them out so that no word is left alone.</summary>
+    /// <summary>Breaks the text into as few lines as fit, and evens them out so that no word is left alone.</summary>
     public Words Wrap(float room)
     {
         scale = 1;
@@ -78,8 +79,8 @@ public sealed class Words : IDisposable
     }
 
     /// <summary>
-    /// Makes it fit: as large as possible, on as many lines as there is height for. When even the smallest size is
-    /// too large, it wraps and takes the height that it needs.
+    /// Makes the text fit: as large as possible, on as many lines as there is height for. When even the smallest size
+    /// is too large, it wraps and takes the height that it needs.
     /// </summary>
     /// <param name="smallest">The least part of its size that it may shrink to.</param>
     public Words Fit(float width, float height, float smallest, bool wraps = true)
@@ -192,7 +193,9 @@ public sealed class Words : IDisposable
     static bool IsSign(char character) => char.IsWhiteSpace(character) || char.IsPunctuation(character) ||
         char.IsSymbol(character) || char.IsSurrogate(character);
 
-    /// <summary>Signs that follow a letter run its way, unless the next letter runs the other.</summary>
+    /// <summary>
+    /// Spaces and signs run in the direction of the letter before them, unless the next letter runs the other way.
+    /// </summary>
     void TurnSigns()
     {
         int? open = null; // where the signs begin that follow a letter that runs left
@@ -207,7 +210,10 @@ public sealed class Words : IDisposable
         }
     }
 
-    /// <summary>The space before an exclamation mark, as in French, doesn't let it begin a line.</summary>
+    /// <summary>
+    /// Whether a line may end at this character. It may at a space, but not at the one that French has before an
+    /// exclamation mark.
+    /// </summary>
     static bool IsGap(string text, int at) =>
         text[at] == ' ' && text.AsSpan(at + 1) is not ['!' or '?' or ':' or ';' or '%', ..];
 
@@ -225,7 +231,7 @@ public sealed class Words : IDisposable
         if (count < 2)
             return;
 
-        // The narrowest room that needs no further line.
+        // This finds the narrowest room that needs no further line.
         var (low, high) = (Width / 2, Width);
         for (var tries = 0; tries < 8; tries++)
         {
@@ -273,12 +279,15 @@ public sealed class Words : IDisposable
 
         void End(int end, int next, float length)
         {
-            // The last letter has nothing to keep a distance from.
+            // The room behind the last letter doesn't count.
             var trailing = end > start ? glyphs[end - 1].Style.Spacing * scale : 0;
             var height = (size > 0 ? size : style.Size) * scale * LineStep;
             lines.Add(new(start, end, Math.Max(0, length - trailing), height, Top: Height));
             (Width, Height) = (Math.Max(Width, lines[^1].Width), Height + height);
-            (start, width, size, wordStart) = (next, 0, 0, -1);
+            start = next;
+            width = 0;
+            size = 0;
+            wordStart = -1;
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class Clock
     /// <summary>1 is normal, 0 stops everything but what runs in real time.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>How long a fixed step is. Shorter ones are taken more often, so it can't be nothing.</summary>
+    /// <summary>How long a fixed step is. It can't be 0: a frame would never finish its steps.</summary>
     public float FixedStep
     {
         get;
@@ -32,7 +32,7 @@ public sealed class Clock
         }
     } = 0.02f;
 
-    /// <param name="isHeld">Only real time passes.</param>
+    /// <param name="isHeld">Whether only real time passes.</param>
     internal void Advance(double seconds, bool isHeld = false)
     {
         var scale = isHeld ? 0 : Scale;

@@ -57,10 +57,13 @@ public sealed class Routine : IAwaited
             End();
     }
 
-    /// <summary>This frame doesn't count for it.</summary>
+    /// <summary>
+    /// Called instead of <see cref="Advance"/> while the owner is frozen: this frame doesn't count for what the routine
+    /// waits for.
+    /// </summary>
     internal void Rest() => (awaited as Wait)?.Postpone?.Invoke();
 
-    /// <summary>Runs what stands in finally, from the inside out.</summary>
+    /// <summary>Runs the "finally" blocks of all steps, from the inside out.</summary>
     void End()
     {
         while (steps.TryPop(out var step))
@@ -120,7 +123,7 @@ public sealed class Routines
     /// </summary>
     public bool AwaitsWork => WorkAwaited > 0;
 
-    /// <summary>How many routines do.</summary>
+    /// <summary>How many routines wait for a worker or a transfer.</summary>
     public int WorkAwaited => running.Count(static routine => routine.AwaitsWork);
 
     /// <summary>Starts a routine. Its first step runs inside this call.</summary>

@@ -21,14 +21,21 @@ public sealed class Wait : IAwaited
 {
     readonly Func<bool> isOver;
 
-    Wait(Func<bool> isOver, Moment moment = Moment.Update) => (this.isOver, Moment) = (isOver, moment);
+    Wait(Func<bool> isOver, Moment moment = Moment.Update)
+    {
+        this.isOver = isOver;
+        Moment = moment;
+    }
 
-    /// <summary>After everything is drawn. Within that moment it means the next frame's.</summary>
+    /// <summary>
+    /// The moment after everything is drawn. A routine that yields it in that moment goes on after the next frame is
+    /// drawn.
+    /// </summary>
     public static Wait EndOfFrame { get; } = new(() => true, Moment.EndOfFrame);
 
     public bool IsOver => isOver();
 
-    /// <summary>Makes it longer by this frame.</summary>
+    /// <summary>Makes the wait longer by this frame.</summary>
     internal Action? Postpone { get; private init; }
 
     internal Moment Moment { get; }
@@ -36,12 +43,12 @@ public sealed class Wait : IAwaited
     internal Task? Work { get; private init; }
 
     /// <summary>
-    /// The next frame, for a routine that watches a worker or a transfer. Those take real time, which a game has to
-    /// give them that is played faster.
+    /// The next frame, for a routine that watches a worker or a transfer. Those take real time, so a game that is
+    /// played faster has to wait for them.
     /// </summary>
     public static Wait Watching(Task work) => new(static () => true) { Work = work };
 
-    /// <summary>Counted from this call on, so make a new one for each wait.</summary>
+    /// <summary>A time that is counted from this call on, so make a new one for each wait.</summary>
     public static Wait Seconds(double seconds)
     {
         var clock = Stage.Current.Clock;
@@ -49,7 +56,7 @@ public sealed class Wait : IAwaited
         return new(() => clock.Now >= end) { Postpone = () => end += clock.Delta };
     }
 
-    /// <summary>Runs on while the game's time stands still.</summary>
+    /// <summary>The same in real time, which passes while the game's time stands still.</summary>
     public static Wait RealSeconds(double seconds)
     {
         var clock = Stage.Current.Clock;

@@ -63,10 +63,12 @@ sealed class Callbacks
         Log.Error($"{component.GetType().Name} on {component.Object.Name} failed", exception);
 
     /// <summary>
-    /// The components that override one callback. It may change while it runs: who leaves is skipped, who comes is
-    /// called from the next run on.
+    /// The components that override one callback. They may come and go while it runs: those that leave are skipped, and
+    /// those that come are called from the next run on.
     /// </summary>
-    /// <param name="canRest">It passes over what is <see cref="SceneObject.IsFrozen"/>.</param>
+    /// <param name="canRest">
+    /// Whether components of a <see cref="SceneObject.IsFrozen">frozen</see> object are passed over.
+    /// </param>
     sealed class Roster(string callback, bool canRest = false)
     {
         readonly Dictionary<Type, bool> answers = [];

@@ -16,7 +16,9 @@ public abstract class Component : IMortal
     /// <summary>The object that carries this component.</summary>
     public SceneObject Object { get; private set; } = null!;
 
-    /// <summary>Whether it wants to work. It does when its object is active too, see <see cref="IsWorking"/>.</summary>
+    /// <summary>
+    /// Whether the component is switched on. It works while its object is active too, see <see cref="IsWorking"/>.
+    /// </summary>
     public bool Enabled
     {
         get => enabled;
@@ -31,12 +33,17 @@ public abstract class Component : IMortal
     /// <summary>Created, enabled, and on an active object.</summary>
     public bool IsWorking { get; private set; }
 
-    /// <summary>It counts as absent from the moment its object is to be destroyed.</summary>
+    /// <summary>
+    /// Whether the component counts as absent. It does from the moment its object is to be destroyed.
+    /// </summary>
     public bool IsDestroyed => hasEnded || Object is { IsDestroyed: true };
 
     internal bool IsCreated { get; private set; }
 
-    /// <summary>Kept, since this is asked of everything for each step that the pointer moves.</summary>
+    /// <summary>
+    /// Whether the component is an <see cref="ITouched"/>. This is stored, since it is asked of all components whenever
+    /// the pointer moves.
+    /// </summary>
     internal bool IsTouched { get; }
 
     internal bool IsStarted { get; set; }
@@ -62,7 +69,7 @@ public abstract class Component : IMortal
         Destroy();
     }
 
-    /// <summary>Tells that it looks different now: an unchanged picture isn't drawn again.</summary>
+    /// <summary>Call this when the component looks different now. An unchanged picture isn't drawn again.</summary>
     protected void Redraw()
     {
         if (IsWorking)
@@ -95,7 +102,7 @@ public abstract class Component : IMortal
     {
     }
 
-    /// <summary>The object's rectangle has another size. This may come before it is created.</summary>
+    /// <summary>The object's rectangle has another size. This may come before <see cref="OnCreate"/>.</summary>
     protected internal virtual void OnSizeChanged()
     {
     }

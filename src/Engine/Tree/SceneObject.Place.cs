@@ -101,7 +101,7 @@ public sealed partial class SceneObject
         set => Size = Size with { Y = value };
     }
 
-    /// <summary>How much larger it is than the space between its anchors.</summary>
+    /// <summary>How much larger the object is than the space between its anchors.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -113,7 +113,8 @@ public sealed partial class SceneObject
     {
         get
         {
-            var (size, corner) = (Size, -pivot * Size);
+            var size = Size;
+            var corner = -pivot * size;
             return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
         }
     }
@@ -128,7 +129,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From the parent's pivot to this one's.</summary>
+    /// <summary>From the parent's pivot to this object's.</summary>
     public Vector2 LocalPosition
     {
         get => position + AnchorPoint;
@@ -192,17 +193,21 @@ public sealed partial class SceneObject
         if (!Matrix3x2.Invert(ToWorld, out var inverse))
             return false;
 
-        var (local, box) = (Vector2.Transform(point, inverse), Box);
+        var local = Vector2.Transform(point, inverse);
+        var box = Box;
         return local.X >= box.Left - margin && local.X <= box.Right + margin &&
             local.Y >= box.Top - margin && local.Y <= box.Bottom + margin;
     }
 
     /// <summary>
-    /// It moves slowly and for ever, like rays that turn or a button that breathes, and is worth fewer pictures.
+    /// Whether the object moves slowly and for ever, like rays that turn or a button that breathes. Fewer pictures are
+    /// drawn for its sake.
     /// </summary>
     public bool IsCalm { get; set; }
 
-    /// <summary>How many pictures there were when it was last in sight: neither covered nor in a faded group.</summary>
+    /// <summary>
+    /// The number of the last picture in which the object was in sight: neither covered nor in a faded group.
+    /// </summary>
     internal int LastSeen { get; set; }
 
     internal void Redraw()
@@ -234,7 +239,7 @@ public sealed partial class SceneObject
         Set(ref second, secondValue, sizeToo);
     }
 
-    /// <summary>What hangs on this place has to be worked out again.</summary>
+    /// <summary>Forgets the place that was worked out for this object and for all below it.</summary>
     void Forget(bool sizeToo)
     {
         if (!placeIsKnown && !sizeToo)

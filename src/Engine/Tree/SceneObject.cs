@@ -195,7 +195,8 @@ public sealed partial class SceneObject : IMortal
         if (parent == this || parent.IsBelow(this))
             throw new InvalidOperationException($"{Name} can't move into itself.");
 
-        var (matrix, old) = (ToWorld, Parent);
+        var matrix = ToWorld;
+        var old = Parent;
         old?.children.Remove(this);
         Parent = parent;
         parent.children.Add(this);
@@ -208,7 +209,7 @@ public sealed partial class SceneObject : IMortal
         Refresh();
     }
 
-    /// <summary>It lies below <see cref="Stage.Frozen"/>.</summary>
+    /// <summary>Whether the object lies below <see cref="Stage.Frozen"/>.</summary>
     public bool IsFrozen => Stage.Frozen is { } frozen && IsBelow(frozen);
 
     public bool IsBelow(SceneObject other)
@@ -319,7 +320,7 @@ public sealed partial class SceneObject : IMortal
         for (var i = 0; i < components.Count; i++)
             components[i].Create();
 
-        // Some move elsewhere when they are created, as to survive their scene.
+        // This loops over a copy, since some children move elsewhere when they are created, as to survive their scene.
         foreach (var child in children.ToArray())
             child.CreateAll();
     }

@@ -4,7 +4,7 @@ public class Button : Widget, IClick
 {
     public event Action? Clicked;
 
-    /// <summary>The pointer went down on it.</summary>
+    /// <summary>The pointer went down on the button.</summary>
     public event Action? Pressed;
 
     /// <summary>Does what a click does.</summary>

@@ -13,7 +13,7 @@ public sealed class DropDown : Button
     /// <summary>The player chose.</summary>
     public event Action<int>? Chosen;
 
-    /// <summary>It looks different, whoever chose.</summary>
+    /// <summary>There is another choice, whoever made it.</summary>
     public event Action? Changed;
 
     /// <summary>An inactive child with a button for each choice, which calls <see cref="Choose"/>.</summary>

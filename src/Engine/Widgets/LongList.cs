@@ -19,7 +19,7 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
 
     public float Spacing { get; init; }
 
-    /// <summary>Left free above the first row and below the last.</summary>
+    /// <summary>The room above the first row and below the last.</summary>
     public float Padding { get; init; }
 
     /// <summary>More than one make a grid.</summary>
@@ -28,7 +28,7 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
     /// <summary>From the middle of one column to that of the next.</summary>
     public float ColumnWidth { get; init; }
 
-    /// <summary>With it, the rows share the list's width, less this much at either side.</summary>
+    /// <summary>The room at either side. When this is set, the rows share the rest of the list's width.</summary>
     public float? SideMargin { get; init; }
 
     /// <summary>How many things are in the list. Setting it shows all of them anew.</summary>
@@ -73,7 +73,7 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
         return null;
     }
 
-    /// <param name="atOnce">This works before the list has been laid out, too.</param>
+    /// <param name="atOnce">Whether the list jumps there. This works before it has been laid out, too.</param>
     public void ScrollTo(int index, bool atOnce = false)
     {
         ScrollTo(Top(index) + RowHeight / 2 - Object.Height / 2, atOnce);
@@ -123,7 +123,8 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
 
     void Place(SceneObject row, int index)
     {
-        var (across, top) = (ColumnWidth, index == Pinned ? PinnedTop : Top(index));
+        var across = ColumnWidth;
+        var top = index == Pinned ? PinnedTop : Top(index);
         if (SideMargin is { } margin)
         {
             across = (Object.Width - 2 * margin + Spacing) / Columns;

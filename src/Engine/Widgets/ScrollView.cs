@@ -10,10 +10,10 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 {
     const float WheelStep = 180;
 
-    /// <summary>The part of its speed that it keeps over a second.</summary>
+    /// <summary>The part of its speed that the view still has after a second.</summary>
     const float Glide = 0.135f;
 
-    /// <summary>How fast the ends pull back, and how fast it goes where it is sent.</summary>
+    /// <summary>How fast the view returns from beyond its ends, and goes where it is sent.</summary>
     const float Pull = 14;
 
     const float Still = 4;
@@ -24,7 +24,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     Vector2 grabbedAt;
     bool isDragged;
 
-    /// <summary>It shows another part, whoever moved it.</summary>
+    /// <summary>The view shows another part, whoever moved it.</summary>
     public event Action? Scrolled;
 
     public bool IsHorizontal { get; init; }
@@ -53,7 +53,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     public float MostOffset => Math.Max(0, Along(Content.Size) - Along(Object.Size));
 
-    /// <summary>The same from 0, the beginning, to 1, the end.</summary>
+    /// <summary>How far it is scrolled, from 0 at the beginning to 1 at the end.</summary>
     public float Progress
     {
         get => MostOffset > 0 ? offset / MostOffset : 0;
@@ -128,7 +128,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     {
     }
 
-    /// <summary>Where it goes by itself.</summary>
+    /// <summary>The offset for the next frame while no finger drags the view.</summary>
     float Next(float seconds)
     {
         if (goal is { } target)
@@ -145,7 +145,8 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         if (end != offset)
         {
             // A spring without any bounce.
-            var (beyond, fade) = (offset - end, MathF.Exp(-Pull * seconds));
+            var beyond = offset - end;
+            var fade = MathF.Exp(-Pull * seconds);
             var drive = (speed + Pull * beyond) * seconds;
             speed = (speed - Pull * drive) * fade;
             var next = (beyond + drive) * fade;
@@ -156,15 +157,16 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         return offset + speed * seconds;
     }
 
-    /// <summary>A finger on the glass stops it.</summary>
+    /// <summary>Whether a finger rests on the moving view, which stops it.</summary>
     bool IsHeld() => (speed != 0 || goal != null) && Stage.Input.Pointer is { IsDown: true, Over: { } over } &&
         (over == Object || over.IsBelow(Object));
 
-    /// <summary>Beyond the ends it follows the finger less and less.</summary>
+    /// <summary>The offset that a drag leads to. Beyond the ends, the view follows the finger less and less.</summary>
     float Stretch(float wanted)
     {
         var end = Math.Clamp(wanted, 0, MostOffset);
-        var (beyond, room) = (wanted - end, Along(Object.Size));
+        var beyond = wanted - end;
+        var room = Along(Object.Size);
         return end + beyond * room / (room + 2 * MathF.Abs(beyond));
     }
 
@@ -181,7 +183,8 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
 
     void Place()
     {
-        var (box, thing) = (Object.Box, Content);
+        var box = Object.Box;
+        var thing = Content;
         var at = thing.LocalPosition;
         thing.LocalPosition = IsHorizontal
             ? at with { X = box.Left + thing.Pivot.X * thing.Width - offset }

@@ -10,7 +10,7 @@ public sealed class Slider : Widget, IDrag
     /// <summary>The player moved it.</summary>
     public event Action<float>? Moved;
 
-    /// <summary>It looks different, whoever moved it.</summary>
+    /// <summary>The knob stands elsewhere, whoever moved it.</summary>
     public event Action? Changed;
 
     public float Least { get; init; }
@@ -63,7 +63,8 @@ public sealed class Slider : Widget, IDrag
         if (!IsUsable)
             return;
 
-        var (box, before) = (Object.Box, value);
+        var box = Object.Box;
+        var before = value;
         Value = Least + (Object.FromWorld(pointer.At).X - box.Left) / box.Width * (Most - Least);
         if (value != before)
             Moved?.Invoke(value);

@@ -24,7 +24,7 @@ public sealed class TextField : Widget, IDrag, ITyped
     /// <summary>The player pressed Enter. It comes after <see cref="Finished"/>.</summary>
     public event Action? Entered;
 
-    /// <summary>It looks different, whoever changed it.</summary>
+    /// <summary>The field looks different, whoever changed it.</summary>
     public event Action? Changed;
 
     /// <summary>The most characters it takes.</summary>
@@ -33,7 +33,7 @@ public sealed class TextField : Widget, IDrag, ITyped
     /// <summary>Characters for which this is false are dropped.</summary>
     public Func<char, bool>? Allows { get; set; }
 
-    /// <summary>Enter begins a new line, and what is pasted keeps its own.</summary>
+    /// <summary>Whether Enter begins a new line, and what is pasted keeps its lines.</summary>
     public bool HasLines { get; init; }
 
     /// <summary>How wide a text is in this field, in design units.</summary>
@@ -111,7 +111,7 @@ public sealed class TextField : Widget, IDrag, ITyped
                 Compose(happened.Text ?? "");
                 return true;
             default:
-                // Meanwhile the keys belong to the input method.
+                // While a text is being composed, the keys belong to the input method.
                 if (Composition == "")
                     Press(happened.Key, happened.Shift);
                 return true;

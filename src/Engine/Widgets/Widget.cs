@@ -21,7 +21,7 @@ public abstract class Widget : Component, IPress, IHover
     bool isPressed;
     bool isUnderPointer;
 
-    /// <summary>Tells the new state. It also comes when the widget is switched on.</summary>
+    /// <summary>The widget has another state. This is also raised when the widget is switched on.</summary>
     public event Action<WidgetState>? StateChanged;
 
     public WidgetState State { get; private set; }
