@@ -14,6 +14,9 @@ sealed record Sales
 /// <summary>Writes the running or the next run of each scheduled sale into what the games are told.</summary>
 static class OffersFeature
 {
+    /// <summary>From the end of a day in Greenwich to its end in the last time zone.</summary>
+    const int LastZoneHours = 12;
+
     public static void Plug(Backend server)
     {
         var sales = server.Tuning.Section<Sales>("sales");
@@ -34,9 +37,13 @@ static class OffersFeature
             bundles["sch"] = new JsonArray(new JsonObject { ["d"] = StartOf(run), ["du"] = days });
         });
 
-        Run? Coming(Schedule? schedule) => schedule?.Latest(server.Now) is not { } latest ? schedule?.RunOf(0)
-            : server.Now < latest.End ? latest
-            : schedule.RunOf(latest.Index + 1);
+        Run? Coming(Schedule? schedule)
+        {
+            var now = server.Now.AddHours(-LastZoneHours);
+            return schedule?.Latest(now) is not { } latest ? schedule?.RunOf(0)
+                : now < latest.End ? latest
+                : schedule.RunOf(latest.Index + 1);
+        }
     }
 
     /// <summary>Without a zone: every player has it at that hour of their own day.</summary>

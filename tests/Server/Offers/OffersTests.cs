@@ -5,7 +5,8 @@ public class OffersTests
     [Theory]
     [InlineData("2025-12-01", "01/10/2026 00:00:00")]
     [InlineData("2026-01-11 23:59", "01/10/2026 00:00:00")]
-    [InlineData("2026-01-12", "01/24/2026 00:00:00")]
+    [InlineData("2026-01-12 11:59", "01/10/2026 00:00:00")] // it is still the eleventh somewhere
+    [InlineData("2026-01-12 12:00", "01/24/2026 00:00:00")]
     [InlineData("2036-01-01", "01/12/2036 00:00:00")]
     public async Task The_coin_rush_is_told_its_running_or_next_run(string now, string start)
     {
