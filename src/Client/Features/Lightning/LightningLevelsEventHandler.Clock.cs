@@ -1,8 +1,11 @@
 namespace Glyphora.Client.Features.Lightning;
 
-// The countdown. It runs towards a moment, or stands still on whole seconds; only those are stored.
+// The countdown. It runs towards a moment, or stands still. Stored are only whole seconds.
 public partial class LightningLevelsEventHandler
 {
+    /// <summary>What a pause has left. Many short ones add nothing to it.</summary>
+    TimeSpan? leftInPause;
+
     public bool IsTimerPaused => LevelProgress.LightningEndingTime == null;
 
     /// <summary>As the clock shows them.</summary>
@@ -10,7 +13,7 @@ public partial class LightningLevelsEventHandler
 
     /// <summary>The time that is left; below zero when it is up, or when there is no countdown.</summary>
     public TimeSpan GetLightningElapsed() =>
-        LevelProgress.LightningEndingTime - DateTimeCheat.UtcNow ??
+        LevelProgress.LightningEndingTime - DateTimeCheat.UtcNow ?? leftInPause ??
         TimeSpan.FromSeconds(LevelProgress.CountdownInSeconds);
 
     public bool IsPlayingLightningLevel() => IsLightningStrikenLevel &&
@@ -22,7 +25,9 @@ public partial class LightningLevelsEventHandler
     public bool IsLightningValidAndSuccess() =>
         !InExpireInterval && GetLightningElapsed() >= TimeSpan.Zero && IsPlayingLightningLevel();
 
-    /// <summary>A begun second is the player's. A clock that stands still already stays as it is.</summary>
+    /// <summary>
+    /// A clock that stands still already stays as it is. After a new start, a begun second is the player's.
+    /// </summary>
     public void PauseTimer()
     {
         if (IsTimerPaused)
@@ -30,10 +35,10 @@ public partial class LightningLevelsEventHandler
 
         var left = GetLightningElapsed();
         StopAt(left < TimeSpan.Zero ? -1 : (int)left.TotalSeconds + 1);
+        leftInPause = left < TimeSpan.Zero ? null : left;
     }
 
-    public void ResumeTimer() =>
-        LevelProgress.LightningEndingTime ??= DateTimeCheat.UtcNow.AddSeconds(LevelProgress.CountdownInSeconds);
+    public void ResumeTimer() => LevelProgress.LightningEndingTime ??= DateTimeCheat.UtcNow + GetLightningElapsed();
 
     public void ResetTimer() => StopAt(-1);
 
@@ -46,7 +51,7 @@ public partial class LightningLevelsEventHandler
 
     void StopAt(int seconds)
     {
-        (LevelProgress.CountdownInSeconds, LevelProgress.LightningEndingTime) = (seconds, null);
+        (LevelProgress.CountdownInSeconds, LevelProgress.LightningEndingTime, leftInPause) = (seconds, null, null);
         LevelProgress.SaveToJSON();
     }
 }

@@ -42,7 +42,20 @@ public sealed class LightningPlayTests : PlayFixture
         for (var word = 1; word < Board.NumWords; word++)
             Do($"sweep {word}", "wait 1");
         Session.PassUntil(() => Lightning.GetLightningElapsed().TotalSeconds < 1.2, limit: 300);
-        Do($"sweep {Board.NumWords}", "until Seal 0.5", "until \"1/5\"", "expect lightning 1");
+        Do($"sweep {Board.NumWords}");
+        Assert.True(Session.PassUntil(() => Session.Eyes.Tree().Contains("Seal"), limit: 0.5));
+        Do("until \"1/5\"", "expect lightning 1");
+    }
+
+    [Fact]
+    public void Many_short_pauses_add_no_time()
+    {
+        Begin();
+        Do("wait 2");
+        var before = Lightning.GetLightningElapsed();
+        for (var pause = 0; pause < 20; pause++)
+            Do("minimise", "restore", "wait 0.5");
+        Assert.InRange((before - Lightning.GetLightningElapsed()).TotalSeconds, 9, 11);
     }
 
     [Fact]
