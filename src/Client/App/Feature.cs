@@ -9,6 +9,9 @@ public abstract class Feature
     /// <summary>A sentence in English, one of those that are shown while the game starts.</summary>
     public virtual string? Tip => null;
 
+    /// <summary>For a feature that has more to say.</summary>
+    public virtual IReadOnlyList<string> Tips => Tip is { } tip ? [tip] : [];
+
     /// <summary>
     /// Whether this product has the feature at all: each word game does, unless it says otherwise. The tuning isn't
     /// known yet when this is asked.

@@ -89,8 +89,8 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     {
         string[] tips =
         [
-            .. Product.Current.HasWords ? [OwnTip] : Array.Empty<string>(),
-            .. Feature.Plugged.Select(feature => feature.Tip).OfType<string>(),
+            .. Product.Current.HasLines ? [OwnTip] : Array.Empty<string>(),
+            .. Feature.Plugged.SelectMany(feature => feature.Tips),
         ];
         TipText.Text = tips[Stage.Dice.Next(tips.Length)];
         Tip.IsOn = App.GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en";

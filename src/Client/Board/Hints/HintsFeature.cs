@@ -3,7 +3,11 @@ namespace Glyphora.Client;
 /// <summary>The hints beyond the light bulb, which belongs to every level, and the lessons of all three.</summary>
 public sealed class HintsFeature : Feature
 {
-    public override string Tip => "The wand reveals five letters at once. With the bullseye, you pick the letter.";
+    public override IReadOnlyList<string> Tips =>
+    [
+        "Use Mega Hint to reveal 5 random letters on the answer board",
+        "With the bullseye, you pick the letter that a hint reveals.",
+    ];
 
     protected override void Register()
     {

@@ -5,7 +5,13 @@ namespace Glyphora.Client.Features.DailyChallenge;
 /// <summary>Twice a day a special board waits. Its stars fill a calendar and a zoo.</summary>
 public sealed class DailyChallengeFeature : Feature
 {
-    public override string Tip => "A sun waits every morning and a moon every evening. Their stars fill your zoo!";
+    public override IReadOnlyList<string> Tips =>
+    [
+        "Play the Daily Challenge for some extra difficulty.",
+        "Play the Daily Challenge to collect stars & unlock interesting animal facts!",
+        "Spell the words with the Sun first to collect all 3 stars in Morning Challenge puzzles",
+        "Spell the words with the Moon first to collect all 3 stars in Evening Challenge puzzles",
+    ];
 
     public override bool IsInProduct => Meta.DailyChallengeSupported;
 

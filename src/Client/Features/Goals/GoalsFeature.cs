@@ -5,7 +5,11 @@ namespace Glyphora.Client.Features.Goals;
 /// <summary>Standing tasks that pay for what the player does anyway, and grow each time.</summary>
 public sealed class GoalsFeature : Feature
 {
-    public override string Tip => "Goals pay coins for what you do anyway. Look at your list now and then!";
+    public override IReadOnlyList<string> Tips =>
+    [
+        "Earn extra rewards by completing Goals!",
+        "Goals pay coins for what you do anyway. Look at your list now and then!",
+    ];
 
     public override bool IsInProduct => Meta.SupportsChallenges;
 

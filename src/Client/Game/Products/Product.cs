@@ -14,6 +14,7 @@ public sealed record Product
     static readonly Product Pellicot = new()
     {
         Board = place => new WordRegionCrossword(place),
+        HasLines = false,
         Streak = parts => new PCTWordStreak(parts),
         Lesson = windows => windows.ShowUGUIMonolith<SiblingFTUXDemoWindow>(),
         LevelClearPopup = host => new PCTLevelClearPopup(host),
@@ -53,6 +54,7 @@ public sealed record Product
     static readonly Product Nimbrel = new()
     {
         HasWords = false,
+        HasLines = false,
         View = place => NBRCollectionBackground.Add(place),
         Play = NBRPlayButton.Build,
         Level = NBRGameScene.Build,
@@ -73,6 +75,9 @@ public sealed record Product
     public Action<Scene> Level { get; init; } = GameScene.Build;
 
     public Func<SceneObject, WordRegion> Board { get; init; } = place => new(place);
+
+    /// <summary>A level's words stand one below the other.</summary>
+    public bool HasLines { get; init; } = true;
 
     public Func<WordStreak.Parts, WordStreak> Streak { get; init; } = parts => new(parts);
 
