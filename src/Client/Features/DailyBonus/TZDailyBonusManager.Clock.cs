@@ -5,6 +5,10 @@ namespace Glyphora.Client.Features.DailyBonus;
 public sealed partial class TZDailyBonusManager
 {
     const string DoubtedOn = "dbc_doubted_on", FormerFirst = "dbc_former_first", FormerLast = "dbc_former_last";
+    const string TakenAt = "dbc_taken_at"; // in UTC
+
+    /// <summary>So long after its date has begun in Greenwich, a day is over in the last time zone.</summary>
+    static readonly TimeSpan LongestDay = TimeSpan.FromHours(36);
 
     static DateTime? Read(string key) =>
         VLMDateTime.Parse(CPlayerPrefs.GetString(key), default) is { Ticks: > 0 } date ? date : null;
@@ -18,8 +22,27 @@ public sealed partial class TZDailyBonusManager
         Write(FormerLast, LastDailyRewardCollect);
     }
 
+    /// <summary>
+    /// Who flies east over the date line misses a date, but no day. By the clock of the new place, the last chest was
+    /// taken a day later.
+    /// </summary>
+    void FollowZone()
+    {
+        if (Gap <= 1 || Read(TakenAt) is not { } moment || moment - LastDBCCollectDT > LongestDay)
+            return;
+
+        var day = TimeZoneInfo.ConvertTimeFromUtc(moment, Stage.Calendar.LocalTimeZone).Date;
+        if ((Today - day).Days is not (0 or 1))
+            return;
+
+        var skipped = Gap - 1;
+        FirstDBCCollectDT = FirstDBCCollectDT.AddDays(skipped);
+        LastDBCCollectDT = LastDBCCollectDT.AddDays(skipped);
+    }
+
     void JudgeClock()
     {
+        FollowZone();
         if (LastDailyRewardCollect.Date <= Today)
             CPlayerPrefs.DeleteKey(DoubtedOn);
         else if (Read(DoubtedOn) is not { } day || day > Today)

@@ -118,6 +118,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         if (Gap > 1)
             ResetConsecutiveLogin();
         LastDailyRewardCollect = LastDBCCollectDT = Today;
+        Write(TakenAt, DateTimeCheat.UtcNow);
         DBCWatchedVideoAds = 0;
         Me.SaveState();
         TZGenericNotificationsManager.Instance?.ScheduleDBCNotifications();

@@ -37,7 +37,7 @@ public sealed class TZLeaderboardWindow : Popup
 
     public void Show(List<LeaderboardPlayerInfo> ranking, LeaderboardPlayerInfo me)
     {
-        var month = DateTimeCheat.Now.ToString("MMMM", CultureInfo.InvariantCulture);
+        var month = DateTimeCheat.ServerNow.ToString("MMMM", CultureInfo.InvariantCulture);
         total.Text = (Interval == LeaderboardInterval.Lifetime
             ? Texts.Say("leaderboard_total", "Total:") + " "
             : Texts.Say(month.ToLowerInvariant(), month) + Texts.Colon) + ClubKit.Whole(me.Apples);

@@ -62,6 +62,24 @@ public sealed class BonusTests : WindowFixture
         Assert.Equal((taken, inRow), (string.Join(' ', chests), TZDailyBonusManager.Instance!.ConsecutiveLoginDays));
     }
 
+    /// <summary>A flight from Hawaii to New Zealand, after the third chest in a row.</summary>
+    [Theory]
+    [InlineData(20, 3)] // there it is the day after the next one
+    [InlineData(44, 0)] // who stays away for another day has missed it
+    public void A_row_outlasts_the_date_line(int hoursLater, int inRow)
+    {
+        Today.AheadOfUtc = TimeSpan.FromHours(-10);
+        Today.Now = new(2024, 3, 3, 6, 0, 0, default); // eight in the evening of the second
+        for (var day = 0; day < 3; day++, Today.Now += TimeSpan.FromDays(1))
+            bonus.UpdateConsecutiveLogin();
+
+        Today.Now += TimeSpan.FromHours(hoursLater - 24);
+        Today.AheadOfUtc = TimeSpan.FromHours(13);
+        bonus.Object.DestroyNow();
+        var there = new SceneObject("Daily bonus").Add<TZDailyBonusManager>();
+        Assert.Equal((inRow, false), (there.ConsecutiveLoginDays, there.IsDBCTodayRewardsCollected));
+    }
+
     [Fact]
     public void The_tuning_replaces_the_days_that_it_names_and_skips_what_is_no_number()
     {

@@ -37,15 +37,14 @@ public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDail
         });
     }
 
-    /// <summary>Shows this month as it stands now.</summary>
+    /// <summary>Shows this month as it stands now. Under a running challenge, no month turns.</summary>
     /// <param name="chosen">Today, if it isn't a day of this month that has begun.</param>
     public void RefreshDailyChallengeCalendar(DateTime chosen)
     {
-        var today = DateTimeCheat.Today;
+        var today = Manager.Status.Today;
         Setup(today.Month, today.Year, selectToday: true);
-        var isKnown = TZDailyChallengeManager.IsSameMonth(today, Manager.Status.Today);
         foreach (var day in Days)
-            day.Show(isKnown ? Manager.MonthHistory[day.Date.Day] : new());
+            day.Show(Manager.MonthHistory[day.Date.Day]);
         Choose(Days.FirstOrDefault(day => day.Date == chosen && chosen <= today) ?? Days.ElementAt(today.Day - 1));
     }
 
@@ -112,7 +111,7 @@ public sealed class TZDailyChallengeCalendarDisplay : UGUICalendarDisplay<TZDail
     IEnumerator ShowTooltip()
     {
         yield return Wait.Seconds(TooltipDelay);
-        var today = DateTimeCheat.Today.Day;
+        var today = Manager.Status.TodayOnCalendar;
         if (Manager.MonthHistory.GetMatchingDayDistance(today) is not (< 0 and var distance))
             yield break;
 

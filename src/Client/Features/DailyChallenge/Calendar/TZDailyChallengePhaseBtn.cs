@@ -64,7 +64,8 @@ public sealed class TZDailyChallengePhaseBtn : FrameSkipper
 
         var isToCome = day == DateTimeCheat.Today && !IsMorning && MorningChallengeAvailableNow;
         var isPerfect = stars >= TZDailyChallengeManager.REQUIRED_STARS;
-        (button.Object.IsOn, note.Object.IsOn) = (!isToCome && !isPerfect, isToCome || isPerfect);
+        var isOver = !TZDailyChallengeManager.IsSameMonth(day, DateTimeCheat.Today); // but one of its challenges runs
+        (button.Object.IsOn, note.Object.IsOn) = (!isOver && !isToCome && !isPerfect, isToCome || isPerfect);
         note.Text = isPerfect ? Texts.Say("challenge_perfect", "Perfect!") : Texts.Say("from_noon", "From noon");
 
         price = Manager.IsFree(day, IsMorning) ? null : Manager.GetRetryCost(day, IsMorning);
