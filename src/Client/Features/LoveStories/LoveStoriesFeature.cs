@@ -61,6 +61,13 @@ public sealed class LocalGameEventLoveStoriesFeature
 
     static DateTime End => Start.AddDays(Math.Clamp(App.GetGameEcon().LsDuration, 0, (DateTime.MaxValue - Start).Days));
 
+    /// <summary>The first list of events may be there before the tuning that names the window.</summary>
+    protected override void InitSpwaner() => App.GetGameEcon().OnKnobsRead.Add(_ =>
+    {
+        if (LocalNotificationsPlugin.Available && CanAddProxyEvent()) // else the list is still to come
+            NotificationCenter.DefaultCenter.PostNotification(this, EventNotifications.OnGameEventDataReceived);
+    });
+
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;
 
     protected override bool CanAddProxyEvent() =>
@@ -101,7 +108,8 @@ public sealed class LocalGameEventLoveStoriesFeature
 
         void Post(NotificationType kind, DateTime due, string name, string title, string message) =>
             LocalNotificationsPlugin.PostNotification(
-                kind, DateTime.SpecifyKind(due < now ? now.AddMinutes(1) : due, DateTimeKind.Utc), title, message,
-                new Dictionary<string, object?> { ["notification_type"] = name });
+                kind, DateTime.SpecifyKind(due < now ? now.AddMinutes(1) : due, DateTimeKind.Utc),
+                NotificationInterval.NO_INTERVAL, title, message,
+                new Dictionary<string, object?> { ["notification_type"] = name }, end: End);
     }
 }
