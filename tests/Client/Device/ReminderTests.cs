@@ -22,6 +22,19 @@ public class ReminderTests : GameFixture
         Assert.Equal(due, $"{Scheduled[0].Due:MM-dd HH:mm}");
     }
 
+    /// <summary>It is noon of the fifth.</summary>
+    [Theory]
+    [InlineData("03-06 02:15", "03-06 12:00", "03-06 08:15")]
+    [InlineData("03-06 02:15", "03-06 08:15", "03-05 22:15")]
+    [InlineData("03-05 08:00", "03-05 11:00", "")] // it is over
+    public void What_ends_is_told_of_before_its_end(string time, string end, string due)
+    {
+        PostNotification(GENERAL, DateTime.Parse($"2024-{time}"), default, "", "", null,
+            end: DateTime.Parse($"2024-{end}"));
+
+        Assert.Equal(due, string.Join(" ", Scheduled.Select(one => $"{one.Due:MM-dd HH:mm}")));
+    }
+
     [Fact]
     public void A_post_is_nine_texts()
     {

@@ -76,15 +76,20 @@ public static class LocalNotificationsPlugin
         PostNotification(kind, time, NotificationInterval.NO_INTERVAL, title, message, extraData);
 
     /// <param name="useTimeModifier">What falls into the night waits for the morning.</param>
+    /// <param name="end">
+    /// Of what it tells of. If the morning is too late for that, it comes in the evening before, or not at all.
+    /// </param>
     public static void PostNotification(
         NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
-        Extras? extraData, NotificationPriority priority = default, bool useTimeModifier = true) =>
-        PostNotif(kind, time, interval, title, message, useTimeModifier, extraData, priority, []);
+        Extras? extraData, NotificationPriority priority = default, bool useTimeModifier = true,
+        DateTime? end = null) =>
+        PostNotif(kind, time, interval, title, message, useTimeModifier, end, extraData, priority, []);
 
     public static void PostNotifWithImage(
         NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
-        Extras? extraData, string? imageUrl, NotificationPriority priority = default, bool useTimeModifier = true) =>
-        PostNotif(kind, time, interval, title, message, useTimeModifier, extraData, priority, new()
+        Extras? extraData, string? imageUrl, NotificationPriority priority = default, bool useTimeModifier = true,
+        DateTime? end = null) =>
+        PostNotif(kind, time, interval, title, message, useTimeModifier, end, extraData, priority, new()
         {
             [SETTINGS_IMG_URL] = imageUrl,
         });
@@ -92,8 +97,8 @@ public static class LocalNotificationsPlugin
     public static void PostCustomNotif(
         NotificationType kind, DateTime time, string? collapsedImgPath, string? expandedImgPath,
         NotificationInterval interval, string? title, string? message, Extras? extraData,
-        NotificationPriority priority = default, bool useTimeModifier = true) =>
-        PostNotif(kind, time, interval, title, message, useTimeModifier, extraData, priority, new()
+        NotificationPriority priority = default, bool useTimeModifier = true, DateTime? end = null) =>
+        PostNotif(kind, time, interval, title, message, useTimeModifier, end, extraData, priority, new()
         {
             [SETTINGS_STYLE] = "custom",
             [SETTINGS_CUSTOM_IMG_SMALL] = collapsedImgPath,
@@ -167,7 +172,8 @@ public static class LocalNotificationsPlugin
 
     static void PostNotif(
         NotificationType kind, DateTime time, NotificationInterval interval, string? title, string? message,
-        bool useTimeModifier, Extras? extraData, NotificationPriority priority, Dictionary<string, object?> settings)
+        bool useTimeModifier, DateTime? end, Extras? extraData, NotificationPriority priority,
+        Dictionary<string, object?> settings)
     {
         if (!Available || !IsNotificationEnabled())
             return;
@@ -175,6 +181,13 @@ public static class LocalNotificationsPlugin
         // What is long overdue stays so, whatever its hour.
         var now = Calendar.GetUtcNow().UtcDateTime;
         var due = time.Year < now.Year - 1 ? now : useTimeModifier ? OfficeHours(ToUtc(time)) : ToUtc(time);
+        if (end is { } last && (due > now ? due : now) >= ToUtc(last))
+        {
+            due = OfficeHours(ToUtc(time), hours: -1);
+            if (due < now)
+                return;
+        }
+
         var seconds = Math.Max(0, (long)(due - now).TotalSeconds);
         Schedule.PostNotification(new()
         {
@@ -196,10 +209,11 @@ public static class LocalNotificationsPlugin
         ? time
         : DateTime.SpecifyKind(time - Calendar.LocalTimeZone.GetUtcOffset(time), DateTimeKind.Utc);
 
-    static DateTime OfficeHours(DateTime utc)
+    /// <param name="hours">1 leads to the next morning, -1 to the evening before.</param>
+    static DateTime OfficeHours(DateTime utc, int hours = 1)
     {
         while (AtNight(TimeZoneInfo.ConvertTimeFromUtc(utc, Calendar.LocalTimeZone)))
-            utc = utc.AddHours(1);
+            utc = utc.AddHours(hours);
         return utc;
     }
 

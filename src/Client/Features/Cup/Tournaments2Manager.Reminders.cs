@@ -49,7 +49,8 @@ public partial class Tournaments2Manager
                 ["notification_type"] = $"rezidivurar_{Slots[slot].Name}",
                 ["content"] = "Image",
                 ["slot"] = 3,
-            });
+            },
+            end: slot == "rtc" ? null : DateTime.SpecifyKind(cup.EndDateTime, DateTimeKind.Utc));
     }
 
     void ScheduleLPNs()

@@ -319,7 +319,8 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         TZGenericNotificationsManager.PostCustomNotif(NotificationType.JIGSAW_PUZZLE,
             run.EndDateTime.AddHours(-run.NotifTimeBeforeEventEndHours), info.ImageCollapsed, info.ImageExpanded,
             NotificationInterval.NO_INTERVAL, title: null, message: null,
-            new Dictionary<string, object?> { ["notification_type"] = $"jigsaw_event_end{kind}", ["slot"] = "0" });
+            new Dictionary<string, object?> { ["notification_type"] = $"jigsaw_event_end{kind}", ["slot"] = "0" },
+            end: run.EndDateTime);
     }
 
     void JigsawTrack(string action, JigsawEventData? run)

@@ -7,6 +7,12 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.NextUnlock;
 
+/// <param name="Key">Of the text that names it.</param>
+public sealed record Unlockable(string Key, string English, int Level)
+{
+    public string Name => Texts.Say(Key, English);
+}
+
 /// <summary>What a new player can look forward to next.</summary>
 public static class TZTaskController
 {
@@ -14,33 +20,36 @@ public static class TZTaskController
     public static (string Name, int Level)? NextUnlockable =>
         Econ.NewUserTaskUnlock >= 0 && App.Player.Level >= Econ.NewUserTaskUnlock &&
         PlayingLevel.CurrentGameplayMode == GameplayMode.NormalProgression
-            ? UnlockableFeatures().Where(feature => feature.Level > App.Player.Level).OrderBy(feature => feature.Level)
-                .Cast<(string, int)?>().FirstOrDefault()
+            ? Coming.Select(feature => ((string, int)?)(feature.Name, feature.Level)).FirstOrDefault()
             : null;
+
+    /// <summary>What the player doesn't have yet, the next first.</summary>
+    public static IEnumerable<Unlockable> Coming =>
+        UnlockableFeatures().Where(feature => feature.Level > App.Player.Level).OrderBy(feature => feature.Level);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static GameEcon Econ => App.GetGameEcon();
 
     /// <summary>Only what this product has, in this language. Of two at one level, the first is named.</summary>
-    static IEnumerable<(string Name, int Level)> UnlockableFeatures()
+    static IEnumerable<Unlockable> UnlockableFeatures()
     {
         // The calendar comes with the second day, and not with a level.
         if (TZDailyBonusManager.Instance != null && Meta.SupportsDailyLoginRewardPopup &&
             !TZDailyBonusManager.IsDBCAvailable)
-            yield return (Texts.Say("unlock_daily_bonus", "Daily Bonus"), Econ.DbFtuxLevel);
+            yield return new("unlock_daily_bonus", "Daily Bonus", Econ.DbFtuxLevel);
         if (TavroEventsController.Instance != null && Meta.SupportsEvents)
-            yield return (Texts.Say("unlock_events", "Events"), Econ.EventsUnlockLevel);
+            yield return new("unlock_events", "Events", Econ.EventsUnlockLevel);
         if (App.GetBehavior().GameplayBehavior.SupportsPickerHint && Econ.HintPickerEnabled &&
             App.Player.HintPicker < 1 && !Prefs.HasUsedHintPicker)
-            yield return (Texts.Say("unlock_picker", "Picker Hint"), Meta.PickerHintUnlockLevel);
+            yield return new("unlock_picker", "Picker Hint", Meta.PickerHintUnlockLevel);
         if (TZChallengeController.Instance is { FeatureEnabled: true } goals)
-            yield return (Texts.Say("unlock_goals", "Goals"), goals.UnlockLevel);
+            yield return new("unlock_goals", "Goals", goals.UnlockLevel);
         if (LeaguesManager.Instance != null)
-            yield return (Texts.Say("unlock_clubs", "Leagues"), Econ.LeaguesUnlockLevel);
+            yield return new("unlock_clubs", "Leagues", Econ.LeaguesUnlockLevel);
         if (Alphabet2Manager.IsOffered)
-            yield return (Texts.Say("unlock_alphabet", "Alphabet"), Econ.AbUnlockLevel);
+            yield return new("unlock_alphabet", "Alphabet", Econ.AbUnlockLevel);
         if (CategoryPacksManager.Instance != null && CategoryPacksManager.FeatureAvailable)
-            yield return (Texts.Say("categories_title", "Categories"), Econ.CategoryUnlockLevel);
+            yield return new("categories_title", "Categories", Econ.CategoryUnlockLevel);
     }
 }

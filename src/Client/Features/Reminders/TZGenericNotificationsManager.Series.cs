@@ -105,19 +105,29 @@ public sealed partial class TZGenericNotificationsManager
     }
 
     /// <summary>One reminder a day, for as long as the player stays away.</summary>
-    /// <param name="force">For testers: those of the given days follow each other at once.</param>
+    /// <param name="force">For testers: those of the given days follow each other at once. Other kinds stay.</param>
     public void ScheduleDBCLapsedUserNotifs(bool force = false, int startDay = 1, int maxDay = 0)
     {
-        Cancel(Lapsed);
-        for (var day = force ? startDay : 1; day >= 0 && day <= (force ? maxDay : MaxLapsedDay); day++)
+        var (first, last) = force ? (startDay, maxDay) : (1, MaxLapsedDay);
+        int[] days = first >= 0 && last >= first ? [.. Enumerable.Range(first, last - first + 1)] : [];
+        Cancel(force ? [.. days.Select(KindOf).Distinct()] : Lapsed);
+        foreach (var day in days)
         {
-            if (day % 2 == 1)
-                SendDBCLapsedLoginNotification(day, force);
-            else if (day % 4 == 2)
-                SendLapsedUserDailyChallengeNotif(day, force);
-            else
-                SendLapsedUserGenericWorkoutNotif(day, force);
+            switch (KindOf(day))
+            {
+                case DBC_LAPSED_USER_LOGIN:
+                    SendDBCLapsedLoginNotification(day, force);
+                    break;
+                case LAPSED_USER_DAILY_CHALLENGE:
+                    SendLapsedUserDailyChallengeNotif(day, force);
+                    break;
+                default:
+                    SendLapsedUserGenericWorkoutNotif(day, force);
+                    break;
+            }
         }
+
+        static NotificationType KindOf(int day) => Lapsed[day % 2 == 1 ? 0 : day % 4 == 2 ? 1 : 2];
     }
 
     /// <summary>The best reason to come back: the calendar's gift, the morning's challenge, or some exercise.</summary>

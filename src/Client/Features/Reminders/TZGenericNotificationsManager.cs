@@ -80,6 +80,9 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     /// </summary>
     public void SendLevelAnwserNotification(string? nextWord, bool force = false)
     {
+        if (LevelContext.Current.PackInPlay != null && !force)
+            return; // the reminder names a level of the main road
+
         if (levelAnswerEnabled && !string.IsNullOrEmpty(nextWord))
         {
             var now = DateTimeCheat.Now;
@@ -161,10 +164,10 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
     public static void PostCustomNotif(
         NotificationType kind, DateTime time, string? collapsedImgUrl, string? expandedImgUrl,
         NotificationInterval interval, string? title, string? message, IReadOnlyDictionary<string, object?>? extraData,
-        NotificationPriority priority = default, bool useTimeModifier = true) =>
+        NotificationPriority priority = default, bool useTimeModifier = true, DateTime? end = null) =>
         LocalNotificationsPlugin.PostCustomNotif(
             kind, time, ReminderPictures.Fetch(collapsedImgUrl), ReminderPictures.Fetch(expandedImgUrl), interval,
-            title, message, extraData, priority, useTimeModifier);
+            title, message, extraData, priority, useTimeModifier, end);
 
     protected override void InitMonoSingleton()
     {

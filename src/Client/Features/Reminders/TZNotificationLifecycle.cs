@@ -1,5 +1,6 @@
 using Glyphora.Client.Features.DailyChallenge;
 using Glyphora.Client.Features.LiveEvents;
+using Glyphora.Client.Features.NextUnlock;
 using static Glyphora.Client.NotificationType;
 
 namespace Glyphora.Client.Features.Reminders;
@@ -10,16 +11,19 @@ namespace Glyphora.Client.Features.Reminders;
 /// </summary>
 public sealed class TZNotificationLifecycle : Component
 {
-    const int GIFT_SMALL = 120, Noon = 12, LastTeased = 150;
+    const int GIFT_SMALL = 120, Noon = 12, FirstTeased = 7;
 
-    /// <summary>What comes next for a player above the level.</summary>
-    static readonly (int Level, string Key, string Text)[] Teasers =
+    /// <summary>What opens later than that isn't near.</summary>
+    const int LevelsAhead = 50;
+
+    /// <summary>Each for the feature that it tells of.</summary>
+    static readonly (string Feature, string Key, string Text)[] Teasers =
     [
-        (6, "reminder_teaser_1", "Keep playing! The alphabet collection opens soon!"),
-        (12, "reminder_teaser_2", "Keep playing to unlock special Events and earn BIG PRIZES!"),
-        (25, "reminder_teaser_3", "Goals unlock soon. Keep going!"),
-        (50, "reminder_teaser_4", "Clubs unlock soon! Keep playing to join your friends and compete!"),
-        (100, "reminder_teaser_5",
+        ("unlock_alphabet", "reminder_teaser_1", "Keep playing! The alphabet collection opens soon!"),
+        ("unlock_events", "reminder_teaser_2", "Keep playing to unlock special Events and earn BIG PRIZES!"),
+        ("unlock_goals", "reminder_teaser_3", "Goals unlock soon. Keep going!"),
+        ("unlock_clubs", "reminder_teaser_4", "Clubs unlock soon! Keep playing to join your friends and compete!"),
+        ("categories_title", "reminder_teaser_5",
             "The category packs are almost unlocked! Find themed words and earn MORE COINS!"),
     ];
 
@@ -148,10 +152,13 @@ public sealed class TZNotificationLifecycle : Component
             type == GenericType.GiftSmall ? new() { ["credits"] = GIFT_SMALL } : null);
     }
 
+    /// <summary>What opens next.</summary>
     static void FeatureNotification(int playerLevel, DateTime time)
     {
-        var index = Array.FindLastIndex(Teasers, teaser => teaser.Level < playerLevel);
-        if (index >= 0 && playerLevel <= LastTeased)
+        var index = TZTaskController.Coming.Where(feature => feature.Level <= playerLevel + LevelsAhead)
+            .Select(feature => Array.FindIndex(Teasers, teaser => teaser.Feature == feature.Key))
+            .FirstOrDefault(teaser => teaser >= 0, -1);
+        if (index >= 0 && playerLevel >= FirstTeased)
         {
             SendNotification(time, Texts.Say(Teasers[index].Key, Teasers[index].Text),
                 $"feat_unlk{index + 1}_pnl", LIFECYCLE_COND);

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Reminders;
 using static Glyphora.Client.NotificationType;
 
@@ -80,14 +81,18 @@ public class OwnReminderTests : ReminderFixture
     [InlineData(100, 1,
         "21:30 drip1, 23:00 coins_sml, 03:00 daily_ch, " +
         "12:00 drip2, 13:00 levelcomplete_answer, 14:00 coins_sml, 18:00 daily_ch, 18:00 soc")]
-    [InlineData(500, 30,
-        "12:00 drip2, 13:00 levelcomplete_answer, 14:00 feat_unlk3, 18:00 daily_ch, 18:00 soc")]
+    [InlineData(500, 10,
+        "12:00 drip2, 13:00 levelcomplete_answer, 14:00 feat_unlk2, 18:00 daily_ch, 18:00 soc")]
+    [InlineData(500, 30, // the events have begun
+        "12:00 drip2, 13:00 levelcomplete_answer, 18:00 daily_ch, 18:00 soc")]
     public void The_first_days_have_reminders_of_their_own(int coins, int level, string plan)
     {
         Me.CreatedAt = new(2024, 3, 5, 20, 0, 0);
         Me.Level = level;
         Me.SetCredits(coins);
         SetClock("2024-03-05 21:00");
+        Start<TavroEventsController>();
+        App.GetGameEcon().EventsUnlockLevel = 12;
         SetKnobs("""{ "gameplay": { "push_notification_lifecycle": "TRUE" } }""");
         StartReminders("""{ "level_answer_enabled": false }""").SendLevelAnwserNotification("CAT");
 

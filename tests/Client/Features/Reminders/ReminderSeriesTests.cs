@@ -45,6 +45,9 @@ public class ReminderSeriesTests : ReminderFixture
         reminders.ScheduleDBCNotifications(); // anew, and not once more
         Assert.Equal(9, Scheduled.Count);
         Assert.Equal(9, Me.QueueUpLPNs.Count);
+
+        reminders.ScheduleDBCLapsedUserNotifs(force: true, startDay: 4, maxDay: 4); // a tester tries one kind
+        Assert.Equal(8, Scheduled.Count);
     }
 
     [Theory]
