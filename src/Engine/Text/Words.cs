@@ -251,7 +251,9 @@ public sealed class Words : IDisposable
         Unset();
         lines.Clear();
         (Width, Height) = (0, 0);
-        var (start, width, size) = (0, 0f, 0f);
+        var start = 0;
+        var width = 0f;
+        var size = 0f;
         var (wordStart, widthBefore) = (-1, 0f); // where the line could end
 
         for (var i = 0; i < glyphs.Count; i++)
