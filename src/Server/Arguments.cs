@@ -26,7 +26,7 @@ public sealed record Arguments
     public string Definitions { get; init; } = FindAsset("definitions/words.txt");
     public bool WithParent { get; init; }
 
-    /// <summary>Null when they can't be understood.</summary>
+    /// <summary>What a command line says; null when it can't be understood.</summary>
     public static Arguments? Read(string[] args)
     {
         Arguments? arguments = new();

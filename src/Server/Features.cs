@@ -57,10 +57,10 @@ sealed record Backend(
     public Members.Roster Roster { get; } = new(Records);
 
     /// <summary>
-    /// Each writes into the knobs what depends on the time, or on the level of the player who gets them.
+    /// Each of these writes into the knobs what depends on the time, or on the level of the player who gets them.
     /// </summary>
     public List<Action<JsonObject, int>> KnobShapers { get; } = [];
 
-    /// <summary>Each writes into the settings what depends on the time.</summary>
+    /// <summary>Each of these writes into the settings what depends on the time.</summary>
     public List<Action<JsonObject>> SettingsShapers { get; } = [];
 }

@@ -11,13 +11,16 @@ public sealed class GameServer : IAsyncDisposable
 
     GameServer(WebApplication app, Tuning tuning)
     {
-        (this.app, this.tuning) = (app, tuning);
+        this.app = app;
+        this.tuning = tuning;
         var request = app.Services.GetRequiredService<IHttpContextAccessor>();
         app.Services.GetRequiredService<Records>().Committed +=
             () => Committed?.Invoke($"{request.HttpContext?.Request.Path}");
     }
 
-    /// <summary>What a request has changed is on the disk: told with its path, before the request goes on.</summary>
+    /// <summary>
+    /// What a request has changed is on the disk. This is raised with the request's path, before the request goes on.
+    /// </summary>
     public event Action<string>? Committed;
 
     public string Address => app.Urls.Single();

@@ -18,7 +18,8 @@ try
     await using var server = await GameServer.Start(arguments, TimeProvider.System, Console.Error.WriteLine);
     Console.WriteLine($"Listening on {server.Address}");
 
-    // The game holds the other end of our input: however it ends, the input ends with it.
+    // The game that has started this server holds the other end of its input. However the game ends, the input ends
+    // with it.
     await (arguments.WithParent
         ? Task.WhenAny(end.Task, Task.Run(() => Console.OpenStandardInput().CopyTo(Stream.Null)))
         : end.Task);

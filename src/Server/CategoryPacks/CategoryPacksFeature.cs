@@ -7,7 +7,7 @@ namespace Glyphora.Server.CategoryPacks;
 /// <summary>The days of every year in which a pack can be unlocked.</summary>
 sealed record Season(int Pack, int Month, int Day, int Days) : IJsonOnDeserialized
 {
-    /// <summary>When the running one began, or else when the next one begins.</summary>
+    /// <summary>When the running season began or, outside of it, when the next one begins.</summary>
     public DateTime StartAround(DateTime now) => Enumerable.Range(now.Year - 1, 3)
         .Select(year => new DateTime(year, Month, Day)).First(start => now <= start.AddDays(Days));
 

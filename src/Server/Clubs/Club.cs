@@ -5,10 +5,14 @@ namespace Glyphora.Server.Clubs;
 
 enum Role { Member, CoLeader, Leader }
 
-/// <summary>A club as it is stored. Its <see cref="Crew"/> reckons what computer players did since.</summary>
+/// <summary>
+/// A club as it is stored. What its computer players have done since then is worked out by its <see cref="Crew"/>.
+/// </summary>
 sealed class Club
 {
-    /// <summary>The ids below are those of <see cref="Rivals"/>.</summary>
+    /// <summary>
+    /// The first id of a club that people have founded. The ids below belong to the <see cref="Rivals"/>.
+    /// </summary>
     public const int FirstFounded = 10_000;
 
     public required int Id { get; init; }
@@ -18,7 +22,7 @@ sealed class Club
     public bool IsPrivate { get; set; }
     public int Requirement { get; set; }
 
-    /// <summary>What a search looks at.</summary>
+    /// <summary>The name as a search compares it.</summary>
     public string Key => Name.ToUpperInvariant();
 
     public int Tier { get; set; } = Tiers.Lowest;
@@ -26,25 +30,29 @@ sealed class Club
     public int Level { get; set; } = 1;
     public decimal Multiplier { get; set; } = 1.0m;
 
-    /// <summary>Points of this season and coins that came from members who have gone.</summary>
+    /// <summary>What members who have gone had brought: their points of this season, and their coins.</summary>
     public long PointsLeft { get; set; }
 
     public long CoinsLeft { get; set; }
 
-    // All seasons that are over.
+    // These count all seasons that are over.
     public int Seasons { get; set; }
     public long TotalPoints { get; set; }
     public long TotalRewards { get; set; }
 
-    /// <summary>When people first came to it; null for one of the server's that none has touched.</summary>
+    /// <summary>
+    /// When a person first joined or asked to. Null for one of the server's clubs to which nobody has come.
+    /// </summary>
     public long? Since { get; set; }
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The members, in the order in which they joined.</summary>
     public List<Seat> Seats { get; init; } = [];
 
     public List<Request> Requests { get; init; } = [];
 
-    /// <summary>How many computer players have come, and when the next will; null without room.</summary>
+    /// <summary>
+    /// How many computer players have joined, and when the next one will; null while there is no room.
+    /// </summary>
     public int Arrivals { get; set; }
 
     public long? NextArrival { get; set; }
@@ -66,13 +74,15 @@ sealed class Seat
     public Role Role { get; set; }
     public long Coins { get; set; }
 
-    /// <summary>Of a person: their points this season, when they last scored, and on how many of its days.</summary>
+    /// <summary>
+    /// A person's points of this season, when they last scored, and on how many of its days they did.
+    /// </summary>
     public long Points { get; set; }
 
     public long Scored { get; set; }
     public int Days { get; set; }
 
-    /// <summary>Of a computer player: its part of what all of them score for the club this season.</summary>
+    /// <summary>A computer player's part of what all of them score for the club this season.</summary>
     public double Share { get; set; }
 
     public long LastPoints { get; set; }
@@ -86,15 +96,15 @@ sealed class Seat
 /// <summary>Somebody asks to join. Nobody asks two clubs at once, so the member's id is the request's too.</summary>
 sealed record Request(int Member, long Sent);
 
-/// <summary>What a person has to do with clubs, whichever they are in.</summary>
+/// <summary>What is kept of a person, whichever club they are in.</summary>
 sealed class Standing
 {
     public int? Club { get; set; }
 
-    /// <summary>The club that they have asked.</summary>
+    /// <summary>The club that they have asked to join.</summary>
     public int? Asked { get; set; }
 
-    /// <summary>The clubs that have asked them, and when one of the server's will next.</summary>
+    /// <summary>The clubs that have invited them, and when the next of the server's clubs will.</summary>
     public List<int> Invitations { get; init; } = [];
 
     public long NextInvitation { get; set; }
@@ -109,7 +119,9 @@ sealed class Standing
 
     public int SeasonAlone { get; set; }
 
-    /// <summary>The last of their game's bills that were granted, the oldest first.</summary>
+    /// <summary>
+    /// The bills that were granted last, the oldest first. A bill is what the game pays once the server has agreed.
+    /// </summary>
     public List<string> Granted { get; init; } = [];
 
     public bool HasFirstReward { get; set; }

@@ -3,7 +3,9 @@ using Glyphora.Server.Members;
 
 namespace Glyphora.Server.Clubs;
 
-/// <summary>The clubs' routes. One door asks who is there, and a <see cref="Visit"/> does the rest.</summary>
+/// <summary>
+/// The clubs' routes. One method finds out who has sent a request, and a <see cref="Visit"/> answers it.
+/// </summary>
 sealed class ClubsFeature(Backend server)
 {
     const string Club = "/clubs/{club:int}", Membership = "/memberships/{member:int}";
@@ -20,7 +22,7 @@ sealed class ClubsFeature(Backend server)
         ("GET", "/clubs/search/", visit => visit.Search()),
         ("GET", Club, visit => visit.View()),
         ("GET", $"{Club}/ranks/", visit => visit.RanksOfClub()),
-        ("GET", "/clubs/{*rest}", visit => visit.RanksOfTier()), // "/clubs//ranks/", which no route can say
+        ("GET", "/clubs/{*rest}", visit => visit.RanksOfTier()), // "/clubs//ranks/", which no pattern can describe
 
         ("POST", "/clubs/", visit => visit.Found()),
         ("POST", $"{Club}/join/", visit => visit.Join()),
@@ -63,7 +65,8 @@ sealed class ClubsFeature(Backend server)
 
     async Task Serve(HttpContext context, Func<Visit, JsonObject> answer)
     {
-        var (caller, path) = (await Caller.BindAsync(context), Body.Of(context.Request.RouteValues));
+        var caller = await Caller.BindAsync(context);
+        var path = Body.Of(context.Request.RouteValues);
         var said = context.Request.Method is "GET" or "DELETE"
             ? Body.Of(context.Request.Query)
             : await Body.BindAsync(context);
@@ -84,7 +87,10 @@ sealed class ClubsFeature(Backend server)
         await context.Response.WriteAsJsonAsync(reply);
     }
 
-    /// <summary>Whomever a request names as its sender, in whatever way, must be the device's own player.</summary>
+    /// <summary>
+    /// The player who has sent a request. Whoever it names as its sender, in whatever way, must be the device's own
+    /// player.
+    /// </summary>
     Player WhoAsks(Caller caller, Body path, Body said)
     {
         var named = new List<Player>();
@@ -103,14 +109,14 @@ sealed class ClubsFeature(Backend server)
                 throw Wrong.Forbidden("This is not the device's player");
         }
 
-        // A game may be quicker with its points than with its first sync. It is told no, and comes again.
+        // A game may send its points before its first sync. It is refused then, and tries again later.
         return named.FirstOrDefault() ?? own ?? throw new Refusal();
     }
 }
 
-/// <summary>No to a proper request. What was done for it so far is undone.</summary>
-/// <param name="error">The game knows these by their words.</param>
-/// <param name="about">A club that the game should look at again.</param>
+/// <summary>Refuses a valid request. What was done for it so far is undone.</summary>
+/// <param name="error">A text that the game recognises.</param>
+/// <param name="about">A club that the game should ask about again.</param>
 sealed class Refusal(string? error = null, Club? about = null) : Exception
 {
     public JsonObject Reply

@@ -4,24 +4,25 @@ namespace Glyphora.Server.Clubs;
 
 /// <summary>
 /// What the computer players of a club have scored and given by now. However many they are, together they end a season
-/// behind the pacesetters, by about what one steady player scores: whether a club rises is up to its people.
+/// a little behind the pacesetters. What is missing is about what one steady player scores, so it is up to people
+/// whether their club rises.
 /// </summary>
 sealed class Crew(LeagueTuning tuning, Season season, long now)
 {
-    /// <summary>The coins that one gives at a time.</summary>
+    /// <summary>How many coins a computer player gives at a time.</summary>
     public const int Gift = 50;
 
-    /// <summary>Fewer than these don't score a whole club's points.</summary>
+    /// <summary>Fewer computer players than these score less than a whole club's points.</summary>
     const double FullCrew = 5;
 
-    /// <summary>The part of a whole crew's points that one scores who came when all was shared out.</summary>
+    /// <summary>When all shares have been given out, a newcomer scores this part of a whole crew's points.</summary>
     const double LateShare = 0.02;
 
     const int IdsOfAClub = 1009;
 
     public static int NewId(Club club) => Computers.FirstId + club.Id * IdsOfAClub + club.Arrivals++ % IdsOfAClub;
 
-    /// <summary>For a new season.</summary>
+    /// <summary>Gives each computer player its share of the club's points in a new season.</summary>
     public static void ShareOut(Club club)
     {
         var all = Math.Max(club.IsFounded ? FullCrew : 0, club.Computers.Sum(seat => Zeal(seat.Member)));
@@ -44,7 +45,7 @@ sealed class Crew(LeagueTuning tuning, Season season, long now)
         return (long)(Goal(club) * seat.Share * Math.Max(0, done));
     }
 
-    /// <summary>Pacesetters buy theirs on the season's second day.</summary>
+    /// <summary>The club's multiplier. Pacesetters buy theirs on the season's second day.</summary>
     public decimal Multiplier(Club club) =>
         Rivals.SetsThePace(club.Id) && now > season.Start + (season.End - season.Start) / 5 ? Bought(club)
         : club.Multiplier;
@@ -53,7 +54,7 @@ sealed class Crew(LeagueTuning tuning, Season season, long now)
 
     public long Coins(Club club, Seat seat) => seat.Coins + Gift * GiftCount(club, seat);
 
-    /// <summary>When it gave its last few gifts.</summary>
+    /// <summary>When a computer player gave its last few gifts.</summary>
     public IEnumerable<long> GiftTimes(Club club, Seat seat) =>
         from back in Enumerable.Range(0, (int)Math.Min(3, GiftCount(club, seat)))
         select GivesSince(club, seat) + (GiftCount(club, seat) - back) * GiftInterval(seat);
@@ -69,7 +70,10 @@ sealed class Crew(LeagueTuning tuning, Season season, long now)
 
     decimal Bought(Club club) => 1.0m + 0.1m * Luck.Below(4, club.Id, season.Id, 1);
 
-    /// <summary>In steady players, the field is worth 2.2 to 2.9 and a pacesetter 3.2 to 3.8.</summary>
+    /// <summary>
+    /// What a club's computer players score in a whole season: as much as 2.2 to 2.9 steady players or, in a
+    /// pacesetter, as much as 3.2 to 3.8.
+    /// </summary>
     double Goal(Club club)
     {
         var steady = tuning.Pace[Tiers.Lowest - club.Tier] * (double)(season.End - season.Start) / Pace.Day;

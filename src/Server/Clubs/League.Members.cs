@@ -2,15 +2,15 @@ using Glyphora.Server.Members;
 
 namespace Glyphora.Server.Clubs;
 
-// Coming and going. Whether somebody may is the visit's to check.
+// How members come and go. Whether they may is checked by the visit.
 sealed partial class League
 {
     const long AnswerTime = 2 * 60, BetweenArrivals = 6 * Pace.Hour;
 
-    /// <summary>What computer players leave to people.</summary>
+    /// <summary>So many places are left to people: computer players don't take them.</summary>
     const int PlacesKeptFree = 2;
 
-    /// <param name="shape">Gives it its name and the rest.</param>
+    /// <param name="shape">Sets the name and whatever else the leader has chosen.</param>
     public Club Found(int leader, Action<Club> shape)
     {
         var last = records.Query("SELECT seq FROM sqlite_sequence WHERE name = 'clubs'", row => row.GetInt32(0));
@@ -21,7 +21,9 @@ sealed partial class League
         return CatchUp(club);
     }
 
-    /// <summary>They leave their club, and take back what they have asked of any other.</summary>
+    /// <summary>
+    /// Lets somebody join a club. They leave the one that they are in, and their request to any other is taken back.
+    /// </summary>
     public Seat Admit(Club club, int member, long time, Role role = Role.Member)
     {
         Keep(club);
@@ -33,7 +35,8 @@ sealed partial class League
         {
             Leave(member);
             var standing = StandingOf(member);
-            (standing.Club, standing.PointsAlone) = (club.Id, 0);
+            standing.Club = club.Id;
+            standing.PointsAlone = 0;
             standing.Invitations.Clear();
             if (standing.FirstJoined == 0)
                 standing.FirstJoined = time;
@@ -58,7 +61,7 @@ sealed partial class League
             StandingOf(member).Asked = null;
     }
 
-    /// <summary>A person is in no club afterwards, and waits for none.</summary>
+    /// <summary>Takes a person out of their club, and takes back their request to join another.</summary>
     public void Leave(int member)
     {
         var standing = StandingOf(member);
@@ -68,7 +71,7 @@ sealed partial class League
             Remove(club, club.SeatOf(member)!, News.Left);
     }
 
-    /// <summary>What they have scored and given stays with the club.</summary>
+    /// <summary>Takes a member out of a club. What they have scored and given stays there.</summary>
     public void Remove(Club club, Seat seat, News how)
     {
         club.PointsLeft += Crew.Points(club, seat);
@@ -81,7 +84,7 @@ sealed partial class League
         if (club.IsFounded && !club.People.Any())
             Dissolve(club);
         else if (seat.Role == Role.Leader)
-            Appoint(club, club.People.MaxBy(heir => heir.Role)!, Role.Leader); // of equals, the oldest
+            Appoint(club, club.People.MaxBy(heir => heir.Role)!, Role.Leader); // among equals, who joined first
     }
 
     public void Appoint(Club club, Seat seat, Role role)
@@ -94,7 +97,9 @@ sealed partial class League
         Talk.Tell(club, news, seat.Member);
     }
 
-    /// <summary>Does what the club's fund and its computer players have brought about since it was last seen.</summary>
+    /// <summary>
+    /// Brings a club up to date: its level follows its fund, and its computer players join or answer requests.
+    /// </summary>
     public Club CatchUp(Club club)
     {
         if (Economy.LevelWith(Crew.Coins(club)) is var level && level > club.Level)
@@ -110,7 +115,7 @@ sealed partial class League
         return club;
     }
 
-    /// <summary>One of the server's clubs is stored from the moment a person has to do with it.</summary>
+    /// <summary>Stores a club of the server's own, which isn't stored before a person has to do with it.</summary>
     Club Keep(Club club)
     {
         if (club.Since == null)
@@ -155,7 +160,7 @@ sealed partial class League
             club.NextArrival += BetweenArrivals;
             var computer = Crew.NewId(club);
             if (club.SeatOf(computer) != null)
-                continue; // the ids have come round
+                continue; // its id is in use: the ids repeat after a while
             if (club.IsPrivate)
                 club.Requests.Add(new(computer, time));
             else

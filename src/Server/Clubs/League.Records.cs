@@ -35,7 +35,7 @@ sealed partial class League
         ["event_points"] = 0,
     });
 
-    /// <param name="club">The one that they are in.</param>
+    /// <param name="club">The club that the member is in.</param>
     /// <param name="viewer">Only the member themselves is told who their player is.</param>
     public JsonObject Describe(Member member, Club? club, Member viewer, long? shownPoints = null)
     {
@@ -73,7 +73,7 @@ sealed partial class League
         }, isSelf ? [("u_id", viewer.Player), ("fbid", member.SocialId)] : []);
     }
 
-    /// <summary>The best first.</summary>
+    /// <summary>All members of a club, the best first.</summary>
     public JsonArray DescribeMembers(Club club, Member viewer) =>
     [
         .. club.Seats.OrderByDescending(seat => Crew.Points(club, seat))
@@ -81,7 +81,7 @@ sealed partial class League
             .Select(seat => Describe(Roster.Find(seat.Member)!, club, viewer)),
     ];
 
-    /// <summary>Last season's best, with last season's points.</summary>
+    /// <summary>The best members of last season, with their points of then.</summary>
     public JsonArray DescribeBest(Club? club, Member viewer) =>
     [
         .. (club?.Seats ?? []).Where(seat => seat.LastPoints > 0).OrderBy(seat => seat.LastRank).Take(BestMembers)
@@ -97,7 +97,7 @@ sealed partial class League
         }),
     ];
 
-    /// <summary>Only the server's own have the key "cpu".</summary>
+    /// <summary>Marks clubs and members of the server's own by the key "cpu", which the others don't have.</summary>
     static JsonObject Marked(bool isComputer, JsonObject record, params (string Name, JsonNode Value)[] more)
     {
         if (isComputer)

@@ -5,7 +5,7 @@ namespace Glyphora.Server.Clubs;
 // The end of a season, and the results that wait until a game says that it has paid them.
 sealed partial class League
 {
-    /// <summary>Who has scored on so many days of a season is made a co-leader by a computer leader.</summary>
+    /// <summary>Whoever has scored on so many days of a season is made a co-leader by a computer leader.</summary>
     const int SteadyDays = 4;
 
     /// <summary>The last result with all prizes that are still unpaid, and that season's ranks; or null.</summary>
@@ -19,7 +19,8 @@ sealed partial class League
 
         var result = JsonNode.Parse(last.Text)!.AsObject();
         var rewards = result["season_rewards"]!;
-        (rewards["season"], rewards["first_season"]) = (last.Season, unpaid[0].Season);
+        rewards["season"] = last.Season;
+        rewards["first_season"] = unpaid[0].Season;
         rewards["reward"] = $"{unpaid.Sum(each => each.Reward)}";
         return result;
     }
@@ -40,7 +41,7 @@ sealed partial class League
         all.ForEach(club => CatchUp(club));
         var ranks = all.ConvertAll(Rank);
         foreach (var (club, rank) in all.Zip(ranks))
-            Reward(club, rank); // while all still stand as they have ended
+            Reward(club, rank); // before any club changes its tier
 
         foreach (var (club, rank) in all.Zip(ranks))
             BeginAnew(club, rank);
@@ -51,7 +52,8 @@ sealed partial class League
 
     void Reward(Club club, int rank)
     {
-        var (reward, tier) = (Economy.Reward(club.Tier, rank), Tiers.After(club.Tier, rank));
+        var reward = Economy.Reward(club.Tier, rank);
+        var tier = Tiers.After(club.Tier, rank);
         var scorers = club.People.Where(seat => seat.Points > 0).ToList();
         if (reward <= 0 || scorers is [])
             return;
@@ -93,7 +95,9 @@ sealed partial class League
             (seat.Points, seat.Days) = (0, 0);
         }
 
-        (club.Tier, club.PointsLeft, club.Multiplier) = (tier, 0, 1.0m);
+        club.Tier = tier;
+        club.PointsLeft = 0;
+        club.Multiplier = 1.0m;
         Crew.ShareOut(club);
     }
 }

@@ -30,9 +30,15 @@ sealed partial class League
 
     League(Backend server, LeagueTuning tuning, Season season, long now)
     {
-        (records, Roster, Economy, Season, Now) = (server.Records, server.Roster, tuning.Economy, season, now);
-        (clubs, standings) = (new(records, "clubs"), new(records, "club_standings"));
-        (Crew, LastSeasonsCrew) = (new(tuning, season, now), new(tuning, season.Previous, now));
+        records = server.Records;
+        clubs = new(records, "clubs");
+        standings = new(records, "club_standings");
+        Roster = server.Roster;
+        Economy = tuning.Economy;
+        Season = season;
+        Now = now;
+        Crew = new(tuning, season, now);
+        LastSeasonsCrew = new(tuning, season.Previous, now);
         Talk = new(records, Roster, Crew, now);
     }
 
@@ -48,7 +54,8 @@ sealed partial class League
     /// <summary>Works on the league as it is now, in one transaction, and stores what has changed.</summary>
     public static T With<T>(Backend server, Func<League, T> work) => server.Records.Transact(() =>
     {
-        var (tuning, now) = (server.Tuning.Current<LeagueTuning>("league"), server.Now.ToUnixTimeSeconds());
+        var tuning = server.Tuning.Current<LeagueTuning>("league");
+        var now = server.Now.ToUnixTimeSeconds();
         var season = server.Records.Query(
             "SELECT id, start, finish FROM club_seasons",
             row => new Season(row.GetInt32(0), row.GetInt64(1), row.GetInt64(2))).SingleOrDefault();
@@ -56,7 +63,7 @@ sealed partial class League
         {
             if (now >= season?.End)
                 new League(server, tuning, season, season.End).Close();
-            else if (season != null) // the machine's clock was ahead, and what was said then has just been said
+            else if (season != null) // the machine's clock was ahead: what was said then counts as said now
                 server.Records.Execute("UPDATE club_lines SET time = min(time, $1)", now);
 
             season = Season.At(now, tuning.SeasonDays, season);
@@ -75,7 +82,9 @@ sealed partial class League
 
     public Standing StandingOf(int member) => standings.Find(member) ?? standings.Add(member, new());
 
-    /// <summary>The club that a person is in, now that the one they asked has had its say.</summary>
+    /// <summary>
+    /// The club that a person is in. If it is time, the club that they have asked to join answers first.
+    /// </summary>
     public Club? ClubOf(int member)
     {
         var standing = StandingOf(member);
@@ -100,7 +109,9 @@ sealed partial class League
             .Select(id => Find(id)!))
         .Take(LongestList);
 
-    /// <summary>A group, the best first: people's clubs, and as many of the server's as make it full.</summary>
+    /// <summary>
+    /// The clubs of a group, the best first: those of people, and as many of the server's as make it full.
+    /// </summary>
     public List<Club> Race(int tier, int group)
     {
         if (races.TryGetValue((tier, group), out var known))
@@ -114,7 +125,9 @@ sealed partial class League
         ];
     }
 
-    /// <summary>One of the server's that has had to make room is shown where it would stand.</summary>
+    /// <summary>
+    /// A club's place in its group. One of the server's clubs that had to make room gets the place that it would have.
+    /// </summary>
     public int Rank(Club club)
     {
         var race = Race(club.Tier, club.Group);
@@ -122,7 +135,7 @@ sealed partial class League
             : Math.Min(Tiers.Group, 1 + race.Count(other => Score(other) > Score(club)));
     }
 
-    /// <summary>Points or clubs have changed, so that what was reckoned from them no longer holds.</summary>
+    /// <summary>Call this when points or clubs have changed: it forgets what was worked out from them.</summary>
     public void Reckon()
     {
         races.Clear();
@@ -134,7 +147,7 @@ sealed partial class League
     List<Club> InTier(int tier) =>
         tiers.GetValueOrDefault(tier) ?? (tiers[tier] = clubs.Where("record->>'Tier' = $1", tier));
 
-    /// <summary>People's clubs of one tier share a group, for as long as it has room.</summary>
+    /// <summary>The first group of a tier that has room for another of people's clubs.</summary>
     int OpenGroup(int tier) => Enumerable.Range(1, int.MaxValue)
         .First(group => InTier(tier).Count(club => club.Group == group) < Tiers.Group);
 

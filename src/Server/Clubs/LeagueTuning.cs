@@ -3,12 +3,14 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Server.Clubs;
 
-/// <summary>The section "league".</summary>
+/// <summary>The section "league" of the tuning.</summary>
 sealed record LeagueTuning : IJsonOnDeserialized
 {
     public double SeasonDays { get; init; } = 7;
 
-    /// <summary>By tier, from the lowest: the points a day with which a player lifts a club half the time.</summary>
+    /// <summary>
+    /// By tier, from the lowest: with so many points a day, one player makes their club rise every other season.
+    /// </summary>
     public int[] Pace { get; init; } = [.. Enumerable.Repeat(500, Tiers.Lowest)];
 
     public Economy Economy { get; init; } = new();
@@ -22,7 +24,7 @@ sealed record LeagueTuning : IJsonOnDeserialized
     }
 }
 
-/// <summary>The game is told all of it, in this form.</summary>
+/// <summary>What clubs cost and pay. The game is sent all of this, in this form.</summary>
 sealed record Economy : IJsonOnDeserialized
 {
     public int CostOfClub { get; init; } = 120;
@@ -37,7 +39,7 @@ sealed record Economy : IJsonOnDeserialized
         new(85, 22500), new(90, 25000), new(95, 27500), new(97, 30000), new(100, 35000),
     ]);
 
-    /// <summary>By the tier's name, then by places: "1_2", "3_5", "6_11" and "12".</summary>
+    /// <summary>The prizes, by the tier's name and then by places: "1_2", "3_5", "6_11" and "12".</summary>
     public Dictionary<string, Dictionary<string, int>> SeasonRewards { get; init; } = [];
 
     [JsonIgnore] public int TopLevel => Levels.Length;
@@ -88,7 +90,7 @@ static class Tiers
         Math.Clamp(rank <= Rising ? tier - 1 : rank > Group - Falling ? tier + 1 : tier, Highest, Lowest);
 }
 
-/// <summary>Its times are in seconds since 1970, as all in this folder.</summary>
+/// <summary>A season of the clubs. Times are in seconds since 1970, as everywhere in this folder.</summary>
 /// <param name="Id">The hour of its start, so that it grows from season to season whatever their length.</param>
 sealed record Season(int Id, long Start, long End)
 {
@@ -96,7 +98,9 @@ sealed record Season(int Id, long Start, long End)
 
     public Season Previous => new(Id - (int)((End - Start) / Members.Pace.Hour), 2 * Start - End, Start);
 
-    /// <param name="last">It is over, or still to come: then the clock was ahead, and the ids grow anyway.</param>
+    /// <param name="last">
+    /// The season before. If the clock was ahead, it is still to come; the new id is greater even then.
+    /// </param>
     public static Season At(long now, double days, Season? last)
     {
         var length = (long)(days * Members.Pace.Day);

@@ -3,15 +3,15 @@ using Glyphora.Server.Members;
 namespace Glyphora.Server.Clubs;
 
 /// <summary>
-/// The server's own clubs. Each tier has the same ones for ever, and an id tells tier and place. One is stored only
-/// once a person has come to it; from then on it rises and falls like any other, and the next in line fills its place.
+/// The server's own clubs. Each tier has the same ones for ever, and an id tells tier and place. A club is stored only
+/// once a person has come to it. From then on it rises and falls like any other, and the next in line fills its place.
 /// </summary>
 static class Rivals
 {
-    /// <summary>The first of a tier set the pace. They are full, so nobody rises by merely joining.</summary>
+    /// <summary>So many clubs of a tier set its pace. They are full, so that nobody rises by merely joining.</summary>
     const int Pacesetters = 5;
 
-    /// <summary>Clubs of a tier with a name of their own, and all that it has in line.</summary>
+    /// <summary>How many clubs of a tier have a name of their own, and how many it has in all.</summary>
     const int Named = 16, InLine = 30;
 
     const int HighestToJoin = 10, Emblems = 24;
@@ -19,10 +19,10 @@ static class Rivals
     public static readonly string[] Names = Lines.Of("Clubs/Words/clubs.txt");
     public static readonly string[] Mottos = Lines.Of("Clubs/Words/mottos.txt");
 
-    /// <summary>Those with room: ten in each of the six tiers of bronze, the lowest first.</summary>
+    /// <summary>The clubs with room: ten in each of the six tiers of bronze, the lowest first.</summary>
     public static IEnumerable<int> ToJoin => Listed.Where(HasRoom);
 
-    /// <summary>Those that a search finds.</summary>
+    /// <summary>The clubs that a search finds.</summary>
     public static IEnumerable<int> Listed =>
         Enumerable.Range(Tiers.Highest, Tiers.Lowest).Reverse().SelectMany(tier => Of(tier).Take(Tiers.Group));
 
@@ -32,12 +32,13 @@ static class Rivals
 
     public static bool SetsThePace(int id) => Exists(id) && id % 100 < Pacesetters;
 
-    /// <summary>Those far down the line borrow the names of a distant tier.</summary>
+    /// <summary>A club's name. Clubs far down the line borrow the names of a distant tier.</summary>
     public static string NameOf(int id) => Names[Number(id) * 53 % Names.Length];
 
     public static Club Make(int id, Economy economy)
     {
-        var (tier, number) = (id / 100, Number(id));
+        var tier = id / 100;
+        var number = Number(id);
         var level = Math.Min(economy.TopLevel, 1 + (Tiers.Lowest - tier) / 3 + Luck.Below(2, id, 1));
         var club = new Club
         {

@@ -5,13 +5,13 @@ namespace Glyphora.Server.Clubs;
 /// <summary>What happens in a club. Each has a line in the files "news-…".</summary>
 enum News
 {
-    Founded, Joined, Left, Removed, Leads, Promoted, Rose, Fell, // in the chat, too
+    Founded, Joined, Left, Removed, Leads, Promoted, Rose, Fell, // these are told in the chat, too
     Level, Stayed, Demoted, Gave, Multiplied, Edited,
 }
 
 /// <summary>
-/// A club's chat and its log. What people write and what happens is stored. What computer players say and give follows
-/// from the time, and is put in between whenever somebody reads, in their language.
+/// A club's chat and its log. What people write and what happens is stored. What computer players say and give isn't:
+/// it follows from the time, and is put in between whenever somebody reads, in the reader's language.
 /// </summary>
 sealed class Talk(Records records, Roster roster, Crew crew, long now)
 {
@@ -27,7 +27,7 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
     const int Kept = 100;
     const string ChatBook = "chat", LogBook = "log";
 
-    /// <summary>A newcomer finds that the others have been talking for a while.</summary>
+    /// <summary>When the first person comes, the computer players have been talking for so long.</summary>
     const long Earlier = 2 * Pace.Day;
 
     public static readonly string[] Languages = ["en", "es", "fr", "de"];
@@ -43,14 +43,16 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
     /// <param name="Text">What was said, or the detail of the news.</param>
     sealed record Line(long Time, string Name, string? News, string Text);
 
-    /// <summary>A bar would make it pass for news.</summary>
+    /// <summary>
+    /// Adds a message to the chat. The game takes a line with a bar for news, so a bar in the message is replaced.
+    /// </summary>
     public void Say(Club club, Member member, string message)
     {
         if (Typed.Text(message, LongestMessage).Replace('|', '¦') is { Length: > 0 } text)
             Add(club, ChatBook, new(now, member.Name, null, text));
     }
 
-    /// <param name="member">Whom it is about; the club, if left out.</param>
+    /// <param name="member">Whom the news is about; the club, if left out.</param>
     public void Tell(Club club, News news, int? member = null, string detail = "", long? time = null)
     {
         var line = new Line(time ?? now, member is { } id ? NameOf(id) : club.Name, $"{news}", detail);
@@ -59,12 +61,12 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
             Add(club, ChatBook, line);
     }
 
-    /// <summary>"Ann: Hello", or for news its time, a bar and the sentence.</summary>
+    /// <summary>The chat's lines: "Ann: Hello" or, for news, their time, a bar and the sentence.</summary>
     public IEnumerable<string> Chat(Club club, string language) =>
         from line in Read(club, ChatBook, Chatter(club, SmallTalk.GetValueOrDefault(language, SmallTalk["en"])))
         select line.News == null ? $"{line.Name}: {line.Text}" : $"{line.Time}|{line.Name} {Sentence(line, language)}";
 
-    /// <summary>A name, a bar and the rest of the sentence.</summary>
+    /// <summary>The log's lines: a name, a bar and the rest of the sentence.</summary>
     public IEnumerable<string> Log(Club club, string language) =>
         Read(club, LogBook, Gifts(club)).Select(line => $"{line.Name}| {Sentence(line, language)}");
 
@@ -75,7 +77,9 @@ sealed class Talk(Records records, Roster roster, Crew crew, long now)
 
     string NameOf(int member) => $"{(Computers.Is(member) ? $"{Computers.Sign} " : "")}{roster.Find(member)!.Name}";
 
-    /// <summary>One line a sitting. None comes again before all the others have.</summary>
+    /// <summary>
+    /// What computer players say: one line in each sitting. No line comes again before all the others have.
+    /// </summary>
     IEnumerable<Line> Chatter(Club club, string[] lines) =>
         from sitting in Pace.SittingsBetween(club.Id, Math.Max((club.Since ?? now) - Earlier, now - 30 * Pace.Day), now)
         let time = Pace.Sitting(club.Id, sitting)

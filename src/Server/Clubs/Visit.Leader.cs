@@ -6,7 +6,9 @@ namespace Glyphora.Server.Clubs;
 // What a club's leader and its co-leaders may do.
 sealed partial class Visit
 {
-    /// <summary>Anybody may remove themselves, and otherwise only those below them.</summary>
+    /// <summary>
+    /// Removes a member. Anybody may remove themselves; others can be removed only by somebody of a higher role.
+    /// </summary>
     public JsonObject Remove()
     {
         var id = said.Number("membership_id_to_remove", least: Roster.Mine);
@@ -28,7 +30,8 @@ sealed partial class Visit
 
     public JsonObject AnswerRequest(bool accepts)
     {
-        var (id, club) = (path.Number("request", least: int.MinValue), Led(MyClub, Role.CoLeader));
+        var id = path.Number("request", least: int.MinValue);
+        var club = Led(MyClub, Role.CoLeader);
         if (!club.Requests.Exists(request => request.Member == id))
         {
             var isAnothers = league.Roster.Find(id) is { IsComputer: false } && league.StandingOf(id).Asked != null;
@@ -49,7 +52,8 @@ sealed partial class Visit
 
     public JsonObject Invite()
     {
-        var (id, club) = (said.Number("invited_membership_id"), Led(NamedClub, Role.CoLeader));
+        var id = said.Number("invited_membership_id");
+        var club = Led(NamedClub, Role.CoLeader);
         if (league.Roster.Find(id) is not { IsComputer: false })
             throw new Refusal("No such member");
 
@@ -63,7 +67,8 @@ sealed partial class Visit
 
     public JsonObject Appoint(Role role)
     {
-        var (id, club) = (said.Number("co_leader_membership_id"), Led(NamedClub, Role.Leader));
+        var id = said.Number("co_leader_membership_id");
+        var club = Led(NamedClub, Role.Leader);
         if (id == me.Id)
             throw new Refusal("Forbidden");
 

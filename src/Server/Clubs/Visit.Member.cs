@@ -12,10 +12,15 @@ sealed partial class Visit
 
     static readonly decimal[] UsualMultiplierSteps = [0.1m, 0.2m, 0.5m, 1.0m];
 
-    /// <summary>These words make the game believe that it has left its club: only a stranger hears them.</summary>
+    /// <summary>
+    /// The club that the request names, if it is the player's own. Otherwise the player is told so in words that make
+    /// the game believe that it has left its club.
+    /// </summary>
     Club OwnClub => NamedClub is var club && club == MyClub ? club : throw new Refusal("Invalid Club Action");
 
-    /// <summary>What the knobs offer the game, by the game's own rule.</summary>
+    /// <summary>
+    /// By how much a multiplier can be raised. The game reads this from the knobs too, and by the same rule.
+    /// </summary>
     decimal[] MultiplierSteps =>
         server.Tuning.Current<Dictionary<string, JsonElement>>("knobs").TryGetValue("gameplay", out var knobs) &&
         JsonSerializer.SerializeToNode(knobs) is JsonObject gameplay && gameplay["c_m"] is JsonObject multiplier &&
@@ -23,10 +28,14 @@ sealed partial class Visit
             ? [.. offered.Select(step => Amount(step)!.Value)]
             : UsualMultiplierSteps;
 
-    /// <summary>A member's points always count for their club: a game posts before it knows of that.</summary>
+    /// <summary>
+    /// Adds a player's points. Those of a member count for the club, even if their game doesn't know yet that it has
+    /// one.
+    /// </summary>
     public JsonObject Score()
     {
-        var (points, standing) = (Posts.Points(server.Records, player, said, least: 1), Standing);
+        var points = Posts.Points(server.Records, player, said, least: 1);
+        var standing = Standing;
         standing.TotalPoints += points;
         if (MyClub?.SeatOf(me.Id) is not { } seat)
         {
@@ -38,7 +47,8 @@ sealed partial class Visit
         if (points > 0)
         {
             seat.Days += seat.Days == 0 || seat.Scored / Pace.Day != league.Now / Pace.Day ? 1 : 0;
-            (seat.Points, seat.Scored) = (seat.Points + points, league.Now);
+            seat.Points += points;
+            seat.Scored = league.Now;
         }
 
         return [];
@@ -52,7 +62,9 @@ sealed partial class Visit
 
     public JsonObject GiveCoins()
     {
-        var (coins, club, offered) = (Amount("coins"), OwnClub, league.Economy.ContributionOpts);
+        var coins = Amount("coins");
+        var club = OwnClub;
+        var offered = league.Economy.ContributionOpts;
         if (IsRepeated)
             return About(club);
         if (!offered.Definition.Any(amount => amount == coins))
@@ -69,21 +81,23 @@ sealed partial class Visit
         return About(league.CatchUp(club));
     }
 
-    /// <summary>The request names the increase, the reply the new total.</summary>
+    /// <summary>Raises the club's multiplier. The request names the increase, the reply the new total.</summary>
     public JsonObject Multiply()
     {
-        var (step, club) = (Amount("multiplier"), OwnClub);
+        var step = Amount("multiplier");
+        var club = OwnClub;
         if (!IsRepeated)
             Raise(club, step);
         return new() { ["points_multiplier"] = club.Multiplier, ["guild"] = league.Describe(club) };
     }
 
-    /// <summary>All of it, however many lines the game says that it has.</summary>
+    /// <summary>Sends the whole chat, however many lines the game says that it has.</summary>
     public JsonObject ReadChat() => new() { ["chat"] = Texts(league.Talk.Chat(OwnClub, language)) };
 
     public JsonObject Say()
     {
-        var (club, message) = (OwnClub, said.Text("message"));
+        var club = OwnClub;
+        var message = said.Text("message");
         if (Posts.IsNew(server.Records, player, said))
             league.Talk.Say(club, me, message);
         return ReadChat();

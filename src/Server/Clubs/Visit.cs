@@ -6,13 +6,15 @@ using Glyphora.Server.Users;
 namespace Glyphora.Server.Clubs;
 
 /// <summary>One request, whose sender is known. This part has what any player may do.</summary>
-/// <param name="path">The ids in its path.</param>
-/// <param name="said">Its body or its query.</param>
+/// <param name="path">The ids in the request's path.</param>
+/// <param name="said">The request's body or its query.</param>
 sealed partial class Visit(Backend server, League league, Player player, string language, Body path, Body said)
 {
     const int LongestClubName = 24, LongestMotto = 60, LongestId = 64, LastPicture = 999;
 
-    /// <summary>More invitations than these wait for nobody; the oldest goes.</summary>
+    /// <summary>
+    /// A player has at most so many invitations, and at most so many of them from the server's clubs.
+    /// </summary>
     const int MostInvitations = 10, MostComputerInvitations = 3;
 
     const int BillsKept = 8, MostRequests = 100;
@@ -25,12 +27,16 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     Club? MyClub => league.ClubOf(me.Id);
 
-    /// <summary>What its bill is for was granted before: the same post has come again.</summary>
+    /// <summary>
+    /// Whether the request's bill was granted before: a game repeats its request until it hears the answer.
+    /// </summary>
     bool IsRepeated => said.Has("bill") && Standing.Granted.Contains(Typed.Text(said.Text("bill"), LongestId));
 
     Club NamedClub => ClubOf(path.Number("club", least: int.MinValue));
 
-    /// <summary>Every good reply says where the player stands: only so does a removed one learn of it.</summary>
+    /// <summary>
+    /// Adds to a reply where the player stands. Only by this does a game learn that its player was removed from a club.
+    /// </summary>
     public JsonObject Complete(JsonObject reply)
     {
         reply["season_remaining"] = league.Season.End - league.Now;
@@ -57,7 +63,10 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     // The player's own membership.
 
-    /// <summary>What the request leaves out stays as it is, and so does a name of which nothing is left.</summary>
+    /// <summary>
+    /// Changes what others see of the player. What the request leaves out stays as it is, and so does the name if
+    /// nothing is left of the new one.
+    /// </summary>
     public JsonObject UpdateProfile()
     {
         Become(me with
@@ -76,7 +85,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         return [];
     }
 
-    /// <summary>Takes back the fields in a list with commas, or all. Points and times stay.</summary>
+    /// <summary>Resets the fields that the request lists with commas, or all of them. Points and times stay.</summary>
     public JsonObject Reset()
     {
         var blank = new Member(me.Id);
@@ -94,7 +103,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         return [];
     }
 
-    /// <summary>It is remembered, and earns nothing.</summary>
+    /// <summary>Stores what the game sends. It earns the player nothing.</summary>
     public JsonObject BecomePro()
     {
         Standing.Pro = Typed.Text(said.Text("level"), LongestId);
@@ -103,7 +112,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     // Looking around.
 
-    /// <summary>Those whose requirement the player meets come first.</summary>
+    /// <summary>The clubs with room. Those whose requirement the player meets come first.</summary>
     public JsonObject ListOpen() =>
         List(league.Open().Where(club => club != MyClub).OrderBy(club => club.Requirement > me.GoldenCurrency));
 
@@ -111,7 +120,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     public JsonObject View()
     {
-        _ = MyClub; // the club that they have asked may have let them in
+        _ = MyClub; // the club that they have asked answers first, and may let them in
         var club = NamedClub;
         var reply = About(club);
         reply["memberships"] = league.DescribeMembers(club, me);
@@ -153,7 +162,7 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         ? throw new Refusal("Private club", club)
         : Enter(Qualified(club));
 
-    /// <summary>A club that has opened meanwhile is simply joined.</summary>
+    /// <summary>Asks to join a private club. One that isn't private any more is simply joined.</summary>
     public JsonObject Ask()
     {
         var club = Qualified(ClubOf(said.Number("guild_id", least: int.MinValue)));
@@ -168,7 +177,8 @@ sealed partial class Visit(Backend server, League league, Player player, string 
     /// <summary>Each day one more of the server's clubs invites a player who has none.</summary>
     public JsonObject ListInvitations()
     {
-        var (standing, invitations) = (Standing, Standing.Invitations);
+        var standing = Standing;
+        var invitations = standing.Invitations;
         invitations.RemoveAll(id => league.Find(id) == null);
         var isTime = standing.NextInvitation - league.Now is <= 0 or > Pace.Day; // the clock may have been ahead
         if (MyClub == null && isTime && invitations.Count < MostComputerInvitations)
@@ -183,7 +193,9 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         return List(invitations.Select(id => league.Find(id)!));
     }
 
-    /// <summary>Who is invited need not ask, nor meet the requirement.</summary>
+    /// <summary>
+    /// Joins the club that has invited the player, or declines. An invited player needn't meet the requirement.
+    /// </summary>
     public JsonObject AnswerInvitation(bool accepts)
     {
         var club = ClubOf(said.Number("guild_id", least: int.MinValue));
@@ -199,7 +211,10 @@ sealed partial class Visit(Backend server, League league, Player player, string 
             league.Roster.Save(me = changed);
     }
 
-    /// <summary>The game pays when it hears the yes. It may miss the reply, so all later ones name its bill.</summary>
+    /// <summary>
+    /// Notes that the request's bill is granted. The game pays when it hears that. It may miss the reply, so all later
+    /// replies name the bill too.
+    /// </summary>
     void GrantBill()
     {
         if (said.Has("bill"))
@@ -215,7 +230,10 @@ sealed partial class Visit(Backend server, League league, Player player, string 
 
     Club WithRoom(Club club) => league.FreePlaces(club) > 0 ? club : throw new Refusal("Club is full");
 
-    /// <summary>Many requests, or those of one who is many, must not bury the others'.</summary>
+    /// <summary>
+    /// The club, if it takes one more request. Nobody may crowd out the others' requests, not even by being many
+    /// players.
+    /// </summary>
     Club Listening(Club club)
     {
         var companions = server.Records.Query(
@@ -241,7 +259,9 @@ sealed partial class Visit(Backend server, League league, Player player, string 
         return reply;
     }
 
-    /// <summary>The game sends its whole record of a club. Only what a leader chooses is taken from it.</summary>
+    /// <summary>
+    /// Takes over what a leader chooses. The game sends its whole record of the club; the rest of it is ignored.
+    /// </summary>
     void TakeSettings(Club club)
     {
         var sent = said.Object("guild");

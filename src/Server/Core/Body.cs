@@ -4,13 +4,17 @@ using System.Text.Json.Nodes;
 
 namespace Glyphora.Server;
 
-/// <summary>The JSON object of a request. Asking for a member that is missing or unfit ends it with 400.</summary>
+/// <summary>
+/// The JSON object of a request. Asking for a member that is missing or unfit ends the request with 400.
+/// </summary>
 sealed class Body(JsonObject json)
 {
     /// <summary>In bytes. A player's record has a few thousand.</summary>
     public const int Largest = 1 << 20;
 
-    /// <summary>Half as deep as can be written: what is taken may be sent on, deep within an answer.</summary>
+    /// <summary>
+    /// A body may be half as deep as what can be written, since a part of it may be sent on deep within an answer.
+    /// </summary>
     static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false, MaxDepth = 32 };
 
     public JsonObject Json => json;
@@ -24,7 +28,7 @@ sealed class Body(JsonObject json)
         ? text
         : throw Wrong.Request($"The body needs the text '{name}'");
 
-    /// <summary>The game sends some of its numbers as texts.</summary>
+    /// <summary>A whole number. It may be written as a text, as the game does with some.</summary>
     public int Number(string name, int least = 0, int most = int.MaxValue) =>
         int.TryParse($"{json[name]}", CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
             ? number

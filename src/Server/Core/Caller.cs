@@ -3,16 +3,20 @@ using Glyphora.Server.Users;
 namespace Glyphora.Server;
 
 /// <summary>
-/// Who sent a request. A player's id is no secret, their device's is: every route that names a player asks here.
+/// Who sent a request. A player's id is no secret, but their device's id is. So every route that names a player asks
+/// here whether the request comes from that player's device.
 /// </summary>
 sealed class Caller(string device, string sender, string language, Records records)
 {
     const string DeviceHeader = "X-Device", LanguageHeader = "Accept-Language";
 
-    /// <summary>Never part of a reply.</summary>
+    /// <summary>The secret id of the device. It is never part of a reply.</summary>
     public string Device => device;
 
-    /// <summary>Who can be many devices is still one of these, as <see cref="Newcomers"/> says.</summary>
+    /// <summary>
+    /// Where the request comes from. Somebody who invents many devices is still one sender: see <see
+    /// cref="Newcomers"/>.
+    /// </summary>
     public string Sender => sender;
 
     /// <summary>Two small letters: the language that the game is played in.</summary>
@@ -30,7 +34,7 @@ sealed class Caller(string device, string sender, string language, Records recor
         return player;
     }
 
-    /// <summary>What a request for one of the caller's players does, in one transaction.</summary>
+    /// <summary>Answers a request for one of the caller's players, in one transaction.</summary>
     public T For<T>(int id, Func<Player, T> answer) => records.Transact(() => answer(Own(id)));
 
     public void MustBe(string owner)

@@ -3,10 +3,10 @@ using System.Text.Json;
 namespace Glyphora.Server;
 
 /// <summary>
-/// A table of objects by their ids, for the time of one transaction. Each is read once, may be changed freely, and is
-/// written by <see cref="Save"/> only if it was.
+/// A table of objects by their ids, for the time of one transaction. Each object is read once and may be changed
+/// freely. <see cref="Save"/> writes those that have changed.
 /// </summary>
-/// <param name="table">A constant. <see cref="Documents.Table"/> makes it.</param>
+/// <param name="table">The table's name, a constant. <see cref="Documents.Table"/> makes the table.</param>
 sealed class Documents<T>(Records records, string table) where T : class
 {
     readonly Dictionary<int, (T Document, string Stored)> held = [];
@@ -14,7 +14,7 @@ sealed class Documents<T>(Records records, string table) where T : class
     public T? Find(int id) =>
         held.TryGetValue(id, out var known) ? known.Document : Read("id = $1", id).FirstOrDefault();
 
-    /// <param name="condition">A constant; it reads a member as <c>record->>'Tier'</c>.</param>
+    /// <param name="condition">A constant condition in SQL, which reads a member as <c>record->>'Tier'</c>.</param>
     public List<T> Where(string condition, params object?[] values)
     {
         Save();
@@ -53,7 +53,7 @@ sealed class Documents<T>(Records records, string table) where T : class
 
 static class Documents
 {
-    /// <summary>What makes such a table.</summary>
+    /// <summary>The SQL that makes such a table.</summary>
     public static string Table(string name) =>
         $"CREATE TABLE IF NOT EXISTS {name} (id INTEGER PRIMARY KEY AUTOINCREMENT, record TEXT NOT NULL);";
 }

@@ -16,7 +16,7 @@ sealed class MergedFiles
         AllowTrailingCommas = true,
     };
 
-    /// <summary>By paths such as "awards[0].kind".</summary>
+    /// <summary>Where each value was written, by paths such as "awards[0].kind".</summary>
     readonly Dictionary<string, Origin> origins = [];
 
     sealed record Source(int Layer, string Path, byte[] Text);
@@ -48,7 +48,7 @@ sealed class MergedFiles
         return new($"{origins[known]}: {path}: {reason}");
     }
 
-    /// <summary>Without the place that the message ends in, which is none in a file.</summary>
+    /// <summary>What is wrong, without the place at the end of the message, which isn't one in a file.</summary>
     public static string Reason(JsonException problem) =>
         problem.Message.Split([" Path: ", " LineNumber: "], StringSplitOptions.None)[0];
 
@@ -78,7 +78,8 @@ sealed class MergedFiles
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             var name = reader.GetString()!;
-            var (path, here) = (prefix + name, new Origin(source, reader.TokenStartIndex));
+            var path = prefix + name;
+            var here = new Origin(source, reader.TokenStartIndex);
             var earlier = origins.GetValueOrDefault(path);
             origins[path] = here;
             reader.Read();

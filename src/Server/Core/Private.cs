@@ -9,16 +9,16 @@ static class Private
     const UnixFileMode OwnersFile = UnixFileMode.UserRead | UnixFileMode.UserWrite;
     const UnixFileMode OwnersFolder = OwnersFile | UnixFileMode.UserExecute;
 
-    /// <summary>Makes a folder. One that was there before keeps its rights: others may have theirs in it.</summary>
+    /// <summary>Makes a folder. One that was there before keeps its rights: other users may keep files in it.</summary>
     public static void MakeFolder(string path)
     {
         if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(path); // there, it lies in the user's own
+            Directory.CreateDirectory(path); // on Windows, it lies in the user's own folder
         else
             Directory.CreateDirectory(path, OwnersFolder);
     }
 
-    /// <summary>Makes a file, or closes one that is there to others.</summary>
+    /// <summary>Makes a file that only its owner can read, or closes an existing one to the others.</summary>
     public static void MakeFile(string path)
     {
         if (OperatingSystem.IsWindows())

@@ -9,7 +9,7 @@ sealed record Player(int Id, string Device, DateTimeOffset Created)
     /// <summary>The player's record as the game uploaded it.</summary>
     public JsonObject Record { get; set; } = [];
 
-    /// <summary>What the game said beside it: the bucket, the device, where the player came from.</summary>
+    /// <summary>What the game said beside the record: the bucket, the device, where the player came from.</summary>
     public JsonObject About { get; init; } = [];
 }
 
@@ -37,11 +37,15 @@ sealed class Records : IDisposable
 
     Records(string file, TimeProvider time, ILogger logger)
     {
-        (this.file, this.time, this.logger) = (file, time, logger);
+        this.file = file;
+        this.time = time;
+        this.logger = logger;
         database = Connection();
     }
 
-    /// <summary>Some rows have changed, and that is on the disk. Nobody else's turn comes before this is heard.</summary>
+    /// <summary>
+    /// Some rows have changed, and that is on the disk. This is raised before anybody else can use the database.
+    /// </summary>
     public event Action? Committed;
 
     public static Records Open(string folder, TimeProvider time, ILogger logger)
@@ -56,7 +60,7 @@ sealed class Records : IDisposable
             records.database.Open();
             records.Furnish(() =>
             {
-                records.Execute("PRAGMA journal_mode = WAL"); // alone: a failure after its answer would go unheard
+                records.Execute("PRAGMA journal_mode = WAL"); // alone: a failure of what follows it would go unheard
                 records.Execute(Schema);
             });
             return records;
@@ -68,7 +72,9 @@ sealed class Records : IDisposable
         }
     }
 
-    /// <summary>What is executed meanwhile makes tables, and is done again whenever a new file is begun.</summary>
+    /// <summary>
+    /// Makes the tables. All that is executed by this action is executed again whenever a new file is begun.
+    /// </summary>
     public void Furnish(Action makeTables)
     {
         isFurnishing = true;
@@ -76,7 +82,10 @@ sealed class Records : IDisposable
         isFurnishing = false;
     }
 
-    /// <summary>All of it or nothing, and one at a time. Within another, it is a part of that.</summary>
+    /// <summary>
+    /// Does all of the work or, if it fails, nothing of it. One transaction runs at a time. Within another one, the
+    /// work is a part of that.
+    /// </summary>
     public T Transact<T>(Func<T> work) => turn.IsHeldByCurrentThread ? work() : InTurn(() =>
     {
         using var transaction = database.BeginTransaction();
@@ -95,16 +104,16 @@ sealed class Records : IDisposable
         player.Id, player.Device, player.Created.ToUnixTimeSeconds(),
         player.Record.ToJsonString(), player.About.ToJsonString());
 
-    /// <summary>True the first time only: for what is sent once.</summary>
-    /// <param name="item">Begins with its kind, as "award summer".</param>
+    /// <summary>True only the first time that it is asked, for what is sent to a player once.</summary>
+    /// <param name="item">What is sent. It begins with its kind, as "award summer".</param>
     public bool Once(Player player, string item) =>
         Execute("INSERT OR IGNORE INTO sent (player, item) VALUES ($1, $2)", player.Id, item) == 1;
 
-    /// <summary>Whether <see cref="Once"/> was asked about it.</summary>
+    /// <summary>Whether <see cref="Once"/> was asked about this item before.</summary>
     public bool WasSent(Player player, string item) =>
         Query("SELECT 1 FROM sent WHERE player = $1 AND item = $2", _ => true, player.Id, item).Count > 0;
 
-    /// <param name="text">Values never stand in it: $1, $2 and so on name them.</param>
+    /// <param name="text">SQL that names its values $1, $2 and so on, and never contains them.</param>
     /// <returns>How many rows it changed.</returns>
     public int Execute(string text, params object?[] values) => InTurn(() =>
     {
@@ -131,7 +140,10 @@ sealed class Records : IDisposable
             database.Dispose();
     }
 
-    /// <summary>Work that meets a damaged page is done again, from its beginning, in a new file.</summary>
+    /// <summary>
+    /// Works on the database while nobody else does. Work that meets a damaged page is done again, from its beginning,
+    /// in a new file.
+    /// </summary>
     T InTurn<T>(Func<T> work)
     {
         if (turn.IsHeldByCurrentThread)
@@ -155,7 +167,10 @@ sealed class Records : IDisposable
         }
     }
 
-    /// <summary>The games upload their records again at their next sync, if only a server takes them.</summary>
+    /// <summary>
+    /// Keeps the damaged file under another name, and begins a new one. The games upload their records again at their
+    /// next sync.
+    /// </summary>
     void BeginAnew(SqliteException damage)
     {
         var aside = $"{file}.damaged-{time.GetUtcNow():yyyyMMdd-HHmmss}";

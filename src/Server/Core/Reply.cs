@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Glyphora.Server;
 
-/// <summary>Answers that the game reads. It reads none whose status isn't 200.</summary>
+/// <summary>Answers to the game, which reads only those whose status is 200.</summary>
 static class Reply
 {
     public static JsonObject Success(JsonObject? reply = null) => With(true, reply ?? []);
 
-    /// <summary>No to a proper request, such as one with the wrong code.</summary>
+    /// <summary>Refuses a valid request, such as one with the wrong code.</summary>
     public static JsonObject Refusal(JsonObject? reply = null) => With(false, reply ?? []);
 
     static JsonObject With(bool success, JsonObject reply)
@@ -17,7 +17,7 @@ static class Reply
     }
 }
 
-/// <summary>Thrown at a request that a sound game never sends. Its transaction is undone.</summary>
+/// <summary>What is thrown at a request that a sound game never sends. The request's transaction is undone.</summary>
 static class Wrong
 {
     public static BadHttpRequestException Request(string why) => new(why, StatusCodes.Status400BadRequest);

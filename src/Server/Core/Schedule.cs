@@ -5,10 +5,10 @@ namespace Glyphora.Server;
 
 /// <summary>One time that something on a <see cref="Schedule"/> takes place.</summary>
 /// <param name="Index">0 is the first.</param>
-/// <param name="Expiry">The end of the grace after it.</param>
+/// <param name="Expiry">When the grace after the run is over.</param>
 sealed record Run(int Index, DateTimeOffset Start, DateTimeOffset End, DateTimeOffset Expiry)
 {
-    /// <summary>What is this run's, of things that the runs take in turn.</summary>
+    /// <summary>Of several things that the runs take in turn, the one for this run.</summary>
     public T? InTurn<T>(IReadOnlyList<T> things) => things.Count > 0 ? things[Index % things.Count] : default;
 }
 

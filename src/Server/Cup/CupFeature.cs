@@ -7,19 +7,19 @@ namespace Glyphora.Server.Cup;
 
 sealed record CupSchedule : Schedule
 {
-    /// <summary>Of its first day, in UTC.</summary>
+    /// <summary>At which hour of its first day the cup begins, in UTC.</summary>
     public int Hour { get; init; }
 
-    /// <summary>Nobody joins in so many minutes before the end.</summary>
+    /// <summary>Nobody can join any more so many minutes before the end.</summary>
     public int EntryCooldown { get; init; }
 }
 
 sealed class CupTuning
 {
-    /// <summary>Without it there is no cup.</summary>
+    /// <summary>When the cups take place. Null for a server without a cup.</summary>
     public CupSchedule? Schedule { get; init; }
 
-    /// <summary>A column for each kind of prize, by place.</summary>
+    /// <summary>For each kind of prize, how much each place gets.</summary>
     public Dictionary<string, int[]> Rewards { get; init; } = [];
 
     public PaceByLevel Pace { get; init; } = [];
@@ -38,13 +38,14 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
 
     CupSchedule Schedule => tuning().Schedule ?? throw new Refused(Off);
 
-    /// <summary>The last that has begun; 0 before the first.</summary>
+    /// <summary>The number of the last cup that has begun; 0 before the first.</summary>
     int Latest => Schedule.Latest(server.Now.AddHours(-Schedule.Hour))?.Index + 1 ?? 0;
 
     public static void Plug(Backend server)
     {
         server.Records.Execute(Heats.Tables + Table);
-        var (cup, routes) = (new CupFeature(server, server.Tuning.Section<CupTuning>("cup")), server.Routes);
+        var cup = new CupFeature(server, server.Tuning.Section<CupTuning>("cup"));
+        var routes = server.Routes;
         routes.MapGet(Root, () => cup.Answer(cup.List));
         routes.MapGet(Root + "/{id}/rewards", (string id) => cup.Answer(() => cup.Prizes(id)));
         routes.MapGet(Root + "/{id}/leaderboard", (string id, Caller caller, HttpRequest request) =>
@@ -116,7 +117,7 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
     JsonObject Board(Member me, int cup)
     {
         var seat = SeatOf(me, cup);
-        var isFinal = heats.Now >= seat?.Heat.End; // before the standings are drawn up: time goes on meanwhile
+        var isFinal = heats.Now >= seat?.Heat.End; // asked before the standings are, since time goes on meanwhile
         var hasNickname =
             server.Records.Query("SELECT 1 FROM cup_nicknames WHERE member = $1", _ => true, me.Id) is [_];
         return new()
@@ -132,7 +133,9 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
         JsonObject Describe((Member Member, int Score) one, int index)
         {
             var row = one.Member.AsRow(isMe: one.Member.Id == me.Id);
-            (row["id"], row["score"], row["global_rank"]) = (one.Member.Id, one.Score, index + 1);
+            row["id"] = one.Member.Id;
+            row["score"] = one.Score;
+            row["global_rank"] = index + 1;
             if (one.Member.Id == me.Id && !hasNickname)
                 row["name"] = ""; // the game asks for one then
             return row;
@@ -141,10 +144,12 @@ sealed class CupFeature(Backend server, Func<CupTuning> tuning)
 
     JsonObject AddScore(Player player, int cup, Body body)
     {
-        var (me, end) = (server.Roster.Of(player), TimesOf(cup).End);
-        var (seat, points) = (SeatOf(me, cup), Posts.Points(server.Records, player, body, "score"));
+        var me = server.Roster.Of(player);
+        var seat = SeatOf(me, cup);
+        var end = TimesOf(cup).End;
+        var points = Posts.Points(server.Records, player, body, "score");
         if (seat != null && points < body.Number("score"))
-            return Board(me, cup); // it was counted in time, and only the answer was lost
+            return Board(me, cup); // this score was counted before, and only the answer was lost
         if (heats.Now >= (seat?.Heat.End ?? end.AddMinutes(-Schedule.EntryCooldown).ToUnixTimeSeconds()))
             throw new Refused(TooLate);
 

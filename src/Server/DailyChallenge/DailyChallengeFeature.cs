@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Glyphora.Server.DailyChallenge;
 
 /// <summary>
-/// Gives the rules of the daily challenge, and remembers each player's stars, month tiles and gifts. Asking and telling
-/// get the same whole answer, for the month that the request names.
+/// Gives the rules of the daily challenge, and remembers each player's stars, month tiles and gifts. Both routes send
+/// the same whole answer, for the month that the request names.
 /// </summary>
 sealed class DailyChallengeFeature(Backend server)
 {
@@ -27,13 +27,16 @@ sealed class DailyChallengeFeature(Backend server)
 
     readonly Func<Economy> economy = server.Tuning.Section<Economy>("daily_challenge");
 
-    /// <param name="Month">Its first day.</param>
+    /// <param name="Month">The first day of the month that the request names.</param>
     sealed record Visit(Diary Diary, string Period, DateOnly Today, DateOnly Month)
     {
         public DateOnly Sunday => Today.AddDays(-(int)Today.DayOfWeek);
         public int DaysOfMonth => DateTime.DaysInMonth(Month.Year, Month.Month);
 
-        /// <summary>The zone is rounded, so that the player's day may have turned already.</summary>
+        /// <summary>
+        /// The day, if it isn't still to come. Tomorrow may have begun for the player already, since their time zone is
+        /// rounded.
+        /// </summary>
         public DateOnly Possible(DateOnly day) =>
             day.DayNumber <= Today.DayNumber + 1 ? day : throw Wrong.Request($"{day:O} is still to come");
     }
@@ -134,7 +137,10 @@ sealed class DailyChallengeFeature(Backend server)
         };
     }
 
-    /// <summary>A period that wasn't played is left out: the game takes 0 stars for a finish.</summary>
+    /// <summary>
+    /// The stars of some days. A period that wasn't played is left out: the game takes even 0 stars for a finished
+    /// level.
+    /// </summary>
     static JsonObject Days(Diary diary, DateOnly first, int count, Func<DateOnly, int> number, string gift)
     {
         var days = new JsonObject();

@@ -4,7 +4,10 @@ namespace Glyphora.Server.DailyChallenge;
 
 sealed record Result(DateOnly Day, string Period, int Stars);
 
-/// <summary>What one player has done. Stars and dates only ever rise, so that a repeat changes nothing.</summary>
+/// <summary>
+/// What one player has reached in the daily challenge. Stars and dates only ever rise, so that a repeated request
+/// changes nothing.
+/// </summary>
 sealed class Diary(Records records, Player player)
 {
     public const string Tables = """
@@ -18,7 +21,9 @@ sealed class Diary(Records records, Player player)
             PRIMARY KEY (player, gift)) WITHOUT ROWID;
         """;
 
-    /// <summary>Gives a player what another has reached as well: both one's animals, the better results.</summary>
+    /// <summary>
+    /// Adds what one player has reached to what another has: the animals of both, and the better results.
+    /// </summary>
     public static void Copy(Records records, Player from, Player to) => records.Execute("""
         INSERT OR IGNORE INTO challenge_tiles SELECT $2, tile, month FROM challenge_tiles WHERE player = $1;
         INSERT INTO challenge_stars SELECT $2, day, period, stars FROM challenge_stars WHERE player = $1

@@ -5,14 +5,14 @@ namespace Glyphora.Server.DailyChallenge;
 
 sealed record RetryCosts(int CurrentDay, int MissedDays);
 
-/// <param name="GoldenRewards">For none to three stars.</param>
+/// <param name="GoldenRewards">The prizes for no, one, two and three stars.</param>
 /// <param name="SThr">A star comes when more than so many percent of the words were found while marked.</param>
 /// <param name="LettersWordCount">By the number of letters: the least and the most words of a board.</param>
 sealed record Definition(
     int MinReqLength, int CoinRew, int[] GoldenRewards, int[] SThr, Dictionary<int, int[]> LettersWordCount);
 
-/// <param name="Max">It holds up to so many stars of a lifetime.</param>
-/// <param name="Prob">By the number of letters: its chance, as a fraction.</param>
+/// <param name="Max">The tier is for players who have had up to so many stars in their life.</param>
+/// <param name="Prob">How likely a board of so many letters is, as a fraction.</param>
 sealed record StarTier(int Max, Dictionary<int, double> Prob);
 
 /// <summary>The section "daily_challenge" of the tuning.</summary>
@@ -24,7 +24,7 @@ sealed class Economy : IJsonOnDeserialized
     public Definition? ChallengeDefinition { get; init; }
     public StarTier[] StarTiers { get; init; } = [];
 
-    /// <summary>Testers may name the time, and fill or clear their days.</summary>
+    /// <summary>Whether testers may name the time, and fill or clear their days.</summary>
     public bool AllowHacks { get; init; }
 
     public void OnDeserialized()

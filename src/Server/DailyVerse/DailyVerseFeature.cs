@@ -25,7 +25,7 @@ static class DailyVerseFeature
                 return Reply.Refusal();
 
             // The game knows only the favourites that are in the reply, so it holds all that the caller was ever sent.
-            // Their first day may have been the one before ours.
+            // In the player's time zone, their first day may have been the one before the server's.
             var met = server.Records.FindByDevice(caller.Device)?.Created.UtcDateTime.AddDays(-1);
             var began = Math.Min(last.DayNumber, met is { } day ? DateOnly.FromDateTime(day).DayNumber : int.MaxValue);
             var first = Math.Max(Math.Max(began - LeastDays, last.DayNumber - MostDays) + 1, 0);

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Glyphora.Server.Invitations;
 
 /// <summary>
-/// What a player is called in invitations: a number that is written in base 36, as five digits. Nothing else can be
-/// told from it.
+/// What a player is called in invitations: a number that is written in base 36, as five digits. It tells nothing else
+/// about the player.
 /// </summary>
 static class FriendCode
 {
@@ -12,7 +12,9 @@ static class FriendCode
 
     const string Digits = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>Without vowels they spell no word, and none of these is taken for another.</summary>
+    /// <summary>
+    /// The digits of which codes are made. Without vowels they spell no word, and none looks like another.
+    /// </summary>
     const string Drawn = "23456789BCDFGHJKLMNPQRSTVWXZ";
 
     public static int Draw() =>

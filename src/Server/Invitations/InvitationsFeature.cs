@@ -7,11 +7,13 @@ namespace Glyphora.Server.Invitations;
 
 sealed class InvitationsTuning
 {
-    /// <summary>Whoever has reached this level is joined by a computer player each week; null for nobody.</summary>
+    /// <summary>
+    /// From this level on, a player gets a computer player as a friend each week; null for no such friends.
+    /// </summary>
     public int? ComputersFrom { get; init; }
 }
 
-/// <summary>Knows who has invited whom. Whether a friend has come far enough is the game's to say.</summary>
+/// <summary>Knows who has invited whom. The game decides whether a friend has come far enough.</summary>
 sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 {
     const string Tables = """
@@ -42,7 +44,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         server.TestRoutes.MapPost("/api/word/resets/{id:int:min(1)}/recruits", (int id, Caller caller) =>
             caller.For(id, invitations.Forget));
 
-        // It would find an inviter by the machine that their link was opened on, and desktops look alike.
+        // This route would find an inviter by the machine on which their link was opened. Desktops look alike, so it
+        // finds none.
         server.Routes.MapGet("/api/ambassador_queues", (Caller _) => Reply.Refusal());
         server.Routes.MapGet("/word/invite", (HttpRequest request) => Results.Content(
             InvitePage.Write($"{request.Query["a"]}", $"{request.Headers.AcceptLanguage}"),
@@ -55,7 +58,10 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
 
     static JsonObject No(string why) => Reply.Refusal(new() { ["error_status"] = why });
 
-    /// <summary>The list is sent even when it is empty: friends in a game's first list are never paid.</summary>
+    /// <summary>
+    /// The player's code and friends. The list is sent even when it is empty: friends who are in a game's first list
+    /// are never paid for.
+    /// </summary>
     JsonObject Describe(Player player)
     {
         var code = CodeOf(player);
@@ -66,7 +72,9 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
         });
     }
 
-    /// <summary>There is one inviter for good. A game that missed the answer may say again who it was.</summary>
+    /// <summary>
+    /// Notes who has invited a player. That is for good; a game that missed the answer may name the same inviter again.
+    /// </summary>
     JsonObject Join(Player player, Body body)
     {
         if (!body.Has("amb_code"))
@@ -127,8 +135,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
             friend.Code, server.Roster.Of(friend.Player), (int)PlayerRecord.Number(friend.Player.Record, "level")));
 
     /// <summary>
-    /// For who knows nobody to invite. One comes each Sunday, and plays on for ever. By Wednesday they have come far
-    /// enough to be paid for, and on that day nothing else begins.
+    /// Computer players as friends, for a player who knows nobody to invite. One comes each Sunday, and plays on for
+    /// ever. By Wednesday it has come far enough to be paid for, and on that day nothing else begins.
     /// </summary>
     IEnumerable<JsonObject> Computers(Code inviter)
     {
@@ -144,7 +152,8 @@ sealed class InvitationsFeature(Backend server, Func<InvitationsTuning> tuning)
     static JsonObject Row(int code, Member member, int level)
     {
         var row = member.AsRow(isMe: false);
-        (row["m_id"], row["level"]) = (code, level);
+        row["m_id"] = code;
+        row["level"] = level;
         return row;
     }
 }

@@ -23,7 +23,7 @@ static class InvitePage
             "Starte das Spiel mit der Adresse dieser Seite. Oder tippe den Code ein, wenn ein Brief in der Lobby ist."),
     };
 
-    /// <param name="inviter">From the link. Of what is no code, the page says nothing.</param>
+    /// <param name="inviter">The code from the link. The page doesn't show what isn't a code.</param>
     /// <param name="accepted">What the browser says of its languages.</param>
     public static string Write(string inviter, string accepted)
     {

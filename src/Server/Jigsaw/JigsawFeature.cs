@@ -18,7 +18,7 @@ sealed record Windows(int[] WinMin, int[] Ppw);
 
 sealed record JigsawTuning : IJsonOnDeserialized
 {
-    /// <summary>By grid.</summary>
+    /// <summary>How the pieces of each grid are handed out.</summary>
     public Dictionary<string, Windows> Windows { get; init; } = [];
 
     /// <summary>At each of these levels, a player rises into the next group.</summary>
@@ -35,7 +35,9 @@ sealed record JigsawTuning : IJsonOnDeserialized
     }
 }
 
-/// <summary>Gives each run of the jigsaw its picture. They take turns, which follows the seasons.</summary>
+/// <summary>
+/// Gives each run of the jigsaw its picture. The pictures take turns, in an order that follows the seasons.
+/// </summary>
 sealed class JigsawFeature(Backend server) : EventKind
 {
     const string Type = "jigsaw", Folder = "jigsaw";
@@ -54,7 +56,8 @@ sealed class JigsawFeature(Backend server) : EventKind
 
     public override void Shape(JsonObject data, Attendance player)
     {
-        var (run, now) = (player.Event.Run, server.Now);
+        var run = player.Event.Run;
+        var now = server.Now;
         (data["start_at"], data["end_at"]) = (Date(run.Start), Date(run.End));
         data["status"] = now < run.Start ? "UPCOMING" : now < run.End ? "RUNNING" : "ENDED";
         if (run.InTurn(puzzles) is { } puzzle)
@@ -75,15 +78,20 @@ sealed class JigsawFeature(Backend server) : EventKind
             throw Wrong.Unknown("No such event");
         var data = run.NewData();
         Shape(data, new(run, player, []));
-        (data["id"], data["event_type"]) = (id, Type);
+        data["id"] = id;
+        data["event_type"] = Type;
 
-        var (rules, level) = (tuning(), player == null ? 0 : PlayerRecord.Number(player.Record, "level"));
+        var rules = tuning();
+        var level = player == null ? 0 : PlayerRecord.Number(player.Record, "level");
         data["lvl_grp"] = 1 + rules.GroupLevels.Count(step => level >= step);
         if (run.Run.InTurn(puzzles) is { } puzzle && rules.Windows.TryGetValue(puzzle.Grid, out var windows))
         {
-            (data["title"], data["fun_facts"]) = ($"jigsaw_title_{puzzle.Name}", $"jigsaw_fact_{puzzle.Name}");
-            (data["grid"], data["img"]) = (puzzle.Grid, $"/files/{Folder}/{puzzle.Image}");
-            (data["win_min"], data["ppw"]) = (List(windows.WinMin), List(windows.Ppw));
+            data["title"] = $"jigsaw_title_{puzzle.Name}";
+            data["fun_facts"] = $"jigsaw_fact_{puzzle.Name}";
+            data["grid"] = puzzle.Grid;
+            data["img"] = $"/files/{Folder}/{puzzle.Image}";
+            data["win_min"] = List(windows.WinMin);
+            data["ppw"] = List(windows.Ppw);
             data["core_pieces"] = List(puzzle.Core);
         }
 

@@ -10,7 +10,7 @@ static class Crowd
     static readonly string[] Countries = "US GB CA AU IE NZ DE AT CH FR BE ES MX AR CO CL NL SE IN ZA".Split(' ');
     static readonly long Founded = new DateTimeOffset(2026, 1, 1, 0, 0, 0, default).ToUnixTimeSeconds();
 
-    /// <param name="country">Null for the world. One that has no crowd of its own borrows another's.</param>
+    /// <param name="country">Null for the world. A country without a crowd of its own borrows another's.</param>
     public static IEnumerable<(int Member, long Value)> Sums(string? country, bool isMonthly, DateTimeOffset now)
     {
         var home = country == null ? -1
@@ -21,12 +21,13 @@ static class Crowd
         var days = isMonthly ? now.Day - 1 : Math.Max(0, today - Founded) / Pace.Day;
         for (var number = 0; number < Size; number++)
         {
-            // Names come round again, and then in another country.
+            // Names repeat after a while, but then in another country.
             if (home >= 0 && (number + number / Computers.Names.Length) % Countries.Length != home)
                 continue;
 
             // The last hardly play, so that a newcomer passes somebody with every level.
-            var (id, zeal) = (FirstId + number, Math.Pow(1 - (double)number / Size, 2));
+            var id = FirstId + number;
+            var zeal = Math.Pow(1 - (double)number / Size, 2);
             var daily = 1400 / (1 + number / 80.0) * zeal * Luck.Between(0.85, 1.15, id, 3);
             var played = days + Pace.Done(id, today, today + Pace.Day, time);
             yield return (id, (long)(daily * (isMonthly

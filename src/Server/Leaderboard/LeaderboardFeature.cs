@@ -21,7 +21,8 @@ sealed class LeaderboardFeature(Backend server)
     public static void Plug(Backend server)
     {
         server.Records.Execute(Table);
-        var (board, records) = (new LeaderboardFeature(server), server.Records);
+        var board = new LeaderboardFeature(server);
+        var records = server.Records;
         server.Roster.Abandoned += member => records.Execute("DELETE FROM leaderboard WHERE member = $1", member.Id);
         server.Routes.MapPost(Path, (Caller caller, Body body) =>
             caller.For(body.Number("user_id", least: 1), own => board.Add(own, points: 0)));
@@ -37,7 +38,10 @@ sealed class LeaderboardFeature(Backend server)
         $"{player.Record["country"] ?? player.About["country"]}".ToUpperInvariant() is
             [>= 'A' and <= 'Z', >= 'A' and <= 'Z'] code ? code : "US";
 
-    /// <summary>What a resync says of itself, the awards have brought already: only the record counts.</summary>
+    /// <summary>
+    /// Adds what a player has earned. A resync names what awards have brought, which is counted already, so only the
+    /// player's record counts then.
+    /// </summary>
     JsonObject Report(Player player, Body body) => $"{body.Json["update_lifetime"]}" == "true"
         ? Add(player, 0, (long)Math.Clamp(PlayerRecord.Number(player.Record, "stars"), 0, int.MaxValue))
         : Add(player, Posts.Points(server.Records, player, body, "value"));
@@ -58,7 +62,8 @@ sealed class LeaderboardFeature(Backend server)
     JsonObject Rank(Player player, bool isAtHome, bool isMonthly)
     {
         Add(player, points: 0);
-        var (me, country) = (server.Roster.Of(player).Id, CountryOf(player));
+        var me = server.Roster.Of(player).Id;
+        var country = CountryOf(player);
         var people = server.Records.Query(
             "SELECT member, iif(month = $1, monthly, 0), lifetime FROM leaderboard WHERE NOT $2 OR country = $3 " +
             "ORDER BY scored, member",
@@ -78,7 +83,8 @@ sealed class LeaderboardFeature(Backend server)
             ["rankings"] = new JsonArray([.. ranking.Take(Rows).Select((line, index) =>
             {
                 var row = server.Roster.Find(line.Member)!.AsRow(isMe: line.Member == me);
-                (row["rank"], row["value"]) = (index + 1, line.Value);
+                row["rank"] = index + 1;
+                row["value"] = line.Value;
                 return row;
             })]),
         });

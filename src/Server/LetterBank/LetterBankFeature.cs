@@ -8,7 +8,7 @@ namespace Glyphora.Server.LetterBank;
 
 /// <summary>
 /// A club fills one bank with the letters of its members' words. A deposit belongs to the club in which it was begun:
-/// who changes clubs leaves it there, and is out for the rest of the run.
+/// whoever changes clubs leaves it there, and can't take part for the rest of the run.
 /// </summary>
 sealed class LetterBankFeature(Backend server) : EventKind
 {
@@ -20,12 +20,15 @@ sealed class LetterBankFeature(Backend server) : EventKind
 
     const int LargestDeposit = 1_000_000;
 
-    /// <summary>Computer players bring a little more than the second tier asks, and leave time to collect it.</summary>
+    /// <summary>
+    /// A club's computer players alone bring a little more than the second tier needs, and early enough to collect its
+    /// prize.
+    /// </summary>
     const double OverSecondTier = 1.05, PartOfRun = 0.85;
 
     static readonly int[] Tiers = [1, 2, 3];
 
-    /// <param name="Rewarded">A bit for each tier.</param>
+    /// <param name="Rewarded">Which tiers' prizes were collected, with a bit for each tier.</param>
     sealed record Deposit(int Member, int Club, int Bank = 0, int Rewarded = 0);
 
     public static void Plug(Backend server)

@@ -36,7 +36,10 @@ sealed class LibraryFeature(Records records)
         INSERT INTO library_targets SELECT $2, sku FROM library_targets WHERE player = $1;
         """, from.Id, to.Id);
 
-    /// <summary>A newcomer's has all its members: only then does the game make up for the books before it.</summary>
+    /// <summary>
+    /// The player's library. A newcomer's is sent with all its members, too: only then does the game add the books that
+    /// were earned before.
+    /// </summary>
     JsonObject Describe(Player player)
     {
         var books = BooksOf(player).ToLookup(book => book.Source, book => book.Sku);

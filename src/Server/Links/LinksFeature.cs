@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Server.Links;
 
-/// <summary>The payloads of links that bring a gift, just as they are written in them.</summary>
+/// <summary>The payloads of links that bring a gift, just as they stand in the links.</summary>
 sealed class ListedLinks : List<JsonObject>, IJsonOnDeserialized
 {
     public void OnDeserialized()
@@ -47,12 +47,15 @@ static class LinksFeature
         }));
     }
 
-    /// <summary>A player whose progress was restored has used what its first owner had.</summary>
+    /// <summary>A player who has restored another's progress counts as having used that player's links.</summary>
     public static void Copy(Records records, Player from, Player to) => records.Execute(
         "INSERT OR IGNORE INTO spent_links SELECT $2, key, question FROM spent_links WHERE player = $1",
         from.Id, to.Id);
 
-    /// <summary>The answer may have got lost, so the same question gets the same again.</summary>
+    /// <summary>
+    /// Whether the player may use a link now. The answer may have got lost, so the question that used it gets the same
+    /// one again.
+    /// </summary>
     static bool Spend(Records records, Player player, string key, string question)
     {
         records.Execute("INSERT OR IGNORE INTO spent_links VALUES ($1, $2, $3)", player.Id, key, question);

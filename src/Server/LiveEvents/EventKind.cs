@@ -8,10 +8,10 @@ namespace Glyphora.Server.LiveEvents;
 /// </summary>
 class EventKind
 {
-    /// <summary>The second feed lists its next run too.</summary>
+    /// <summary>Whether the second feed lists the next run of such an event, too.</summary>
     public virtual bool IsAnnounced => false;
 
-    /// <summary>Makes the entry's data what this player is told.</summary>
+    /// <summary>Changes the entry's data to what this player is told.</summary>
     public virtual void Shape(JsonObject data, Attendance player)
     {
     }
@@ -21,11 +21,11 @@ class EventKind
     {
     }
 
-    /// <summary>A restored player brings along what they have stored in this run elsewhere.</summary>
+    /// <summary>Joins what was stored in this run by another player, whose progress this one has restored.</summary>
     public virtual void Join(JsonObject other, Attendance player) => Store(new(other), player);
 }
 
-/// <summary>One player in one run.</summary>
+/// <summary>One player's part in one run of an event.</summary>
 /// <param name="Player">Null before their first sync; then nothing is stored.</param>
 /// <param name="Stored">What their writes have left; empty for a newcomer.</param>
 sealed record Attendance(EventRun Event, Player? Player, JsonObject Stored)

@@ -16,7 +16,8 @@ sealed class LiveEventsFeature(Backend server)
 
     JsonObject List(Caller caller, int? user_id) => server.Records.Transact(() =>
     {
-        var (player, now) = (user_id is { } id ? caller.OwnOrNew(id) : null, server.Now);
+        var player = user_id is { } id ? caller.OwnOrNew(id) : null;
+        var now = server.Now;
         return Reply.Success(new()
         {
             ["srv_time"] = now.ToUnixTimeSeconds(),
@@ -27,7 +28,8 @@ sealed class LiveEventsFeature(Backend server)
 
     JsonObject Write(Caller caller, int id, Body body) => server.Records.Transact(() =>
     {
-        var (player, now) = (caller.Own(body.Number("user_id", least: int.MinValue)), server.Now);
+        var player = caller.Own(body.Number("user_id", least: int.MinValue));
+        var now = server.Now;
         var run = Runs(RotaEntry.MainFeed, now).FirstOrDefault(run => run.Id == id);
         var attendance = Attend(player, run ?? throw Wrong.Unknown("No such event"));
         server.Rota.KindOf(run.Entry.Type).Store(body, attendance);
@@ -35,10 +37,11 @@ sealed class LiveEventsFeature(Backend server)
         return Reply.Success(Describe(attendance, now));
     });
 
-    /// <summary>There an event is its data, with its id and its type.</summary>
+    /// <summary>The events of the second feed. There an event consists of its data, its id and its type.</summary>
     JsonObject ListSecondFeed(Caller caller) => server.Records.Transact(() =>
     {
-        var (player, events) = (server.Records.FindByDevice(caller.Device), new JsonArray());
+        var player = server.Records.FindByDevice(caller.Device);
+        var events = new JsonArray();
         foreach (var run in server.Rota.Announced(server.Now).Where(run => run.Entry.Feed == RotaEntry.SecondFeed))
         {
             var data = Data(Attend(player, run));

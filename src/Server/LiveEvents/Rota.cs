@@ -27,7 +27,7 @@ sealed class Rota(Tuning tuning)
         }
     }
 
-    /// <summary>For an event that needs more of the server than its entry.</summary>
+    /// <summary>Adds what the server does for a type of event, if that is more than its entry says.</summary>
     public void Add(string type, EventKind kind) => kinds.Add(type, kind);
 
     public EventKind KindOf(string type) => kinds.GetValueOrDefault(type) ?? new();
@@ -42,7 +42,7 @@ sealed class Rota(Tuning tuning)
         orderby named.Value.Number
         select new EventRun(named.Key, named.Value, run);
 
-    /// <summary>Those runs, and the next one of each event that wants it known.</summary>
+    /// <summary>The same runs, and the next one of each event that is announced.</summary>
     public IEnumerable<EventRun> Announced(DateTimeOffset now) => At(now).Concat(
         from named in entries()
         where KindOf(named.Value.Type).IsAnnounced
@@ -53,7 +53,10 @@ sealed record RotaEntry : Schedule
 {
     public const string MainFeed = "game_events", SecondFeed = "events", NoFeed = "none";
 
-    /// <summary>Its own. The ids of its runs are made of it, so that no other entry's edit moves them.</summary>
+    /// <summary>
+    /// No other event has the same number. The ids of the event's runs are made of it, so no change to another entry
+    /// changes them.
+    /// </summary>
     public required int Number { get; init; }
 
     public required string Type { get; init; }
@@ -63,7 +66,7 @@ sealed record RotaEntry : Schedule
     /// <summary>The route below /api that lists it.</summary>
     public string Feed { get; init; } = MainFeed;
 
-    /// <summary>The runs take these in turn.</summary>
+    /// <summary>What the game is told of a run. The runs take these in turn.</summary>
     public JsonElement[] Data { get; init; } = [];
 
     public override void OnDeserialized()
@@ -82,12 +85,12 @@ sealed record EventRun(string Name, RotaEntry Entry, Run Run)
 {
     const int Million = 1_000_000;
 
-    /// <summary>The entry's number, and the hour in which the run began.</summary>
+    /// <summary>The run's id is made of the entry's number and the hour in which the run began.</summary>
     public int Id => Entry.Number * Million + Timestamp / 60 % Million;
 
     /// <summary>In minutes: seconds would outgrow the game's 32 bits in 2038.</summary>
     public int Timestamp => (int)(Run.Start.ToUnixTimeSeconds() / 60);
 
-    /// <summary>A copy, free to be changed.</summary>
+    /// <summary>A copy of the run's data, which may be changed.</summary>
     public JsonObject NewData() => Entry.Data.Length > 0 ? JsonObject.Create(Run.InTurn(Entry.Data))! : [];
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Glyphora.Server.LoveStories;
 
 /// <summary>
-/// The game makes this event up by itself. All that it needs of the rota is the window, among its knobs.
+/// The game runs this event by itself. It only needs to know when the next run is, and reads that from its knobs.
 /// </summary>
 static class LoveStoriesFeature
 {

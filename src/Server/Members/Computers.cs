@@ -1,20 +1,24 @@
 namespace Glyphora.Server.Members;
 
 /// <summary>
-/// The server's own players. None is stored: an id is all there is to one. Any 400 ids in a row have different names.
+/// The server's own players. None is stored: all that there is to know of one follows from its id. Any 400 ids in a row
+/// have different names.
 /// </summary>
 static class Computers
 {
     /// <summary>Clubs take their ids from here on, and leave those from two thousand million to others.</summary>
     public const int FirstId = 1_000_000_000;
 
-    /// <summary>Marks one where there is only a text.</summary>
+    /// <summary>Marks the name of a computer player where the game gets only a text.</summary>
     public const string Sign = "•";
 
     /// <summary>The last face is a prize, which they never win.</summary>
     const int Faces = 30;
 
-    /// <summary>From one id's name to the next one's: far, since the list is sorted, and round all of it.</summary>
+    /// <summary>
+    /// How far the next id's name is from this id's in the list. It is far, since the list is sorted, and the steps
+    /// reach every name.
+    /// </summary>
     const long Stride = 157;
 
     public static readonly string[] Names = Lines.Of("Members/names.txt");

@@ -5,15 +5,17 @@ using Glyphora.Server.Users;
 namespace Glyphora.Server.Members;
 
 /// <summary>A group in a contest. It keeps what it began with, so no change of the tuning rewrites a result.</summary>
-/// <param name="Number">Which cup it belongs to, or which tier.</param>
-/// <param name="Daily">What its computer players measure themselves by, in points a day.</param>
+/// <param name="Number">The cup or the tier that the group belongs to.</param>
+/// <param name="Daily">
+/// How many points a keen player earns in a day. The computer players' scores follow from it.
+/// </param>
 sealed record Heat(int Id, int Number, long Start, long End, double Daily, int Size);
 
 /// <summary>Somebody's part in a heat.</summary>
 /// <param name="Rewarded">When they took the result; 0 before.</param>
 sealed record Seating(Heat Heat, int Score, long Rewarded);
 
-/// <summary>What a keen player earns in a day, by the level from which it holds.</summary>
+/// <summary>How many points a keen player earns in a day. Each number holds from its level on.</summary>
 sealed class PaceByLevel : SortedDictionary<int, double>, IJsonOnDeserialized
 {
     public double Of(Member member, Player player)
@@ -45,7 +47,7 @@ sealed class Heats(Backend server, string contest)
     const int FirstRival = 2_010_000_000, Largest = 50, IdsRepeatAfter = 2_000_000;
     const long OpenFor = 6 * Pace.Hour;
 
-    /// <summary>The strongest rival of a usual heat, in days of a keen player.</summary>
+    /// <summary>The strongest rival of a usual heat scores so many times as much as a keen player.</summary>
     const double Strongest = 1.4;
 
     public long Now => server.Now.ToUnixTimeSeconds();
@@ -83,7 +85,9 @@ sealed class Heats(Backend server, string contest)
         "UPDATE heat_seats SET rewarded = $3 WHERE member = $1 AND heat = $2 AND rewarded = 0",
         member.Id, heat.Id, Now);
 
-    /// <summary>The best first. Of two with one score, it is who had it first.</summary>
+    /// <summary>
+    /// Everybody in a heat, the best first. Of two with the same score, the one who had it first comes first.
+    /// </summary>
     public List<(Member Member, int Score)> Standings(Heat heat)
     {
         var people = server.Records.Query(
@@ -99,7 +103,10 @@ sealed class Heats(Backend server, string contest)
         ];
     }
 
-    /// <summary>Most play little and a few a lot. Each has come in with a level or two, as people do.</summary>
+    /// <summary>
+    /// What a computer player has scored by now. Most play little and a few a lot. Each begins with the points of a
+    /// level or two, as people do.
+    /// </summary>
     (int Id, int Score) Rival(Heat heat, int id)
     {
         var strength = Strongest * Luck.Between(0.65, 1.35, heat.Id, 5) * Math.Pow(Luck.Of(id, 6), 2);

@@ -14,14 +14,17 @@ static class Posts
 
     const int Largest = 100_000, LongestId = 64, Remembered = 1000;
 
-    /// <summary>What a post brings: its number the first time that its id "post" comes, and after that 0.</summary>
+    /// <summary>
+    /// How many points a post brings: those that it names when its id "post" comes for the first time, and 0 after
+    /// that.
+    /// </summary>
     public static int Points(Records records, Player player, Body body, string name = "points", int least = 0)
     {
         var points = body.Number(name, least, Largest);
         return IsNew(records, player, body) ? points : 0;
     }
 
-    /// <summary>Whether the id "post" comes for the first time. What has none is always new.</summary>
+    /// <summary>Whether the id "post" comes for the first time. A post without an id is always new.</summary>
     public static bool IsNew(Records records, Player player, Body body)
     {
         if (!body.Has("post"))

@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Glyphora.Server.Members;
 
-/// <summary>Somebody as others see them. Unlike a player's id, a member's is for everybody to know.</summary>
+/// <summary>A player as others see them. Unlike a player's id, a member's id is for everybody to know.</summary>
 sealed record Member(int Id)
 {
     public const string NoName = "Player";
 
-    /// <summary>Cleaned by <see cref="Typed"/>.</summary>
+    /// <summary>The name, as cleaned by <see cref="Typed"/>.</summary>
     public string Name { get; init; } = NoName;
 
     public int Avatar { get; init; } = -1;
@@ -15,7 +15,9 @@ sealed record Member(int Id)
     public int Level { get; init; } = 1;
     public int GoldenCurrency { get; init; }
 
-    /// <summary>Never told to another, nor is <see cref="SocialId"/>. 0 for a computer player.</summary>
+    /// <summary>
+    /// The player's id; 0 for a computer player. Nobody else is told this or the <see cref="SocialId"/>.
+    /// </summary>
     public int Player { get; init; }
 
     public string SocialId { get; init; } = "";
@@ -23,7 +25,10 @@ sealed record Member(int Id)
 
     public bool IsComputer => Computers.Is(Id);
 
-    /// <summary>Begins their row of a ranking. Only the own row has "is_me": the game looks for the key.</summary>
+    /// <summary>
+    /// Begins the member's row in a ranking. Only the viewer's own row has "is_me": the game only looks whether the key
+    /// is there.
+    /// </summary>
     public JsonObject AsRow(bool isMe)
     {
         var row = new JsonObject { ["name"] = Name, ["avatar_id"] = Avatar, ["portrait_id"] = Portrait };
@@ -64,7 +69,7 @@ sealed class Roster(Records records)
         return Find(id)!;
     }
 
-    /// <summary>Anybody, computer players too.</summary>
+    /// <summary>The member with this id, who may be a computer player.</summary>
     public Member? Find(int id) => Computers.Is(id) ? Computers.Member(id) : records.Query(
         "SELECT player, name, avatar, portrait, level, golden_currency, social_id, social_picture FROM members " +
         "WHERE id = $1",

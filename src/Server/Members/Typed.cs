@@ -8,7 +8,10 @@ static class Typed
 {
     public const int LongestName = 20;
 
-    /// <summary>These would pass for markup, for the end of a sender's name, or for a computer player's sign.</summary>
+    /// <summary>
+    /// Characters that are taken out of names. They would pass for markup, for the end of a sender's name, or for a
+    /// computer player's sign.
+    /// </summary>
     const string NotInNames = $"<>:|{Computers.Sign}";
 
     public static string Name(string text, int longest = LongestName) =>

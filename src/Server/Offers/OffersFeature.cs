@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace Glyphora.Server.Offers;
 
-/// <summary>When the sales take place whose games want fixed dates. One without a schedule is told none.</summary>
+/// <summary>
+/// When those sales take place for which the game needs fixed dates. For a sale without a schedule it is told none.
+/// </summary>
 sealed record Sales
 {
     public Schedule? CoinRush { get; init; }
@@ -46,6 +48,6 @@ static class OffersFeature
         }
     }
 
-    /// <summary>Without a zone: every player has it at that hour of their own day.</summary>
+    /// <summary>The start, written without a time zone: every player has it at that hour of their own day.</summary>
     static string StartOf(Run run) => run.Start.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
 }

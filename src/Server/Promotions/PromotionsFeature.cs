@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Glyphora.Server.Promotions;
 
 /// <param name="Asset">Its icon, a file below <c>network_games</c>.</param>
-/// <param name="Manual">On the first one: it is shown before all others, not drawn by lot.</param>
+/// <param name="Manual">If the first one has this, it is shown before all others instead of being drawn by lot.</param>
 sealed record Promo(string PackageName, string Name, string Asset, bool Manual = false);
 
 /// <summary>Which of our other games a player may be shown.</summary>

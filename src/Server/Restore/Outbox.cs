@@ -1,6 +1,6 @@
 namespace Glyphora.Server.Restore;
 
-/// <summary>Mail is a file in a folder, for whoever runs the server to send on.</summary>
+/// <summary>Writes each mail to a file in a folder, for whoever runs the server to send on.</summary>
 sealed class Outbox(string dataFolder)
 {
     static readonly Dictionary<string, (string Subject, string Body)> Letters = new()
@@ -15,7 +15,8 @@ sealed class Outbox(string dataFolder)
     public string SendCode(string address, string code, string language)
     {
         var (subject, body) = Letters.GetValueOrDefault(language, Letters["en"]);
-        var (folder, name) = (Path.Combine(dataFolder, "outbox"), $"{Guid.NewGuid():N}.eml");
+        var folder = Path.Combine(dataFolder, "outbox");
+        var name = $"{Guid.NewGuid():N}.eml";
         Private.MakeFolder(folder);
         Private.MakeFile(Path.Combine(folder, name));
         File.WriteAllText(

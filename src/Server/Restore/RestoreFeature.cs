@@ -25,15 +25,19 @@ sealed partial class RestoreFeature(Backend server)
     const int CodeSeconds = 10 * 60, Tries = 5, LongestAddress = 254;
 
     /// <summary>
-    /// In a day, for an address: each code brings new tries, and anybody can be a new player. Whoever asks in vain leaves
-    /// enough for the owner.
+    /// How many codes are sent to one address in a day: for all players, and for one with all who came from the same
+    /// place. Each code brings new tries, and anybody can be a new player. Those who ask in vain leave enough codes for
+    /// the address's owner.
     /// </summary>
     const int CodesForAll = 20, CodesForOne = 5;
 
-    /// <summary>In a day, whatever the address.</summary>
+    /// <summary>How many codes are sent for one player in a day, whatever the addresses.</summary>
     const int CodesOfAPlayer = 10;
 
-    /// <summary>What a record says of the machine that it came from. Its device is that player's secret.</summary>
+    /// <summary>
+    /// What a record says of the machine that it came from. It isn't copied: the device's id is the earlier player's
+    /// secret.
+    /// </summary>
     static readonly string[] NotHandedOn = ["deviceId", "google_ad_id"];
 
     readonly Records records = server.Records;
@@ -137,14 +141,18 @@ sealed partial class RestoreFeature(Backend server)
         return Status("new_user");
     }
 
-    /// <summary>The game keeps its id, so the record comes to it, even where its own was further.</summary>
+    /// <summary>
+    /// Gives a player a copy of an earlier player's record, even if their own was further. The game keeps its player's
+    /// id.
+    /// </summary>
     JsonObject Import(Player player, Player earlier, string address)
     {
         var record = player.Record = earlier.Record.DeepClone().AsObject();
         foreach (var name in NotHandedOn)
             record.Remove(name);
         record["level"] ??= "1";
-        (record["email"], record["verified_email"]) = (address, "True");
+        record["email"] = address;
+        record["verified_email"] = "True";
         records.Save(player);
         Gifts.Copy(records, earlier, player);
         TicketsFeature.Copy(records, earlier, player);

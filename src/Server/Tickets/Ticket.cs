@@ -6,7 +6,7 @@ sealed record Ticket(string Token, string Package, long Started, int TrialDays, 
 {
     public const long Day = 24 * 60 * 60;
 
-    /// <summary>What the game calls each package in its replies, and the kind that it is a price of.</summary>
+    /// <summary>For each package: what the game calls it in replies, and which kind of ticket it sells.</summary>
     public static readonly IReadOnlyDictionary<string, (string Section, string Kind)> Packages =
         new Dictionary<string, (string, string)>
         {
@@ -21,7 +21,9 @@ sealed record Ticket(string Token, string Package, long Started, int TrialDays, 
     /// <summary>The period that runs now. Of a cancelled ticket it is the last, which may be over.</summary>
     public Period PeriodAt(long now)
     {
-        var (moment, paidFrom, length) = (Cancelled ?? now, Started + TrialDays * Day, PeriodDays * Day);
+        var moment = Cancelled ?? now;
+        var paidFrom = Started + TrialDays * Day;
+        var length = PeriodDays * Day;
         if (moment < paidFrom)
             return new(Started, paidFrom, Number: 0);
 

@@ -30,7 +30,7 @@ sealed class TicketsFeature(Backend server)
         routes.MapGet("", (int id, Caller caller) => caller.For(id, tickets.Describe));
         routes.MapPut("", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Collect(own, body)));
 
-        // These are the billing's.
+        // The billing uses these.
         routes.MapGet("/purchases", (int id, Caller caller) => caller.For(id, tickets.List));
         routes.MapPost(
             "/purchases", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Begin(own, body)));
@@ -38,7 +38,9 @@ sealed class TicketsFeature(Backend server)
             "/cancellations", (int id, Caller caller, Body body) => caller.For(id, own => tickets.Cancel(own, body)));
     }
 
-    /// <summary>Gives a player the tickets of another as well. A day that either has collected stays so.</summary>
+    /// <summary>
+    /// Gives a player the tickets of another as well. A reward that either has collected today counts as collected.
+    /// </summary>
     public static void Copy(Records records, Player from, Player to) => records.Execute("""
         INSERT OR IGNORE INTO tickets
             SELECT $2, token, package, started, trial_days, period_days, cancelled FROM tickets WHERE player = $1;
@@ -52,7 +54,8 @@ sealed class TicketsFeature(Backend server)
 
     JsonObject Describe(Player player)
     {
-        var (all, sections) = (TicketsOf(player), new JsonObject());
+        var all = TicketsOf(player);
+        var sections = new JsonObject();
         foreach (var (package, (name, _)) in Ticket.Packages)
         {
             var own = all.FindAll(ticket => ticket.Package == package);
@@ -72,7 +75,9 @@ sealed class TicketsFeature(Backend server)
         return Reply.Success(reply);
     }
 
-    /// <summary>Once a day. Whoever asks again, having missed the answer, gets the same record.</summary>
+    /// <summary>
+    /// Collects a ticket's reward, once a day. A game that missed the answer asks again, and gets the same record.
+    /// </summary>
     JsonObject Collect(Player player, Body body)
     {
         var package = body.Text("package_name");
@@ -106,10 +111,11 @@ sealed class TicketsFeature(Backend server)
         return Reply.Success();
     }
 
-    /// <summary>It ends for all who have it through a restored progress, too.</summary>
+    /// <summary>Cancels a ticket, also for all who have it through a restored progress.</summary>
     JsonObject Cancel(Player player, Body body)
     {
-        var (token, time) = (Token(body), Math.Min(body.Number("cancelled_at"), Now));
+        var token = Token(body);
+        var time = Math.Min(body.Number("cancelled_at"), Now);
         if (!TicketsOf(player).Exists(ticket => ticket.Token == token))
             return Reply.Refusal();
 
@@ -151,7 +157,10 @@ sealed class TicketsFeature(Backend server)
         };
     }
 
-    /// <summary>One that lies days ahead was made by a clock that has been set right since: it doesn't count.</summary>
+    /// <summary>
+    /// When a ticket's reward was last collected. A time that lies days ahead doesn't count: the clock was wrong then,
+    /// and has been set right.
+    /// </summary>
     long Collected(Player player, Ticket ticket) => records.Query(
         "SELECT collected FROM ticket_collects WHERE player = $1 AND kind = $2 AND collected <= $3",
         row => row.GetInt64(0),

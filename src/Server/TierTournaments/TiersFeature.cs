@@ -6,7 +6,7 @@ namespace Glyphora.Server.TierTournaments;
 
 sealed class TiersTuning
 {
-    /// <summary>In the lowest tier. Without it there are no rounds.</summary>
+    /// <summary>The computer players' pace in the lowest tier. Without it there are no rounds.</summary>
     public PaceByLevel Pace { get; init; } = [];
 
     /// <summary>The part of that pace which each higher tier adds.</summary>
@@ -14,8 +14,8 @@ sealed class TiersTuning
 }
 
 /// <summary>
-/// Twenty tiers, climbed in rounds of two days. A player's next round begins when they are back, and the last one's
-/// result comes after their first level in it: enough else greets who starts the game.
+/// Twenty tiers, climbed in rounds of two days. A player's next round begins when they come back. The last one's result
+/// is shown after their first level in it, since whoever starts the game is met by enough other news.
 /// </summary>
 sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 {
@@ -53,23 +53,30 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
             ["rankings"] = new JsonArray([.. heats.Standings(heat).Select(one =>
             {
                 var row = one.Member.AsRow(isMe: one.Member.Id == me.Id);
-                (row["score"], row["use_fb_pic"]) = (one.Score, false);
+                row["score"] = one.Score;
+                row["use_fb_pic"] = false;
                 return row;
             })]),
         });
         if (heats.Of(me).Exists(seating => seating.Heat.Id == heat.Id && seating.Score > 0) && Unpaid(me) is { } last)
         {
-            (reply["last_id"], reply["last_tier_priority"]) = (last.Heat.Id, last.Heat.Number);
-            (reply["last_rank"], reply["last_score"]) = (RankOf(me, last.Heat), last.Score);
+            reply["last_id"] = last.Heat.Id;
+            reply["last_tier_priority"] = last.Heat.Number;
+            reply["last_rank"] = RankOf(me, last.Heat);
+            reply["last_score"] = last.Score;
         }
 
         return reply;
     }
 
-    /// <summary>A post that names its round settles no other, however often it comes.</summary>
+    /// <summary>
+    /// Notes that the last round's prize was paid. A post that names its round marks no other one, however often it
+    /// comes.
+    /// </summary>
     JsonObject Reward(Player player, Body body)
     {
-        var (me, named) = (server.Roster.Of(player), body.Has("last_id") ? body.Number("last_id") : (int?)null);
+        var me = server.Roster.Of(player);
+        var named = body.Has("last_id") ? body.Number("last_id") : (int?)null;
         if (body.Flag("rewarded") && Unpaid(me) is { } last && (named ?? last.Heat.Id) == last.Heat.Id)
             heats.Reward(me, last.Heat);
         return Play(player, points: 0);
@@ -77,7 +84,7 @@ sealed class TiersFeature(Backend server, Func<TiersTuning> tuning)
 
     Heat PresentRound(Member me, Player player)
     {
-        // One that ends later began under a clock that ran ahead.
+        // A round that ends later than this began while the clock was ahead, and is passed over.
         var last = heats.Of(me).FindLast(seating => seating.Heat.End <= heats.Now + Round);
         if (heats.Now < last?.Heat.End)
             return last.Heat;

@@ -19,7 +19,7 @@ sealed record Notice(string Id, string Msg, string Ack = "OK", bool Loc = false,
 
 /// <summary>
 /// Goods and messages from the tuning, of which every player gets each once, and messages to a single player. They come
-/// with every sync until the game names them. To a game that names nothing they are sent once.
+/// with every sync until the game says that it has them. A game that never says so is sent each of them once.
 /// </summary>
 sealed class Gifts(Backend server)
 {
@@ -28,19 +28,19 @@ sealed class Gifts(Backend server)
     readonly Func<List<Award>> offeredAwards = server.Tuning.Section<List<Award>>("awards");
     readonly Func<List<Notice>> offeredNotices = server.Tuning.Section<List<Notice>>("notices");
 
-    /// <summary>The player's next sync brings it. Whoever calls this saves the player.</summary>
+    /// <summary>Adds a message to the player's next sync. The caller has to save the player.</summary>
     public static void Queue(Player player, string message)
     {
         player.About[Queued] ??= new JsonArray();
         player.About[Queued]!.AsArray().Add(JsonSerializer.SerializeToNode(new Notice($"{Guid.NewGuid():N}", message)));
     }
 
-    /// <summary>A restored player has had what was sent to its first owner before their game named anything.</summary>
+    /// <summary>A restored player counts as having had what was sent once to the player whose progress it is.</summary>
     public static void Copy(Records records, Player from, Player to) => records.Execute(
         "INSERT OR IGNORE INTO sent SELECT $2, item FROM sent WHERE player = $1 AND (item LIKE 'award %' OR " +
         "item LIKE 'notice %')", from.Id, to.Id);
 
-    /// <param name="had">What the game has named; null if it names nothing.</param>
+    /// <param name="had">The gifts that the game says it has; null if it never says so.</param>
     public void AddTo(JsonObject user, Player player, HashSet<string>? had)
     {
         var awards = offeredAwards().Where(award => IsDue(award.Player, Name(award))).ToList();

@@ -14,7 +14,7 @@ sealed class Newcomers(Records records)
         CREATE INDEX IF NOT EXISTS newcomers_by_sender ON newcomers (sender);
         """;
 
-    /// <summary>So many may ask one club, or play in one group of a contest.</summary>
+    /// <summary>So many players who came from one place may ask one club, or play in one group of a contest.</summary>
     public const int MostInOnePlace = 5;
 
     const int MostADay = 50, MostOfADevice = 5;
@@ -24,7 +24,7 @@ sealed class Newcomers(Records records)
     public static string Companions(string player) =>
         $"(SELECT player FROM newcomers WHERE sender = (SELECT sender FROM newcomers WHERE player = {player}))";
 
-    /// <summary>Their network, or on this machine their device.</summary>
+    /// <summary>Where a request comes from: the sender's network or, on this machine, their device.</summary>
     public static string SenderOf(IPAddress? address, string device) => address switch
     {
         null => device,
@@ -34,7 +34,10 @@ sealed class Newcomers(Records records)
         _ => $"{address}",
     };
 
-    /// <summary>Throws for one too many. A game that is told 404 asks for the player that its device has.</summary>
+    /// <summary>
+    /// Notes a new player, and throws if there are too many. A game that is told 404 asks for the player that its
+    /// device has.
+    /// </summary>
     public void Admit(Player player, string sender)
     {
         var now = player.Created.ToUnixTimeSeconds();

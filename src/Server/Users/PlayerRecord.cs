@@ -48,8 +48,9 @@ static class PlayerRecord
     }
 
     /// <summary>
-    /// A game that was killed before it could save, or came back from an old copy, must not undo what was reached.
-    /// Being told of the further record, it takes that over. What was paid for weighs more than levels.
+    /// Whether an uploaded record is behind the one that is kept. A game that was killed before it could save, or came
+    /// back from an old copy, must not undo what was reached: it is told of the further record, and takes that over.
+    /// What was paid for weighs more than levels.
     /// </summary>
     public static bool IsBehind(JsonObject uploaded, JsonObject kept)
     {

@@ -73,7 +73,8 @@ sealed class UsersFeature(Backend server)
         player.About["last_played"] = server.Now.ToUnixTimeSeconds();
         var user = Describe(player);
 
-        // Nobody reads the reply to an upload that wants no update. One without a record names what was had beside it.
+        // Nobody reads the reply to an upload that wants no update. An upload without a record says beside it which
+        // gifts the game has.
         if (!upload.Asks("no_update"))
             gifts.AddTo(user, player, PlayerRecord.GiftsHad(player.Record) ?? PlayerRecord.GiftsHad(upload.Json));
 

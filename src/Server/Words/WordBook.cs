@@ -5,8 +5,8 @@ namespace Glyphora.Server.Words;
 sealed record Meaning(string Category, string Definition);
 
 /// <summary>
-/// The words of one file, a line "word, category, definition" for each, plurals and other forms included. The lines
-/// are sorted, so a word is found by halving.
+/// The words of one file, with a line "word, category, definition" for each, plurals and other forms included. The
+/// lines are sorted, so a word is found by a binary search.
 /// </summary>
 sealed class WordBook(string path)
 {
