@@ -1,6 +1,6 @@
 namespace Glyphora.Debug;
 
-/// <summary>The tester's panel, on the maker's own devices only. Nobody else's game makes anything of it.</summary>
+/// <summary>The tester's panel. Only games on the maker's own devices make it.</summary>
 public sealed class DebugFeature : Feature
 {
     public override bool IsInProduct => CompanyDevices.Instance.CompanyDevice;

@@ -14,7 +14,7 @@ public sealed class ExecutionOrderTester : Component
     public bool Disable { get; init; } = true;
     public bool Destroy { get; init; } = true;
 
-    /// <summary>Errors, with which it stands out, instead of warnings.</summary>
+    /// <summary>Whether it writes errors instead of warnings, to stand out.</summary>
     public bool UseErrors { get; init; }
 
     protected override void OnCreate() => Tell(Create, nameof(OnCreate));

@@ -3,7 +3,7 @@ namespace Glyphora.Debug;
 /// <summary>What testers do often.</summary>
 public static class SRDebuggerShortcuts
 {
-    /// <summary>Starts the panel where that hasn't happened.</summary>
+    /// <summary>Starts the tester's panel if it isn't there yet.</summary>
     public static void AddDebug()
     {
         if (Stage.Current.Scenes.Find<SRDebugger_Instantiator>() == null)
@@ -13,11 +13,13 @@ public static class SRDebuggerShortcuts
     public static void ShowDebugPanel() => DebugPanel.Instance?.Toggle();
 
     /// <summary>
-    /// Pins all that the reels can be made to show, so that a tester can choose between two spins; then takes it away.
+    /// Pins a button for each result that the reels can show, so that a tester can choose between two spins. A second
+    /// call takes the buttons away.
     /// </summary>
     public static void ToggleAllReelCheats()
     {
-        var (panel, reels) = (DebugPanel.Instance!, OptionPages.Get<Reels>().Options);
+        var panel = DebugPanel.Instance!;
+        var reels = OptionPages.Get<Reels>().Options;
         panel.Show(SROptions_ReelCheats.Instance);
         if (reels.Any(panel.IsPinned))
         {

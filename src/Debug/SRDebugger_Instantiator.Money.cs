@@ -139,7 +139,9 @@ public sealed partial class SRDebugger_Instantiator
                 """);
     }
 
-    /// <summary>The sale keeps its times packed; one that isn't there reads as the beginning of time.</summary>
+    /// <summary>
+    /// A time of the sale, which is stored as a number. One that isn't stored counts as the earliest of all dates.
+    /// </summary>
     static DateTime StoredTime(string key) =>
         long.TryParse(Stage.Settings.GetString(key), CultureInfo.InvariantCulture, out var packed) &&
         (packed & (long.MaxValue >> 1)) <= DateTime.MaxValue.Ticks

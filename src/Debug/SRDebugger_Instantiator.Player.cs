@@ -41,7 +41,8 @@ public sealed partial class SRDebugger_Instantiator
 
     public static string GetTrackingInfo()
     {
-        var (player, counters) = (App.Player, App.Player.Properties);
+        var player = App.Player;
+        var counters = player.Properties;
         return $"""
             Player Ads Clicked : {player.NumAdClicks}
             Player Videos Watched : {counters.IncentivisedVideosWatched}
@@ -102,7 +103,9 @@ public sealed partial class SRDebugger_Instantiator
         }
     }
 
-    /// <summary>The text can be copied and passed on. What somebody could log in with stays here.</summary>
+    /// <summary>
+    /// Whether a value is left out of the text, which can be copied and passed on: somebody could log in with it.
+    /// </summary>
     static bool IsSecret(string name) =>
         name.EndsWith("Token") || name.EndsWith("Key") || name.Contains("Secret") || name.Contains("Password");
 }

@@ -22,7 +22,8 @@ public sealed partial class SRDebugger_Instantiator
     /// </summary>
     public static string GetTextureMemoryInfo()
     {
-        var (lines, kilobytes) = (new List<string>(), 0L);
+        var lines = new List<string>();
+        var kilobytes = 0L;
         foreach (var (name, bytes) in Stage.Resources.PicturesInMemory)
         {
             kilobytes += bytes / 1024;

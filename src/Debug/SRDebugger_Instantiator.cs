@@ -6,7 +6,7 @@ public sealed partial class SRDebugger_Instantiator : Component
     protected override void OnCreate()
     {
         if (DebugPanel.Instance != null)
-            return; // the managers are made anew now and then; this outlives them
+            return; // the managers are made anew now and then, but the panel outlives them
 
         Overlay.Add<DebugPanel>(Overlay.Panel);
         Overlay.Add<VLMHUDWindow>(Overlay.Hud);

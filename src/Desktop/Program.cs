@@ -62,7 +62,7 @@ catch (Exception failure) when (Stage.IsRunning)
 
 static IEnumerator ComeWhenCalled(FolderClaim claim, DesktopHost host)
 {
-    while (!Stage.Current.IsQuitting) // in the last frame it is the other copy's turn
+    while (!Stage.Current.IsQuitting) // in the last frame no call is answered: the copy that calls starts instead
     {
         foreach (var call in claim.HearCalls())
         {

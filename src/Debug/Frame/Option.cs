@@ -40,7 +40,7 @@ public sealed class Option
             : OptionKind.Number;
     }
 
-    /// <summary>The member's, by which scripts find it.</summary>
+    /// <summary>The member's name, by which scripts find the option.</summary>
     public string Name { get; }
 
     public OptionKind Kind { get; }
@@ -86,7 +86,7 @@ public sealed class Option
 
     static bool IsOfFrame(Type type) => type == typeof(object) || type == typeof(OptionPage) || type.IsGenericType;
 
-    /// <summary>A page's methods and the getters of its properties are numbered as they stand in the code.</summary>
+    /// <summary>Where the member stands in the code: methods and getters are numbered in that order.</summary>
     static int Declared(MemberInfo member) => member is PropertyInfo property
         ? property.GetMethod!.MetadataToken
         : member.MetadataToken;

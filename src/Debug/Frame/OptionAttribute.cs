@@ -1,8 +1,8 @@
 namespace Glyphora.Debug;
 
 /// <summary>
-/// Where a page shows one of its members, and what it calls it. Without this, a member stands in the group that has no
-/// name, under its own.
+/// Where a page shows one of its members, and with which label. Without this attribute, a member stands in the group
+/// that has no name, and its own name is the label.
 /// </summary>
 /// <param name="label">Left out, it is the member's name; an empty one leaves only the value.</param>
 /// <param name="order">Lower comes first; equal ones keep the order in which they are declared.</param>
@@ -24,6 +24,6 @@ public sealed class OptionAttribute(string group = "", string? label = null, int
     /// <summary>What the buttons beside a number add and take away.</summary>
     public double Step { get; init; } = 1;
 
-    /// <summary>The value is our own text, whose tags change its look.</summary>
+    /// <summary>Whether tags in the value change its look. This is for texts of our own only.</summary>
     public bool HasTags { get; init; }
 }

@@ -12,17 +12,17 @@ public abstract partial class OptionPage : INotifyPropertyChanged
 {
     const float NoticeSeconds = 3;
 
-    /// <summary>The panel reads the shown values again.</summary>
+    /// <summary>A value has changed: the panel reads all that it shows again.</summary>
     public event PropertyChangedEventHandler? PropertyChanged;
 
     public PageAttribute About => field ??= GetType().GetCustomAttribute<PageAttribute>() ?? new(GetType().Name);
 
-    /// <summary>In the order in which they are shown, but for the groups.</summary>
+    /// <summary>The page's options, in the order in which their groups show them.</summary>
     public IReadOnlyList<Option> Options => field ??= About.With is { } more
         ? [.. Option.Of(this).Concat(OptionPages.Get(more).Options).OrderBy(option => option.Order)]
         : Option.Of(this);
 
-    /// <summary>As scripts call it: that of <c>SROptions_Ads</c> is "Ads".</summary>
+    /// <summary>What scripts call the page: <c>SROptions_Ads</c> is "Ads".</summary>
     public string PageName => NameOf(GetType());
 
     internal static string NameOf(Type page) => Prefix().Replace(page.Name, "");
@@ -32,8 +32,8 @@ public abstract partial class OptionPage : INotifyPropertyChanged
     /// <summary>Shows another page in place of this one.</summary>
     protected static void Open<T>() where T : OptionPage, new() => DebugPanel.Instance?.Show(OptionPages.Get<T>());
 
-    /// <summary>Shows a text over the game, which follows what it tells about, and closes the panel.</summary>
-    /// <param name="staysOpen">The panel stays, below the text.</param>
+    /// <summary>Shows a text over the game, which is kept up to date, and closes the panel.</summary>
+    /// <param name="staysOpen">Whether the panel stays open, below the text.</param>
     protected static void View(string title, Func<string> text, bool staysOpen = false)
     {
         VLMHUDWindow.SetupHUD(title, text);
@@ -43,8 +43,8 @@ public abstract partial class OptionPage : INotifyPropertyChanged
     }
 
     /// <summary>
-    /// For an option that takes something back, such as levels or purchases: the server's copy, being further, would
-    /// else bring it again.
+    /// Replaces the server's copy of the player. An option that takes something back, such as levels or purchases, has
+    /// to call this: the old copy would be further, and would bring it again.
     /// </summary>
     protected static void UploadAnew()
     {

@@ -14,9 +14,9 @@ public sealed class PageAttribute(string title) : Attribute
     /// <summary>Further options that stand among the page's own. Their class is no page by itself.</summary>
     public Type? With { get; init; }
 
-    /// <summary>What a tester has to know before using it.</summary>
+    /// <summary>What a tester has to know before using the page.</summary>
     public string Note { get; init; } = "";
 
-    /// <summary>The menu begins here: there is no way back.</summary>
+    /// <summary>Whether the menu begins with this page, so that there is no way back.</summary>
     public bool IsRoot { get; init; }
 }

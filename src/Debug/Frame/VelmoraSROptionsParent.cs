@@ -6,7 +6,8 @@ public abstract class VelmoraSROptionsParent<T> : OptionPage where T : OptionPag
     public static T Instance => OptionPages.Get<T>();
 
     /// <summary>
-    /// For what changes later than within an option, or elsewhere. A page that nobody has opened isn't made for it.
+    /// Call this when a value changes after its option was used, or from elsewhere. It does nothing for a page that
+    /// nobody has opened.
     /// </summary>
     public static void NotifyPropertyChanged(string name) => OptionPages.FindMade<T>()?.DoOnPropertyChanged(name);
 }

@@ -13,7 +13,7 @@ public sealed class DebugBanner : Component
     SceneObject lines = null!;
     Label staticLine = null!;
 
-    /// <summary>It is remembered at once.</summary>
+    /// <summary>Whether the lines are shown. The choice is stored.</summary>
     public static bool IsShown
     {
         get => IsNimbrel ? CPlayerPrefs.GetBool(StoredByNimbrel) : Stage.Settings.GetInt(Stored) == 1;

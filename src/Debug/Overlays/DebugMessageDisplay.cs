@@ -15,7 +15,7 @@ public sealed class DebugMessageDisplay : MonoSingletonSelfGenerating<DebugMessa
     Group fade = null!;
     SceneObject slip = null!;
 
-    /// <summary>What it says now; null while there is nothing to say.</summary>
+    /// <summary>What the slip says now; null while there is none.</summary>
     public string? Text => slip.IsOn ? message.Text : null;
 
     public static void DisplayMessage(string message, float displayTime) => Instance.ShowMessage(message, displayTime);
@@ -52,7 +52,7 @@ public sealed class DebugMessageDisplay : MonoSingletonSelfGenerating<DebugMessa
         HideMessage();
     }
 
-    /// <summary>Whatever was to happen to the last message doesn't happen to this one.</summary>
+    /// <summary>Fades the slip in or out. What was still to happen to the last message is stopped first.</summary>
     void Fade(float to)
     {
         StopRoutines();

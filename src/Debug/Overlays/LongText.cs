@@ -7,7 +7,7 @@ sealed class LongText(ScrollView view, TextStyle style) : Painted, IText
 {
     Words? words;
 
-    /// <summary>Its tags change its look.</summary>
+    /// <summary>The text, whose tags change its look.</summary>
     public string Text
     {
         get;
@@ -21,7 +21,7 @@ sealed class LongText(ScrollView view, TextStyle style) : Painted, IText
         }
     } = "";
 
-    /// <summary>As it is read, without tags.</summary>
+    /// <summary>The text without its tags.</summary>
     public string Plain => Markup.Plain(Text);
 
     protected override void OnCreate()

@@ -1,8 +1,8 @@
 namespace Glyphora.Debug;
 
 /// <summary>
-/// What lies over the whole game: popups, lessons, advertisements and the fades between two scenes. It outlives all of
-/// them.
+/// Layers for testers, which lie above everything else in the game: above popups, lessons, advertisements and the fades
+/// between two scenes. They stay when the scene changes.
 /// </summary>
 static class Overlay
 {

@@ -3,12 +3,13 @@ using SkiaSharp;
 
 namespace Glyphora.Debug;
 
-/// <summary>
-/// A text over the upper half of the game, which follows what it tells about. The wheel stays free to play.
-/// </summary>
+/// <summary>A text over the upper half of the game, which is kept up to date. The wheel stays free to play.</summary>
 public sealed class VLMHUDWindow : MonoSingleton<VLMHUDWindow>
 {
-    /// <summary>Between two looks at what it tells about; some of these texts hold all that the game knows.</summary>
+    /// <summary>
+    /// In seconds: so often the text is written anew. It isn't done in every frame, since some of these texts hold all
+    /// that the game knows.
+    /// </summary>
     const double Pause = 0.25;
 
     SceneObject? sheet;
@@ -17,12 +18,12 @@ public sealed class VLMHUDWindow : MonoSingleton<VLMHUDWindow>
     Func<string>? callback;
     double nextLook;
 
-    /// <summary>What it shows; null while it is closed.</summary>
+    /// <summary>What the window shows; null while it is closed.</summary>
     public string? Text => callback == null ? null : info.Text;
 
     public string? Title => callback == null ? null : title.Text;
 
-    /// <summary>The tester reads it before the panel closes.</summary>
+    /// <summary>Whether the text lies above the panel, so that a tester can read it while that is open.</summary>
     public bool IsOverPanel
     {
         set => Object.Get<Raised>()!.Order = value ? Overlay.TextOverPanel : Overlay.Hud;

@@ -1,6 +1,8 @@
 namespace Glyphora.Debug;
 
-/// <summary>All languages that our games have spoken. A button whose language this one lacks changes nothing.</summary>
+/// <summary>
+/// All languages that our games have spoken. The button of a language that this game lacks changes nothing.
+/// </summary>
 [Page("General", Above = typeof(SROptions_General), BackLabel = "<Back")]
 public sealed class SROPtions_Languages : VelmoraSROptionsParent<SROPtions_Languages>
 {

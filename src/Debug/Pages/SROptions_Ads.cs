@@ -11,7 +11,7 @@ public sealed class SROptions_Ads : VelmoraSROptionsParent<SROptions_Ads>
 
     static DateTime Now => ServerHandler.ServerTime;
 
-    /// <summary>What purchases and videos have earned, one after the other.</summary>
+    /// <summary>How long there are no ads: the time that purchases have earned, and then that of the videos.</summary>
     [Option("Cooldown Info", "No Ads Cooldown:", -1)]
     public string NoAdsCooldown =>
         (Left(AdsManager.LastPurchaseCooldownEnd) + Left(AdsManager.AdsCooldownEnd)).ToString(formatted: true);
@@ -156,7 +156,7 @@ public sealed class SROptions_Ads : VelmoraSROptionsParent<SROptions_Ads>
 
     static void ShowOrHideBanner() => AdsUIController.Instance?.ShowOrHideBanner();
 
-    /// <summary>The server's next reply brings what it has for that segment.</summary>
+    /// <summary>Moves the player to another segment. The server's next reply brings what it has for that.</summary>
     static void SetSegment(string segment)
     {
         App.Player.Properties.AdsSegment = segment;

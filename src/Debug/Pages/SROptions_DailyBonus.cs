@@ -16,7 +16,7 @@ public sealed class SROptions_DailyBonus : VelmoraSROptionsParent<SROptions_Dail
 
     static DateTime Today => DateTimeCheat.UtcNow.Date;
 
-    /// <summary>Nothing changes until it is set.</summary>
+    /// <summary>The date as the buttons below have changed it. It counts only once "Set Value" is pressed.</summary>
     [Option("Daily Bonus", order: -10)]
     public DateTime? LastCollect_LocalTime => edited ?? Bonus?.LastCollectTime;
 
@@ -78,7 +78,7 @@ public sealed class SROptions_DailyBonus : VelmoraSROptionsParent<SROptions_Dail
     [Option(LastDay, "-1 day", 3)]
     public void SubDay_LastDBCLoginDay() => SetLast(Known(LastDBCLoginDay).AddDays(-1));
 
-    /// <summary>There is no day before the first of all, so a date that was never set is today's.</summary>
+    /// <summary>The date, or today if it was never set: the earliest of all dates has no day before it.</summary>
     static DateTime Known(DateTime? time) => time is { Ticks: > 0 } known ? known : Today;
 
     static void SetFirst(DateTime day)

@@ -77,7 +77,7 @@ public sealed class SROptions_DailyChallenge : VelmoraSROptionsParent<SROptions_
     [Option(Challenge, "Reset Daily Challenge", 13)]
     public void ResetDailyChallenge() => AskServer(challenge => challenge.Hack_ResetDailyChallenge());
 
-    /// <summary>The server takes the game's clock for its own in this.</summary>
+    /// <summary>Whether the server goes by the game's clock in the daily challenge.</summary>
     [Option(Challenge, "Override server time", 14)]
     public bool OverrideServerTime
     {

@@ -50,7 +50,9 @@ public sealed class SROptions_GameOfTheDay : VelmoraSROptionsParent<SROptions_Ga
         NotifyPropertyChanged(nameof(LastResponse));
     }
 
-    /// <summary>A time that was never set has no hour to lose.</summary>
+    /// <summary>
+    /// A time in the player's own zone. One that was never set stays as it is: no hour can be taken off it.
+    /// </summary>
     static DateTime Local(DateTime time) =>
         time == default ? time : time + Stage.Current.Calendar.LocalTimeZone.GetUtcOffset(time);
 }

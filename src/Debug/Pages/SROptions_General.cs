@@ -20,7 +20,7 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
 
     static TZGenericNotificationsManager? Reminders => TZGenericNotificationsManager.Instance;
 
-    /// <summary>Any change turns it round.</summary>
+    /// <summary>Whether this device is tracked. Whatever value is set, the choice is turned round.</summary>
     [Option("Track As WhiteListed", order: 20)]
     public bool Tracking
     {
@@ -35,7 +35,7 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
         SRDebugger_Instantiator.StartBloatTheMemory();
     }
 
-    /// <summary>The server is asked in both ways that it knows the player by.</summary>
+    /// <summary>Asks for a notification twice: by the player's id and by their support id.</summary>
     [Option(Push, order: 1)]
     public void SendRemoteNotification()
     {
@@ -127,7 +127,9 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
     [Option(BonusPush, "Morning Challenge Completed", 5)]
     public bool DCMorningCompleted { get; set; }
 
-    /// <summary>The one reminder that such a player would get. Where it is switched off, the log says so.</summary>
+    /// <summary>
+    /// Sends the one reminder that the player described above would get. Where it is switched off, the log says so.
+    /// </summary>
     [Option(BonusPush, "Send Daily Bonus LPN", 6)]
     public void SendDBLPN()
     {
@@ -168,7 +170,7 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
     [Option("Awards", "Fake No Ads Award (200)", 8)]
     public void HackNoAdsAward() => Award("no_ads", 200);
 
-    /// <summary>It is twenty, whatever the button says.</summary>
+    /// <summary>The player gets 20, whatever the button says.</summary>
     [Option("Awards", "Fake Pets Food Award (200)", 8)]
     public void HackPetsFoodAward() => Award("pets_food", 20);
 
@@ -200,7 +202,7 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
         }
     }
 
-    /// <summary>The next link is taken for this one.</summary>
+    /// <summary>The next link that is opened counts as this one.</summary>
     [Option("Deeplinks", "Set Deeplink", 7)]
     public string SetDeeplink
     {
@@ -221,12 +223,13 @@ public sealed class SROptions_General : VelmoraSROptionsParent<SROptions_General
         get => App.GetGameEcon().HintPickerEnabled;
         set
         {
-            (App.GetGameEcon().HintPickerEnabled, App.GetGameEcon().HintPickerLogicVer) = (value, value ? 1 : 2);
+            App.GetGameEcon().HintPickerEnabled = value;
+            App.GetGameEcon().HintPickerLogicVer = value ? 1 : 2;
             HintSettings.Current.PickerHintSwitched.Raise(value);
         }
     }
 
-    /// <summary>The day decides the kind, as it does for a player who stays away.</summary>
+    /// <summary>Sends a reminder for a player who stays away. Its kind depends on the day, as in earnest.</summary>
     void SendToLapsed(TZGenericNotificationsManager reminders)
     {
         var (isEnabled, kind) = (lpnDays % 4) switch

@@ -42,7 +42,7 @@ public sealed class SROptions_Minigames : VelmoraSROptionsParent<SROptions_Minig
     [Option("Rank", "-1", 1)]
     public void PlayerRankDown1() => Host?.QAHACK_DecrementRank();
 
-    /// <summary>Any change turns it round.</summary>
+    /// <summary>Whether continues are free. Whatever value is set, the choice is turned round.</summary>
     [Option("Continues", "Free Continues", 1)]
     public bool FreeContinues
     {

@@ -29,7 +29,7 @@ public sealed class SROptions_Nimbrel : RootPage<SROptions_Nimbrel>
     [Option("Game", "Grant A Match", 100)]
     public void GrantExtraWord() => NBRBoardController.Instance?.Hack_GrantMatch();
 
-    /// <summary>That of the pictures on the board.</summary>
+    /// <summary>Completes the collection whose pictures are on the board.</summary>
     [Option("Collections", "Complete Collection", 101)]
     public void CompleteCollection()
     {

@@ -84,7 +84,8 @@ public sealed class SROptions_PiggyBank : VelmoraSROptionsParent<SROptions_Piggy
     [Option(Rules, order: 17)]
     public void Reset()
     {
-        (Me.PiggyBankV4Tier, Me.PiggyBankV4FTUX) = ("", false);
+        Me.PiggyBankV4Tier = "";
+        Me.PiggyBankV4FTUX = false;
         Me.SaveState();
     }
 

@@ -66,7 +66,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
         set => Me.CreditHints(value - Me.Hints, Source);
     }
 
-    /// <summary>Any change starts an offer.</summary>
+    /// <summary>Whether the offer runs. Whatever value is set, a new offer starts.</summary>
     [Option("Hint Tokens", "Limited Hints Offer (5mins)", 1)]
     public bool LimitedHintsOffer
     {
@@ -170,7 +170,8 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
         }
 
         Me.HardReset();
-        PrefsSerializationManager.SaveForGood(); // the game runs on for a while, and remembers the old player
+        // The game runs on for a while, and must not store the old player again.
+        PrefsSerializationManager.SaveForGood();
         SRDebugger_Instantiator.StartExitApp();
     }
 
@@ -207,7 +208,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     [Option("Stars/Apples", "+100% Apples", 16)]
     public void DoubleApples() => CreditApples(Apples);
 
-    /// <summary>Nothing was earned or bought, so nobody is to count it.</summary>
+    /// <summary>Takes half of the apples away. This isn't tracked, since the player has bought nothing.</summary>
     [Option("Stars/Apples", "-50% Apples", 16)]
     public void HalfApples()
     {
@@ -247,7 +248,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     static void StartOffer(TokenHintType kind) =>
         Me.CreditLimitedTimeHintOffer(kind, discount: 50, duration: 5, Source);
 
-    /// <summary>The bucket chooses the words, so the level is made anew.</summary>
+    /// <summary>Moves the player to another bucket. That chooses the words, so the level is made anew.</summary>
     static void SetBucket(string bucket)
     {
         Me.PlayerBucket = bucket;

@@ -34,7 +34,9 @@ public sealed class SROptions_Store : VelmoraSROptionsParent<SROptions_Store>
         set => Appreciation?.QAHACK_ForceSale = value;
     }
 
-    /// <summary>The next of the four prices that it has had. Any other stays.</summary>
+    /// <summary>
+    /// Turns to the next of the four prices that the package without ads has had. Any other price stays.
+    /// </summary>
     [Option("Nads", "Toggle No Ads Packages")]
     public void ToggleNoAdsPackage() =>
         App.GetGameEcon().NoAdsPackagePriceToUse = App.GetGameEcon().NoAdsPackagePriceToUse switch

@@ -16,7 +16,7 @@ public sealed class SROptions_TheLibrary : VelmoraSROptionsParent<SROptions_TheL
 
     BookInfo? Shown => Books.ElementAtOrDefault(bookIndex);
 
-    /// <summary>One that was never stocked is due anyway.</summary>
+    /// <summary>Makes new books due in the store. A store that never had any gets them anyway.</summary>
     [Option("Books Store", "Refresh Books Store", 202)]
     public void RefreshBooksStore()
     {
@@ -55,5 +55,9 @@ public sealed class SROptions_TheLibrary : VelmoraSROptionsParent<SROptions_TheL
 
     static int Turn(int index, int by, int count) => count == 0 ? 0 : (index + by + count) % count;
 
-    void TurnCollection(int by) => (collectionIndex, bookIndex) = (Turn(collectionIndex, by, Collections.Count), 0);
+    void TurnCollection(int by)
+    {
+        collectionIndex = Turn(collectionIndex, by, Collections.Count);
+        bookIndex = 0;
+    }
 }

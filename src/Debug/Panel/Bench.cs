@@ -6,7 +6,9 @@ namespace Glyphora.Debug;
 /// <summary>What the workbench is built from: cards of paper on felt, with small things that flow in rows.</summary>
 static class Bench
 {
-    /// <summary>Of everything that stands in a row.</summary>
+    /// <summary>
+    /// The height of everything that stands in a row, the size of its text, and the greatest width of a text or button.
+    /// </summary>
     public const float Height = 70, TextSize = 30, Widest = 930;
 
     public const float Gap = 20;
@@ -51,7 +53,7 @@ static class Bench
         return button;
     }
 
-    /// <summary>Something to read. It is as wide as it needs, and wraps where a row is too short for it.</summary>
+    /// <summary>A text to read. It is as wide as it needs, and wraps where a row is too short for it.</summary>
     public static Label Value(SceneObject rows, string name, string text = "")
     {
         var place = new SceneObject(name, rows);
@@ -59,7 +61,10 @@ static class Bench
         return place.Add(new Label(text, Ink));
     }
 
-    /// <summary>A value behind what it is called. It may come from outside, and is drawn as it is.</summary>
+    /// <summary>
+    /// A value behind its name. The value may come from outside, so its tags are shown as they are, unless it has tags
+    /// of our own.
+    /// </summary>
     public static string Named(string name, string value, bool hasTags = false)
     {
         var text = (hasTags ? value : Markup.Escape(value)).Replace("\t", "    "); // no font has a tab
@@ -74,7 +79,7 @@ static class Bench
         line.Add(new Fit { Most = new(Widest, float.PositiveInfinity) });
     }
 
-    /// <summary>Of a small button with this text.</summary>
+    /// <summary>How wide a small button with this text is.</summary>
     public static float WidthFor(string text) =>
         Math.Min(Widest, Theme.Look.Letters.Width(text, Theme.Skin.Quiet.Label(TextSize)) + 60);
 

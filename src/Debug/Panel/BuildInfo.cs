@@ -11,7 +11,7 @@ static class BuildInfo
 
     public static string Branch => History.FirstOrDefault("");
 
-    /// <summary>The last twenty, the newest first.</summary>
+    /// <summary>The titles of the last twenty commits, the newest first.</summary>
     public static IEnumerable<string> Commits => History.Skip(1);
 
     static string[] Read()

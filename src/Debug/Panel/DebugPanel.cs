@@ -21,7 +21,9 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
     /// <summary>The page that is shown, or will be when the panel opens.</summary>
     public OptionPage Page { get; private set; } = null!;
 
-    /// <summary>A press on an option pins it to the screen's edge, or takes it from there.</summary>
+    /// <summary>
+    /// Whether a press on an option pins it to the screen's edge, or takes it from there, instead of using it.
+    /// </summary>
     public bool IsPinning { get; set; }
 
     public void Toggle()
@@ -64,7 +66,8 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
     public void TogglePin(Option option) => (pins ??= Overlay.Add<Pins>(Overlay.Pins)).Toggle(option, this);
 
     /// <summary>
-    /// Does what a click or an entry does. What goes wrong is told to the tester; the panel and the game go on.
+    /// Presses an option, or gives it a new value. What goes wrong is shown to the tester; the panel and the game go
+    /// on.
     /// </summary>
     /// <param name="entry">The new value, for an option that takes one.</param>
     public void Use(Option option, string? entry = null)
@@ -114,7 +117,10 @@ public sealed class DebugPanel : MonoSingleton<DebugPanel>
         return window;
     }
 
-    /// <summary>Pages are kept from one look to the next; what the others tell is read anew.</summary>
+    /// <summary>
+    /// Opens a tab. The one with the page of options is kept; the others are made anew each time, to show what is so
+    /// now.
+    /// </summary>
     void Turn(int tab)
     {
         foreach (var (index, place) in tabs.Index())

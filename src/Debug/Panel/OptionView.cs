@@ -15,7 +15,8 @@ sealed class OptionView
 
     public OptionView(Option option, SceneObject rows, DebugPanel panel)
     {
-        (this.option, this.panel) = (option, panel);
+        this.option = option;
+        this.panel = panel;
         switch (option.Kind)
         {
             case OptionKind.Action:
@@ -36,7 +37,7 @@ sealed class OptionView
         Refresh();
     }
 
-    /// <summary>Shows what is so now. What the tester is typing stays.</summary>
+    /// <summary>Shows the present value. What the tester is typing stays.</summary>
     public void Refresh()
     {
         if (option.Kind == OptionKind.Action)
@@ -50,7 +51,8 @@ sealed class OptionView
         else if (button != null)
         {
             var isOn = text == bool.TrueString;
-            (button.Text, button.Tone) = (SwitchText(isOn), isOn ? Tone.Primary : Tone.Quiet);
+            button.Text = SwitchText(isOn);
+            button.Tone = isOn ? Tone.Primary : Tone.Quiet;
         }
     }
 
@@ -109,7 +111,10 @@ sealed class OptionView
             panel.Use(option, $"{number + by}");
     }
 
-    /// <summary>A field that was only looked at changes nothing, though the game may have gone on since.</summary>
+    /// <summary>
+    /// Takes over what the tester has typed. A text that wasn't changed isn't set again: the game may have another
+    /// value by now.
+    /// </summary>
     void Enter(string text)
     {
         if (text != shown)

@@ -10,8 +10,8 @@ public enum TimeEffect
 }
 
 /// <summary>
-/// Changes how fast the game's time runs while the button beside it is held. A pause holds until any of them is pressed
-/// again.
+/// Changes how fast the game's time runs while the button beside it is held. A pause lasts until any of these buttons
+/// is pressed again.
 /// </summary>
 public sealed class UIButtonEventSpeedUpTIme : Component, IPress, IHover
 {
@@ -42,7 +42,7 @@ public sealed class UIButtonEventSpeedUpTIme : Component, IPress, IHover
 
     public void OnExit(Pointer pointer) => LetGo();
 
-    /// <summary>The panel may close under the finger.</summary>
+    /// <summary>The panel may close while the button is still held.</summary>
     protected override void OnDisable()
     {
         if (isHeld)

@@ -11,10 +11,10 @@ public abstract class HackBehavior
         public HackBehavior Behavior = For(App.Game);
     }
 
-    /// <summary>That of the product that runs.</summary>
+    /// <summary>The behaviour of the product that runs.</summary>
     public static HackBehavior Current => Stage.One<Place>().Behavior;
 
-    /// <summary>Where the menu begins.</summary>
+    /// <summary>The page with which the tester's menu begins.</summary>
     public virtual OptionPage GetGameSpecificSROptions() => VelmoraSROptionsMain.Instance;
 
     public virtual string SR_ChapterName() => "Sr_chapter overload not set";
@@ -54,7 +54,7 @@ public abstract class HackBehavior
         CUtils.ReloadScene(fade: false);
     }
 
-    /// <summary>The player stands at another level now.</summary>
+    /// <summary>Called when a tester has moved the player to another level.</summary>
     public virtual void Hack_OnLevelChanged()
     {
         if (TZChallengeWordsManager.IsFeatureUnlocked)

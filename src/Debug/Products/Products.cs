@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Nimbrel;
 
 namespace Glyphora.Debug;
 
-/// <summary>Glyphora's, and that of all who have none of their own.</summary>
+/// <summary>The behaviour of Glyphora, and of all products that have none of their own.</summary>
 public class KLVHackBehavior : HackBehavior
 {
     static readonly (string Name, string Source, string Color)[] Rewards =
@@ -59,7 +59,7 @@ public sealed class PCTHackBehavior : HackBehavior
 {
     public override OptionPage GetGameSpecificSROptions() => SROptions_Pellicot.Instance;
 
-    /// <summary>What was found stays found.</summary>
+    /// <summary>Begins the level anew, but what was found stays found.</summary>
     public override void Hack_RestartLevel() => CUtils.ReloadScene(fade: false);
 
     public override void AppendGameLevelInfo(StringBuilder text) => LevelInfo.Append(text, level => text.Append($"""
