@@ -3,7 +3,7 @@ using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
-/// <summary>The banner is looked after every 90 frames. While nothing changes, that must cost nothing.</summary>
+/// <summary>The banner is checked every 90 frames. While nothing changes, that must cost nothing.</summary>
 static class AdFigures
 {
     public static void Measure(Figures figures)
@@ -14,10 +14,12 @@ static class AdFigures
         session.Start();
         new Solver(session).Play(0);
 
-        var (ads, banner) = (AdsUIController.Instance!, AdsManager.Instance.BannerConfig);
+        var ads = AdsUIController.Instance!;
+        var banner = AdsManager.Instance.BannerConfig;
         foreach (var isShown in new[] { false, true })
         {
-            (banner.Enabled, banner.UnlockLevel) = (isShown, 5);
+            banner.Enabled = isShown;
+            banner.UnlockLevel = 5;
             session.Pass(4);
             if (BannerAdsCameraController.Instance!.IsShowingBanner != isShown)
                 throw new Failure("The banner doesn't follow its rules.");

@@ -35,7 +35,8 @@ static class ArcadeFigures
         played.Draw();
         session.Pass(0.3);
 
-        var (first, start) = (session.Stage.Clock.Frame, Stopwatch.GetTimestamp());
+        var first = session.Stage.Clock.Frame;
+        var start = Stopwatch.GetTimestamp();
         bot.Win(2);
         var each = Stopwatch.GetElapsedTime(start).TotalMilliseconds / (session.Stage.Clock.Frame - first);
         figures.Add($"{name}, each frame", each, most: PlayedGame.Frame, "ms");

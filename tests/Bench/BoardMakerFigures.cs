@@ -23,7 +23,8 @@ static class BoardMakerFigures
                 make(Levels); // its data is read, and its code compiled
                 for (var board = 0; board < Boards; board++)
                 {
-                    var (start, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
+                    var start = Stopwatch.GetTimestamp();
+                    var paused = GC.GetTotalPauseDuration();
                     var solve = make(board % Levels);
                     var time = Stopwatch.GetElapsedTime(start) - (GC.GetTotalPauseDuration() - paused);
                     results.Add((game, time.TotalMilliseconds, solve()));

@@ -13,7 +13,8 @@ static class CalmFigures
     public static void Measure(Figures figures)
     {
         using var game = new PlayedGame();
-        var (opened, standing) = (0, 0);
+        var opened = 0;
+        var standing = 0;
 
         Play(10);
         for (var week = 0; week < Weeks; week++)

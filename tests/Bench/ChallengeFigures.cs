@@ -32,7 +32,8 @@ static class ChallengeFigures
     {
         _ = new Stage(seed: 1);
         LevelContext.Current = new Player(language, isGenerated);
-        _ = (App.GetGameEcon(), App.Player);
+        _ = App.GetGameEcon();
+        _ = App.Player;
         KLVDataParser.Instance.Initialize();
 
         var rules = econ.ChallengeDefinition;

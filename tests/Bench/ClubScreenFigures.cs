@@ -41,11 +41,12 @@ static class ClubScreenFigures
         void Tap(string text) => game.Do($"until \"{text}\"", "wait 1", $"tap \"{text}\"");
     }
 
-    /// <summary>Through the page's list, from top to bottom.</summary>
+    /// <summary>Scrolls through the page's list, from top to bottom.</summary>
     public static void Scroll(Figures figures, PlayedGame game, string what, Component page)
     {
         game.Session.Pass(0.5);
-        var (view, frames) = (page.Object.Find<ScrollView>()!, new List<double>());
+        var view = page.Object.Find<ScrollView>()!;
+        var frames = new List<double>();
         for (view.Offset = 0; view.Progress < 1; view.Offset += 30)
             frames.Add(game.TimeFrame());
         figures.Add($"Scrolling through {what}, each frame", frames.Average(), most: PlayedGame.Frame, "ms");

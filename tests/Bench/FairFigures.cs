@@ -39,7 +39,10 @@ static class FairFigures
 
     static void Play(Figures figures, string game, string language, int levels)
     {
-        var (name, won, errors, memory) = ($"{game}, {language}", 0, 0, 0d);
+        var name = $"{game}, {language}";
+        var won = 0;
+        var errors = 0;
+        var memory = 0d;
         using var profile = new Profile(null);
         using var session = new Session(new RealGame(), new("", null, Language: language), profile.Folder);
         var bot = new Bot(session);
@@ -68,7 +71,9 @@ static class FairFigures
         figures.Add($"{name}: levels not won, and errors", levels - won + errors, 0);
     }
 
-    /// <summary>With its first frame, drawn at 972 x 1728 without a graphics card.</summary>
+    /// <summary>
+    /// How long a new level takes with its first frame, which is drawn at 972 x 1728 without a graphics card.
+    /// </summary>
     static double NewLevel(Session session)
     {
         using var surface = SKSurface.Create(new SKImageInfo(972, 1728));

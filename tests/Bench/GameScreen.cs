@@ -33,7 +33,8 @@ sealed class GameScreen
         new SceneObject("swipe") { Y = WheelY }.Add(swipe);
         for (var i = 0; i < Letters; i++)
         {
-            var (letter, place) = ($"{(char)('A' + i)}", Vector2.Transform(new(0, 234), Turn(i)));
+            var letter = $"{(char)('A' + i)}";
+            var place = Vector2.Transform(new(0, 234), Turn(i));
             var isLit = i % 2 == 1;
             var tile = Show("letter", place + new Vector2(0, WheelY), new(150), (canvas, look, box) =>
             {
@@ -72,7 +73,7 @@ sealed class GameScreen
         }
     }
 
-    /// <summary>Clouds and pollen never stand still.</summary>
+    /// <summary>The background, whose clouds and pollen never stand still.</summary>
     public SceneObject Landscape { get; }
 
     /// <summary>Half the tiles fly about and the swipe follows the finger.</summary>
@@ -94,7 +95,7 @@ sealed class GameScreen
         return thing;
     }
 
-    /// <summary>Painted anew in every frame, as it never stands still.</summary>
+    /// <summary>The line through the letters. It is painted anew in every frame, as it never stands still.</summary>
     sealed class Swipe : Graphic
     {
         readonly SKPoint[] points = new SKPoint[5];

@@ -17,7 +17,8 @@ static class GuestFigures
         game.Session.Offer(Scenarios.File("alphabet/crowded.json"));
         game.Do("given level 25", "play 0");
 
-        var (shared, most) = (0, 0);
+        var shared = 0;
+        var most = 0;
         while (App.Player.Level <= 300)
         {
             var carried = WordRegion.Instance!.Lines.Select(line => Carried(line).Count()).ToList();

@@ -53,7 +53,10 @@ static class JigsawFigures
         play(session, script);
     }
 
-    /// <summary>The session waits for the server between frames. A frame of no length then asks, or hears.</summary>
+    /// <summary>
+    /// Measures the frames in which the game asks the server for news, or hears them. The session waits for the server
+    /// between two frames, so that a frame of no length does only this.
+    /// </summary>
     static void Poll(Figures figures, Session session)
     {
         const int polls = 6;

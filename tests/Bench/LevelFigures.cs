@@ -14,7 +14,9 @@ static class LevelFigures
     public static void Measure(Figures figures)
     {
         var player = Start();
-        _ = (App.GetGameEcon(), App.Player); // the game has them long before its words
+        // The game has these long before its words.
+        _ = App.GetGameEcon();
+        _ = App.Player;
         figures.Add("Reading all words and the level curve, once at the start", Time(ReadAll), most: 50, "ms");
         figures.Add("The first level of a start", Time(player.Play), most: 50, "ms");
 

@@ -18,7 +18,9 @@ static class Marathon
         session.Start();
         Log.Written += (level, _, _) => errors += level == LogLevel.Error ? 1 : 0;
 
-        var (memory, workingSet, time) = (0d, 0d, Stopwatch.StartNew());
+        var memory = 0d;
+        var workingSet = 0d;
+        var time = Stopwatch.StartNew();
         var pictures = new PictureBot(session, secondsPerPair: 5);
         for (var level = 1; level <= levels; level++)
         {
@@ -42,7 +44,7 @@ static class Marathon
         figures.Add("A level, with all that follows it", seconds / levels, 1, "s");
     }
 
-    /// <summary>A steady player who never pays has to enjoy it too.</summary>
+    /// <summary>Adds the figures of Nimbrel, which a steady player who never pays has to enjoy too.</summary>
     static void AddPictureFigures(Figures figures, PictureBot player, int levels)
     {
         figures.Add("Levels lost, of a hundred", 100.0 * player.Lost.Count / levels, 10);

@@ -14,7 +14,7 @@ static class PictureFigures
     /// <summary>From the first frame of a level until all its tiles have come.</summary>
     const int FramesOfEntry = 120;
 
-    /// <summary>Until its pair is gone and the other tiles lie still again.</summary>
+    /// <summary>From a match until its pair is gone and the other tiles lie still again.</summary>
     const int FramesOfMatch = 90;
 
     const int Levels = 5;
@@ -39,7 +39,9 @@ static class PictureFigures
     /// <summary>Plays the last of the levels, whose tiles slide after each match.</summary>
     static void MeasureMatches(Figures figures, Stage stage)
     {
-        var (matches, slides, board) = (new List<double>(), new List<double>(), NBRBoardController.Instance!);
+        var matches = new List<double>();
+        var slides = new List<double>();
+        var board = NBRBoardController.Instance!;
         while (!board.IsLevelCompleted)
         {
             matches.Add(Time(board.Hack_GrantMatch));
@@ -85,7 +87,7 @@ static class PictureFigures
         double Time(int frames) => PictureFigures.Time(() => frames.Times(() => stage.Frame(Frame)));
     }
 
-    /// <summary>A frame. Workers paint while the screen waits for its next picture.</summary>
+    /// <summary>How long a frame takes on a screen. Workers paint while that waits for its next picture.</summary>
     static double TimeOnScreen(Stage stage)
     {
         var frame = Time(() => stage.Frame(Frame));

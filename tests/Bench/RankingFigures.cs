@@ -19,8 +19,10 @@ static class RankingFigures
         game.Draw();
         game.Session.Pass(1);
 
-        var (windows, rankings) = (Client.TZWindowManager.Instance!, TZLeaderboardManager.Instance!);
-        var (former, start) = (rankings.RankedPlayersInfo, Stopwatch.GetTimestamp());
+        var windows = Client.TZWindowManager.Instance!;
+        var rankings = TZLeaderboardManager.Instance!;
+        var former = rankings.RankedPlayersInfo;
+        var start = Stopwatch.GetTimestamp();
         var board = windows.ShowUGUIMonolith<TZLeaderboardWindow>();
         if (!game.Session.PassUntil(HasCome, limit: 5))
             throw new Failure("No leaderboard has come.");

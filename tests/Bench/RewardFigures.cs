@@ -23,7 +23,8 @@ static class RewardFigures
         session.Resize(972, 1728);
         var host = (HeadlessHost)session.Stage.Host;
 
-        var (confetti, waiting) = (double.MaxValue, 0.0);
+        var confetti = double.MaxValue;
+        var waiting = 0.0;
         for (var level = 1; level <= Levels; level++)
         {
             new Solver(session).Play(levels: 1, goesOn: false);

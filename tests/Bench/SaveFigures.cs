@@ -14,7 +14,8 @@ static class SaveFigures
         game.Do("given level 30", "until Lobby 20", "play 1");
 
         var file = Path.Combine(Stage.DataFolder, "settings.json");
-        var (writes, written) = (0, File.GetLastWriteTimeUtc(file));
+        var writes = 0;
+        var written = File.GetLastWriteTimeUtc(file);
         game.Session.Stage.FrameEnded += Count;
         game.Do($"play {Levels}");
         game.Session.Stage.FrameEnded -= Count;

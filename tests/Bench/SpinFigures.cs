@@ -23,12 +23,15 @@ static class SpinFigures
         });
         game.Session.Pass(2);
 
-        var (rolling, paying) = (0.0, 0.0);
+        var rolling = 0.0;
+        var paying = 0.0;
         for (var spin = 1; spin <= Spins; spin++)
         {
             game.Do("tap \"SPIN\"");
-            var (drums, coins) = (game.WorkPerFrame(seconds: 2), game.WorkPerFrame(seconds: 2));
-            (rolling, paying) = spin == 1 ? (0, 0) : (Math.Max(rolling, drums), Math.Max(paying, coins));
+            var drums = game.WorkPerFrame(seconds: 2);
+            var coins = game.WorkPerFrame(seconds: 2);
+            rolling = spin == 1 ? 0 : Math.Max(rolling, drums);
+            paying = spin == 1 ? 0 : Math.Max(paying, coins);
             game.Session.Pass(2);
         }
 

@@ -45,7 +45,8 @@ static class StartFigures
     /// <returns>The longest frame from the touch until the level can be played, in milliseconds.</returns>
     static double EnterLevel(Stage stage)
     {
-        var (eyes, button) = (new Eyes(stage), default(SceneObject));
+        var eyes = new Eyes(stage);
+        SceneObject? button;
         while ((button = eyes.Find("Play", isText: false, out _)) == null)
             Pass();
         for (var i = 0; i < 60; i++)
@@ -63,7 +64,7 @@ static class StartFigures
         Console.Error.WriteLine($"The level didn't come. {eyes.Visible()}");
         return double.NaN;
 
-        // As fast as for a player: what others do meanwhile takes real time.
+        // Frames come as fast as for a player, since workers take real time meanwhile.
         double Pass()
         {
             var start = Stopwatch.GetTimestamp();

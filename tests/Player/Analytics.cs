@@ -24,13 +24,15 @@ public static class Analytics
             LogStash.GetStash(TrackerManager.StashKey)?.Count(one => one.EventName == name) ?? 0);
     }
 
-    /// <summary>The attribution finds that a campaign brought the player.</summary>
+    /// <summary>Lets the attribution report that a campaign has brought the player.</summary>
     public static void Attribute(string campaign) => ((AttributionStandIn)AnalyticsServices.Current.Attribution)
         .Report(new("Network", Campaign: campaign, TrackerName: campaign, TrackerToken: campaign));
 
     public static void SendNative(string name, string text) => NativeCallbacks.Instance.Receive(name, text);
 
-    /// <summary>The properties of those lines, the oldest first. Torn lines are passed over.</summary>
+    /// <summary>
+    /// The properties of all lines of this kind and name, the oldest first. Incomplete lines are passed over.
+    /// </summary>
     public static IEnumerable<Dictionary<string, object?>> Read(string file, string kind, string name = "") =>
         new[] { new AnalyticsFile(file).Older, new AnalyticsFile(file).Newer }
             .Where(File.Exists)

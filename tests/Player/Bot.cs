@@ -19,7 +19,7 @@ public sealed class Bot(Session session)
 
     static string? Window => MinigamesWindowManager.Instance?.CurrentWindow?.Name;
 
-    /// <summary>By way of the lobby, the tent and the list.</summary>
+    /// <summary>Goes to a game by way of the lobby, the tent and the list.</summary>
     public void Enter(string game)
     {
         new Solver(session).GoHome();
@@ -39,7 +39,7 @@ public sealed class Bot(Session session)
             throw new Failure($"{game} doesn't open. {session.Eyes.Visible()}");
     }
 
-    /// <summary>Takes what has been won along.</summary>
+    /// <summary>Leaves the fair, and collects what was won.</summary>
     public void Leave()
     {
         string[] ways = ["Collect", "home_upper", "quit_upper", "continue_upper", "Pause"];
@@ -55,7 +55,7 @@ public sealed class Bot(Session session)
         }
     }
 
-    /// <summary>Ends with the last of them, before a window that it may bring.</summary>
+    /// <summary>Wins so many levels. It stops at the last win, before any window that this may bring.</summary>
     public void Win(int levels)
     {
         var goal = Count("wins") + levels;
@@ -75,14 +75,18 @@ public sealed class Bot(Session session)
 
     SceneObject Await(string name)
     {
-        var (found, obstacle) = (default(SceneObject), "");
+        SceneObject? found = null;
+        var obstacle = "";
         session.PassUntil(() => (found = session.Eyes.Find(name, isText: false, out obstacle)) != null, limit: 5);
         return found ?? throw new Failure(obstacle);
     }
 
     void Tap(SceneObject button) => session.Touch([session.Eyes.Middle(button)], 0);
 
-    /// <summary>Until a window opens. Here it may lose when it means to win, and then pays to go on.</summary>
+    /// <summary>
+    /// Plays a game that doesn't wait, until a window opens. The bot may lose such a game though it means to win, and
+    /// then pays to go on.
+    /// </summary>
     void PlayLive(string wish, Func<bool> until)
     {
         if (Window == null)

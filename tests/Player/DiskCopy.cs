@@ -25,7 +25,7 @@ public sealed class DiskCopy : IDisposable
         }
     }
 
-    /// <summary>The folder has what it had, and nothing else.</summary>
+    /// <summary>Gives a folder back what it had, and removes everything else from it.</summary>
     public void PutBack(string folder)
     {
         if (Directory.Exists(folder))

@@ -25,7 +25,7 @@ public sealed class Errors
         }
     }
 
-    /// <summary>Hears the game that has just been made.</summary>
+    /// <summary>Begins to hear the game that has just been made.</summary>
     public void Listen() => Log.Written += (level, text, exception) =>
     {
         if (level == LogLevel.Error)

@@ -17,7 +17,10 @@ public sealed class Eyes(Stage stage)
     IEnumerable<Component> AllTexts => stage.Scenes.FindAll<IText>().Cast<Component>()
         .Where(text => text.IsWorking && ((IText)text).Text.Trim() != "");
 
-    /// <summary>Never to be found: the dice choose it, and it may name the button that a script waits for.</summary>
+    /// <summary>
+    /// The tip on the start screen, which is never found: it is drawn by lot, and may name the button that a script
+    /// waits for.
+    /// </summary>
     Label? StartTip => stage.Scenes.FindAll<SplashScreenController>().FirstOrDefault()?.TipText;
 
     /// <summary>The visible texts from top to bottom.</summary>
@@ -29,7 +32,7 @@ public sealed class Eyes(Stage stage)
     public bool Reads(string text) => Texts.Any(seen => Matches(seen, text));
 
     /// <summary>Finds what can be touched: by a text that is part of it, or by its name.</summary>
-    /// <param name="obstacle">Why not, when there is nothing.</param>
+    /// <param name="obstacle">Why nothing was found; empty when something was.</param>
     public SceneObject? Find(string what, bool isText, out string obstacle)
     {
         var found = isText ? [] : stage.Scenes.All.SelectMany(scene => Named(scene.Ground, what)).ToList();
@@ -170,7 +173,7 @@ public sealed class Eyes(Stage stage)
         }
     }
 
-    /// <summary>In one line.</summary>
+    /// <summary>The text in one line.</summary>
     static string Flat(string text) =>
         string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 

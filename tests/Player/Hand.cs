@@ -12,7 +12,9 @@ public sealed class Hand(Session session)
 
     static readonly int ReactionFrames = (int)Math.Round(Minigame.ReactionSeconds / Session.FrameLength);
 
-    /// <summary>What the eye saw in each frame, and the hand doesn't know yet.</summary>
+    /// <summary>
+    /// What was seen in the last frames. The hand reacts to it only after a while, as a person's does.
+    /// </summary>
     readonly Queue<Vector2[]> seen = [];
 
     Vector2 at;
@@ -49,7 +51,10 @@ public sealed class Hand(Session session)
         seen.Clear();
     }
 
-    /// <summary>A piece that was held up lags behind the hand, which then lets go at the edge and grips anew.</summary>
+    /// <summary>
+    /// Leads a piece to its goal. A piece that was held up lags behind the hand. When the hand comes to the edge
+    /// because of that, it lets go and takes hold of the piece again.
+    /// </summary>
     void Steer(Vector2 piece, Vector2 goal)
     {
         var step = Math.Clamp(goal.X - piece.X, -Stride, Stride);
@@ -69,7 +74,7 @@ public sealed class Hand(Session session)
         }
     }
 
-    /// <returns>Whether it is there. If not, a frame has passed.</returns>
+    /// <returns>Whether the hand is there. If it isn't, a frame has passed.</returns>
     bool Approach(Vector2 goal)
     {
         var isNear = Vector2.Distance(at, goal) <= Stride;

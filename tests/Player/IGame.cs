@@ -5,7 +5,7 @@ namespace Glyphora.Player;
 /// <summary>The game that is played, as far as the player has to know it.</summary>
 public interface IGame
 {
-    /// <summary>Before a key: it names one of the product's switches, which is given for every start.</summary>
+    /// <summary>A key that begins with this names one of the product's switches, which is set at every start.</summary>
     const string Switch = "switch:";
 
     /// <summary>Starts the game on a new stage, as the program does.</summary>

@@ -4,8 +4,8 @@ namespace Glyphora.Player;
 public sealed class Killed : Exception;
 
 /// <summary>
-/// The moment at which something reaches the disk, to end the game there. What is stored is kept as it is then. The game
-/// doesn't notice, and goes on to the end of its frame; but whatever it or the server still stores is taken back.
+/// Ends the game at the moment at which something reaches the disk. All that is stored is copied at that moment. The
+/// game goes on to the end of its frame, but whatever it or the server still stores is taken back.
 /// </summary>
 sealed class KillPoint : IDisposable
 {
@@ -19,7 +19,10 @@ sealed class KillPoint : IDisposable
     /// <summary>See <see cref="Session.KillAt"/>.</summary>
     public KillPoint(World world, string what, int count, string route)
     {
-        (this.world, this.what, wanted, this.route) = (world, what, count, route);
+        this.world = world;
+        this.what = what;
+        this.route = route;
+        wanted = count;
         world.Stored += Count;
     }
 
@@ -32,7 +35,7 @@ sealed class KillPoint : IDisposable
         }
     }
 
-    /// <summary>Once the game is over: its folder has what it had at the moment.</summary>
+    /// <summary>Gives the game's folder back what it had at the moment. Call this once the game is over.</summary>
     public void TurnBack()
     {
         left!.PutBack(world.Folder);

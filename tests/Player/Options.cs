@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Glyphora.Player;
 
 /// <summary>How a game is to be played.</summary>
-/// <param name="Profile">Where the game remembers.</param>
+/// <param name="Profile">The folder in which the game stores what it remembers.</param>
 /// <param name="Now">When the game starts, on the clocks of the device's zone, or with a Z behind it in UTC.</param>
 /// <param name="Language">Two letters, as "es".</param>
 /// <param name="Late">How many seconds each reply of a server takes, as "2" or "0.5-3".</param>
@@ -18,12 +18,14 @@ public sealed record Options(
     /// <summary>When a game starts unless it is told otherwise: never the real date, or scripts would age.</summary>
     public static readonly DateTime UsualStart = new(2026, 3, 3, 9, 0, 0);
 
-    /// <summary>In UTC.</summary>
+    /// <summary>When the game starts, in UTC.</summary>
     public DateTime Start => Now is { Kind: DateTimeKind.Utc } start
         ? start
         : TimeZoneInfo.ConvertTimeToUtc(Now ?? UsualStart, Zone ?? TimeZoneInfo.Utc);
 
-    /// <summary>As on a player's machine, each sibling remembers in a folder of its own.</summary>
+    /// <summary>
+    /// The folder of the product that is played. As on a player's machine, each of our games has its own.
+    /// </summary>
     public string FolderIn(string profile) => Client.WordApp.GetGameEnum(Product ?? "") is var game &&
         game != Client.GameNames.Glyphora ? Path.Combine(profile, $"{game}") : profile;
 

@@ -4,7 +4,9 @@ using Glyphora.Client.Features.Nimbrel;
 namespace Glyphora.Player;
 
 /// <summary>Plays Nimbrel by touches alone: it sees every pair that a line can join.</summary>
-/// <param name="secondsPerPair">What it needs to find one, on average. As with people, some take much longer.</param>
+/// <param name="secondsPerPair">
+/// How long it takes to find a pair, on average. As with people, some take much longer.
+/// </param>
 public sealed class PictureBot(Session session, double secondsPerPair = 0)
 {
     const double Glance = 0.1, Patience = 900, BoardPatience = 20;
@@ -12,7 +14,7 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
     readonly Solver solver = new(session);
     readonly Random luck = new(1);
 
-    /// <summary>Those that were lost, by their numbers.</summary>
+    /// <summary>The numbers of the levels that were lost.</summary>
     public List<int> Lost { get; } = [];
 
     /// <summary>The level after which all pictures of some collection were there.</summary>
@@ -22,10 +24,13 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
 
     static int LevelNumber => App.GetBehavior().MetaGameBehavior.PlayerLevel;
 
-    /// <summary>Ends when the next board can be played. It buys only what it must, and so may lose a level.</summary>
+    /// <summary>
+    /// Plays so many levels, until the next board can be played. It buys only what it must, and so may lose a level.
+    /// </summary>
     public void Play(int levels)
     {
-        var (goal, end) = (LevelNumber + levels, session.Stage.Clock.RealNow + levels * Patience);
+        var goal = LevelNumber + levels;
+        var end = session.Stage.Clock.RealNow + levels * Patience;
         for (var level = 0; LevelNumber < goal || !IsReady(); session.Pass(Glance))
         {
             if (IsReady() && NextPair() is var (one, other))
@@ -81,19 +86,21 @@ public sealed class PictureBot(Session session, double secondsPerPair = 0)
         Tap(tile);
     }
 
-    /// <summary>In a lesson too, while the clock stands still.</summary>
+    /// <summary>Whether a pair can be tapped. That may be in a lesson too, while the clock stands still.</summary>
     bool IsReady() => Level is { CurrentState: NBRGameplayController.State.Playing, HasBegun: true } &&
         NBRBoardController.Instance is { IsLocked: false, ValidPair: var (one, _) } &&
         session.Eyes.CanTouch(one.Object);
 
-    /// <summary>A tip leaves the player nothing but the tool that it explains.</summary>
+    /// <summary>The tool that a tip explains. While the tip is there, the player can use nothing else.</summary>
     NBRHintButton? LitTool() => GameMaskOverlay.Instance?.IsEnabled == true
         ? session.Stage.Scenes.FindAll<NBRHintButton>().FirstOrDefault(tool => session.Eyes.CanTouch(tool.Object))
         : null;
 
     void Tap(NBRGridTile tile) => session.Touch([session.Eyes.Middle(tile.Object)], 0);
 
-    /// <summary>A tile that carries something comes first, and else what stands in its way.</summary>
+    /// <summary>
+    /// The next pair to take: one that carries something, or else the one that is nearest to such a tile.
+    /// </summary>
     (NBRGridTile, NBRGridTile)? NextPair()
     {
         var board = NBRBoardController.Instance!;

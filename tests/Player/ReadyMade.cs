@@ -6,7 +6,7 @@ namespace Glyphora.Player;
 /// <summary>A player who has come some way already.</summary>
 public static class ReadyMade
 {
-    /// <summary>They stand before this level, and have had the lessons of those before it.</summary>
+    /// <summary>Puts the player before a level. They have had the lessons of all levels before it.</summary>
     public static void Reach(int level)
     {
         App.Player.Level = level;
@@ -39,8 +39,8 @@ public static class ReadyMade
 }
 
 /// <summary>
-/// On a static method beside a feature's scripts, which stores that a lesson was had. A lesson that is given at its
-/// level only, and never later, needs none.
+/// Marks a static method beside a feature's scripts, which stores that the player has had a lesson. A lesson that is
+/// given at its level only, and never later, needs none.
 /// </summary>
 /// <param name="level">Where the shipped tuning gives the lesson.</param>
 [AttributeUsage(AttributeTargets.Method)]

@@ -10,7 +10,7 @@ namespace Glyphora.Player;
 /// <summary>Glyphora, as the program starts it. But its server runs in this process, on the world's time.</summary>
 public sealed class RealGame : IGame
 {
-    /// <summary>What the game enciphers is given and asked for with this before its key.</summary>
+    /// <summary>A key that begins with this names a value that the game enciphers.</summary>
     const string Enciphered = "secret:";
 
     /// <summary>Nobody listens at this port.</summary>
@@ -23,7 +23,7 @@ public sealed class RealGame : IGame
     World? playedIn;
     GameServer? server;
 
-    /// <summary>The shipped one, and over it the product's, where it has one.</summary>
+    /// <summary>The shipped tuning, and over it the product's own, where it has one.</summary>
     static IEnumerable<string> OwnTunings =>
         new[] { "shipped", $"{App.Game}" }.Select(Arguments.FindTuning).Where(Path.IsPathRooted);
 
@@ -126,7 +126,7 @@ public sealed class RealGame : IGame
         Stage.Current.Routines.Run(FetchTuning());
     }
 
-    /// <summary>A script shouldn't have to wait for the next sync.</summary>
+    /// <summary>Fetches the new tuning at once, so that a script doesn't have to wait for the next sync.</summary>
     static IEnumerator FetchTuning()
     {
         yield return Wait.Until(() => App.Player.Id != Client.Player.NoId && !ServerHandler.Instance.InRequesting);
@@ -134,13 +134,17 @@ public sealed class RealGame : IGame
         SettingsHandler.Instance?.ForceUpdate();
     }
 
-    /// <summary>As for a real player, the server has another port at each start, and keeps its records.</summary>
+    /// <summary>
+    /// Starts the server anew, if there is to be one. As for a real player, it has another port each time, and keeps
+    /// its records.
+    /// </summary>
     void Connect(World world)
     {
         StopServer();
         if (isServed)
         {
-            var (stage, data) = (Stage.Current, Path.Combine(world.Folder, "server"));
+            var stage = Stage.Current;
+            var data = Path.Combine(world.Folder, "server");
             Stage.One<LocalServer>().DataFolder = data;
             string[] forTesters = isCompanyDevice ? [Arguments.FindTuning("testers")] : [];
             var arguments = new Arguments

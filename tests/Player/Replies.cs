@@ -19,7 +19,7 @@ public sealed partial class Replies
     readonly Dictionary<string, int> asked = [];
     readonly HashSet<string> told = [];
 
-    /// <param name="late">How many seconds all of them take, as for <see cref="Delay"/>.</param>
+    /// <param name="late">How many seconds all replies take, as for <see cref="Delay"/>.</param>
     public Replies(World world, string late)
     {
         this.world = world;
@@ -34,8 +34,8 @@ public sealed partial class Replies
     }
 
     /// <summary>
-    /// The player has played before, so the game would have its tuning and the events already: the first reply that
-    /// tells it of each isn't late.
+    /// Whether the player has played before. Their game would have its tuning and the events already, so the first
+    /// reply that tells it of each isn't late.
     /// </summary>
     public bool IsPlayerKnown
     {
@@ -47,7 +47,7 @@ public sealed partial class Replies
         }
     }
 
-    /// <summary>How many the game waits for.</summary>
+    /// <summary>How many replies the game waits for.</summary>
     public int Waiting
     {
         get
@@ -57,7 +57,7 @@ public sealed partial class Replies
         }
     }
 
-    /// <summary>Whether one will come by itself.</summary>
+    /// <summary>Whether a reply will come by itself.</summary>
     public bool AreComing
     {
         get
@@ -90,13 +90,18 @@ public sealed partial class Replies
         Set(new(route, Fate.Late, range[0], range[^1]));
     }
 
-    /// <summary>Until they are freed.</summary>
+    /// <summary>Keeps the replies of a route back until they are freed.</summary>
     public void Hold(string route) => Set(new(route, Fate.Held));
 
-    /// <summary>Those that are held on this route, and all that follow until it is freed, never come.</summary>
+    /// <summary>
+    /// Loses the replies of a route. Those that are held there, and all that follow until the route is freed, never
+    /// come.
+    /// </summary>
     public void Lose(string route) => Set(new(route, Fate.Lost));
 
-    /// <summary>What was held comes now, and what follows at once. What was lost stays so.</summary>
+    /// <summary>
+    /// Frees a route. What was held there comes now, and what follows comes at once. What was lost stays lost.
+    /// </summary>
     public void Free(string route)
     {
         lock (waiting)
@@ -111,7 +116,7 @@ public sealed partial class Replies
         }
     }
 
-    /// <summary>The game gets what is due. Called between two frames.</summary>
+    /// <summary>Gives the game the replies that are due. Called between two frames.</summary>
     public void Deliver()
     {
         List<Reply> due;
@@ -125,7 +130,8 @@ public sealed partial class Replies
     }
 
     /// <summary>
-    /// Says when each reply comes that the last frame has brought. Workers can't: some have it sooner than others.
+    /// Decides when each reply comes that the last frame has brought. Workers can't do that, since they get replies in
+    /// another order each time.
     /// </summary>
     public void Date()
     {
@@ -140,7 +146,7 @@ public sealed partial class Replies
         }
     }
 
-    /// <summary>The game has ended, and waits no more.</summary>
+    /// <summary>Forgets all replies that are kept back. Called when the game has ended.</summary>
     public void Forget()
     {
         lock (waiting)
@@ -181,15 +187,19 @@ public sealed partial class Replies
             rules.Remove(former!);
             rules.Add(rule);
             foreach (var reply in waiting.Where(reply => reply.Rule == former && former.Fate != Fate.Lost))
-                (reply.Rule, reply.Due, rule.WasMet) = (rule, rule.Fate == Fate.Late ? null : Never, true);
+                {
+                    reply.Rule = rule;
+                    reply.Due = rule.Fate == Fate.Late ? null : Never;
+                    rule.WasMet = true;
+                }
         }
     }
 
-    /// <summary>What a game has stored of its last start.</summary>
+    /// <summary>Requests whose replies a game has stored at its last start.</summary>
     [GeneratedRegex("POST /api/users$|GET /api/(settings|game_events|events)")]
     private static partial Regex Stored();
 
-    /// <summary>Players have others in each play.</summary>
+    /// <summary>The numbers in an address, such as players' ids. They differ from play to play.</summary>
     [GeneratedRegex(@"\d+")]
     private static partial Regex Numbers();
 

@@ -21,7 +21,10 @@ public sealed partial class Script(Session session, TextWriter output)
     string folder = "";
     bool isCutOff;
 
-    /// <summary>The first that fits a line is done. What fits none may be a feature's own, as "sweep CAT".</summary>
+    /// <summary>
+    /// All commands. A line does the first one that fits it. A line that fits none may be a feature's own, as "sweep
+    /// CAT".
+    /// </summary>
     Command[] Commands => field ??=
     [
         // Before the game starts
@@ -37,9 +40,10 @@ public sealed partial class Script(Session session, TextWriter output)
         new("kill", _ => session.Kill()),
         new("kill when FACT", words => KillWhen(words[0].Text)),
 
-        // When that is on the disk, and nothing else: the third file of settings from here on, or the second commit of
-        // the server, of requests whose path begins with ROUTE. The next lines lead there. The game ends in the middle
-        // of one, and those that are left are passed over, up to the "start" that has to follow.
+        // Ends the game the moment this is on the disk, and nothing that comes later: the third file of settings from
+        // here on, or the second commit of the server, of requests whose path begins with ROUTE. The next lines lead
+        // there. The game ends in the middle of one of them, and those that are left are passed over, up to the "start"
+        // that has to follow.
         new("kill at write NUMBER", words => session.KillAt("write", words[0].Whole)),
         new("kill at commit NUMBER", words => session.KillAt("commit", words[0].Whole)),
         new("kill at commit NUMBER ROUTE", words => session.KillAt("commit", words[0].Whole, words[1].Text)),
@@ -137,7 +141,8 @@ public sealed partial class Script(Session session, TextWriter output)
     {
         folder = Path.GetDirectoryName(Path.GetFullPath(name))!;
         List<(int Number, string Line)>? block = null;
-        var (number, times) = (0, 0);
+        var number = 0;
+        var times = 0;
         foreach (var line in lines)
         {
             number++;
@@ -167,7 +172,9 @@ public sealed partial class Script(Session session, TextWriter output)
         session.Errors.Judge();
     }
 
-    /// <summary>Commands after which the game goes on: for tests that look inside it in between.</summary>
+    /// <summary>
+    /// Does some commands, after which the game goes on. This is for tests that look inside it in between.
+    /// </summary>
     public void Do(params string[] lines)
     {
         foreach (var line in lines)
@@ -224,11 +231,11 @@ public sealed partial class Script(Session session, TextWriter output)
             : $"There is no such command. There are: {string.Join(", ", Commands.Select(c => c.Name).Distinct())}.";
     }
 
-    /// <summary>One of our other games has been played on this machine.</summary>
+    /// <summary>Makes it look as if another of our games had been played on this machine.</summary>
     static void Install(string game) =>
         Directory.CreateDirectory(Path.Combine(Stage.One<Client.OtherApps>().FamilyFolder!, game));
 
-    /// <summary>The game is started by the link, if it isn't running.</summary>
+    /// <summary>Opens a link. If the game isn't running, its next start is by this link.</summary>
     void Follow(string link)
     {
         if (link.StartsWith('{'))
@@ -254,7 +261,7 @@ public sealed partial class Script(Session session, TextWriter output)
         session.Pass(Session.FrameLength);
     }
 
-    /// <summary>The level of Nimbrel that the player is on has begun with it.</summary>
+    /// <summary>Stores a board for the player's level of Nimbrel, which has begun then.</summary>
     void GiveBoard(List<Word> words) => session.Give("board", string.Join(' ', words.Select(word => word.Text)));
 
     void Leap(Word time)
@@ -342,7 +349,10 @@ public sealed partial class Script(Session session, TextWriter output)
             throw new Failure($"Not within {limit} seconds. {obstacle}");
     }
 
-    /// <summary>After the first frame in which it holds. A request that left in it has reached the server.</summary>
+    /// <summary>
+    /// Kills the game after the first frame in which the fact is true. Requests that left in that frame have reached
+    /// the server.
+    /// </summary>
     void KillWhen(string fact)
     {
         if (!session.PassUntil(() => Facts.Ask(fact, out var value) && value is true, Patience))
@@ -350,7 +360,7 @@ public sealed partial class Script(Session session, TextWriter output)
         session.Kill();
     }
 
-    /// <summary>Does what a feature has shown, such as to sweep a word, or "each" one of a list.</summary>
+    /// <summary>Does a feature's own command, such as to sweep a word, or "each" word of a list.</summary>
     void Follow(string verb, List<Word> words)
     {
         if (words is [{ Text: "each" }, var list])
@@ -374,7 +384,7 @@ public sealed partial class Script(Session session, TextWriter output)
         Save(picture, file);
     }
 
-    /// <summary>So many moments side by side, from now until the seconds have passed.</summary>
+    /// <summary>Saves a picture with so many moments side by side, from now until the seconds have passed.</summary>
     void Strip(string file, int frames, double seconds)
     {
         if (frames is < 2 or > MostFrames)
@@ -415,7 +425,7 @@ public sealed partial class Script(Session session, TextWriter output)
         _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
 
-    /// <returns>In pixels of the window.</returns>
+    /// <returns>Where the thing is, in pixels of the window.</returns>
     Vector2 Place(Word what)
     {
         // A point is given as one reads it off a shot.

@@ -39,7 +39,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>Whether the game was started and is over.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>The point at which the game is to end hasn't come yet.</summary>
+    /// <summary>Whether the game is to be killed at a moment that hasn't come yet.</summary>
     public bool IsToBeKilled => killPoint != null;
 
     /// <summary>The player is about to do something.</summary>
@@ -55,7 +55,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     /// <summary>The true time in the world that is played.</summary>
     public DateTimeOffset Time => world.GetUtcNow();
 
-    /// <summary>In seconds, those included for which the window was minimised.</summary>
+    /// <summary>The time in seconds, including that for which the window was minimised.</summary>
     double Now => Stage.Clock.RealNow + timeAway;
 
     Device Device => devices.GetValueOrDefault(name) ??
@@ -129,7 +129,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
 
     public void Serve(bool isUp) => game.Serve(isUp);
 
-    /// <summary>The players come to a server that has never heard of them.</summary>
+    /// <summary>Replaces the server by one that has never heard of the players.</summary>
     public void ServeAnew()
     {
         game.Serve(false);
@@ -157,7 +157,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             AwaitWork();
     }
 
-    /// <summary>To the same time of a later day, though one with a change to summer time has 23 hours.</summary>
+    /// <summary>
+    /// Lets days pass, to the same time of a later day. A day on which summer time begins has only 23 hours.
+    /// </summary>
     public void LeapDays(int days)
     {
         var then = TimeZoneInfo.ConvertTime(Time, Zone).DateTime.AddDays(days);
@@ -175,11 +177,12 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
             throw new Failure("A name has letters and digits only.");
 
         Leave();
-        (name, HasEnded) = (player, false);
+        name = player;
+        HasEnded = false;
         Replies.IsPlayerKnown = false;
     }
 
-    /// <summary>Ends the game without a word.</summary>
+    /// <summary>Ends the game at once, without telling it.</summary>
     public void Kill()
     {
         if (!IsRunning)
@@ -193,7 +196,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         host?.Dispose();
     }
 
-    /// <summary>The same player at this moment, before they start the game again, with another folder.</summary>
+    /// <summary>
+    /// A copy of this session in another folder: the same player at this moment, before they start the game again.
+    /// </summary>
     public Session Twin(IGame game, string profile)
     {
         var now = TimeZoneInfo.ConvertTime(Time, Zone).DateTime;
@@ -209,7 +214,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         return twin;
     }
 
-    /// <summary>The game is to end as something reaches the disk: see <see cref="KillPoint"/>.</summary>
+    /// <summary>
+    /// Lets the game end at the moment at which something reaches the disk: see <see cref="KillPoint"/>.
+    /// </summary>
     /// <param name="what">"write" or "commit".</param>
     /// <param name="count">Which one of them, counted from now on.</param>
     /// <param name="route">How the path of a commit's request begins.</param>
@@ -225,7 +232,7 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         killPoint?.Dispose();
     }
 
-    /// <summary>As a player does who closes the window.</summary>
+    /// <summary>Ends the game as a player does who closes the window.</summary>
     void Leave()
     {
         if (!IsRunning)
@@ -257,7 +264,9 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
         return true;
     }
 
-    /// <summary>Until the game has all replies that come by themselves, and asks no more because of them.</summary>
+    /// <summary>
+    /// Lets time pass until the game has all replies that come by themselves, and asks no more because of them.
+    /// </summary>
     public void PassUntilAnswered()
     {
         var quiet = 0;
@@ -343,8 +352,8 @@ public sealed class Session(IGame game, Options options, string profile) : IDisp
     }
 
     /// <summary>
-    /// Workers and transfers end between two frames, so that a busy machine gives the same game. But the game goes on
-    /// without the replies that are kept back.
+    /// Waits for workers and transfers between two frames, so that the game is the same on a busy machine. It doesn't
+    /// wait for the replies that are kept back.
     /// </summary>
     void AwaitWork()
     {

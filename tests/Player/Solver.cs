@@ -12,7 +12,9 @@ namespace Glyphora.Player;
 /// Plays levels as somebody who knows every word and buys nothing. It knows no popup by name: it leaves each by what
 /// its buttons are for.
 /// </summary>
-/// <param name="isCalm">It takes what it is given, and tries nothing else while a window's way on may yet come.</param>
+/// <param name="isCalm">
+/// Whether it takes what it is given, and waits for a button that leads on before it tries others.
+/// </param>
 public sealed class Solver(Session session, bool isCalm = false)
 {
     /// <summary>In seconds: between two looks, until a window counts as a lesson, and until it gives up.</summary>
@@ -27,7 +29,9 @@ public sealed class Solver(Session session, bool isCalm = false)
     /// <summary>What a calm player leaves alone though it costs nothing.</summary>
     static readonly string[] Unwanted = ["WATCH", "SHARE", "INVITE", "SKIP AHEAD"];
 
-    /// <summary>Taps on each button since the last word. One that led nowhere waits for the others.</summary>
+    /// <summary>
+    /// How often each button was tapped since the last word. One that led nowhere is tried again after the others.
+    /// </summary>
     readonly Dictionary<string, int> tried = [];
 
     double lastProgress, lastTap;
@@ -45,15 +49,17 @@ public sealed class Solver(Session session, bool isCalm = false)
 
     List<VLMWindow> Windows => [.. Stage.Scenes.FindAll<VLMWindow>().Where(window => window.IsWorking)];
 
-    /// <summary>Ends when the board after the last of them can be played.</summary>
-    /// <param name="goesOn">Without this, it ends with the last word.</param>
+    /// <summary>Plays so many levels, until the board after them can be played.</summary>
+    /// <param name="goesOn">Whether it goes on to the next board. Without this, it ends with the last word.</param>
     public void Play(int levels, bool goesOn = true)
     {
         Progress();
-        var (wasSolved, before) = (IsSolved, Array.Empty<Vector2>());
+        var wasSolved = IsSolved;
+        var before = Array.Empty<Vector2>();
         while (goesOn || levels > 0)
         {
-            var (word, way) = (Missing, WayOfNextWord());
+            var word = Missing;
+            var way = WayOfNextWord();
             if (way.Length > 0 && way.SequenceEqual(before)) // the letters have come to rest
             {
                 if (levels <= 0)
@@ -77,7 +83,7 @@ public sealed class Solver(Session session, bool isCalm = false)
         }
     }
 
-    /// <summary>Ends in the lobby, when all that came by itself has been left.</summary>
+    /// <summary>Goes to the lobby, and leaves all that comes by itself on the way or there.</summary>
     public void GoHome()
     {
         var calmGlances = isCalm ? 16 : 6; // what opens by itself may wait for a moment
@@ -110,7 +116,7 @@ public sealed class Solver(Session session, bool isCalm = false)
         tried.Clear();
     }
 
-    /// <returns>In pixels; nothing while the wheel can't be touched.</returns>
+    /// <returns>The way in pixels; empty while the wheel can't be touched.</returns>
     Vector2[] WayOfNextWord()
     {
         if (IsSolved || Missing is not { } line || Pan.Instance is not { } wheel)
@@ -122,7 +128,10 @@ public sealed class Solver(Session session, bool isCalm = false)
             : [];
     }
 
-    /// <summary>A button of a window; else the lobby's sign, or past the bee; at last what a lesson has lit.</summary>
+    /// <summary>
+    /// The button to press next: one of an open window or, without a window, one that leads on from the screen, such as
+    /// the lobby's sign. When nothing else has helped for a while, it may be whatever a lesson has lit.
+    /// </summary>
     Button? WayOut() => Stage.Scenes.FindAll<Button>()
         .Where(button => button.Object.FindAbove<VLMWindow>() is { } window
             ? !window.IsClosing
@@ -139,7 +148,10 @@ public sealed class Solver(Session session, bool isCalm = false)
         })
         .FirstOrDefault();
 
-    /// <summary>Takes, leaves or goes on; else, a calm player has to wonder first.</summary>
+    /// <summary>
+    /// Whether a calm player presses this button now. They press one that leads on at once, and any other only after a
+    /// while.
+    /// </summary>
     bool IsWanted(Button button) => LeadsOn(button)
         ? !IsUnwanted(button)
         : Stage.Clock.RealNow - Math.Max(lastTap, lastProgress) > Calm;
@@ -163,7 +175,8 @@ public sealed class Solver(Session session, bool isCalm = false)
 
     void Tap(Button button)
     {
-        var (name, coins) = (NameOf(button), App.Player.Credits);
+        var name = NameOf(button);
+        var coins = App.Player.Credits;
         tried[name] = tried.GetValueOrDefault(name) + 1;
         lastTap = Stage.Clock.RealNow;
         if (!LeadsOn(button))

@@ -8,7 +8,9 @@ namespace Glyphora.Player;
 /// <summary>Makes a product that doesn't exist: this one, with a switch overridden.</summary>
 public static class Switches
 {
-    /// <param name="name">A virtual property of the product's behaviours that is a truth, a number or a text.</param>
+    /// <param name="name">
+    /// A virtual property of the product's behaviours that is true or false, a number or a text.
+    /// </param>
     public static void Set(string name, object value)
     {
         var product = App.GetBehavior();

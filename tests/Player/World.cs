@@ -1,8 +1,8 @@
 namespace Glyphora.Player;
 
 /// <summary>
-/// What outlasts a run of the game and is the same for all profiles: the true time, which the server reads from its own
-/// threads, and the folder in which all of them remember.
+/// What goes on between two runs of the game and is the same for all profiles: the true time, which the server reads
+/// from its own threads, and the folder in which all of them store their data.
 /// </summary>
 public sealed class World(DateTime start, string folder) : TimeProvider
 {
@@ -15,7 +15,7 @@ public sealed class World(DateTime start, string folder) : TimeProvider
 
     /// <summary>
     /// Something has just reached the disk: a "write" of a game's settings, or a "commit" of the server with the path
-    /// of its request. Told on the thread that did it, which waits.
+    /// of its request. This is raised on the thread that did it, which waits.
     /// </summary>
     public event Action<string, string>? Stored;
 
@@ -85,7 +85,9 @@ sealed class Device(World world, string folder, TimeZoneInfo zone) : TimeProvide
 
     public TimeSpan Ahead { get; set; }
 
-    /// <summary>Never that of the machine on which the game is played, or a script's midnight would be another.</summary>
+    /// <summary>
+    /// The zone that the script names, never that of this machine: a script's midnight would be another on each.
+    /// </summary>
     public override TimeZoneInfo LocalTimeZone => zone;
 
     public override long TimestampFrequency => world.TimestampFrequency;

@@ -18,7 +18,7 @@ sealed record Estate(Dictionary<string, string> Things, string Paid)
     public static Estate Now =>
         new(Names.Where(name => Facts.Ask(name, out _)).ToDictionary(name => name, Read), Credits());
 
-    /// <summary>What it has that neither of the two has; empty when it is one of them.</summary>
+    /// <summary>What differs from both of two estates; empty when this one is like either of them.</summary>
     public string Compare(Estate before, Estate after)
     {
         if (IsLike(before) || IsLike(after))

@@ -3,8 +3,8 @@ using Glyphora.Engine;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// Dice that fall the same way, so that a prize doesn't depend on how often they were thrown before it. Who throws them
-/// in one frame again and again, until they fall otherwise, gets there.
+/// Dice that fall the same way in every frame, so that a prize doesn't depend on how often they were thrown before it.
+/// Code that throws them again and again in one frame, until they fall otherwise, gets there after a while.
 /// </summary>
 sealed class FrameDice(Stage stage) : Random
 {
@@ -20,7 +20,11 @@ sealed class FrameDice(Stage stage) : Random
     protected override double Sample()
     {
         if (frame != stage.Clock.RealNow)
-            (frame, throws, fair) = (stage.Clock.RealNow, 0, new(Seed));
+            {
+                frame = stage.Clock.RealNow;
+                throws = 0;
+                fair = new(Seed);
+            }
         return ++throws > Steady ? fair.NextDouble() : 0.5;
     }
 }

@@ -18,14 +18,17 @@ static class KillFigures
     /// </param>
     public static void Measure(Figures figures, string[] words)
     {
-        var (games, minutes) = (Number("x") ?? Environment.ProcessorCount, Number("min"));
+        var games = Number("x") ?? Environment.ProcessorCount;
+        var minutes = Number("min");
         string[] scripts = [.. words.Where(word => !char.IsDigit(word[0]))];
         if (scripts is [])
             scripts = [.. Scenarios.All.Order(StringComparer.Ordinal)];
         if (minutes != null)
             new Random(Seed).Shuffle(scripts);
 
-        var (time, kills, faults) = (Stopwatch.StartNew(), 0, 0);
+        var time = Stopwatch.StartNew();
+        var kills = 0;
+        var faults = 0;
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = games };
         ThreadPool.SetMinThreads(games * 8, games); // the games wait for their workers and servers
         Console.SetError(TextWriter.Null); // where each game tells its warnings

@@ -47,10 +47,11 @@ sealed class Rehearsal : IDisposable
     bool isWatched, isCurrent, isAside;
 
     /// <param name="script">Such as "cup/cup".</param>
-    /// <param name="share">Of the steps, from 0 to 1: those that are looked at.</param>
+    /// <param name="share">Which part of the steps is looked at, from 0 to 1.</param>
     public Rehearsal(string script, double share)
     {
-        (this.script, this.share) = (script, share);
+        this.script = script;
+        this.share = share;
         var file = Scenarios.File(script + ".txt");
         var lines = File.ReadAllLines(file);
         var options = new Options(file, null);
@@ -91,7 +92,9 @@ sealed class Rehearsal : IDisposable
             remains.Dispose();
     }
 
-    /// <summary>The script asks for each line when the last one is done.</summary>
+    /// <summary>
+    /// Ends the last step before a line is played: the script asks for each line when the one before it is done.
+    /// </summary>
     string Begin(string next)
     {
         EndStep();
@@ -113,7 +116,7 @@ sealed class Rehearsal : IDisposable
             Look();
     }
 
-    /// <summary>Whatever the player does next, this is how they were before.</summary>
+    /// <summary>Notes what the player has now, before their next step.</summary>
     void Look()
     {
         if (isCurrent)
@@ -132,13 +135,17 @@ sealed class Rehearsal : IDisposable
 
         lock (step)
         {
-            (stored, isCurrent) = (stored + 1, false);
+            stored++;
+            isCurrent = false;
             if (isWatched && !line.StartsWith("given ")) // that is no game yet
                 step.Add(($"{stored}, {what} in: {line}", Take()));
         }
     }
 
-    /// <summary>As if all had been saved that the game knows. It goes on as if nothing had been.</summary>
+    /// <summary>
+    /// What a kill would leave if all that the game knows had been saved. The files are put back afterwards, and the
+    /// game goes on as if nothing had been saved.
+    /// </summary>
     Remains TakeSaved()
     {
         var settings = Path.Combine(Stage.DataFolder, "settings.json");

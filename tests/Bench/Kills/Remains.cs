@@ -5,7 +5,7 @@ using Glyphora.Player;
 
 namespace Glyphora.Bench;
 
-/// <summary>What a kill leaves at one moment, and what the player makes of it who comes back.</summary>
+/// <summary>What a kill leaves at one moment, and what a player has who comes back to it.</summary>
 sealed class Remains : IDisposable
 {
     readonly DiskCopy disk;
@@ -28,10 +28,12 @@ sealed class Remains : IDisposable
         Content = Convert.ToHexString(hash.GetHashAndReset());
     }
 
-    /// <summary>The same for two moments between which nothing was stored.</summary>
+    /// <summary>A hash of what is stored: the same for two moments between which nothing was.</summary>
     public string Content { get; }
 
-    /// <summary>Once all that was waiting is taken, and a level is played: some prizes come after one.</summary>
+    /// <summary>
+    /// What the player has once they have taken all that was waiting, and played a level: some prizes come after one.
+    /// </summary>
     public Estate Estate => estate.Value;
 
     public void Dispose() => disk.Dispose();

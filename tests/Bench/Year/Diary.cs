@@ -35,7 +35,9 @@ record struct Possessions(int Apples, int Food, int Hints, int Pickers, int Wand
 /// <summary>Writes down which windows a player met, when, and what stood in their way.</summary>
 sealed class Diary(Session session, TextWriter page)
 {
-    /// <summary>In seconds. What comes later after a press of a button comes by itself.</summary>
+    /// <summary>
+    /// In seconds. A window that opens later than this after a press of a button has opened by itself.
+    /// </summary>
     const double Answer = 1;
 
     /// <summary>Between two looks at the screen, in seconds.</summary>
@@ -54,11 +56,15 @@ sealed class Diary(Session session, TextWriter page)
     /// <summary>When the player last pressed a button.</summary>
     public Func<double> LastStep { get; set; } = () => double.NegativeInfinity;
 
-    /// <summary>What the player means to do. That a level is over is seen here.</summary>
+    /// <summary>What the player means to do. The diary itself notices when a level is over.</summary>
     public Moment Moment
     {
         get;
-        set => (field, now) = (value, default);
+        set
+        {
+            field = value;
+            now = default;
+        }
     }
 
     /// <summary>How many windows came by themselves, each time that a game began or a level ended.</summary>
@@ -75,7 +81,7 @@ sealed class Diary(Session session, TextWriter page)
 
     static int Level => App.Player.Level;
 
-    /// <summary>Goes on with each start of the game.</summary>
+    /// <summary>Keeps the diary in this run of the game and in all that follow.</summary>
     public void Keep() => session.Arrange(() =>
     {
         open.Clear();
@@ -121,7 +127,8 @@ sealed class Diary(Session session, TextWriter page)
             coins = App.Player.Credits;
             Expect(Math.Max(0, Possessions.Now.Apples - (owned ?? Possessions.Now).Apples - awarded),
                 "apples that nobody has awarded");
-            (owned, awarded) = (Possessions.Now, 0);
+            owned = Possessions.Now;
+            awarded = 0;
             yield return null;
         }
     }
@@ -172,7 +179,9 @@ sealed class Diary(Session session, TextWriter page)
         now = next;
     }
 
-    /// <summary>It goes by itself, or only opens what the window before it has given.</summary>
+    /// <summary>
+    /// Whether a window doesn't count: it closes by itself, or only shows what the window before it has given.
+    /// </summary>
     static bool IsTrifle(string window) => window.Contains("Flyout") ||
         window is "UGUIClickableMask" or "TZGiftRewardPopup" or "TZChestRevealPopup" or "TZDailyChestRewardPopup";
 

@@ -8,7 +8,7 @@ namespace Glyphora.Bench;
 /// </summary>
 sealed class Ledger : Tracker
 {
-    /// <summary>The level at which each begins.</summary>
+    /// <summary>The levels at which the stretches begin.</summary>
     public static readonly int[] Stretches = [1, 20, 60, 150, 260, 400, 700, 1100];
 
     static readonly string[] Events =
@@ -30,7 +30,8 @@ sealed class Ledger : Tracker
 
     static decimal Hundreds(int stretch)
     {
-        var (begin, reached) = (Stretches[stretch], App.Player.Level);
+        var begin = Stretches[stretch];
+        var reached = App.Player.Level;
         var end = stretch + 1 < Stretches.Length ? Math.Min(Stretches[stretch + 1], reached) : reached;
         return Math.Max(1, end - begin) / 100m;
     }

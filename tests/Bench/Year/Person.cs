@@ -31,7 +31,7 @@ sealed class Person(Session session, Diary diary, Random chance)
     /// <summary>On how many evenings it has seen its pets, and left them fed.</summary>
     public (int Seen, int Fed) Pets { get; private set; }
 
-    /// <summary>From opening the game to closing it.</summary>
+    /// <summary>Plays one sitting, from opening the game to closing it.</summary>
     public void Sit(int levels, bool isEvening)
     {
         solver = new(session, isCalm: true);
@@ -89,7 +89,7 @@ sealed class Person(Session session, Diary diary, Random chance)
             diary.Write($"  {App.Player.Level,5} can't have a hint");
     }
 
-    /// <summary>Two letters that are seldom a word.</summary>
+    /// <summary>Sweeps two letters that are seldom a word.</summary>
     void Slip()
     {
         if (Pan.Instance is not { NumberOfLetters: > 2 } wheel)
@@ -128,7 +128,9 @@ sealed class Person(Session session, Diary diary, Random chance)
         solver.GoHome();
     }
 
-    /// <summary>Calls those to live with it that can come, raises one when it is rich, and feeds them all.</summary>
+    /// <summary>
+    /// Looks after the pets: calls those that can come to live with it, raises one when it is rich, and feeds them all.
+    /// </summary>
     void CareForPets()
     {
         Tap("Pets");
@@ -170,20 +172,20 @@ sealed class Person(Session session, Diary diary, Random chance)
         }
     }
 
-    /// <summary>The badges of the hints only count them.</summary>
+    /// <summary>A button whose badge calls for a look. The badges of the hints only count them.</summary>
     SceneObject? Calling() => session.Stage.Scenes.FindAll<Button>()
         .Where(button => button is LobbyButton { Badge: not "" } or RoundButton { Badge: not "" } &&
             button.Object.Name is not ("Hint" or "Picker" or "Wand"))
         .Select(button => button.Object)
         .FirstOrDefault(button => !visited.Contains(button.Name) && session.Eyes.CanTouch(button));
 
-    /// <summary>The leaf button, or one that collects.</summary>
+    /// <summary>A button that gives something: a primary one that costs nothing.</summary>
     SceneObject? Gift() => session.Stage.Scenes.FindAll<PushButton>()
         .Where(button => button.Tone == Tone.Primary && !Solver.Costs(button) && !Solver.IsUnwanted(button))
         .Select(button => button.Object)
         .FirstOrDefault(button => !taken.Contains(button.Name) && session.Eyes.CanTouch(button));
 
-    /// <summary>To the newest game that it doesn't know, or to any.</summary>
+    /// <summary>Plays the newest game of the fair that it doesn't know, or any other.</summary>
     void GoToFair()
     {
         var open = MinigamesPopup.Listed.Select(game => game.Id).ToList();

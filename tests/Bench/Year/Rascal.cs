@@ -15,7 +15,7 @@ sealed class Rascal(Session session, Diary diary, Random chance)
     readonly Solver solver = new(session);
     readonly Script script = new(session, TextWriter.Null);
 
-    /// <summary>From opening the game to its violent end.</summary>
+    /// <summary>Plays one sitting, from opening the game to its violent end.</summary>
     public void Sit(int levels)
     {
         diary.LastStep = () => solver.LastStep;
@@ -68,7 +68,7 @@ sealed class Rascal(Session session, Diary diary, Random chance)
             session.Start();
     }
 
-    /// <summary>In the middle of whatever goes on.</summary>
+    /// <summary>Kills the game in the middle of whatever goes on, and starts it again.</summary>
     void Restart()
     {
         session.Pass(chance.NextDouble() * 3);

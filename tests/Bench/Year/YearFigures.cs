@@ -18,7 +18,7 @@ static class YearFigures
 
     const int Levels = 10, WildLevels = 4, Seed = 7;
 
-    /// <param name="levels">So many a sitting, if not the usual number.</param>
+    /// <param name="levels">How many levels to play in a sitting, if not the usual number.</param>
     public static void Play(Figures figures, int days, string? file, int? levels, bool isWild)
     {
         using var page = file == null ? TextWriter.Null : new StreamWriter(file) { AutoFlush = true };
@@ -26,8 +26,11 @@ static class YearFigures
         using var session = new Session(new RealGame(), new("", null, Seed: Seed), profile.Folder);
         if (isWild)
             session.Offer("everything");
-        var (diary, chance, time) = (new Diary(session, page), new Random(Seed), Stopwatch.StartNew());
-        var (person, rascal) = (new Person(session, diary, chance), new Rascal(session, diary, chance));
+        var diary = new Diary(session, page);
+        var chance = new Random(Seed);
+        var time = Stopwatch.StartNew();
+        var person = new Person(session, diary, chance);
+        var rascal = new Rascal(session, diary, chance);
         diary.Keep();
 
         var early = Sizes.Of(profile.Folder);
@@ -93,7 +96,7 @@ static class YearFigures
         figures.Add("The server's file grows by, a day", (late.Server - early.Server) / days, 2, "KB");
     }
 
-    /// <summary>With the whole profile in memory, until it is on the disk.</summary>
+    /// <summary>How long a save takes with the whole profile in memory, until it is on the disk.</summary>
     static double SaveTime(Session session)
     {
         session.Start();

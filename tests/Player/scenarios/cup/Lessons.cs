@@ -5,7 +5,7 @@ namespace Glyphora.Player;
 
 static class CupLessons
 {
-    /// <summary>Taught for no cup in particular, they are taught for all that will come.</summary>
+    /// <summary>The lessons are stored without naming a cup, so they count for all cups that will come.</summary>
     [Lesson(69)]
     static void AllFive()
     {

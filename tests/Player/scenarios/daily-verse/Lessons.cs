@@ -5,7 +5,7 @@ namespace Glyphora.Player;
 static class DailyVerseLessons
 {
     /// <summary>
-    /// The verse would meet every script on each of its days. One that wants it says after its level:
+    /// Otherwise the verse would open in every script on each of its days. A script that wants it says after its level:
     /// given secret:pref_daily_bible_verse_next_verse_time ""
     /// </summary>
     [Lesson(1)]

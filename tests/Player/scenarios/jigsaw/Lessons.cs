@@ -5,7 +5,7 @@ namespace Glyphora.Player;
 
 static class JigsawLessons
 {
-    /// <summary>They have met an earlier jigsaw.</summary>
+    /// <summary>The player has met an earlier jigsaw.</summary>
     [Lesson(27)]
     static void Tips()
     {

@@ -4,7 +4,7 @@ namespace Glyphora.Player;
 
 static class LibraryLessons
 {
-    /// <summary>Who has played from the start is owed no books for the time before the library.</summary>
+    /// <summary>A player who has had the library from the start gets no books for the time before it.</summary>
     [Lesson(1)]
     static void Start() => TheLibraryLogic.MyEconVersion = TheLibraryLogic.EconVersion;
 }

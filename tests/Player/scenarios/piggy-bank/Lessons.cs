@@ -5,6 +5,10 @@ namespace Glyphora.Player;
 static class PiggyBankLessons
 {
     [Lesson(48)]
-    static void Tour() =>
-        (App.Player.PiggyBankV4FTUX, App.Player.PiggyBankV4Tier, App.Player.PiggyBankV4Locked) = (true, "basic", false);
+    static void Tour()
+    {
+        App.Player.PiggyBankV4FTUX = true;
+        App.Player.PiggyBankV4Tier = "basic";
+        App.Player.PiggyBankV4Locked = false;
+    }
 }
