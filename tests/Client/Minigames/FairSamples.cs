@@ -9,7 +9,7 @@ sealed class FairSamples : IPopupSamples
         Sample.Of<MinigamesPopup>() with { Before = Fair.Furnish },
         In<MinigamesCheckpoint_Window>(rank: 0, checkpoint: 25) with { Seconds = 2 },
         In<MinigamesRankup_Window>(rank: 3, checkpoint: 0),
-        In<MinigamesContinue_Window>(rank: 2, checkpoint: 35),
+        In<MinigamesContinue_Window>(rank: 2, checkpoint: 35) with { Seconds = 2 },
         In<MinigamesGameOver_Window>(rank: 4, checkpoint: 50),
         In<MinigamesGameOver_Window>(rank: 0, checkpoint: 0),
         In<MinigamesPause_Window>(rank: 0, checkpoint: 0),

@@ -1,52 +1,63 @@
+using System.Numerics;
 using Glyphora.Client.Painters;
 using SkiaSharp;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A game in the list, with the player's rank. A tap fetches its bundle if need be, and enters.</summary>
+/// <summary>A game's booth, with the player's medal on its awning. A tap fetches its bundle if need be, and enters.</summary>
 public sealed class MinigameButton : Component
 {
-    const float PictureSize = 140, TextX = 190, SignSize = 84;
+    const float PictureSize = 168, SignSize = 84, MedalSize = 136;
 
     readonly MiniGame game;
     readonly MinigamesPopup popup;
     readonly Engine.Button button;
     readonly UGUINetworkedButton network;
     readonly Artwork icon;
-    readonly SceneObject badge, spinner;
+    readonly SceneObject badge, spinner, light, bulbs;
 
-    internal MinigameButton(SceneObject row, MiniGame game, MinigamesPopup popup)
+    internal MinigameButton(SceneObject booth, MiniGame game, EnamelTone cloth, MinigamesPopup popup)
     {
         (this.game, this.popup) = (game, popup);
-        row.Add(new Painting((canvas, look, box) => Row.Plate(canvas, look, box, null), margin: 24, state: "game")
-        {
-            IsTouchable = true,
-        });
-        icon = Part(row, "Icon", 26, 0, PictureSize, PictureSize).Add(new Artwork { Name = game.Picture });
-        Write(row, "Name", TextX, 36, 520, game.Title, Theme.Skin.Heading with { Size = 50 });
-        AddRank(row, MinigamePlayerData.Load(game.Id));
-        Sign(row, "Go", Tone.Primary, (canvas, at, colour) => LineIcon.Next.Paint(canvas, at, 52, colour));
-        badge = Sign(row, "Download", Tone.Info,
-            (canvas, at, colour) => LineIcon.Download.Paint(canvas, at, 54, colour));
-        spinner = Sign(row, "Spinner", Tone.Info, (_, _, _) => { });
+        Layer("Room", Booths.Room).IsTouchable = true;
+        light = Layer("Light", Booths.Light).Object;
+        icon = booth.Pin("Icon", new(0, 8), new(PictureSize)).Add(new Artwork { Name = game.Picture });
+        Layer("Front", (canvas, look, box) => Booths.Front(canvas, look, box, cloth), cloth);
+        bulbs = Layer("Bulbs", Booths.Bulbs).Object;
+        AddSign(booth);
+
+        badge = Sign(booth, "Download", (canvas, at, colour) => LineIcon.Download.Paint(canvas, at, 54, colour));
+        spinner = Sign(booth, "Spinner", (_, _, _) => { });
         var wheel = new SceneObject("Wheel", spinner) { Size = new(46) };
         wheel.Add(new Painting(PaintWheel, 6, "wheel"));
         wheel.Add(new CRotate { Speed = -360 });
         (badge.IsOn, spinner.IsOn) = (!IsLoaded, false);
 
-        button = row.Add(new Engine.Button());
+        button = booth.Add(new Engine.Button());
         button.Clicked += OnMyButtonClick;
-        row.Add<TZButtonSound>();
-        row.Add(new MultiGraphicButton
+        booth.Add<TZButtonSound>();
+        booth.Add(new MultiGraphicButton
         {
-            ScalingTransforms = [row], PressedScale = new(0.98f), ScaleTransitionType = ScaleTransitionType.Animated,
+            ScalingTransforms = [booth], PressedScale = new(0.97f), ScaleTransitionType = ScaleTransitionType.Animated,
         });
-        network = row.Add(new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = Download });
+        network = booth.Add(new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = Download });
+
+        Painting Layer(string name, Action<SKCanvas, Look, SKRect> painter, EnamelTone? tone = null) =>
+            new SceneObject(name, booth).Fill().Add(new Painting(painter, margin: 50, state: (name, tone)));
     }
 
     bool IsLoaded => Bundles.Has(game.DlcPack);
 
     public void ToggleInteractable(bool isInteractable) => button.IsInteractable = isInteractable;
+
+    public void LightUp(float after, float seconds)
+    {
+        foreach (var lamps in (SceneObject[])[light, bulbs])
+        {
+            lamps.GetOrAdd<Group>().Alpha = 0;
+            lamps.Sequence().Wait(after).Append(lamps.Fade(1, seconds, Ease.OutQuad));
+        }
+    }
 
     /// <summary>The pictures may arrive while the list is open.</summary>
     protected override void OnUpdate()
@@ -55,34 +66,37 @@ public sealed class MinigameButton : Component
             icon.Name = game.Picture;
     }
 
-    static void AddRank(SceneObject row, MinigamePlayerData progress)
+    /// <summary>The game's name on the counter. Who has come somewhere in it reads there how far.</summary>
+    void AddSign(SceneObject booth)
     {
+        var isKnown = Stage.Settings.HasKey(game.Id);
+        Write("Name", 0, isKnown ? 88 : 68, 420, game.Title, isKnown ? 42 : 48);
+        if (!isKnown)
+            return;
+
+        var progress = MinigamePlayerData.Load(game.Id);
         var rank = MinigameLevelRank.RankIndexToName(progress.RankIndex);
-        Part(row, "Bar", TextX, -38, 280, 36)
+        booth.Pin("Bar", new(-104, 38 - Booths.Height / 2), new(190, 28))
             .Add(new RankGroove { Color = MinigameLevelRank.ColorOf(rank), Fill = progress.LevelsForNextRank });
         var numeral = MinigamesUtils.RomanNumeralize(progress.GetCheckpointsCompletedInRank);
-        var title = MinigameLevelRank.TitleOf(rank).ToUpperInvariant();
-        Write(row, "Rank", TextX + 298, -38, 230, $"{title} {numeral}", Theme.Skin.Note);
+        Write("Rank", 106, 38, 210, $"{MinigameLevelRank.TitleOf(rank).ToUpperInvariant()} {numeral}", 32);
+        if (MinigameRankSpriteDisplay.Of(rank) is { } medal)
+            booth.Pin("Medal", new(-Booths.Width / 2 + 62, Booths.Height / 2 - 82), new(MedalSize)).Draw(medal);
+
+        void Write(string name, float x, float y, float width, string text, float size) =>
+            booth.Pin(name, new(x, y - Booths.Height / 2), new(width, 56)).Caption(Theme.Skin.OnDark(size), text);
     }
 
-    static SceneObject Part(SceneObject row, string name, float x, float y, float width, float height) => new(name, row)
+    static SceneObject Sign(SceneObject booth, string name, Action<SKCanvas, SKPoint, SKColor> mark)
     {
-        Anchor = new(0, 0.5f), Pivot = new(0, 0.5f), Position = new(x, y), Size = new(width, height),
-    };
-
-    static void Write(SceneObject row, string name, float x, float y, float width, string text, TextStyle style) =>
-        Part(row, name, x, y, width, 64).Add(new Label(text, style with { Anchor = Side.Left }) { Wraps = false });
-
-    /// <summary>A round sign at the end of the row. All stand in one place, and the last that is on is seen.</summary>
-    static SceneObject Sign(SceneObject row, string name, Tone tone, Action<SKCanvas, SKPoint, SKColor> mark)
-    {
-        var sign = new SceneObject(name, row) { Anchor = new(1, 0.5f), X = -70, Size = new(SignSize) };
+        var sign = new SceneObject(name, booth) { Anchor = Vector2.One, Position = new(-34, -84), Size = new(SignSize) };
         sign.Add(new Painting((canvas, look, box) =>
         {
-            var enamel = look.Skin.Enamel(tone);
+            var enamel = look.Skin.Info;
             using var disc = Shapes.Oval(box);
             canvas.DropShadow(disc, enamel.Lip, drop: 5, blur: 0);
             Surfaces.Enamel(canvas, enamel, disc);
+            canvas.Stroke(disc, look.Skin.Quiet.Light, 4);
             mark(canvas, box.Centre, enamel.Letters);
         }, 10, name));
         return sign;

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Glyphora.Client.Painters;
+
 namespace Glyphora.Minigames;
 
 /// <summary>When the lobby has its tent.</summary>
@@ -7,11 +10,20 @@ public static class MinigameMainMenuButton
         MinigamesConfig.Current.Enabled.Any(game => App.Player.Level >= game.UnlockLevel);
 }
 
-/// <summary>The games that the player may play, under the fair's awning. One is entered at a time.</summary>
+/// <summary>
+/// The fairground at dusk. Each game that the player may play has a booth on its meadows; one is entered at a time.
+/// </summary>
 public sealed class MinigamesPopup : Popup
 {
-    const float HeadHeight = 230, RowHeight = 176, RowGap = 18;
-    const int MostRowsInView = 5;
+    const int Columns = 2;
+
+    /// <summary>From one row of booths to the next, and how much lower the right one of a row stands.</summary>
+    const float RowHeight = 500, Stagger = 34;
+
+    /// <summary>A meadow begins so far below the tops of its booths.</summary>
+    const float CrestDepth = 190;
+
+    const float FootHeight = 70, LampSeconds = 0.35f, BetweenLamps = 0.11f;
 
     readonly List<MinigameButton> myButtons = [];
 
@@ -25,21 +37,27 @@ public sealed class MinigamesPopup : Popup
 
     public override void Build(Ui ui)
     {
-        List<MiniGame> games = [.. Listed];
-        var rows = Math.Min(games.Count, MostRowsInView + 0.5f); // half a row says that there is more
-        ui.Card(width: 980, content: card => card
-            .Title(out _, "fair_upper", "THE FAIR", Tone.Alert)
-            .Close(out _, Close)
-            .Own("Tents", new(0, HeadHeight), place => place.Add(new Painting(Fairground.PaintView, 10, "tents")))
-            .Scroll(out _, height: rows * (RowHeight + RowGap) + RowGap, content: list =>
-            {
-                list.Layout.Spacing = RowGap;
-                foreach (var game in games)
-                {
-                    var row = list.Put(game.Id, 0, RowHeight);
-                    myButtons.Add(row.Add(new MinigameButton(row, game, this)));
-                }
-            }));
+        ui.Window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Exclusive });
+        ui.Window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
+
+        var fair = new SceneObject("Tents", ui.Window).CoverScreen();
+        var season = Landscape.SceneryOf(App.Player.Level).Season;
+        var land = new SceneObject("Land", fair).CoverScreen();
+        land.Add(new Painting((canvas, _, box) => EveningFair.Land(canvas, box, season), state: ("fair's land", season)));
+        land.Add(new Opaque());
+        var wheel = new SceneObject("Big wheel", fair) { Anchor = new(0.5f, 1) };
+        wheel.Add(new BigWheel(wheel));
+
+        var list = new SceneObject("List", fair).CoverScreen();
+        list.Add(new Sheet(default) { IsTouchable = true });
+        var view = list.Add(new ScrollView());
+        AddRows(view.Content, season);
+        list.Add(new Shaped(shape =>
+        {
+            wheel.Y = -shape.Pick(340, 455, 590);
+            wheel.Scale = new(shape.Pick(0.7f, 0.96f, 1.2f));
+        }));
+        AddHead(ui.Window);
     }
 
     public void ToggleLoading(bool isLoading)
@@ -60,5 +78,76 @@ public sealed class MinigamesPopup : Popup
                 return true;
             },
         ]);
+    }
+
+    /// <summary>One booth after another lights its lamps.</summary>
+    protected override void OnEnable()
+    {
+        foreach (var (i, button) in myButtons.Index())
+            button.LightUp(after: 0.25f + i * BetweenLamps, LampSeconds);
+    }
+
+    void AddRows(SceneObject content, Season season)
+    {
+        List<MiniGame> games = [.. Listed];
+        var rows = (games.Count + Columns - 1) / Columns;
+        var places = new List<SceneObject>();
+        for (var row = 0; row < rows; row++)
+        {
+            var (number, isLast) = (row % 4, row == rows - 1);
+            var meadow = new SceneObject("Meadow", content) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1) };
+            meadow.Add(new Painting(
+                (canvas, _, box) => EveningFair.Meadow(
+                    canvas, box, season, number, lampsY: RowHeight - CrestDepth - 34, isLast),
+                state: ("meadow", season, number, isLast)));
+            meadow.Add(new Shaped(shape => meadow.Size =
+                new(Stage.Screen.View.X, isLast ? shape.Height : RowHeight + 60)));
+
+            var place = new SceneObject("Row", content) { Anchor = new(0.5f, 1), Size = default };
+            places.Add(place);
+            var inRow = games.Skip(row * Columns).Take(Columns).ToList();
+            foreach (var (column, game) in inRow.Index())
+            {
+                var booth = new SceneObject(game.Id, place)
+                {
+                    Size = new(Booths.Width, Booths.Height),
+                    Position = inRow.Count < Columns
+                        ? new Vector2(0, -Booths.Height / 2)
+                        : new((column - 0.5f) * 520, -Booths.Height / 2 - column * Stagger),
+                };
+                var cloth = Sweets.All[(row * Columns + column) % Sweets.All.Count];
+                myButtons.Add(booth.Add(new MinigameButton(booth, game, cloth, this)));
+            }
+        }
+
+        content.Add(new Shaped(shape =>
+        {
+            var top = shape.Pick(500, 720, 930);
+            foreach (var (row, place) in places.Index())
+            {
+                place.Y = -top - row * RowHeight;
+                content.Children[2 * row].Y = place.Y - CrestDepth;
+            }
+
+            content.Height = top + rows * RowHeight + FootHeight;
+        }));
+    }
+
+    void AddHead(SceneObject window)
+    {
+        var pennants = new SceneObject("Pennants", window) { Anchor = new(0.5f, 1), Pivot = new(0.5f, 1) };
+        pennants.Add(new Shaped(_ => pennants.Size = new(Stage.Screen.View.X, 200)));
+        pennants.Add(new Painting((canvas, _, box) =>
+        {
+            const float length = 480;
+            for (var x = box.MidX - length * MathF.Ceiling(box.Width / 2 / length); x < box.Right; x += length)
+                Fairground.Bunting(canvas, new(x, 60), new(x + length, 60), sag: 56, size: 40);
+        }, state: "evening's pennants"));
+
+        var title = new SceneObject("Title", window) { Anchor = new(0.5f, 1), Y = -92, Size = new(540, 112) };
+        title.Add(new Client.Ribbon { Text = Texts.Say("fair_upper", "THE FAIR"), Tone = Tone.Alert });
+        var corner = new SceneObject("Close", window) { Anchor = Vector2.One, Position = new(-76, -92), Size = new(96) }
+            .KeepInCorner();
+        corner.Add(new Client.CloseButton { IsSilent = true }).Clicked += Close;
     }
 }

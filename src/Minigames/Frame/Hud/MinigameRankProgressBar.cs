@@ -12,6 +12,11 @@ public static class MinigameRankSpriteDisplay
     public static string? Of(MinigameLevelRank rank, RankDisplayType size) => rank.RankLevel > 0
         ? Bundles.PictureOr(Bundles.Framework, $"Icon_{size}_{rank.Known ?? MinigameLevelRank.RankNames.None}")
         : null;
+
+    /// <summary>Of a player who isn't in the game now.</summary>
+    public static string? Of(MinigameLevelRank.RankNames rank) => rank > MinigameLevelRank.RankNames.None
+        ? Bundles.PictureOr(Bundles.Framework, $"Icon_{RankDisplayType.Medium}_{rank}")
+        : null;
 }
 
 /// <summary>A groove that fills in a rank's colour.</summary>

@@ -23,34 +23,6 @@ public static class Fairground
             Bunting(canvas, new(x, top + 214), new(x + 540, top + 214), sag: 70, size: 50, opacity: 0.9f);
     }
 
-    /// <summary>A small view of it, over the list of games.</summary>
-    public static void PaintView(SKCanvas canvas, Look look, SKRect box)
-    {
-        using var view = Shapes.Rounded(box, look.Skin.Corners.Row);
-        canvas.Within(view, () =>
-        {
-            canvas.Fill(view, Gradient.Down(box, (0, Hex("#58B7B0")), (0.7f, Hex("#FFE7A6"))));
-            Hill(box.At(0.2f, 1.5f), 0.86f, Hex("#A9C56F"));
-            Hill(box.At(0.85f, 1.55f), 0.86f, Hex("#8DB65C"));
-            Stand(canvas, Tent.Honey, box.At(0.09f, 0.8f), 100);
-            Stand(canvas, Tent.Plum, box.At(0.91f, 0.82f), 104);
-            Hill(box.At(0.5f, 1.7f), 0.9f, Hex("#5E9C4A"));
-            Bunting(canvas, box.At(-0.02f, 0.04f), box.At(0.5f, 0.2f), sag: 40, size: 28);
-            Bunting(canvas, box.At(0.5f, 0.2f), box.At(1.02f, 0.04f), sag: 40, size: 28);
-            Stand(canvas, Tent.Teal, box.At(0.27f, 0.91f), 136);
-            Stand(canvas, Tent.Teal, box.At(0.73f, 0.91f), 136);
-            Stand(canvas, Tent.Red, box.At(0.5f, 0.95f), 204);
-        });
-        canvas.EdgeInside(view, look.Skin.Shadow.Opacity(0.4f), y: 5, blur: 10);
-        canvas.Stroke(view, look.Skin.Wood.Line, 3);
-
-        void Hill(SKPoint centre, float height, SKColor colour)
-        {
-            using var hill = Shapes.Oval(Geometry.BoxAround(centre, box.Width * 1.3f, 2 * height * box.Height));
-            canvas.Fill(hill, colour);
-        }
-    }
-
     /// <summary>Pennants on a string that hangs between two points.</summary>
     public static void Bunting(SKCanvas canvas, SKPoint from, SKPoint to, float sag, float size, float opacity = 1)
     {
