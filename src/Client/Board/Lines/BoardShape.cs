@@ -11,6 +11,9 @@ public sealed class BoardShape
     /// <summary>Between two columns, in cells.</summary>
     const float ColumnGap = 0.4f;
 
+    /// <summary>A third column is only worth it where it makes the cells so much larger, as in a wide window.</summary>
+    const float WorthThird = 1.1f;
+
     /// <summary>Room above and below a single column, both together, in cells.</summary>
     const float SingleMargin = 0.8f;
 
@@ -26,21 +29,27 @@ public sealed class BoardShape
     public BoardShape(IReadOnlyList<int> lengths, Vector2 room, float gap)
     {
         this.gap = gap;
-        Columns = lengths.Count < 5 ? 1 : lengths.Count <= 10 ? 2 : 3;
-        Rows = (lengths.Count + Columns - 1) / Columns;
+        var columns = lengths.Count < 5 ? 1 : 2;
+        if (lengths.Count > 10 && CellIn(3) > WorthThird * CellIn(2))
+            columns = 3;
+
+        var longest = LongestIn(columns);
+        (Columns, Rows, CellSize) = (columns, RowsIn(columns), Math.Min(CellIn(columns), LargestCell));
+        columnWidths = [.. longest.Select(LineWidth)];
+        Cells = new(Across(longest) * CellSize, (Rows + gap * (Rows - 1)) * CellSize);
+
+        int RowsIn(int columns) => (lengths.Count + columns - 1) / columns;
 
         // The last word of a column is its longest.
-        var longest = Enumerable.Range(1, Columns)
-            .Select(column => lengths.Count == 0 ? 0 : lengths[Math.Min(column * Rows, lengths.Count) - 1]).ToArray();
-        var cellsAcross = longest.Sum();
-        var across = gap * (cellsAcross - Columns) + cellsAcross + ColumnGap * (Columns - 1);
-        var down = Columns == 1 ? gap * (Rows - 1) + Rows + SingleMargin : gap * (Rows + 1) + Rows;
-        var byWidth = room.X / Math.Max(across, 1);
-        var byHeight = room.Y / down;
-        CellSize = Math.Min(Math.Min(byWidth, byHeight), LargestCell);
+        int[] LongestIn(int columns) => [.. Enumerable.Range(1, columns).Select(column =>
+            lengths.Count == 0 ? 0 : lengths[Math.Min(column * RowsIn(columns), lengths.Count) - 1])];
 
-        columnWidths = [.. longest.Select(LineWidth)];
-        Cells = new(across * CellSize, (Rows + gap * (Rows - 1)) * CellSize);
+        float CellIn(int columns)
+        {
+            var rows = RowsIn(columns);
+            var down = columns == 1 ? gap * (rows - 1) + rows + SingleMargin : gap * (rows + 1) + rows;
+            return Math.Min(room.X / Math.Max(Across(LongestIn(columns)), 1), room.Y / down);
+        }
     }
 
     public int Columns { get; }
@@ -64,4 +73,7 @@ public sealed class BoardShape
             : -Cells.X / 2 + columnWidths.Take(column).Sum(width => width + ColumnGap * CellSize);
         return new(x, -Cells.Y / 2 + rowsBelow * CellSize * (1 + gap));
     }
+
+    float Across(int[] longest) =>
+        gap * (longest.Sum() - longest.Length) + longest.Sum() + ColumnGap * (longest.Length - 1);
 }
