@@ -67,6 +67,26 @@ public sealed class Cell : Component, IClick
     /// <summary>What a tap on the hidden cell does for a feature that has something here.</summary>
     public Action? CellClickedAction { get; set; }
 
+    /// <summary>Neither its letter nor anything else lies here with the thing that asks.</summary>
+    public bool IsFreeFor(SceneObject thing)
+    {
+        var children = Object.Children;
+        for (var i = coin.SiblingIndex; i < children.Count; i++) // what comes before is the well's colour
+        {
+            if (children[i].IsOn && children[i] != thing)
+                return false;
+        }
+
+        return !IsShown;
+    }
+
+    /// <summary>A letter that lands comes to lie above what was here before.</summary>
+    public void KeepAboveLetter(SceneObject thing)
+    {
+        if (letterGroup.Parent == Object && letterGroup.SiblingIndex > thing.SiblingIndex)
+            thing.SiblingIndex = Object.Children.Count - 1;
+    }
+
     /// <summary>The letter counts as revealed from now on. Its show is still to come.</summary>
     public void Reveal() => IsShown = true;
 

@@ -113,8 +113,7 @@ public sealed class GenericMovingObject : Component
         var side = on.Object.Width;
         Object.Position = new Vector2(-1, 1) * side * Corner * aside;
         Object.Scale = new(float.Lerp(InWell, OnCorner, aside) * side / Size);
-        if (on.Object.Children[^1] != Object) // a letter has landed on it
-            Object.SiblingIndex = on.Object.Children.Count - 1;
+        on.KeepAboveLetter(Object);
     }
 
     void Leave()

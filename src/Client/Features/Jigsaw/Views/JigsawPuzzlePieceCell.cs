@@ -4,20 +4,23 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Jigsaw;
 
-/// <summary>A small enamel piece on the corner of a cell.</summary>
+/// <summary>A small enamel piece in a cell. It moves to the corner for a letter, or for what another has there.</summary>
 public sealed class JigsawPuzzlePieceCell : Component
 {
     /// <summary>It is painted at this size, and scaled to its cell.</summary>
     public const float Size = 120;
 
     // As parts of the cell. The upper left corner overlaps only cells that are drawn earlier.
-    const float OnCell = 0.78f, Corner = 0.3f;
+    const float Alone = 1.05f, Beside = 0.55f, Corner = 0.42f;
+
+    const float SlideSeconds = 0.25f;
 
     public static readonly SKColor[] ColorCodes =
         [.. new[] { "#F0483E", "#FFB81E", "#2E9CF0", "#54C23A", "#A868F0", "#FF78B4" }.Select(code =>
             Palette.Hex(code))];
 
     Cell? cell;
+    float aside;
 
     public SKColor Color { get; private init; }
 
@@ -61,18 +64,18 @@ public sealed class JigsawPuzzlePieceCell : Component
         if (cell?.Object is not { } place)
             return;
 
-        // It makes more room for a letter that the player was given.
-        var (size, corner) = cell.IsShown ? (0.55f, 0.42f) : (OnCell, Corner);
-        Object.Position = new Vector2(-1, 1) * place.Width * corner;
-        Object.Scale = new(size * place.Width / Size);
-        if (place.Children[^1] != Object && place.Children[^1].Get<GenericMovingObject>() == null)
+        var step = (float)Stage.Clock.Delta / SlideSeconds;
+        aside = Math.Clamp(aside + (cell.IsFreeFor(Object) ? -step : step), 0, 1);
+        Object.Position = new Vector2(-1, 1) * place.Width * Corner * aside;
+        Object.Scale = new(float.Lerp(Alone, Beside, aside) * place.Width / Size);
+        if (place.Children[^1] != Object)
             Object.SiblingIndex = place.Children.Count - 1;
     }
 
     static void Paint(SKCanvas canvas, Look look, SKRect box, PuzzleSides sides, SKColor color)
     {
         using var outline = PuzzlePiece.Outline(box.Shrunk(Size * 0.19f), sides);
-        outline.Transform(SKMatrix.CreateRotationDegrees(-45, box.MidX, box.MidY));
+        outline.Transform(SKMatrix.CreateRotationDegrees(-12, box.MidX, box.MidY));
         canvas.DropShadow(outline, look.Skin.Shadow.Opacity(0.6f), drop: 9, blur: 10);
         PuzzlePiece.Enamel(canvas, outline, color);
     }
