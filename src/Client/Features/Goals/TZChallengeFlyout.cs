@@ -9,9 +9,10 @@ namespace Glyphora.Client.Features.Goals;
 /// </summary>
 public sealed class TZChallengeFlyout : Popup
 {
-    const float Hidden = 333, BubbleWidth = 430, BubbleHeight = 84, BesideMedal = 78;
+    const float Hidden = 333, BubbleWidth = 410, BubbleHeight = 84, OverMedal = 44, BesideMedal = 78;
 
     SceneObject progressFlyout = null!, completeFlyout = null!;
+    SpeechBubble bubble = null!;
     Artwork picture = null!;
     Label progressText = null!;
     bool isComplete;
@@ -26,14 +27,13 @@ public sealed class TZChallengeFlyout : Popup
         progressFlyout.Get<Painting>()!.IsTouchable = true;
         progressFlyout.Add<Button>().Clicked += OpenList;
 
-        // It stays in the medal's row, clear of the board.
         completeFlyout = new SceneObject("Rewards", ui.Window)
         {
-            Pivot = new(1, 0.5f), Size = new(BubbleWidth, BubbleHeight),
+            Anchor = new(0.5f, 1), Size = new(BubbleWidth, BubbleHeight),
         };
-        completeFlyout.Add(new SpeechBubble
+        bubble = completeFlyout.Add(new SpeechBubble
         {
-            Text = Texts.Say("rewards_avail", "Rewards Available!"), Target = new(BubbleWidth, 0), IsTouchable = true,
+            Text = Texts.Say("rewards_avail", "Rewards Available!"), IsTouchable = true,
         });
         completeFlyout.Add<Button>().Clicked += OpenList;
         progressFlyout.IsOn = completeFlyout.IsOn = false;
@@ -58,7 +58,17 @@ public sealed class TZChallengeFlyout : Popup
         if (TZWindowManager.Instance?.GetActiveAndQueuedWindowCount() > 1)
             Close();
         if (completeFlyout.IsOn && LevelScreen.Instance?.Find(LevelEntry.Goals) is { } medal)
-            completeFlyout.Position = completeFlyout.PositionOn(medal) - new Vector2(BesideMedal, 0);
+            PointAt(completeFlyout.PositionOn(medal));
+    }
+
+    /// <summary>It hides nothing but the level's title. Beside a medal in a wide window's corner there is room.</summary>
+    void PointAt(Vector2 medal)
+    {
+        var isInCorner = Corners.Beside(Stage.Screen) > BubbleWidth / 2;
+        completeFlyout.Position = isInCorner
+            ? medal - new Vector2(BesideMedal + BubbleWidth / 2, 0)
+            : new(LevelPlace.TitleX, LevelPlace.TopRowY);
+        bubble.Target = medal - completeFlyout.Position + new Vector2(0, isInCorner ? 0 : OverMedal);
     }
 
     IEnumerator ProgressAnim()

@@ -59,7 +59,7 @@ public partial class LightningLevelsEventHandler
         // Nothing is collected in the middle of a level.
         OnMyPopupWasClosed_action = null;
         TZEventButton_Game.Instance?.ShowToolTip(
-            Texts.Say("lightning_reward_waits", "Your reward is waiting on the home screen!"));
+            Texts.Say("lightning_reward_waits", "Your reward is waiting on the home screen!"), EventType);
     }
 
     public override void OnLevelCompleteButtonPressed(bool connected) => OnPressed(from: null);

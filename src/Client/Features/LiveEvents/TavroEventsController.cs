@@ -88,12 +88,15 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         GetOrderedEventHandlers().ElementAtOrDefault(index);
 
     /// <summary>For the round button: one with a reward, or the last that has moved, or the next to end.</summary>
-    public TZEventHandler? GetGameSceneOrderedEventHandler(bool inDailyChallenge)
+    /// <param name="suits">Narrows the choice.</param>
+    public TZEventHandler? GetGameSceneOrderedEventHandler(
+        bool inDailyChallenge, Func<TZEventHandler, bool>? suits = null)
     {
         if (StandStill)
             return null;
 
-        var shown = Those(handler => IsListed(handler) && handler.ShouldShowInDailyChallenge(inDailyChallenge));
+        var shown = Those(handler => IsListed(handler) &&
+            handler.ShouldShowInDailyChallenge(inDailyChallenge) && suits?.Invoke(handler) != false);
         return shown.Find(handler => handler.NeedsRoundButton()) ??
             shown.Find(handler => handler.IsRewardReadyToCollect()) ??
             shown.Where(each => each.LastProgressTimestamp() != 0 && !each.IsExcludedFromGameSceneButtonOrdering())

@@ -126,8 +126,11 @@ public class TZEventButtonProgress : TZEventButtonV2
 {
     public override void Refresh(IDictionary? data)
     {
-        if (EventHandler != null)
-            Label.Text = EventHandler.GetGameButtonText();
+        if (EventHandler == null)
+            return;
+
+        Label.Text = EventHandler.GetGameButtonText();
+        NotifBadgeIcon.IsOn = Context == DisplayContext.Game && EventHandler.IsRewardReadyToCollect();
     }
 
     public override void ShowIntroAnimation() => Object.Fade(1, 1, from: 0);

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
-/// <summary>The level's round button: the event that matters most now, and the way to the list.</summary>
+/// <summary>
+/// The level's round button: of the events that have no pill, the one that matters most now, and the way to the list.
+/// </summary>
 public sealed class TZEventButton_Game : ChoosingEventButton
 {
     DynamicToolTip? messageTooltip;
@@ -31,16 +33,17 @@ public sealed class TZEventButton_Game : ChoosingEventButton
 
     public void ShowRankupFlyout() => MustShowRankupFlyout = true;
 
-    /// <summary>Says something beside the button, until the player's next touch.</summary>
-    public void ShowToolTip(string message)
+    /// <summary>Says something beside an event's pill or the button, until the player's next touch.</summary>
+    public void ShowToolTip(string message, string? type = null)
     {
-        if (!EventButton.Object.IsActive)
+        var face = type != null && PillOf(type) is { } pill ? pill.Object : EventButton.Object;
+        if (!face.IsActive)
             return;
 
         messageTooltip.Alive()?.Object.Destroy();
         messageTooltip = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
-        messageTooltip?.StandsBeside = true;
-        messageTooltip?.ShowToolTip(EventButton.Object, message, topToolTip: false);
+        messageTooltip?.StandsBeside = face == EventButton.Object;
+        messageTooltip?.ShowToolTip(face, message, topToolTip: false);
         Run(RemoveFlyoutOnClick(messageTooltip));
     }
 
@@ -71,7 +74,8 @@ public sealed class TZEventButton_Game : ChoosingEventButton
     protected override void Show()
     {
         timerCoroutine?.Stop();
-        CurrentEventHandler = Registry?.GetGameSceneOrderedEventHandler(LevelContext.Current.IsPlayingDailyChallenge);
+        CurrentEventHandler = Registry?.GetGameSceneOrderedEventHandler(
+            LevelContext.Current.IsPlayingDailyChallenge, suits: handler => PillOf(handler.EventType) == null);
         EventButton.Object.IsOn = CurrentEventHandler != null;
         if (CurrentEventHandler is { } handler)
         {
@@ -83,11 +87,15 @@ public sealed class TZEventButton_Game : ChoosingEventButton
         NotificationCenter.DefaultCenter.PostNotification(this, EventNotifications.OnGameEventButtonUpdate);
     }
 
+    /// <summary>In a daily challenge the star bar stands in for the pills.</summary>
+    static TZEventButtonV2? PillOf(string type) =>
+        LevelContext.Current.IsPlayingDailyChallenge ? null : EventButtonPanel.InLevel?.GetEventButton(type);
+
     /// <summary>Called by the message bus.</summary>
     void ShowWordHuntTooltip()
     {
-        if (CurrentEventHandler?.EventType == "WordHunt")
-            ShowToolTip("You found a Word Hunt word!");
+        if (CurrentEventHandler?.EventType == "WordHunt" || PillOf("WordHunt") != null)
+            ShowToolTip("You found a Word Hunt word!", "WordHunt");
     }
 
     void OnClick(bool connected)
