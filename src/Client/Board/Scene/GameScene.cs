@@ -80,7 +80,7 @@ public static class GameScene
         screen.BuildAdditions();
     }
 
-    /// <summary>During a book's last level, the next book's places are painted.</summary>
+    /// <summary>During a chapter's last level, the next one's places are painted.</summary>
     static void AddLandscape()
     {
         var level = LevelContext.Current.PlayerLevel;

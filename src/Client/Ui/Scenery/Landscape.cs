@@ -31,9 +31,11 @@ public sealed class Landscape : Component
     /// <summary>The views that are likely to follow. They are painted while the player looks at this one.</summary>
     public IReadOnlyList<Landscape> Next { get; init; } = [];
 
-    /// <summary>Where a level is played: in the theme's own place, or else in that of its book.</summary>
-    public static Scenery SceneryOf(int level) =>
-        Theme.Skin.Scenery ?? Scenery.OfBook(ChapterBookLogic.GetCurrentBook(level));
+    /// <summary>
+    /// Where a level is played: in the theme's own place, or else in that of its book, in the light of its chapter.
+    /// </summary>
+    public static Scenery SceneryOf(int level) => Theme.Skin.Scenery ??
+        Scenery.OfBook(ChapterBookLogic.GetCurrentBook(level)).Later(ChapterBookLogic.GetCurrentChapter(level) - 1);
 
     /// <summary>The same hills slowly take another light; with null, their own again.</summary>
     public void TurnTo(Hour? hour)

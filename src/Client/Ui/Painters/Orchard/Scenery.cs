@@ -35,6 +35,9 @@ public readonly record struct Scenery(Season Season, Hour Hour)
         return new((Season)(step % SeasonCount), (Hour)((step + step / (Count / 2)) % HourCount));
     }
 
+    /// <summary>The same hills, so many lights of the day later.</summary>
+    public Scenery Later(int hours) => this with { Hour = (Hour)(((int)Hour + hours) % HourCount) };
+
     static int NumberOf(Season season, Hour hour) => (int)hour * SeasonCount + (int)season;
 }
 
