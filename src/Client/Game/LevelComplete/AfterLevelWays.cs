@@ -3,12 +3,12 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The ways from the window after a level that don't lead to the next one: the menu, the offer, and on the card's edge
+/// The ways from the window after a level that don't lead to the next one: the menu, the offer, and below the card
 /// the lobby's right column. They come when the show is over.
 /// </summary>
 public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : Component
 {
-    const float MedalSize = 100, BelowRibbon = 116, OfferScale = 0.85f, OfferY = -62;
+    const float MedalSize = 96, BelowCard = 80, OfferScale = 0.85f, OfferY = -62;
 
     public void Open()
     {
@@ -20,7 +20,7 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
         menu.Add(new RoundButton { Icon = LineIcon.Menu }).Clicked += OpenMenu;
         menu.Grow(1, 0.3f, Ease.OutBack, from: 0);
 
-        var lobby = ShowColumn();
+        var lobby = ShowRow();
         lobby.Get<Group>()!.ReceivesTouches = true;
 
         // The siblings have their coins in the corner itself.
@@ -32,18 +32,18 @@ public sealed class AfterLevelWays(LevelCompletePopup host, SceneObject card) : 
     }
 
     /// <summary>It may come early, for something to fly to. Nobody can touch it before the way on is open.</summary>
-    public Lobby ShowColumn()
+    public Lobby ShowRow()
     {
         if (card.Find<Lobby>() is { } shown)
             return shown;
 
-        var edge = new SceneObject("Edge", card) { Anchor = new(1, 0.5f), Position = new(8, -BelowRibbon / 2) };
-        edge.Add(new LayoutItem { IsIgnored = true });
-        var column = new SceneObject("Column", edge) { Size = new(MedalSize, card.Height - BelowRibbon) };
-        var lobby = edge.Add(new Lobby { AfterLevel = host });
-        lobby.Furnish(LobbyPlace.AfterLevel, column);
-        edge.Fade(1, 0.3f, from: 0);
-        edge.GetOrAdd<Group>().ReceivesTouches = false;
+        var below = new SceneObject("Below", card) { Anchor = new(0.5f, 0), Y = -BelowCard };
+        below.Add(new LayoutItem { IsIgnored = true });
+        var row = new SceneObject("Row", below) { Scale = new(MedalSize / Medal.Size) };
+        var lobby = below.Add(new Lobby { AfterLevel = host });
+        lobby.Furnish(LobbyPlace.AfterLevel, row);
+        below.Fade(1, 0.3f, from: 0);
+        below.GetOrAdd<Group>().ReceivesTouches = false;
         return lobby;
     }
 

@@ -295,9 +295,9 @@ public abstract class TZLevelClearPopup(LevelCompletePopup host) : Component
     /// <summary>While a cup runs, the apples fly into its trophy, and their balance only counts them.</summary>
     IEnumerator FillCup()
     {
-        var column = sideWays.ShowColumn();
+        var row = sideWays.ShowRow();
         yield return Wait.Seconds(0.05); // its medals take their places
-        yield return Play(column.Stands(LobbyEntry.Cup) && column.Object.Find<Tournaments2Button>() is { } cup
+        yield return Play(row.Stands(LobbyEntry.Cup) && row.Object.Find<Tournaments2Button>() is { } cup
             ? cup.Gather(Object, apple, apples)
                 .Insert(0.45f, Object.Count(balance - apples, balance, 0.5f, total.Text.Set))
             : PlayAcornsCreditAnimation(total, apples, balance));
