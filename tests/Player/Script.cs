@@ -86,6 +86,7 @@ public sealed partial class Script(Session session, TextWriter output)
         // The hands. A THING is an object's name, a "text" on it or, to a finger, a point of a shot: 540,960.
         new("tap THING", words => session.Touch([Place(words[0])], 0)),
         new("drag THING THING SECONDS", words => session.Touch([Place(words[0]), Place(words[1])], words[2].Number)),
+        new("rest THING", words => session.Send(new(InputKind.Move, Place(words[0])))), // the mouse, unpressed
         new("type \"TEXT\"", words => Type(words[0].Text)),
         new("type fact FACT", words => Type(Ask(words[0].Text))),
         new("type noted FACT", words => Type(Noted(words[0].Text))), // what another player has told, perhaps

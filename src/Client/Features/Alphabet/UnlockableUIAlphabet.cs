@@ -10,6 +10,7 @@ static class UnlockableUIAlphabet
     public static void Build(LobbySpot spot)
     {
         var button = spot.Button(Chip.Emblem, () => spot.Open<TZAlphabetCollectionPopup>());
+        spot.Name("alphabet_upper", "ALPHABET");
         spot.Unlock(shownFrom: Math.Min(Econ.AlphButtonDisplayLevel, Econ.AbUnlockLevel), Econ.AbUnlockLevel);
         spot.ShowWhile(() => !FeatureHidden, refresh: () =>
         {

@@ -16,6 +16,7 @@ public sealed class DailyVerseFeature : Feature
         Lobby.Add(LobbyEntry.Verse, spot =>
         {
             spot.Button("verse/dove", () => { });
+            spot.Name("verse_album_upper", "BIBLE VERSES");
             spot.Object.Add(new UGUINetworkedButton { OnConnectionClick = ShowPopup });
             spot.Object.Parent!.Add<OnboardingUiController>();
             spot.ShowWhile(() => DailyBibleVerseManager.IsOn);

@@ -6,6 +6,7 @@ static class TZInvitePopupButton
     public static void Build(LobbySpot spot)
     {
         var button = spot.Button("invitations/letter", () => TZInviteManager.ShowInvitePopup(TZInviteStatus.INVITE));
+        spot.Name("invite_friends_upper", "INVITE FRIENDS");
         spot.ShowWhile(() => TZInviteManager.IsOpen && TZInviteManager.Instance != null, () => ShowProgress(button));
     }
 

@@ -33,6 +33,7 @@ public sealed class UnlockableUILeaderboard : TZUnlockableUIElement
             BehaveAsNormalButton = true, OnConnectionClick = OnConnectionClicked,
         };
         var button = spot.Button("leaderboard", netWorkedButton.CheckConnectivity);
+        spot.Name("leaderboard_upper", "LEADERBOARD");
         spot.Object.Add(netWorkedButton);
         spot.Object.Add(new UnlockableUILeaderboard { ButtonToLock = button, LockImage = button.Padlock });
     }

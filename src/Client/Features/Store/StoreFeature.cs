@@ -23,6 +23,7 @@ public sealed class StoreFeature : Feature
         Lobby.Add(LobbyEntry.Store, spot =>
         {
             spot.Button("shopping-bags", () => Open(), "store_upper", "STORE");
+            spot.Name("store_upper", "STORE");
             spot.ShowWhile(() => HasButton);
             TZDailyBonusStatViewPopup.Add(spot.Object, anchor: new(1), position: new(-12));
         });

@@ -14,6 +14,7 @@ public static class TournamentsButton
     {
         var network = new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = HandleButtonClicked };
         var button = spot.Button(ClubArt.Crest(Metal.Bronze), network.CheckConnectivity);
+        spot.Name("tournament_upper", "TOURNAMENT");
         spot.Object.Add(network);
 
         // Pellicot shows it from the start, with a padlock.

@@ -39,6 +39,15 @@ public abstract class LobbyButton : PressedButton, IText
         set => Change(ref field, value);
     } = "";
 
+    /// <summary>Off while more urgent things call the player.</summary>
+    public bool ShowsBadge
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    public bool IsCalling => Badge != "" && State != WidgetState.Disabled;
+
     /// <summary>Switched off at first.</summary>
     public SceneObject Padlock => padlock ??= Client.Padlock.Add(Object, Corner);
 
@@ -67,14 +76,15 @@ public abstract class LobbyButton : PressedButton, IText
         /// <summary>A clock never shows the same twice, so that its pictures aren't worth keeping.</summary>
         protected override object? State => button.IsTime
             ? null
-            : (button.GetType(), button.Picture, button.Text, button.Note, button.Badge, button.Depth, button.Opacity);
+            : (button.GetType(), button.Picture, button.Text, button.Note, button.Badge, button.ShowsBadge,
+                button.Depth, button.Opacity);
 
         protected override SKRect Extent(SKRect box) => SKRect.Inflate(box, 56, 64);
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
             button.Paint(canvas, look, box);
-            if (button.Badge != "" && button.State != WidgetState.Disabled)
+            if (button.IsCalling && button.ShowsBadge)
                 Painters.Badge.Count(canvas, look, box.Centre.Moved(button.Corner.X, -button.Corner.Y), button.Badge);
         }
     }

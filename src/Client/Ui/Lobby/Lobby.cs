@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Gives every entry of the lobby, and of the column after a level, its size and its position. A feature says once,
+/// Gives every entry of the lobby, and of the row after a level, its size and its position. A feature says once,
 /// when the game starts, what it puts there: <c>Lobby.Add(LobbyEntry.Clubs, Build);</c>
 /// </summary>
 public sealed class Lobby : Component
@@ -11,10 +11,18 @@ public sealed class Lobby : Component
     /// <summary>From one medal to the next, with room for a tag.</summary>
     const float Pitch = 156;
 
+    /// <summary>More badges than these, and none of them calls.</summary>
+    const int MostBadges = 3;
+
+    /// <summary>From here on there is so much around the tree that what is seldom used lies in a drawer.</summary>
+    const int LevelOfDrawer = 150;
+
     sealed class Additions : List<(LobbyEntry Entry, Action<LobbySpot> Build)>;
 
     readonly List<(LobbyPlace Place, SceneObject Room)> places = [];
     readonly List<LobbySpot> spots = [], standing = [];
+    List<LobbySpot> byUrgency = [];
+    bool isDrawerOpen;
 
     /// <summary>The window that the column stands on; null in the lobby.</summary>
     public LevelCompletePopup? AfterLevel { get; init; }
@@ -42,7 +50,24 @@ public sealed class Lobby : Component
                 spot.Fill(build);
             }
         }
+
+        byUrgency = [.. spots.OrderBy(spot => LobbyPlace.UrgencyOf(spot.Entry))];
     }
+
+    /// <summary>A medal that opens and closes the drawer.</summary>
+    public void AddDrawer(LobbySpot spot)
+    {
+        spot.Button("backpack", () => isDrawerOpen = !isDrawerOpen);
+        spot.Name("more_upper", "MORE");
+        spot.ShowWhile(() => HasDrawer);
+    }
+
+    /// <summary>What calls the player comes out by itself.</summary>
+    internal bool IsInDrawer(LobbyEntry entry) =>
+        entry is LobbyEntry.Store or LobbyEntry.Alphabet or LobbyEntry.Verse && HasDrawer && !isDrawerOpen &&
+        First(entry)?.Face?.IsCalling != true;
+
+    static bool HasDrawer => App.GetBehavior().MetaGameBehavior.PlayerLevel >= LevelOfDrawer;
 
     internal bool Has(LobbyEntry entry) => First(entry) != null;
 
@@ -63,6 +88,13 @@ public sealed class Lobby : Component
 
             room.Get<Group>()!.Alpha = standing.Count > 0 ? 1 : 0;
             Arrange(place.Arrangement, room);
+        }
+
+        var badges = 0;
+        foreach (var spot in byUrgency)
+        {
+            if (spot is { IsStanding: true, Face: { IsCalling: true } button })
+                button.ShowsBadge = ++badges <= MostBadges;
         }
     }
 

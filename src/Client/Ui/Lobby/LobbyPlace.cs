@@ -11,7 +11,7 @@ public sealed class LobbyPlace
     public static readonly LobbyPlace
         TopLeft = new(Arrangement.FromLeft, Settings, Menu, Face, Apples),
         TopRight = new(Arrangement.FromRight, Invite, Coins),
-        LeftColumn = new(Arrangement.Column, Store, Calendar, GenericEvents, NoAds, Alphabet, Verse),
+        LeftColumn = new(Arrangement.Column, Store, Calendar, GenericEvents, NoAds, Alphabet, Verse, Drawer),
         RightColumn = new(
             Arrangement.Column, OlderPiggyBank, NewerPiggyBank, RemoveAds, Milestones, Cup, Tiers, PortraitEvent),
         LeftOfSign = new(Arrangement.Centred, Leaderboard),
@@ -21,7 +21,14 @@ public sealed class LobbyPlace
         Shelf = new(Arrangement.Shelf, Clubs, Pets, Library, Categories, Minigames);
 
     /// <summary>The window after a level has no shelf, so there clubs and pets stand in the column.</summary>
-    public static readonly LobbyPlace AfterLevel = new(Arrangement.Column, [.. RightColumn.Entries, Pets, Clubs]);
+    public static readonly LobbyPlace AfterLevel = new(Arrangement.Centred, [.. RightColumn.Entries, Pets, Clubs]);
+
+    /// <summary>Not all can call the player at once. What waits to be collected comes before what can be played.</summary>
+    static readonly LobbyEntry[] MostUrgent =
+    [
+        Calendar, Clubs, LobbyEntry.Events, Cup, Alphabet, OlderPiggyBank, NewerPiggyBank, PortraitEvent,
+        DailyChallenge, GenericEvents,
+    ];
 
     LobbyPlace(Arrangement arrangement, params LobbyEntry[] entries) =>
         (Arrangement, Entries) = (arrangement, entries);
@@ -30,6 +37,10 @@ public sealed class LobbyPlace
 
     /// <summary>From left to right, from top to bottom.</summary>
     public IReadOnlyList<LobbyEntry> Entries { get; }
+
+    /// <summary>The less, the more urgent.</summary>
+    public static int UrgencyOf(LobbyEntry entry) =>
+        Array.IndexOf(MostUrgent, entry) is >= 0 and var rank ? rank : MostUrgent.Length;
 
     public Vector2 SizeOf(LobbyEntry entry) => (Arrangement, entry) switch
     {
@@ -62,11 +73,13 @@ public sealed class LobbyPlace
     };
 }
 
-/// <summary>Generic events and the offer of no ads share one slot of the left column.</summary>
+/// <summary>
+/// Generic events and the offer of no ads share one slot of the left column, and some of it lies in a drawer.
+/// </summary>
 static class TZLeftColButtonSlot2
 {
     public static bool StepsBack(LobbyEntry entry, Lobby lobby) =>
-        entry == NoAds && (lobby.Has(GenericEvents) || lobby.Stands(RemoveAds));
+        entry == NoAds && (lobby.Has(GenericEvents) || lobby.Stands(RemoveAds)) || lobby.IsInDrawer(entry);
 }
 
 /// <summary>Keeps the right column short, in the lobby and after a level.</summary>

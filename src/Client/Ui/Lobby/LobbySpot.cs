@@ -34,11 +34,16 @@ public sealed class LobbySpot
     /// <summary>It stands on the window after a level, and not in the lobby.</summary>
     public bool IsLevelComplete => afterLevel != null;
 
+    /// <summary>Null for what is no button.</summary>
+    internal LobbyButton? Face { get; private set; }
+
     internal LobbyPlace Place { get; }
 
     internal LobbyEntry Entry { get; }
 
     internal float Width => slot.Width;
+
+    internal bool IsStanding { get; private set; }
 
     internal bool IsFilled => Object is { IsOn: true, IsDestroyed: false } && Object.Get<Group>() is not { Alpha: 0 };
 
@@ -56,7 +61,14 @@ public sealed class LobbySpot
         if (Place.AccessPointOf(Entry) is { } point)
             button.Clicked += () => AmplitudePluginHelper.LastFeatureAccessPoint = point;
         button.Clicked += click;
-        return Object.Add(button);
+        return Face = Object.Add(button);
+    }
+
+    /// <summary>What a medal is called. It says so while the mouse rests on it.</summary>
+    public void Name(string key, string text)
+    {
+        if (Place.Arrangement is not (Arrangement.Cards or Arrangement.Shelf))
+            Object.Add(new MedalName(Texts.Say(key, text)));
     }
 
     /// <summary>It is there while this holds, which is asked a few times a second.</summary>
@@ -93,6 +105,7 @@ public sealed class LobbySpot
     internal bool Show(bool stands)
     {
         (group.Alpha, group.ReceivesTouches) = (stands ? 1 : 0, stands);
+        IsStanding = stands;
         if (!stands)
             goal = null;
         return stands;

@@ -40,6 +40,7 @@ public sealed class Tournaments2Button : Component
     {
         var button =
             spot.Object.Add(new Tournaments2Button(spot.Object, spot.Button("cup", OnTap), !spot.IsLevelComplete));
+        spot.Name("cup_upper", "HARVEST CUP");
         spot.ShowWhile(button.IsDue, () => button.Initialize(Manager?.Running));
         if (button.IsDue())
             button.Initialize(Manager?.Running);

@@ -20,6 +20,7 @@ public sealed class UnlockableUIDailyBonusCalendar(LobbyButton button, SceneObje
         var glow = new SceneObject("Glow", spot.Object.Parent, active: false) { Size = new(300), SiblingIndex = 0 };
         glow.Add(new Painting(CalendarArt.Light, state: "medal's light"));
         var button = spot.Button(CalendarArt.Medal, () => { });
+        spot.Name("daily_bonus_upper", "DAILY BONUS");
         spot.Object.Add(new UnlockableUIDailyBonusCalendar(button, glow) { ButtonToLock = button });
     }
 

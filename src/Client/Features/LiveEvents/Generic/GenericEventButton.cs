@@ -24,7 +24,11 @@ public sealed class GenericEventButton : Component
 
     static GenericEventsManager? Manager => GenericEventsManager.Instance;
 
-    public static void Build(LobbySpot spot) => Keep(spot.Button(GenericSprite, OnClick));
+    public static void Build(LobbySpot spot)
+    {
+        Keep(spot.Button(GenericSprite, OnClick));
+        spot.Name("active_events_upper", "ACTIVE EVENTS");
+    }
 
     public static void Build(SceneObject place)
     {

@@ -8,6 +8,7 @@ public sealed class UnlockableUIPets(LobbyButton button) : TZUnlockableUIElement
     public static void Build(LobbySpot spot)
     {
         var button = spot.Button(PetArt.Emblem, () => { }, "klvpets_name", "Pets");
+        spot.Name("klvpets_name", "Pets");
         spot.Object.Add(new UnlockableUIPets(button) { ButtonToLock = button, LockImage = button.Padlock });
         if (spot.IsLevelComplete)
             spot.ShowWhile(KLVPetsManager.IsFeatureUnlocked);

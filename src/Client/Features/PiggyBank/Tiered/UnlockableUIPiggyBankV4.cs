@@ -23,6 +23,7 @@ public sealed class UnlockableUIPiggyBankV4(PigMedal button) : TZUnlockableUIEle
             return;
 
         var element = spot.Object.Add(new UnlockableUIPiggyBankV4(PigMedal.AddTo(spot.Object)));
+        spot.Name("piggy_bank_upper", "PIGGY BANK");
         spot.ShowWhile(() => !element.FeatureHidden && Bank.Tier != "");
     }
 

@@ -18,6 +18,7 @@ public sealed class LeaguesEntryButton
     {
         this.spot = spot;
         button = spot.Button(DefaultImage, () => spot.Object.Get<UGUINetworkedButton>()!.CheckConnectivity());
+        spot.Name("clubs_upper", "CLUBS");
         spot.Object.Add(new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = OnConnectionClick });
         if (!spot.IsLevelComplete)
             spot.Object.Add(new UnlockableUILeagues { ButtonToLock = button, LockImage = button.Padlock });
