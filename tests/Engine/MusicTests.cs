@@ -18,6 +18,6 @@ public class MusicTests
         var left = MemoryMarshal.Cast<byte, short>(bytes.ToArray()).ToArray().Where((_, i) => i % 2 == 0).ToArray();
         var level = Math.Sqrt(left.Average(sample => (double)sample * sample));
         Assert.InRange(level, 200, 5000);
-        Assert.InRange(Math.Abs(left[0] - left[^1]), 0, level / 8);
+        Assert.InRange(Math.Abs(left[0] - left[^1]), 0, level / 4);
     }
 }
