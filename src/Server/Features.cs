@@ -2,7 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Glyphora.Server;
 
-/// <summary>One line a feature. Its folder has its routes, its tables and its sections of the tuning.</summary>
+/// <summary>
+/// All features of the server, with a line for each. A feature's folder has its routes, its tables and its sections of
+/// the tuning.
+/// </summary>
 static class Features
 {
     public static readonly Action<Backend>[] All =

@@ -5,7 +5,7 @@ namespace Glyphora.Bench;
 /// <summary>The diamond piggy bank is broken, in 972 x 1728 without a graphics card.</summary>
 static class BreakFigures
 {
-    /// <summary>From the tap until the last coin has fallen.</summary>
+    /// <summary>So many frames pass from the tap until the last coin has fallen.</summary>
     const int Frames = 170;
 
     public static void Measure(Figures figures)

@@ -12,7 +12,9 @@ static class JigsawFigures
 {
     const double Frame = 1000 / 60.0;
 
-    /// <summary>From the scripts' usual day to the start of a jigsaw.</summary>
+    /// <summary>
+    /// So many days pass from the scripts' usual day to the start of a jigsaw with 30 pieces, and of one with 42.
+    /// </summary>
     const int DaysTo30 = 6, DaysTo42 = 34;
 
     static JigsawProgress Progress => JigsawManager.Instance!.CurrentJigsawProgress!;
@@ -69,7 +71,7 @@ static class JigsawFigures
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
-        // What every poll costs is among the slowest frames as often as there are polls; a hiccup isn't.
+        // What every poll costs shows in as many of the slowest frames as there are polls. A single hiccup doesn't.
         figures.Add("What a poll adds to a frame, at most", frames.Order().ToList()[^polls], Frame / 4, "ms");
     }
 

@@ -11,10 +11,10 @@ static class PictureFigures
 {
     const double Frame = 1 / 60.0;
 
-    /// <summary>From the first frame of a level until all its tiles have come.</summary>
+    /// <summary>So many frames pass from the first one of a level until all its tiles have come.</summary>
     const int FramesOfEntry = 120;
 
-    /// <summary>From a match until its pair is gone and the other tiles lie still again.</summary>
+    /// <summary>So many frames pass from a match until its pair is gone and the other tiles lie still again.</summary>
     const int FramesOfMatch = 90;
 
     const int Levels = 5;

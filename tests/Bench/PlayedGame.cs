@@ -27,7 +27,7 @@ sealed class PlayedGame : IDisposable
 
     public void Do(params string[] commands) => script.Do(commands);
 
-    /// <summary>From now on its frames are drawn: in 972 x 1728, without a graphics card.</summary>
+    /// <summary>Draws the game's frames from now on, in 972 x 1728 and without a graphics card.</summary>
     public void Draw()
     {
         Session.Resize(Width, Height);

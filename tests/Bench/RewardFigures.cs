@@ -6,12 +6,16 @@ using SkiaSharp;
 namespace Glyphora.Bench;
 
 /// <summary>
-/// The window after a level, as it stands for all rewards: in 972 x 1728, without a graphics card. These are the
-/// processor's times, which a busy machine changes little. The limits leave 2 ms a picture for the display.
+/// The window after a level, which stands for all rewards here. It is drawn in 972 x 1728, without a graphics card.
+/// These are the processor's times, which a busy machine changes little. The limits leave 2 ms a picture for the
+/// display.
 /// </summary>
 static class RewardFigures
 {
-    /// <summary>The last of them opens a chest. During the first, the compiler is still at work.</summary>
+    /// <summary>
+    /// How many levels are played, and how many of them only warm up: the compiler is still at work then. The last
+    /// level opens a chest.
+    /// </summary>
     const int Levels = 5, WarmUp = 2;
 
     public static void Measure(Figures figures)

@@ -8,7 +8,9 @@ namespace Glyphora.Bench;
 /// </summary>
 static class SpinFigures
 {
-    /// <summary>During the first of them the symbols are still being painted.</summary>
+    /// <summary>
+    /// How many spins are measured. The first one doesn't count, since its symbols are still being painted.
+    /// </summary>
     const int Spins = 4;
 
     public static void Measure(Figures figures)

@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Glyphora.Bench;
 
-/// <summary>From the start into the first level. A process starts only once, so this needs others.</summary>
+/// <summary>
+/// Measures the way from the start into the first level. A process starts only once, so this needs others.
+/// </summary>
 static class StartFigures
 {
     public const string Argument = "one-start";

@@ -7,8 +7,9 @@ namespace Glyphora.Player;
 public static class Analytics
 {
     /// <summary>
-    /// "analytics:Level Complete" is how many there were, "analytics:Level Complete:coins" what the last one said;
-    /// likewise "attribution:" and "impressions:". "user:Level" is a user property.
+    /// Tells scripts what was tracked. "analytics:Level Complete" is how often that event was, and "analytics:Level
+    /// Complete:coins" is what the last one said of the coins; likewise "attribution:" and "impressions:". "user:Level"
+    /// is a user property.
     /// </summary>
     public static void TellFacts()
     {

@@ -8,7 +8,7 @@ using Group = Glyphora.Engine.Group;
 
 namespace Glyphora.Player;
 
-/// <summary>Sees of the game what a player sees.</summary>
+/// <summary>Sees what a player sees of the game.</summary>
 public sealed class Eyes(Stage stage)
 {
     /// <summary>Fainter things count as not there yet, or no longer there.</summary>

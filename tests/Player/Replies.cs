@@ -235,7 +235,7 @@ public sealed partial class Replies
 
         public Rule Rule { get; set; } = rule;
 
-        /// <summary>In the world's ticks; null for one that has just come.</summary>
+        /// <summary>When the reply comes, in the world's ticks; null while that isn't decided.</summary>
         public long? Due { get; set; }
 
         public TaskCompletionSource Arrival { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -103,7 +103,7 @@ public sealed class Solver(Session session, bool isCalm = false)
         Button? Find(string name) => session.Eyes.Find(name, isText: false, out _)?.Get<Button>();
     }
 
-    /// <summary>One tap on the way out of what lies over the game, or into the level.</summary>
+    /// <summary>Taps once, on what leads out of a window that lies over the game, or into the level.</summary>
     internal void LeaveWindow()
     {
         if (WayOut() is { } button)

@@ -7,8 +7,8 @@ namespace Glyphora.Debug;
 public sealed class VLMHUDWindow : MonoSingleton<VLMHUDWindow>
 {
     /// <summary>
-    /// In seconds: so often the text is written anew. It isn't done in every frame, since some of these texts hold all
-    /// that the game knows.
+    /// How long the text stays before it is written anew, in seconds. That isn't done in every frame, since some of
+    /// these texts hold all that the game knows.
     /// </summary>
     const double Pause = 0.25;
 

@@ -12,7 +12,7 @@ public sealed class Camera : Component
 
     public float Depth { get; init; }
 
-    /// <summary>One bit for each layer.</summary>
+    /// <summary>The layers that the camera shows, with one bit for each.</summary>
     public uint Layers
     {
         get;
@@ -33,7 +33,7 @@ public sealed class Camera : Component
         }
     } = 1;
 
-    /// <summary>From the canvas's design units to the same units as this camera shows them.</summary>
+    /// <summary>Turns design units of the canvas into the same units as this camera shows them.</summary>
     internal Matrix3x2 FromCanvas => Matrix3x2.Invert(Object.ToWorld, out var inverse)
         ? inverse * Matrix3x2.CreateScale(Zoom)
         : Matrix3x2.Identity;

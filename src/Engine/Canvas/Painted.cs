@@ -144,7 +144,7 @@ public class Painted : Graphic
 
     protected virtual void Paint(SKCanvas canvas, SKRect box) => painter?.Invoke(canvas, box);
 
-    /// <summary>All that is painted, shadows included.</summary>
+    /// <summary>The rectangle that is painted, shadows included.</summary>
     protected virtual SKRect Extent(SKRect box) => SKRect.Inflate(box, Margin, Margin);
 
     protected internal override void OnEnable()

@@ -16,7 +16,7 @@ public sealed class Picture : Painted
 
     public Picture(string name) => this.name = name;
 
-    /// <summary>As in the folder "pictures", without extension. Nothing is shown for "".</summary>
+    /// <summary>The picture's name in the folder "pictures", without extension. Nothing is shown for "".</summary>
     public string Name
     {
         get => name;
@@ -50,7 +50,7 @@ public sealed class Picture : Painted
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>As large as fits, in the middle.</summary>
+    /// <summary>Where the picture is drawn: as large as fits, in the middle.</summary>
     static SKRect Fit(SKImage image, SKRect box)
     {
         var scale = Math.Min(box.Width / image.Width, box.Height / image.Height);

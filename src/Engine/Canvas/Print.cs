@@ -32,7 +32,7 @@ sealed class Print
     /// <summary>Whether the picture has been disposed, as to make room for others.</summary>
     public bool IsGone { get; private set; }
 
-    /// <summary>From design units to pixels: the scale and angle that it is painted for.</summary>
+    /// <summary>The scale and angle that the picture is painted for, as a way from design units to pixels.</summary>
     public Matrix3x2 Shape { get; }
 
     /// <summary>Null when only one graphic shows it.</summary>

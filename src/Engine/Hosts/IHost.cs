@@ -8,7 +8,7 @@ namespace Glyphora.Engine;
 /// </summary>
 public interface IHost
 {
-    /// <summary>In pixels.</summary>
+    /// <summary>The window's size in pixels.</summary>
     SKSizeI Size { get; }
 
     /// <summary>Whether anybody could see a picture now.</summary>
@@ -37,7 +37,7 @@ public interface IHost
     bool Open(Uri address);
 
     /// <summary>Tells a player who has the game out of sight something, by a message of the desktop's own.</summary>
-    /// <param name="clicked">The player has clicked it, and the window comes back.</param>
+    /// <param name="clicked">Called when the player has clicked the message, and the window has come back.</param>
     /// <returns>
     /// What takes the message away again. Null where the desktop shows none: then the window asks for attention.
     /// </returns>

@@ -5,7 +5,9 @@ namespace Glyphora.Engine;
 /// <summary>The mouse or the finger that plays. One plays at a time: more fingers change nothing.</summary>
 public sealed class Pointer
 {
-    /// <summary>In design units of the canvas, as <see cref="SceneObject.Covers"/> takes them.</summary>
+    /// <summary>
+    /// Where the pointer is, in design units of the canvas, as <see cref="SceneObject.Covers"/> takes them.
+    /// </summary>
     public Vector2 At { get; internal set; }
 
     /// <summary>Where the pointer last went down.</summary>

@@ -40,7 +40,7 @@ public interface IDrag : ITouched
     /// <summary>Called for every small step of the way, however fast the pointer moves.</summary>
     void OnDrag(Pointer pointer);
 
-    /// <summary>Comes after <see cref="IPress.OnRelease"/>.</summary>
+    /// <summary>Called when the drag ends, after <see cref="IPress.OnRelease"/>.</summary>
     void OnDragEnd(Pointer pointer)
     {
     }

@@ -4,8 +4,8 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// Makes an object as large as what is in it: its text, or its children in their layout. Switch off the direction in
-/// which the layout around it decides (a grid's cell, a flexible or filling <see cref="LayoutItem"/>): the two would
-/// undo each other for ever.
+/// which the layout around it decides (a grid's cell, a flexible or filling <see cref="LayoutItem"/>). Otherwise the
+/// two would undo each other's work for ever.
 /// </summary>
 public sealed class Fit : Component, ILayout
 {

@@ -11,7 +11,7 @@ public sealed class GridLayout : LayoutGroup
         set => Set(ref field, value);
     } = new(100);
 
-    /// <summary>Between two children; negative lets them overlap.</summary>
+    /// <summary>The room between two children. If it is negative, they overlap.</summary>
     public Vector2 Spacing
     {
         get;

@@ -10,7 +10,7 @@ public sealed class ColumnLayout() : LineLayout(isColumn: true);
 
 public abstract class LineLayout(bool isColumn) : LayoutGroup
 {
-    /// <summary>Between two children; negative lets them overlap.</summary>
+    /// <summary>The room between two children. If it is negative, they overlap.</summary>
     public float Spacing
     {
         get;

@@ -25,7 +25,7 @@ public sealed class ShelvesLayout : LayoutGroup
         }
     }
 
-    /// <summary>Between two columns.</summary>
+    /// <summary>The room between two columns.</summary>
     public float Spacing
     {
         get;

@@ -5,7 +5,7 @@ namespace Glyphora.Engine;
 /// <summary>Children side by side, each as wide as it is; where a row is full, the next one begins.</summary>
 public sealed class WrapLayout : LayoutGroup
 {
-    /// <summary>Between two children of a row, and between two rows.</summary>
+    /// <summary>The room between two children of a row, and between two rows.</summary>
     public Vector2 Spacing
     {
         get;

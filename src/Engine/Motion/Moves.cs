@@ -27,11 +27,11 @@ public static class Moves
     public static Tween Shift(this SceneObject thing, Vector2 by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Position, Axes.XY, Numbers(by), seconds, ease, isRelative: true);
 
-    /// <summary>To the right; to the left if negative.</summary>
+    /// <summary>Moves to the right, or to the left by a negative number.</summary>
     public static Tween Slide(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Position, Axes.X, Number(by), seconds, ease, isRelative: true);
 
-    /// <summary>Upwards; downwards if negative.</summary>
+    /// <summary>Moves upwards, or downwards by a negative number.</summary>
     public static Tween Rise(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Position, Axes.Y, Upwards(by), seconds, ease, isRelative: true);
 
@@ -50,8 +50,8 @@ public static class Moves
         return thing.Position + (thing.Parent?.FromWorld(place) ?? place) - thing.LocalPosition;
     }
 
-    /// <summary>Through all these positions, at an even speed.</summary>
-    /// <param name="curved">In one smooth curve; else straight from point to point.</param>
+    /// <summary>Moves through all these positions, at an even speed.</summary>
+    /// <param name="curved">Whether the way is one smooth curve; else it runs straight from point to point.</param>
     public static Tween Follow(
         this SceneObject thing, Vector2[] path, float seconds, Ease ease = Usual, bool curved = true) =>
         Start(thing, new Journey(thing, path, curved, seconds, ease));
@@ -83,11 +83,11 @@ public static class Moves
             .Loop();
     }
 
-    /// <summary>To an angle in degrees, against the clock.</summary>
+    /// <summary>Turns to an angle in degrees, counterclockwise.</summary>
     public static Tween Turn(this SceneObject thing, float to, float seconds, Ease ease = Usual, float? from = null) =>
         Run(thing, Property.Rotation, Axes.X, Number(to), seconds, ease, Number(from));
 
-    /// <summary>By an angle in degrees, against the clock.</summary>
+    /// <summary>Turns by an angle in degrees, counterclockwise.</summary>
     public static Tween Spin(this SceneObject thing, float by, float seconds, Ease ease = Usual) =>
         Run(thing, Property.Rotation, Axes.X, Number(by), seconds, ease, isRelative: true);
 
@@ -140,7 +140,7 @@ public static class Moves
         Start(thing, new Shake(
             thing, Property.Position, new(strength, strength, 0, 0), seconds, vibrato, randomness, fades));
 
-    /// <param name="strength">In degrees.</param>
+    /// <param name="strength">How far, in degrees.</param>
     public static Tween ShakeRotation(
         this SceneObject thing, float seconds, float strength = 12, float vibrato = 25, float randomness = 90,
         bool fades = true) =>

@@ -14,7 +14,7 @@ public struct Particle
     /// <summary>In design units, before it is multiplied by <see cref="Particles.Sizes"/>.</summary>
     public float Size;
 
-    /// <summary>In degrees, and in degrees a second, against the clock.</summary>
+    /// <summary>The angle in degrees, counterclockwise, and how much of it is added in a second.</summary>
     public float Rotation, Spin;
 
     /// <summary>The particle's own colour, before it is multiplied by <see cref="Particles.Colours"/>.</summary>
@@ -25,7 +25,7 @@ public struct Particle
 
     internal float TrailDue;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of its life has passed, from 0 to 1.</summary>
     public readonly float Progress => Math.Min(Age / Life, 1);
 }
 

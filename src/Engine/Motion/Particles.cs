@@ -39,12 +39,12 @@ public sealed class Particles : Graphic, IAwaited
     /// <summary>Particles are born anywhere in a rectangle of this size around the pivot.</summary>
     public Vector2 Area { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long particles live, in seconds.</summary>
     public Between Life { get; set; } = 1;
 
     public Between Speed { get; set; } = (100, 300);
 
-    /// <summary>In degrees: 0 is to the right, 90 upwards.</summary>
+    /// <summary>In which direction particles are thrown, in degrees: 0 is to the right, 90 upwards.</summary>
     public Between Direction { get; set; } = (0, 360);
 
     public Between Size { get; set; } = 20;
@@ -73,7 +73,7 @@ public sealed class Particles : Graphic, IAwaited
     /// <summary>Sizes from birth to end, evenly spaced, as parts of the particle's own.</summary>
     public float[] Sizes { get; set; } = [1];
 
-    /// <summary>Where all particles arrive at the end of their life, even if it moves.</summary>
+    /// <summary>The object at which all particles arrive at the end of their life, even if it moves.</summary>
     public SceneObject? Target { get; set; }
 
     /// <summary>Whether particles stay where they are when the object moves away, like smoke.</summary>

@@ -63,7 +63,7 @@ sealed class Property(Func<object, Vector4> read, Action<object, Vector4> write)
 
     public static SKColor ToColour(Vector4 value)
     {
-        // Curves that go too far must not wrap a channel around.
+        // An ease that overshoots must not turn the brightest channel into a dark one.
         value = Vector4.Clamp(value + new Vector4(0.5f), Vector4.Zero, new(255));
         return new((byte)value.X, (byte)value.Y, (byte)value.Z, (byte)value.W);
     }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Glyphora.Engine;
 
 /// <summary>
-/// One property of one thing while tweens change it. Of two that carry it somewhere, the newer one wins, and the older
-/// only sees its time out; an endless one takes over again afterwards. Punches and shakes lie on top, and leave the
-/// thing where it would be without them.
+/// One property of one thing while tweens change it. Of two that carry it somewhere, the newer one wins. The older one
+/// runs on without any effect, but an endless one takes over again afterwards. Punches and shakes lie on top, and leave
+/// the thing where it would be without them.
 /// </summary>
 sealed class Track(object thing, Property property)
 {

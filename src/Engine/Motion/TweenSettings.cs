@@ -22,7 +22,7 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>There and back. Each way is one turn.</summary>
+    /// <summary>Lets the tween run there and back. Each way is one turn.</summary>
     public static T Yoyo<T>(this T tween, int times = 0) where T : Tween => tween.Loop(times, LoopKind.Yoyo);
 
     /// <summary>Moves on while the game's time is slowed down or stopped.</summary>

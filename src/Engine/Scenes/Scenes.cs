@@ -50,10 +50,12 @@ public sealed class Scenes
 
     public event Action<Scene>? Unloaded;
 
-    /// <summary>In the order in which they are drawn.</summary>
+    /// <summary>The loaded scenes, in the order in which they are drawn.</summary>
     public IReadOnlyList<Scene> All => loaded;
 
-    /// <summary>Never unloaded. What stands here survives every change of scenes, and is drawn above them.</summary>
+    /// <summary>
+    /// The scene that is never unloaded. What stands here survives every change of scenes, and is drawn above them.
+    /// </summary>
     public Scene Lasting { get; }
 
     public Scene Active

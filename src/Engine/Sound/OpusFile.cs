@@ -9,7 +9,7 @@ sealed class OpusFile : SoundFile
 {
     const int HeadPages = 2;
 
-    /// <summary>In samples of each channel.</summary>
+    /// <summary>How long a packet can be, in samples of each channel.</summary>
     const int LongestPacket = 5760;
 
     /// <summary>So many bytes of samples come before the music begins, and are left out.</summary>

@@ -130,7 +130,10 @@ public sealed class SoundBoard
             return start - now;
         }
 
-        /// <summary>Each play soon after the last is a step higher; at the top, the last two take turns.</summary>
+        /// <summary>
+        /// The next take of a climbing sound. Played soon after the last one, it is a step higher; at the top, the last
+        /// two takes alternate.
+        /// </summary>
         public int Climb(double now)
         {
             step = now - last >= Pause ? 1 : step < Files.Count ? step + 1 : Math.Max(1, step - 1);

@@ -5,9 +5,10 @@ namespace Glyphora.Engine;
 
 /// <summary>
 /// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
-/// memory until a save. A save never leaves half a file: it writes beside, then takes the old file's place in one step
-/// and keeps the old one as the copy to fall back on. Other users of the machine can't read it. A damaged file is kept
-/// under another name. A file that can't be opened may still be sound, so the store writes nothing at all then.
+/// memory until a save. A save never leaves half a file: it writes a new one, which then takes the old one's place in
+/// one step. The old one is kept as a copy to fall back on. Other users of the machine can't read either. A damaged
+/// file is kept under another name. A file that can't be opened may still be sound, so the store writes nothing at all
+/// then.
 /// </summary>
 public sealed class SettingsStore
 {

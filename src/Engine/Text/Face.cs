@@ -97,5 +97,5 @@ sealed class Face(string? file)
 }
 
 /// <param name="Index">The place in the text of the character that it stands for.</param>
-/// <param name="RunsLeft">It stands to the left of the one before it, as in Hebrew.</param>
+/// <param name="RunsLeft">Whether the glyph stands to the left of the one before it, as in Hebrew.</param>
 readonly record struct ShapedGlyph(ushort Id, int Index, float Advance, float X, float Y, bool RunsLeft);

@@ -17,7 +17,7 @@ public sealed class Fonts
     readonly Dictionary<Weight, Face[]> lists = [];
     readonly Dictionary<(Weight, char), Face> found = [];
 
-    /// <summary>For painters that shape letters by themselves.</summary>
+    /// <summary>A font for painters that shape letters by themselves.</summary>
     public SKFont Font(Weight weight, float size) => Main(weight).Font(size);
 
     /// <summary>How high capitals stand.</summary>

@@ -26,7 +26,7 @@ public sealed class Label : Painted, IPreferredSize, IText
 
     string IText.Text => hasTags ? Markup.Read(text, style).Text : text;
 
-    /// <summary>Its anchor says at which side of the rectangle the text stands.</summary>
+    /// <summary>How the text looks. The style's anchor says at which side of the rectangle the text stands.</summary>
     public TextStyle Style
     {
         get => style;
@@ -60,10 +60,10 @@ public sealed class Label : Painted, IPreferredSize, IText
     /// <summary>Where the text stands in a rectangle that is higher: 0 is the top, 1 the bottom.</summary>
     public float AlignY { get; init; } = 0.5f;
 
-    /// <summary>On one line, at full size.</summary>
+    /// <summary>How wide the text is on one line, at full size.</summary>
     public float PreferredWidth => Words.Wrap(float.MaxValue).Width;
 
-    /// <summary>At full size and as wide as its object.</summary>
+    /// <summary>How high the text is at full size, when it is as wide as its object.</summary>
     public float PreferredHeight => Words.Wrap(Room(Object.Width)).Height;
 
     /// <summary>The text's letters, chosen and measured once. Each use breaks them into lines again.</summary>

@@ -22,7 +22,7 @@ public sealed class Lettering(Fonts fonts)
         Tell(words, text, room);
     }
 
-    /// <summary>One letter on a tile or disc. Marks above it, as on Ä, push it down a little.</summary>
+    /// <summary>Writes one letter on a tile or disc. Marks above it, as on Ä, push it down a little.</summary>
     public void WriteLetter(SKCanvas canvas, string letter, SKPoint centre, TextStyle style)
     {
         using var shape = Shape(letter, default, style);

@@ -41,7 +41,7 @@ public sealed class Words : IDisposable
         Break(float.MaxValue);
     }
 
-    /// <summary>Of the longest line.</summary>
+    /// <summary>The width of the longest line.</summary>
     public float Width { get; private set; }
 
     public float Height { get; private set; }
@@ -54,7 +54,7 @@ public sealed class Words : IDisposable
     /// <summary>Whether the text was too long for its room even at the smallest size.</summary>
     public bool Overflows { get; private set; }
 
-    /// <summary>All that is drawn, around the point that it is drawn at.</summary>
+    /// <summary>The rectangle of all that is drawn, around the point that it is drawn at.</summary>
     public SKRect Bounds
     {
         get

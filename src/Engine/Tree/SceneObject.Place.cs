@@ -44,7 +44,7 @@ public sealed partial class SceneObject
         set => Set(ref pivot, value);
     }
 
-    /// <summary>From the anchor to the pivot.</summary>
+    /// <summary>How far the pivot is from the anchor.</summary>
     public Vector2 Position
     {
         get => position;
@@ -63,7 +63,7 @@ public sealed partial class SceneObject
         set => Position = position with { Y = value };
     }
 
-    /// <summary>Degrees, against the clock.</summary>
+    /// <summary>In degrees, counterclockwise.</summary>
     public float Rotation
     {
         get => rotation;
@@ -129,7 +129,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From the parent's pivot to this object's.</summary>
+    /// <summary>How far the pivot is from the parent's pivot.</summary>
     public Vector2 LocalPosition
     {
         get => position + AnchorPoint;
@@ -143,7 +143,9 @@ public sealed partial class SceneObject
         set => LocalPosition = Parent == null ? value * WorldUnit : Parent.FromWorld(value * WorldUnit);
     }
 
-    /// <summary>From this object's design units, around its pivot, to those of the canvas, around its middle.</summary>
+    /// <summary>
+    /// Turns this object's design units, around its pivot, into those of the canvas, around its middle.
+    /// </summary>
     public Matrix3x2 ToWorld
     {
         get

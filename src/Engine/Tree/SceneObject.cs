@@ -99,7 +99,7 @@ public sealed partial class SceneObject : IMortal
 
     internal Scene? OwnScene { get; set; }
 
-    /// <summary>For walks through the whole tree, during which nothing changes.</summary>
+    /// <summary>The children, for walks through the whole tree during which nothing changes.</summary>
     internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(children);
 
     internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);

@@ -25,7 +25,7 @@ public sealed class LongList(Func<SceneObject, SceneObject> makeRow, Action<Scen
     /// <summary>More than one make a grid.</summary>
     public int Columns { get; init; } = 1;
 
-    /// <summary>From the middle of one column to that of the next.</summary>
+    /// <summary>How far it is from the middle of one column to that of the next.</summary>
     public float ColumnWidth { get; init; }
 
     /// <summary>The room at either side. When this is set, the rows share the rest of the list's width.</summary>

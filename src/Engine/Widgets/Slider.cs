@@ -39,7 +39,7 @@ public sealed class Slider : Widget, IDrag
         }
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How far the knob is on its way, from 0 to 1.</summary>
     public float Fraction => Most > Least ? (value - Least) / (Most - Least) : 0;
 
     public bool Wants(Vector2 way) => MathF.Abs(way.X) >= MathF.Abs(way.Y);

@@ -36,7 +36,7 @@ sealed partial class League
     });
 
     /// <param name="club">The club that the member is in.</param>
-    /// <param name="viewer">Only the member themselves is told who their player is.</param>
+    /// <param name="viewer">The member who asks. Only about themselves are they told which player it is.</param>
     public JsonObject Describe(Member member, Club? club, Member viewer, long? shownPoints = null)
     {
         var seat = club?.SeatOf(member.Id);

@@ -25,8 +25,8 @@ static class Crowd
             if (home >= 0 && (number + number / Computers.Names.Length) % Countries.Length != home)
                 continue;
 
-            // The last hardly play, so that a newcomer passes somebody with every level.
             var id = FirstId + number;
+            // The last hardly play, so that a newcomer passes somebody with every level.
             var zeal = Math.Pow(1 - (double)number / Size, 2);
             var daily = 1400 / (1 + number / 80.0) * zeal * Luck.Between(0.85, 1.15, id, 3);
             var played = days + Pace.Done(id, today, today + Pace.Day, time);

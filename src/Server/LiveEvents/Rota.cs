@@ -88,7 +88,7 @@ sealed record EventRun(string Name, RotaEntry Entry, Run Run)
     /// <summary>The run's id is made of the entry's number and the hour in which the run began.</summary>
     public int Id => Entry.Number * Million + Timestamp / 60 % Million;
 
-    /// <summary>In minutes: seconds would outgrow the game's 32 bits in 2038.</summary>
+    /// <summary>When the run began, in minutes since 1970: seconds would outgrow the game's 32 bits in 2038.</summary>
     public int Timestamp => (int)(Run.Start.ToUnixTimeSeconds() / 60);
 
     /// <summary>A copy of the run's data, which may be changed.</summary>

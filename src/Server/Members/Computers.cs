@@ -41,7 +41,7 @@ static class Computers
 /// <summary>Chance that falls the same way whenever it is asked, on any machine.</summary>
 static class Luck
 {
-    /// <summary>From 0 to below 1.</summary>
+    /// <summary>A number from 0 to below 1. The same seeds always give the same one.</summary>
     public static double Of(params ReadOnlySpan<long> seeds)
     {
         var mix = 0UL;

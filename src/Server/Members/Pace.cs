@@ -3,7 +3,7 @@ namespace Glyphora.Server.Members;
 /// <summary>When computer players play: in a few sittings a day, long ones and short, never at night.</summary>
 static class Pace
 {
-    /// <summary>In seconds, as all times here, which count from 1970.</summary>
+    /// <summary>An hour and a day in seconds. All times here are in seconds, and count from 1970.</summary>
     public const long Hour = 3600, Day = 24 * Hour;
 
     const int Sittings = 3;

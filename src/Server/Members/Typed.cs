@@ -17,7 +17,9 @@ static class Typed
     public static string Name(string text, int longest = LongestName) =>
         Text(string.Concat(text.Where(sign => !NotInNames.Contains(sign))), longest);
 
-    /// <summary>One line, without what steers the direction of the text around it.</summary>
+    /// <summary>
+    /// Makes one line of a text, and takes out the characters that change the direction of what stands around them.
+    /// </summary>
     public static string Text(string text, int longest) =>
         string.Concat(string.Concat(text.EnumerateRunes().Where(IsPlain)).Trim().EnumerateRunes().Take(longest)).Trim();
 

@@ -44,7 +44,8 @@ sealed class Remains : IDisposable
         var solver = new Solver(session, isCalm: true);
         solver.Play(levels: 0);
 
-        // A goal pays once for all that it covers when the player looks: now, and not again.
+        // Goals that are reached by now pay here. After that none can be reached, so that the level that follows pays
+        // for no goal.
         foreach (var goal in TZChallengeController.Instance?.TaskList ?? [])
         {
             TZChallengeController.Instance!.TryCompleteChallenge(goal.Subject);

@@ -40,7 +40,7 @@ sealed class Diary(Session session, TextWriter page)
     /// </summary>
     const double Answer = 1;
 
-    /// <summary>Between two looks at the screen, in seconds.</summary>
+    /// <summary>How long the diary waits between two looks at the screen, in seconds.</summary>
     const double Glance = 0.2;
 
     readonly HashSet<VLMWindow> open = [];
@@ -173,7 +173,7 @@ sealed class Diary(Session session, TextWriter page)
         if (next == now)
             return;
 
-        // The level is counted while the windows after it come.
+        // The level's number also changes while the windows after a level come. That begins no new count.
         if (next.Item1 != now.Moment && Opened.TryGetValue(next.Item1, out var counts))
             counts.Add(0);
         now = next;

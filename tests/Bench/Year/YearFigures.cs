@@ -106,7 +106,7 @@ static class YearFigures
         return time;
     }
 
-    /// <summary>In kilobytes, while the game is off.</summary>
+    /// <summary>What the game has in memory and on the disk while it is off, in kilobytes.</summary>
     sealed record Sizes(double Objects, double Settings, double Server)
     {
         public static Sizes Of(string profile) => new(
