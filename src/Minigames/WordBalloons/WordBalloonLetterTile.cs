@@ -25,6 +25,9 @@ public sealed class WordBalloonLetterTile : Component
         golden = Dress(new SceneObject("Golden", balloon, active: false), Theme.Skin.Price, letter);
     }
 
+    /// <summary>Its string holds it, until it bursts.</summary>
+    public bool IsTied => balloon.IsOn;
+
     public void Select(bool isSelected)
     {
         if (golden.IsOn == isSelected)
@@ -80,8 +83,6 @@ public sealed class WordBalloonLetterTile : Component
 
     static void Paint(SKCanvas canvas, SKRect box, EnamelTone tone)
     {
-        using var twine = Shapes.Drawn("M0 72 C-9 80 9 88 0 100", box.Centre);
-        canvas.Stroke(twine, Hex("#FFF0C8", 0.8f), 2.5f);
         using var knot = Shapes.Drawn("M0 62 L9 76 Q0 79 -9 76 Z", box.Centre);
         canvas.Fill(knot, tone.Lip);
         using var skin = Outline(box);

@@ -1,12 +1,11 @@
 using System.Numerics;
-using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.WordBalloon;
 
-/// <summary>The stall: an awning with the theme, the balloons that press against it, and three buttons.</summary>
+/// <summary>The theme, the balloons below it in the open sky, and three buttons on the counter that holds them.</summary>
 public sealed class WordBalloonUIController
 {
-    const float AwningHeight = 150, FootHeight = 190, LargestCell = 170, PopStep = 0.05f;
+    const float HeadHeight = 140, FootHeight = 190, CounterHeight = FootHeight + 40, LargestCell = 170, PopStep = 0.05f;
 
     readonly Dictionary<BalloonLetter, WordBalloonLetterTile> tiles = [];
     readonly SceneObject field, sky, hintButton, flyout;
@@ -21,14 +20,16 @@ public sealed class WordBalloonUIController
     public WordBalloonUIController(SceneObject field, Tracing tracing, Action hint, Action reset, Action newBoard)
     {
         this.field = field;
-        var stall = new SceneObject("Stall", field).Fill(left: 20, top: 60, right: 20, bottom: FootHeight);
-        stall.Add(new Painting(Tray.Paint, margin: 70, state: "table"));
-        stall.Add(tracing);
-        sky = new SceneObject("Balloons", field) { Anchor = new(0.5f, 1), Y = -AwningHeight - 14, Size = default };
-        new SceneObject("Awning", field)
+        var air = new SceneObject("Sky", field) { Y = MinigamesCheckpointSlider.Height / 2 }.CoverScreen();
+        air.Add(new Painting(BalloonStall.PaintSky, state: "balloons' sky"));
+        new SceneObject("Stall", field).Fill(bottom: CounterHeight).Add(tracing);
+        var strings = new SceneObject("Strings", field) { Anchor = new(0.5f, 1), Y = -HeadHeight, Size = default };
+        sky = new SceneObject("Balloons", field) { Anchor = new(0.5f, 1), Y = -HeadHeight, Size = default };
+        strings.Add(new BalloonStrings(sky, () => field.Height - HeadHeight - CounterHeight));
+        new SceneObject("Counter", field)
         {
-            Anchor = new(0.5f, 1), Pivot = new(0.5f, 1), Y = -14, Size = new(Screen.CanvasWidth, AwningHeight),
-        }.Add(new Painting(Stall.Awning, margin: 50, state: "awning"));
+            Anchor = new(0.5f, 0), Pivot = new(0.5f, 0), Size = new(Screen.CanvasWidth + 32, CounterHeight),
+        }.Add(new Painting(BalloonStall.PaintCounter, margin: 60, state: "balloons' counter"));
         categoryLabel = new(field, y: -56, Tone.Info);
 
         var foot = new SceneObject("Buttons", field)
@@ -153,7 +154,7 @@ public sealed class WordBalloonUIController
 
     void Fit(Shape shape)
     {
-        var room = shape.Height - MinigamesCheckpointSlider.Height - AwningHeight - FootHeight - 60;
+        var room = shape.Height - MinigamesCheckpointSlider.Height - HeadHeight - CounterHeight - 50;
         var cell = Math.Min(LargestCell, Math.Min(980f / most.Columns, room / most.Rows));
         sky.Scale = new(cell / WordBalloonLetterTile.Cell);
     }

@@ -18,17 +18,8 @@ static class EveningFair
 
     static readonly SKColor[] Bulbs = [Hex("#FFE27A"), Hex("#FF8A6A"), Hex("#8AF0E0"), Hex("#FFB0DC")];
 
-    /// <summary>Sky and far hills, with tents on them beside the canvas.</summary>
-    public static void Land(SKCanvas canvas, SKRect box, Season season)
-    {
-        var beside = (box.Width - Screen.CanvasWidth) / 2;
-        canvas.Translate(beside, 0);
-        var height = box.Height * Horizon / Vista.SkyShare;
-        var vista = new Vista(new(-beside, 0, box.Width - beside, height), new(season, Hour.Dusk), SunX: 250);
-        Orchard.Paint(canvas, vista);
-        using var ground = Shapes.Rectangle(new(-beside, height - 2, box.Width - beside, box.Height));
-        canvas.Fill(ground, vista.Flora.Ground);
-    }
+    public static void Land(SKCanvas canvas, SKRect box, Season season) =>
+        Fairground.PaintLand(canvas, box, new(season, Hour.Dusk), Horizon, sunX: 250);
 
     /// <summary>A meadow from its crest down, with a string of lamps for the booths that stand below it.</summary>
     /// <param name="number">No two in a row look the same.</param>

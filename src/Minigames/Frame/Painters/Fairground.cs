@@ -23,6 +23,20 @@ public static class Fairground
             Bunting(canvas, new(x, top + 214), new(x + 540, top + 214), sag: 70, size: 50, opacity: 0.9f);
     }
 
+    /// <summary>The orchard with much sky or little, which needn't be half of the screen.</summary>
+    /// <param name="horizon">Of the box's height, how much lies above it.</param>
+    public static void PaintLand(SKCanvas canvas, SKRect box, Scenery scenery, float horizon, float sunX)
+    {
+        var beside = (box.Width - Screen.CanvasWidth) / 2;
+        canvas.Translate(beside, 0);
+        var height = box.Height * horizon / Vista.SkyShare;
+        var vista = new Vista(new(-beside, 0, box.Width - beside, height), scenery, sunX);
+        Orchard.Paint(canvas, vista);
+        using var ground = Shapes.Rectangle(new(-beside, height - 2, box.Width - beside, box.Height));
+        if (height < box.Height)
+            canvas.Fill(ground, vista.Flora.Ground);
+    }
+
     /// <summary>Pennants on a string that hangs between two points.</summary>
     public static void Bunting(SKCanvas canvas, SKPoint from, SKPoint to, float sag, float size, float opacity = 1)
     {
@@ -45,7 +59,7 @@ public static class Fairground
         canvas.Stroke(line, Hex("#FFF0C8", opacity), size * 0.07f);
     }
 
-    static void Stand(SKCanvas canvas, Tent tent, SKPoint foot, float width)
+    public static void Stand(SKCanvas canvas, Tent tent, SKPoint foot, float width)
     {
         using var shadow = Shapes.Oval(Geometry.BoxAround(foot.Moved(-width * 0.08f, 0), width * 1.15f, width * 0.14f));
         canvas.Fill(shadow, Hex("#1E2A10", 0.4f), blur: width * 0.05f);
