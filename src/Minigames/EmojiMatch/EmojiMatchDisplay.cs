@@ -27,7 +27,7 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
     protected EmojiMatchDisplay(SceneObject place, MatchTable table, int pinSide)
     {
         (Place, this.table, this.pinSide) = (place, table, pinSide);
-        paper = place.Add(new Paper(pinSide) { Margin = 40 });
+        paper = place.Add(new Paper(pinSide) { Margin = 110 });
         Content = new SceneObject("Content", place) { Y = -pinSide * PinRoom / 3 };
         new SceneObject("Middle", place) { AnchorMin = new(0.3f), AnchorMax = new(0.7f), Size = default }
             .Add(new Middle(this));
@@ -101,6 +101,9 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
 
     sealed class Paper(int pinSide) : Painting
     {
+        /// <summary>It hangs from a picture's pin, and waits to be tied.</summary>
+        const string LooseEnd = "M0 0 C-40 34 34 66 2 112";
+
         public MatchDisplayState Shown
         {
             get;
@@ -127,6 +130,12 @@ public abstract class EmojiMatchDisplay : Component, IPress, IClick, IHover
                 canvas.Stroke(sheet, tone.Deep, 9);
 
             var centre = box.Centre.Moved(0, -pinSide * (box.Height - PinRoom - 8) / 2);
+            if (pinSide < 0 && tone == null)
+            {
+                using var end = Shapes.Drawn(LooseEnd, centre);
+                Twine.Paint(canvas, end, MatchTable.BrownPathColor);
+            }
+
             using var head = Shapes.Circle(centre, 21);
             canvas.DropShadow(head, look.Skin.Shadow.Opacity(0.6f), drop: 6, blur: 6);
             if (tone == null)

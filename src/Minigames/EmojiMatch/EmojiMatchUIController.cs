@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Minigames.EmojiMatch;
 
-/// <summary>The felt board, with the lives above it and the time below, and the hand that shows how to tie.</summary>
+/// <summary>The cork board, with the lives above it and the time below, and the hand that shows how to tie.</summary>
 public sealed class EmojiMatchUIController
 {
     const float HandSize = 150, HandSeconds = 2;
@@ -20,8 +20,8 @@ public sealed class EmojiMatchUIController
         var legs = new SceneObject("Legs", field) { Pivot = new(0.5f, 1) };
         legs.Add(new Painting(Easel.PaintLegs, margin: 40, state: "easel's legs"));
         board = new SceneObject("Board", field);
-        board.Add(new Painting(Tray.Paint, margin: 70, state: "table"));
-        var cards = new SceneObject("Table", board).Fill(left: 50, top: 84, right: 50, bottom: 90);
+        board.Add(new Painting(CorkBoard.Paint, margin: 70, state: "cork board"));
+        var cards = new SceneObject("Table", board).Fill(left: 34, top: 74, right: 34, bottom: 80);
         Table = cards.Add(new MatchTable(cards));
 
         var plaque = new SceneObject("Lives", board) { Anchor = new(0.5f, 1), Y = 4, Size = new(310, 100) };

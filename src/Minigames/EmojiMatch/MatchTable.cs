@@ -8,10 +8,11 @@ namespace Glyphora.Minigames.EmojiMatch;
 /// </summary>
 public sealed class MatchTable : Component, IDrag
 {
-    const float Gap = 26;
+    const float Gap = 22;
 
-    static readonly SKColor BrownPathColor = new(81, 59, 39), GreenPathColor = new(49, 168, 65),
-        RedPathColor = new(190, 10, 32);
+    internal static readonly SKColor BrownPathColor = new(81, 59, 39);
+
+    static readonly SKColor GreenPathColor = new(49, 168, 65), RedPathColor = new(190, 10, 32);
 
     readonly List<EmojiMatchDisplay> cards = [], phrases = [];
     readonly List<(Twine Line, EmojiMatchDisplay Card, EmojiMatchDisplay Phrase)> links = [];
@@ -86,7 +87,7 @@ public sealed class MatchTable : Component, IDrag
 
         var size = CardSize(cards.Count);
         Row(cards, size, side: 1);
-        Row(phrases, size with { Y = Object.Height * 0.24f }, side: -1);
+        Row(phrases, size with { Y = Object.Height * 0.26f }, side: -1);
         links.ForEach(link => link.Line.Tie(link.Card.GetLinePosition(), link.Phrase.GetLinePosition()));
 
         void Row(List<EmojiMatchDisplay> row, Vector2 each, int side)
@@ -156,7 +157,7 @@ public sealed class MatchTable : Component, IDrag
             ? [Object.AtWorld(from.GetLinePosition()), Object.AtWorld(to.GetLinePosition())]
             : [];
 
-    Vector2 CardSize(int pairs) => new((Object.Width + Gap) / pairs - Gap, Object.Height * (pairs > 2 ? 0.34f : 0.42f));
+    Vector2 CardSize(int pairs) => new((Object.Width + Gap) / pairs - Gap, Object.Height * (pairs > 2 ? 0.4f : 0.46f));
 
     ref EmojiMatchDisplay? SelectionOf(EmojiMatchDisplay item) =>
         ref item is EmojiMatchCardDisplay ? ref selectedCard : ref selectedPhrase;

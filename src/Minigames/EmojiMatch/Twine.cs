@@ -7,7 +7,7 @@ namespace Glyphora.Minigames.EmojiMatch;
 /// <summary>A cord of two strands, one of them pale, that hangs a little between its ends.</summary>
 public sealed class Twine : Graphic
 {
-    const float Width = 13, Slack = 0.14f;
+    const float Width = 17, Slack = 0.14f;
 
     SKPoint from, to;
     float swing;
@@ -36,18 +36,24 @@ public sealed class Twine : Graphic
             path.MoveTo(from);
             path.QuadTo(middle, to);
         });
-        using var shadow = cord.Moved(0, 7);
-        using var twist = SKPathEffect.CreateDash([5, 17], 0);
+        Paint(canvas, cord, Colour, opacity);
+    }
+
+    /// <summary>Any piece of it.</summary>
+    public static void Paint(SKCanvas canvas, SKPath cord, SKColor colour, float opacity = 1)
+    {
+        using var shadow = cord.Moved(0, 9);
+        using var twist = SKPathEffect.CreateDash([6, 21], 0);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
         Strand(shadow, Theme.Skin.Shadow.Opacity(0.3f * opacity), Width + 2);
         Strand(cord, Theme.Skin.Paper.Top.Opacity(opacity), Width + 5);
-        Strand(cord, Colour.Opacity(opacity), Width);
+        Strand(cord, colour.Opacity(opacity), Width);
         paint.PathEffect = twist;
         Strand(cord, Theme.Skin.Paper.Top.Opacity(0.55f * opacity), Width / 2);
 
-        void Strand(SKPath path, SKColor colour, float width)
+        void Strand(SKPath path, SKColor tone, float width)
         {
-            (paint.Color, paint.StrokeWidth) = (colour, width);
+            (paint.Color, paint.StrokeWidth) = (tone, width);
             canvas.DrawPath(path, paint);
         }
     }
