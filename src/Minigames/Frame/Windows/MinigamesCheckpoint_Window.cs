@@ -23,7 +23,7 @@ public sealed class MinigamesCheckpoint_Window : MinigamesPopupWindow
 
     public override void Build(Ui ui) => Alone(ui).Offer(card => card
         .Title(out _, "checkpoint_upper", "CHECKPOINT!", Tone.Alert)
-        .Kiosk(out hero, Host.CurrentMinigame.Picture)
+        .Kiosk(out hero, KioskState.Festive, Host.CurrentMinigame.Picture)
         .Own("Way", new(0, MinigameRankProgressBar.Height), place => way = new(place))
         .OnPlaque(Description, Theme.Skin.OnDark(42), width: 780)
         .Note(out _, text: MinigameRankProgressBar.Tooltip)

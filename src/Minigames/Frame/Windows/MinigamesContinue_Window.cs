@@ -48,7 +48,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
     {
         Alone(ui).Offer(card => card
             .Title(out _, "continue_q_upper", "CONTINUE?", Tone.Alert)
-            .Kiosk(out life)
+            .Kiosk(out life, KioskState.Closing)
             .RankTitle(Host.GetCurrentRank, Host.GetCurrentRank.Heading)
             .Row(row => row
                 .Own("Way", new(640, 48), place => slider = place.Add(new RankGroove()))

@@ -18,7 +18,7 @@ public sealed class MinigamesGameOver_Window : MinigamesPopupWindow
         var title = rank.IsNone ? "" : $"{rank.Heading} {MinigamesUtils.RomanNumeralize(Host.CheckpointsInRank)}";
         Alone(ui).Offer(card => card
             .Title(out _, "game_over_upper", "GAME OVER")
-            .Kiosk(out _, hero, isOpen: false)
+            .Kiosk(out _, KioskState.Closed, hero)
             .OnPlaque(title, Theme.Skin.OnDark(50) with { Color = rank.TitleColor }, width: 460)
             .Own("Way", new(0, MinigameRankProgressBar.Height), place => _ = new MinigameRankProgressBar(place))
             .Row(row => row
