@@ -6,10 +6,13 @@ namespace Glyphora.Client;
 /// <summary>A stack of coins that fans out into rows, hops in a wave, and flies to a balance.</summary>
 public sealed class GridCoinCollectAnimation : Component
 {
-    const float CoinSize = 130, Across = 78, Down = 75, Edge = 24;
+    const float CoinSize = 98, Across = 62, Down = 62;
+
+    /// <summary>From the screen's edge, so that a row of them lies within a card.</summary>
+    const float Edge = 150;
 
     /// <summary>How far the ends of a full row hang down, and lean outwards.</summary>
-    const float Bow = 44, Lean = 12;
+    const float Bow = 32, Lean = 12;
 
     const float JumpHeight = 20, FlyInterval = 0.06f;
 
@@ -113,13 +116,13 @@ public sealed class GridCoinCollectAnimation : Component
         }
     }
 
-    /// <summary>Each row from left to right, and the rows together.</summary>
+    /// <summary>Each row from left to right, and the rows together. They rise first, and so fly a bow.</summary>
     void FlyHome(Sequence steps, float at)
     {
         foreach (var (i, coin) in stack.Children.Index())
         {
             var start = at + i % CoinsPerRow * FlyInterval;
-            steps.Insert(start, coin.Fly(CollectTarget, FlyToBalanceDuration, Ease.InQuad));
+            steps.Insert(start, coin.Fly(CollectTarget, FlyToBalanceDuration, Ease.InCubic, easeY: Ease.InSine));
             steps.Insert(start, coin.Grow(CollectTarget.Width / CoinSize, FlyToBalanceDuration, Ease.InQuad));
             steps.Call(() => Land(coin, i), start + FlyToBalanceDuration);
         }
