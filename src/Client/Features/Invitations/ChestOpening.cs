@@ -29,6 +29,7 @@ sealed class ChestOpening
     {
         var chest = PrizeChest.Add(chestPlace, tier + 1, Product.Current.Chests[tier]);
         var prize = TZChestRevealGiftRewardUI.Add(rewards, new(GiftRewardType.COINS, coins));
+        chest.Fill([prize.Reward]);
         chest.Object.Scale = new(1);
         small.IsOn = false;
         Sound.Play("InviteChestLeaps");

@@ -73,6 +73,9 @@ sealed class PrizeChest : Component
         return place.Add(new PrizeChest(place, Math.Clamp(size, 0, SizeCount - 1), chest));
     }
 
+    /// <summary>What will be seen in it once it is open: a few coins for a few, a heap for many.</summary>
+    public void Fill(IEnumerable<GiftReward> content) => figure.Fill(content);
+
     public Sequence Arrive(Vector2 from, float scale) => Object.Sequence()
         .Append(Object.Grow(1, 0.25f, from: scale))
         .Join(Object.Move(default, 0.25f, from: from));

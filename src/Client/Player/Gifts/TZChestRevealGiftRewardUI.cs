@@ -8,6 +8,8 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
 {
     const float Size = 190;
 
+    public GiftReward Reward => reward;
+
     /// <summary>It can't be seen yet.</summary>
     public static TZChestRevealGiftRewardUI Add(SceneObject parent, GiftReward reward)
     {

@@ -120,6 +120,7 @@ public sealed class TZChestRevealPopup : Popup
 
     IEnumerator Reveal(PrizeChest chest)
     {
+        chest.Fill(giftRewards);
         yield return chest.Arrive(revealParam.StartingPos, revealParam.StartingScale);
         yield return chest.Shake();
         yield return chest.Jump();

@@ -18,6 +18,9 @@ public class TZGiftRewardPopup : Popup
     /// <summary>The gift is opened, and the popup has gone.</summary>
     public event Action? OnPopupClosed;
 
+    /// <summary>What is in it, once it is set up.</summary>
+    protected IEnumerable<GiftReward> Content => content.Select(thing => thing.Reward);
+
     protected virtual string Title => Texts.Say("gift_for_you_upper", "A GIFT FOR YOU");
 
     public override void Build(Ui ui)

@@ -173,6 +173,7 @@ public sealed class TZDailyBonusCalendarPopup : Popup
 
     IEnumerator Open(PrizeChest big)
     {
+        big.Fill(giftRewardsUI.Select(cell => cell.Reward));
         yield return big.Shake();
         yield return big.Jump();
         Sound.Play("TournamentOnChestClicked");

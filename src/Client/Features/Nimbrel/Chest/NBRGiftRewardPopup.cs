@@ -44,6 +44,7 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 
     protected override void Unwrap(SceneObject box)
     {
+        chest.Fill(Content);
         chest.Open = 1;
         chest.Top.Grow(1, 0.4f, Ease.OutBack, from: 0.3f);
         TZSFXController.PlaySFX(SFXType.LargeExplosion, box);
