@@ -36,7 +36,7 @@ public class TZMysteryGiftPopup : Popup
 
     internal static void PaintBox(SKCanvas canvas)
     {
-        GiftBox.Closed(canvas);
+        GiftBox.Red.Closed(canvas);
         var (look, centre) = (Theme.Look, new SKPoint(256, 372));
         using var badge = Shapes.Circle(centre, 88);
         canvas.DropShadow(badge, look.Skin.Shadow.Opacity(0.5f), drop: 6, blur: 12);

@@ -64,7 +64,8 @@ public sealed class TZAppreciationPackPopup : CoinOfferPopup
         felt.Add(new Painting(PaintFelt, margin: 6, state: "gift felt"));
         for (var i = 0; i < 4; i++)
         {
-            var gift = new AppreciationGift(new($"Gift{i + 1}", felt) { X = i % 2 * 360 - 180, Y = 166 - i / 2 * 322 });
+            var gift = new AppreciationGift(
+                new($"Gift{i + 1}", felt) { X = i % 2 * 360 - 180, Y = 166 - i / 2 * 322 }, OfferArt.Thanks(i));
             gift.GiftButton.Clicked += () => Run(OnRewardButtonClick(gift));
             rewardButtonsArray.Add(gift);
         }
@@ -105,13 +106,16 @@ sealed class AppreciationGift
     const float Size = 280;
 
     readonly SceneObject place;
+    readonly string wrapping;
     readonly Artwork box;
     readonly Label valueText;
 
-    public AppreciationGift(SceneObject place)
+    /// <param name="wrapping">Its picture.</param>
+    public AppreciationGift(SceneObject place, string wrapping)
     {
-        (this.place, place.Size) = (place, new(Size));
-        box = new SceneObject("Box", place) { Size = new(Size) }.Add(new Artwork { Name = "gift", IsTouchable = true });
+        (this.place, this.wrapping, place.Size) = (place, wrapping, new(Size));
+        box = new SceneObject("Box", place) { Size = new(Size) }
+            .Add(new Artwork { Name = wrapping, IsTouchable = true });
         GiftButton = place.Add<Engine.Button>();
         valueText = new SceneObject("Value", place) { Y = -44, Size = new(Size, 150) }
             .Add(new Label("", TextStyles.Prize(120)) { Wraps = false });
@@ -127,9 +131,9 @@ sealed class AppreciationGift
     /// <summary>The lid flies off, and the value rises from the box.</summary>
     public Sequence Burst(string value)
     {
-        (box.Name, valueText.Text) = ("gift-open", value);
+        (box.Name, valueText.Text) = (wrapping + "-open", value);
         var lid = new SceneObject("Lid", place) { Size = new(Size) };
-        lid.Add(new Artwork { Name = "gift-lid" });
+        lid.Add(new Artwork { Name = wrapping + "-lid" });
         Sparks.Burst(place, reach: 2.5f);
         return place.Sequence()
             .Append(lid.Jump(new(150, 60), height: 160, seconds: 0.5f))

@@ -13,6 +13,9 @@ public static class OfferArt
     public const string Mill = "offers/mill", Hamper = "offers/hamper", CoinTree = "offers/tree";
     public const string OpenGift = "offers/gift", Stones = "offers/stones";
 
+    /// <summary>The papers of the four thank-you boxes.</summary>
+    static readonly GiftBox[] Wrappings = [GiftBox.Red, GiftBox.Teal, GiftBox.Violet, GiftBox.Green];
+
     static readonly SKColor Red = Hex("#E2492C"), DeepRed = Hex("#A02414"), Hollow = Hex("#4A2810");
 
     static Look Look => Theme.Look;
@@ -21,7 +24,10 @@ public static class OfferArt
     public static string Crate(int step) => $"offers/crate{step}";
 
     /// <param name="tier">From 0 to 3: each is larger.</param>
-    public static string MoneyBag(int tier) => $"offers/bag{tier}";
+    public static string Barrow(int tier) => $"offers/barrow{tier}";
+
+    /// <summary>One of four boxes; with "-open" or "-lid" behind it, that part.</summary>
+    public static string Thanks(int box) => $"offers/thanks{box}";
 
     public static void Register()
     {
@@ -39,7 +45,13 @@ public static class OfferArt
         foreach (var step in Enumerable.Range(0, 3))
             Pictures.Add(Crate(step), canvas => PaintCrate(canvas, rows: 1 + step + step / 2, hasTools: step == 2));
         foreach (var tier in Enumerable.Range(0, 4))
-            Pictures.Add(MoneyBag(tier), canvas => PaintMoneyBag(canvas, tier));
+            Pictures.Add(Barrow(tier), canvas => PaintBarrow(canvas, tier));
+        foreach (var (index, box) in Wrappings.Index())
+        {
+            Pictures.Add(Thanks(index), box.Closed);
+            Pictures.Add(Thanks(index) + "-open", box.Open);
+            Pictures.Add(Thanks(index) + "-lid", box.Lid);
+        }
     }
 
     /// <summary>A flat stone of the garden path.</summary>
@@ -150,12 +162,30 @@ public static class OfferArt
         Heap(canvas, 256, 456, across: 6, rows: 1, coin: 96);
     }
 
-    static void PaintMoneyBag(SKCanvas canvas, int tier)
+    /// <summary>It stands under the great tree, and what has fallen there is coins.</summary>
+    static void PaintBarrow(SKCanvas canvas, int tier)
     {
-        var size = 350 + 44 * tier;
-        Place(canvas, "money-bag", 256, 492 - size / 2f, size);
-        foreach (var x in (float[])[112, 400])
-            Heap(canvas, x, 460, across: 2 + (tier + 1) / 2, rows: 1 + tier, coin: 70);
+        GreatTree.Paint(canvas, Look, new(Season.Summer, Hour.Golden), new(262, 420), height: 376);
+        var (light, deep) = (Hex("#FF8A5C"), Hex("#B22E1C"));
+        foreach (var x in (float[])[60, 452])
+            Heap(canvas, x, 474, across: 1 + tier, rows: 1 + tier / 2, coin: 60);
+
+        using var legs = Shapes.Drawn("M330 424 L346 486 M300 430 L316 486");
+        canvas.Stroke(legs, Look.Skin.Wood.Lip, 18);
+        Heap(canvas, 246, 330, across: 4 + tier / 2, rows: 2 + tier, coin: 78);
+        using var shafts = Shapes.Drawn("M128 436 L300 420 L486 352");
+        canvas.Stroke(shafts, Look.Skin.Wood.Line, 26);
+        canvas.Stroke(shafts, Look.Skin.Wood.Light, 17);
+        using var tub = Shapes.Drawn("M88 312 H402 Q414 312 410 324 L352 420 Q346 430 334 430 H180 Q166 430 160 420 Z");
+        canvas.DropShadow(tub, Hollow.Opacity(0.5f), drop: 8, blur: 14);
+        canvas.Fill(tub, Gradient.Across(tub.Bounds.At(0, 1), tub.Bounds.At(1, 0), (0, deep), (1, light)));
+        canvas.EdgeInside(tub, White.Opacity(0.7f), y: 6, blur: 4);
+        canvas.Stroke(tub, DeepRed, 5);
+        Place(canvas, "apple", 250, 368, 84);
+        Surfaces.WoodRing(canvas, Look, new(122, 440), 50, 20);
+        using var hub = Shapes.Circle(new(122, 440), 13);
+        canvas.Fill(hub, Hex("#FFD65A"));
+        canvas.Stroke(hub, Hollow, 4);
     }
 
     static void PaintMillWheel(SKCanvas canvas)
@@ -238,7 +268,7 @@ public static class OfferArt
     {
         Heap(canvas, 256, 226, across: 5, rows: 4, coin: 84);
         using var front = Shapes.Rectangle(new(0, 236, 512, 512));
-        canvas.Within(front, () => GiftBox.Open(canvas));
+        canvas.Within(front, () => GiftBox.Red.Open(canvas));
         foreach (var x in (float[])[84, 428])
             Heap(canvas, x, 466, across: 2, rows: 2, coin: 76);
     }

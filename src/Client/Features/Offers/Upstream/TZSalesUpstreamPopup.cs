@@ -3,7 +3,7 @@ using Manager = Glyphora.Client.Features.Offers.TZSalesUpstreamManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A bag of money, larger with each tier. Before a sale that has run out is gone, it asks once more.</summary>
+/// <summary>A barrow of coins, fuller with each tier. Before a sale that is over is gone, it asks once more.</summary>
 public sealed class TZSalesUpstreamPopup : CoinOfferPopup
 {
     SceneObject salesUI = null!, lastChanceUI = null!;
@@ -40,7 +40,7 @@ public sealed class TZSalesUpstreamPopup : CoinOfferPopup
 
     protected override void Setup()
     {
-        (end, Showcase.Picture) = (Manager.SaleEndsTime, OfferArt.MoneyBag(Manager.CurrentTier));
+        (end, Showcase.Picture) = (Manager.SaleEndsTime, OfferArt.Barrow(Manager.CurrentTier));
         Show(Manager.GetCurrentPurchaseModel(), was: Manager.GetCurrentValueModel()?.LocalPrice ?? "");
         ShowLastChanceUI(false);
     }
