@@ -10,8 +10,10 @@ namespace Glyphora.Client;
 public sealed class AwardController : MonoSingleton<AwardController>
 {
     /// <summary>What the popup says, and what flies to its balance when the player takes it: -1 is nothing.</summary>
+    /// <param name="Count">How much of the picture's thing comes out of the gift; empty for mere news.</param>
     sealed record Message(
-        string Title, string Text, string Button, string CollectType = "credits", decimal CollectAmount = -1);
+        string Title, string Text, string Button, string Picture, string Count = "", string CollectType = "credits",
+        decimal CollectAmount = -1);
 
     Award currentAward;
     TZMessagePopup? popup;
@@ -22,6 +24,8 @@ public sealed class AwardController : MonoSingleton<AwardController>
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static string Ok => Texts.Say("ok_upper", "OK");
+
+    static string Collect => Texts.Say("collect_upper", "COLLECT");
 
     /// <summary>Shows the next award. A popup that is still open with the one before is filled anew.</summary>
     /// <returns>Whether there is none, so that the popup may close.</returns>
@@ -103,8 +107,10 @@ public sealed class AwardController : MonoSingleton<AwardController>
                 ? message.CollectAmount
                 : -1,
             collectType: message.CollectType);
-        if (message.CollectAmount > 0)
-            popup.Picture = TZMessagePopup.Gift;
+        if (message.Count != "")
+            popup.ShowAward(message.Picture, message.Count);
+        else
+            popup.Picture = message.Picture;
     }
 
     static Message? Describe(Award award)
@@ -112,33 +118,40 @@ public sealed class AwardController : MonoSingleton<AwardController>
         var amount = award.Amount.ToString(App.GetGameEcon().NumberFormatInt, Localization.Numbers);
         return award.Kind switch
         {
-            "credits" => Gift("you_have_been_gifted", "You have been gifted\n{0} coins!"),
-            "gems" => Gift("you_have_been_gifted_gems", "You have been gifted\n{0} gems!"),
-            "pets_food" => Gift("you_have_been_gifted_pets_food", "You have been gifted\n{0} pet supplies!"),
-            "pet_cards" when KLVPetsManager.GetPet(award.Amount.Whole()) != null =>
-                Gift("you_have_been_gifted_pets_card", "You have been gifted\n1 pet card!"),
-            "zoo_tiles" => Gift("you_have_been_gifted_zoo_tile", "You have been gifted\n1 zoo tile!", Ok),
-            "hint_a" => Tokens("hint_upper", "HINT"),
-            "hint_b" => Tokens("mega_hint_upper", "MEGA HINT"),
-            "hint_c" => Tokens("pick_hint_upper", "PICK HINT"),
-            "no_ads" => News("no_more_ads_upper", "NO MORE ADS", Texts.Say(
+            "credits" => Gift("coin", "you_have_been_gifted", "You have been gifted\n{0} coins!"),
+            "gems" => Gift("gem-stone", "you_have_been_gifted_gems", "You have been gifted\n{0} gems!"),
+            "pets_food" => Gift(
+                "pet-food", "you_have_been_gifted_pets_food", "You have been gifted\n{0} pet supplies!"),
+            "pet_cards" when KLVPetsManager.GetPet(award.Amount.Whole()) is { } pet =>
+                One(pet.Info.CardIcon, "you_have_been_gifted_pets_card", "You have been gifted\n1 pet card!", Collect),
+            "zoo_tiles" =>
+                One("zoo/paws", "you_have_been_gifted_zoo_tile", "You have been gifted\n1 zoo tile!", Ok),
+            "hint_a" => Tokens("light-bulb", "hint_upper", "HINT"),
+            "hint_b" => Tokens("magic-wand", "mega_hint_upper", "MEGA HINT"),
+            "hint_c" => Tokens("bullseye", "pick_hint_upper", "PICK HINT"),
+            "no_ads" => News("crescent-moon", "no_more_ads_upper", "NO MORE ADS", Texts.Say(
                 "you_now_have_no_ads_time", "You now have some no-ads time.\n\nThank you for your support!")),
-            "level" => News("level_award_upper", "LEVEL AWARD", Texts.Say(
+            "level" => News("trophy", "level_award_upper", "LEVEL AWARD", Texts.Say(
                 "level_progress_changed", "Your level progress has been changed!")),
-            "name_change" => News("name_changed_upper", "NAME CHANGED",
+            "name_change" => News("open-book", "name_changed_upper", "NAME CHANGED",
                 Texts.Say("name_changed_desc", "Your name has been changed to:") + Markup.Escape($"\n{award.Text}")),
             _ => null,
         };
 
-        Message Gift(string key, string text, string? button = null) => new(
-            Texts.Say("award_upper", "AWARD"), Texts.Say(key, text).Replace("{0}", amount),
-            button ?? Texts.Say("collect_upper", "COLLECT"), award.Kind, award.Amount);
+        Message Gift(string picture, string key, string text) =>
+            Award(picture, Texts.Say(key, text).Replace("{0}", amount), Collect, amount);
 
-        Message Tokens(string key, string name) => new(
-            Texts.Say("award_upper", "AWARD"),
+        Message One(string picture, string key, string text, string button) =>
+            Award(picture, Texts.Say(key, text), button, "1");
+
+        Message Tokens(string picture, string key, string name) => Award(picture,
             $"{Texts.Say("you_have_been_gifted_x", "You have been gifted")}\n{award.Amount} {Texts.Say(key, name)}",
-            Ok, award.Kind, award.Amount);
+            Ok, amount);
 
-        Message News(string key, string title, string text) => new(Texts.Say(key, title), text, Ok);
+        Message Award(string picture, string text, string button, string count) =>
+            new(Texts.Say("award_upper", "AWARD"), text, button, picture, count, award.Kind, award.Amount);
+
+        Message News(string picture, string key, string title, string text) =>
+            new(Texts.Say(key, title), text, Ok, picture);
     }
 }

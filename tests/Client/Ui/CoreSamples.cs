@@ -17,6 +17,7 @@ sealed class CoreSamples : IPopupSamples
         Sample.Of<TZFeatureMenu>() with { Before = FillMenu },
         Sample.Of<TZMessagePopup>(popup => popup.SetupPurchaseFail()),
         Sample.Of<TZMessagePopup>(popup => popup.SetupInternetRequired()),
+        Sample.Of<TZMessagePopup>(Award) with { Seconds = 2 },
         Sample.Of<TZMessageFlyout>(popup => popup.SetupMessage(AboutWillow("member_no_longer_co_leader"))),
         Sample.Of<TZMessageFlyoutAlt>(popup => popup.SetupMessage(AboutWillow("member_promoted_co_leader"))),
         Sample.Of<FTUXFeatureWindow>(window => window.Setup(Text("interaction_ftux_pick"), Text("gotit_upper"), [])),
@@ -26,6 +27,14 @@ sealed class CoreSamples : IPopupSamples
     ];
 
     static SceneObject Bulb => MainController.Instance!.HintButtonRoot!;
+
+    static void Award(TZMessagePopup popup)
+    {
+        popup.SetupMessage(
+            Text("award_upper"), Text("you_have_been_gifted").Replace("{0}", "250"), [true, false],
+            [Text("collect_upper"), ""], collectAmount: 250);
+        popup.ShowAward("coin", "250");
+    }
 
     /// <summary>Items of every kind.</summary>
     static void FillMenu()

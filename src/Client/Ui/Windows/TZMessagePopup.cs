@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
@@ -20,6 +19,8 @@ public class TZMessagePopup : Popup
     const float PictureHeight = 300;
 
     Ribbon title = null!;
+    Flow award = null!;
+    OpeningGift? gift;
     Artwork picture = null!;
     Label message = null!;
     CloseButton closeButton = null!;
@@ -34,7 +35,7 @@ public class TZMessagePopup : Popup
     decimal showCollectAmount = -1;
     SceneObject? collect;
 
-    /// <summary>What the message is about, or empty. A <see cref="Gift"/> opens when the player takes it.</summary>
+    /// <summary>What the message is about, or empty.</summary>
     public string Picture
     {
         get => picture.Name;
@@ -53,6 +54,7 @@ public class TZMessagePopup : Popup
         .Title(out title, "", "")
         .Close(out closeButton, Close, byTapBeside: false)
         .TapBeside(HarmlessWayOut)
+        .Column(column => award = column)
         .Art(out picture, "", PictureHeight)
         .Text(out message)
         .Answers(answers => answers
@@ -71,6 +73,9 @@ public class TZMessagePopup : Popup
     {
         setups++;
         Picture = "";
+        award.Place.DestroyChildren();
+        award.Place.IsOn = false;
+        gift = null;
         title.Text = titleTxt;
         title.Object.IsOn = titleTxt != "";
         message.Text = messageTxt;
@@ -89,6 +94,13 @@ public class TZMessagePopup : Popup
         PrepareReward(collectAmount, collectType);
         if (collect == null)
             DeviceKeypressManager.AddBackAction(HandleBackPressed);
+    }
+
+    /// <summary>Shows what the player is given. It comes out of its box, and flies on from there.</summary>
+    public void ShowAward(string thing, string amount)
+    {
+        gift = OpeningGift.AddTo(award, thing, amount);
+        award.Place.IsOn = true;
     }
 
     public void SetupInternetRequired(Func<bool>?[]? buttonCallbacks = null) => SetupMessage(
@@ -176,7 +188,7 @@ public class TZMessagePopup : Popup
     {
         var balance = RewardBalance(showCollectType)!.Balance();
         from.IsInteractable = false;
-        var origin = Picture == Gift ? OpenGift() : from.Object;
+        var origin = gift?.Content ?? from.Object;
         if (reward.Find<CurrencyCollectAnimation>() is { } animation)
         {
             animation.OnCompleteCallback = Answer;
@@ -196,22 +208,14 @@ public class TZMessagePopup : Popup
         }
     }
 
-    SceneObject OpenGift()
-    {
-        Picture = OpenedGift;
-        Sparks.Burst(picture.Object, reach: 2);
-        picture.Object.ShakeScale(0.3f, strength: 0.2f, vibrato: 8);
-        return picture.Object;
-    }
-
-    /// <summary>The card flies out of the button, and its bar rises.</summary>
+    /// <summary>The card flies out of its box or of the button, and its bar rises.</summary>
     IEnumerator ShowCard(KLVPet pet, PushButton from)
     {
         var cell = new SceneObject("Pet card", Object) { Anchor = new(0.5f, 1), Y = -270 };
         var card = PetsCardStatView.Setup(cell, pet, pet.Cards);
         from.IsInteractable = false;
         cell.Grow(1, 0.6f, from: 0.2f);
-        yield return cell.Move(cell.Position, 0.6f, Ease.OutCubic, from: cell.PositionOn(from.Object));
+        yield return cell.Move(cell.Position, 0.6f, Ease.OutCubic, from: cell.PositionOn(gift?.Content ?? from.Object));
         yield return card.OnPetCardRewardAction(pet.Cards + 1).After(0.4f);
         yield return Wait.RealSeconds(1);
 
