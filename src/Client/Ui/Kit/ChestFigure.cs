@@ -74,17 +74,22 @@ public sealed class ChestFigure : Component
     /// <summary>Shows what it really holds, instead of a treasure: a few coins for a few, a heap for many.</summary>
     public void Fill(IEnumerable<GiftReward> content)
     {
-        var pictures = content.OrderBy(Pieces)
-            .SelectMany(thing => Enumerable.Repeat(GiftRewardUI.PictureOf(thing), Pieces(thing))).ToArray();
-        treasure.Get<Painting>()!.Remove();
-        treasure.Add(new Painting(
-            (canvas, look, box) => chest.PaintContent(canvas, look, new(box.MidX, box.Bottom), Size, pictures),
-            Margin, state: (chest, string.Join(' ', pictures))));
+        Show([.. content.OrderBy(Pieces)
+            .SelectMany(thing => Enumerable.Repeat(GiftRewardUI.PictureOf(thing), Pieces(thing)))]);
 
         // One more for each doubling: 15 coins are three, 500 are eight.
         static int Pieces(GiftReward thing) => (int)Math.Max(1, thing.Type == GiftRewardType.COINS
             ? Math.Log2((double)thing.Amount)
             : Math.Min((double)thing.Amount, 3));
+    }
+
+    /// <summary>Shows these pictures in it, as many as there is room for.</summary>
+    public void Show(string[] pictures)
+    {
+        treasure.Get<Painting>()!.Remove();
+        treasure.Add(new Painting(
+            (canvas, look, box) => chest.PaintContent(canvas, look, new(box.MidX, box.Bottom), Size, pictures),
+            Margin, state: (chest, string.Join(' ', pictures))));
     }
 
     /// <summary>What lay in it has been taken out.</summary>

@@ -30,7 +30,7 @@ public sealed class NBRLevelCompleteFailPopup : Popup
         ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false });
         ui.Card(card => card
             .Title(out _, "nbr_level_lost_upper", "NEXT TIME!")
-            .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place))
+            .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place, isWon: false))
             .Text(out lossText, "nbr_stars_lost", "A lost level takes its stars with it.")
             .StarVideo(out keepStars, pay: () => { }, then: Leave)
             .Push(out loseStarsButton, Tone.Quiet, "", "", Lose, width: 420));

@@ -23,7 +23,7 @@ public sealed class NBRLevelCompletePopup : Popup
         ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // the way on begins with a button
         ui.Card(card => card
             .Title(out levelText, "", "")
-            .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place))
+            .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place, isWon: true))
             .Face(out caughtChests, face => face
                 .Primary(out collectRewardsButton, "", "", CollectChestRewards, picture: "nimbrel-chest")
                 .Own("Explained", new(700, StarVideos.Height), place => place.Add(new Label(

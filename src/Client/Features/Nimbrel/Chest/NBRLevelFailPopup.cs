@@ -6,9 +6,11 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>The time is over, or a bomb went off: the player goes on for coins, or gives up.</summary>
 public sealed class NBRLevelFailPopup : Popup
 {
+    static readonly (string Picture, float X, float Y, float Turn)[] Flung =
+        [("fox", -296, 80, 22), ("four-leaf-clover", 300, 88, -18), ("basket", -322, -76, -12), ("bell", 312, -70, 16)];
+
     Ribbon title = null!;
-    Artwork icon = null!;
-    SceneObject blast = null!;
+    SceneObject scene = null!, alarm = null!, blast = null!;
     Label starText = null!, timerText = null!, text = null!;
     PushButton continueButton = null!, freeCoinsButton = null!;
 
@@ -24,7 +26,7 @@ public sealed class NBRLevelFailPopup : Popup
         CurrencyStatView.AddOnTop(ui.Window, Currency.Coins, OpenStore);
         ui.Card(card => card
             .Title(out title, "", "")
-            .Own("Mishap", new(560, 300), AddMishap)
+            .View(out scene, "lake in the evening", LakeView.Evening, height: 350)
             .Row(row => row
                 .Art(out _, "nimbrel-star", height: 72).Heading(out starText).Space()
                 .Art(out _, "nimbrel-stopwatch", height: 72).Heading(out timerText), gap: 12)
@@ -33,6 +35,10 @@ public sealed class NBRLevelFailPopup : Popup
             .Push(out freeCoinsButton, Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
                 width: 420, picture: "television")
             .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
+        alarm = scene.Pin("Alarm", new(0, -24), new(230));
+        alarm.Draw("nimbrel-alarm");
+        blast = scene.Pin("Blast", new(0, 4), new(500, 270));
+        blast.Add(new Painting(Blast.PaintMoment, margin: 60, state: "blast"));
     }
 
     protected override void OnStart()
@@ -46,25 +52,32 @@ public sealed class NBRLevelFailPopup : Popup
         starText.Text = $"{Level.CurrentPoints}";
         timerText.Text = LevelClock.TimeFormat(Level.CurrentLevel.TimeRemaining);
         var econ = NBRDataController.Econ;
-        (icon.Name, title.Text, text.Text, continueButton.Text) = IsBomb
-            ? ("nimbrel-bomb", Texts.Say("bomb_exploded", "Bomb Exploded!"),
+        (title.Text, text.Text, continueButton.Text) = IsBomb
+            ? (Texts.Say("bomb_exploded", "Bomb Exploded!"),
                 Texts.Say("bombs_level_fail", "Continue without bombs?"), $"{econ.BombSaveCost}")
-            : ("nimbrel-alarm", Texts.Say("time_is_up", "Time is up!"),
+            : (Texts.Say("time_is_up", "Time is up!"),
                 string.Format(Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
                     Level.CurrentLevel.LevelDefinition.ExtraTime), $"{econ.ExtraTimeCost}");
         freeCoinsButton.Object.IsOn = AdsUIController.VideoAdsAllowed;
-        blast.IsOn = IsBomb;
+        (blast.IsOn, alarm.IsOn) = (IsBomb, !IsBomb);
         if (IsBomb)
-            blast.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() => blast.Breathe(to: 1.05f, seconds: 0.5f));
+            Burst();
         else
-            icon.Object.PunchRotation(by: 12, seconds: 1.6f, vibrato: 10); // it still rings
+            alarm.PunchRotation(by: 12, seconds: 1.6f, vibrato: 10); // it still rings
     }
 
-    void AddMishap(SceneObject place)
+    /// <summary>The tiles that lay around the bomb fly off.</summary>
+    void Burst()
     {
-        blast = new SceneObject("Blast", place).Fill();
-        blast.Add(new Painting(Blast.PaintMoment, margin: 60, state: "blast"));
-        icon = place.Pin("Picture", default, new(210)).Draw();
+        blast.Grow(1, 0.5f, Ease.OutBack, from: 0.2f).Then(() => blast.Breathe(to: 1.05f, seconds: 0.5f));
+        foreach (var (picture, x, y, turn) in Flung)
+        {
+            var tile = scene.Pin("Tile", default, new(104));
+            tile.Add(new PictureTile { Name = picture });
+            tile.Move(new(x, y), 0.6f, Ease.OutBack, from: new(0, 10));
+            tile.Turn(turn, 0.6f, Ease.OutQuad, from: 0);
+            tile.Grow(1, 0.4f, Ease.OutQuad, from: 0.3f);
+        }
     }
 
     static void Reopen() => Meta.ShowUGUIMonolith<NBRLevelFailPopup>();

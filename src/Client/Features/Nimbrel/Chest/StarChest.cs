@@ -4,27 +4,33 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The star chest over its bar. It swells as stars pour in, and shrinks when they are taken out.</summary>
+/// <summary>
+/// The star chest on the jetty of the lake, over its bar. It opens for the stars that pour in, and swells; it shrinks
+/// when they are taken out.
+/// </summary>
 sealed class StarChest : Component
 {
     public static readonly Vector2 Size = new(760, 470);
 
-    const float ChestWidth = 350, ChestY = -80, Empty = 0.82f, Full = 1.12f;
+    const float ChestWidth = 296, ChestY = -80, Empty = 0.82f, Full = 1.12f;
     const float BarWidth = 640, BarHeight = 62, BarY = -196;
     const int MostStars = 12;
     const float BetweenStars = 0.07f, LeapSeconds = 0.22f, FlySeconds = 0.45f, StarSize = 84;
-    const float Fan = 130;
+    const float Fan = 130, LidSeconds = 0.3f;
 
     readonly SceneObject chest, rewardsTag;
+    readonly ChestFigure figure;
     readonly ProgressBar progressBar;
     readonly Label starProgressText;
     readonly Prize chestRewardsText;
     float stars;
 
-    StarChest(SceneObject place)
+    StarChest(SceneObject place, bool isWon)
     {
+        place.Add(new Painting(isWon ? LakeView.Morning : LakeView.Evening, margin: 6, state: ("lake", isWon)));
         chest = new SceneObject("Swelling", place) { Y = ChestY };
-        ChestFigure.Add(chest, Chest.Wooden, ChestWidth);
+        figure = ChestFigure.Add(chest, Chest.Wooden, ChestWidth);
+        figure.Show([.. Enumerable.Repeat("nimbrel-star", MostStars)]);
 
         rewardsTag = new SceneObject("Rewards", place) { Position = new(272, 40), Size = new(176, 210) };
         chestRewardsText = rewardsTag.Add(new Prize { Picture = "gift" });
@@ -38,7 +44,8 @@ sealed class StarChest : Component
 
     static float Needed => NBRDataController.Econ.ChestStarReq;
 
-    public static StarChest Add(SceneObject place) => place.Add(new StarChest(place));
+    /// <param name="isWon">The sun rises over the lake after a level that was won, and sets after a lost one.</param>
+    public static StarChest Add(SceneObject place, bool isWon) => place.Add(new StarChest(place, isWon));
 
     /// <param name="now">How many stars are in it.</param>
     /// <param name="rewards">How many things it will hold.</param>
@@ -68,6 +75,8 @@ sealed class StarChest : Component
     {
         var flying = Math.Clamp((int)(to - stars), 0, MostStars);
         var (start, landed) = (stars, 0);
+        if (flying > 0)
+            Swing(to: 1, Ease.OutBack);
         for (var i = 0; i < flying; i++)
         {
             Run(Send(aside: (i * 2 % 5 - 2) * Fan));
@@ -75,6 +84,8 @@ sealed class StarChest : Component
         }
 
         yield return Wait.Until(() => landed == flying);
+        if (flying > 0)
+            Swing(to: 0, Ease.InQuad);
         yield return Wait.Seconds(0.35f);
 
         IEnumerator Send(float aside)
@@ -96,6 +107,9 @@ sealed class StarChest : Component
 
     /// <summary>Stars are taken out of it.</summary>
     public Tween Drain(int to) => Object.Animate(stars, to, 0.8f, Fill, Ease.InOutQuad);
+
+    void Swing(float to, Ease ease) =>
+        chest.Animate(figure.Open, to, LidSeconds, open => figure.Open = open, ease);
 
     void Fill(float now)
     {

@@ -12,16 +12,20 @@ public static class OrchardView
     /// <param name="meadow">The top of the nearest hill, likewise; 1 for none.</param>
     /// <param name="things">What stands there, in the box's own units. The window cuts it off.</param>
     public static void Paint(
-        SKCanvas canvas, Look look, SKRect box, Vista vista, float horizon, float meadow = 1, Action? things = null)
-    {
-        using var window = Shapes.Rounded(box, look.Skin.Corners.Row);
-        canvas.Within(window, () =>
+        SKCanvas canvas, Look look, SKRect box, Vista vista, float horizon, float meadow = 1, Action? things = null) =>
+        PaintWindow(canvas, look, box, () =>
         {
             PaintLand(canvas, box, vista, horizon);
             if (meadow < 1)
                 PaintMeadow(canvas, box, vista, meadow);
             things?.Invoke();
         });
+
+    /// <summary>The window alone, on whatever else can be seen from a card.</summary>
+    public static void PaintWindow(SKCanvas canvas, Look look, SKRect box, Action view)
+    {
+        using var window = Shapes.Rounded(box, look.Skin.Corners.Row);
+        canvas.Within(window, view);
         canvas.EdgeInside(window, look.Skin.Shadow.Opacity(0.45f), y: 5, blur: 12);
         canvas.Stroke(window, look.Skin.Wood.Line.Opacity(0.6f), 3);
     }
