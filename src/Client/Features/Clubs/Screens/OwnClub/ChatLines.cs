@@ -3,10 +3,19 @@ using static Glyphora.Engine.Markup;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Sets the lines of chat and log in their colours. What players wrote is never taken for markup.</summary>
+/// <summary>
+/// Sets the lines of chat and log in the colours of ink, and what the club itself tells in chalk. What players wrote is
+/// never taken for markup.
+/// </summary>
 public static partial class ChatLines
 {
-    const string Tag = "FFF799", Text = "FFFFFF", Notice = "BFE8DC", Failed = "FFFFFF80";
+    const string Tag = "0F6A70", Text = "3A2616", Notice = "BFE8DC", Failed = "3A261680";
+
+    /// <summary>Who has written it; null for what the club itself tells.</summary>
+    public static string? SenderOf(string entry) =>
+        IsNotice(entry) ? null : entry.Split(':', 2) is [var sender, _] ? sender : null;
+
+    public static bool IsNotice(string entry) => entry.Contains('|');
 
     /// <summary>"Ann:Hello", or what the club itself tells: "12|Ann joined the club".</summary>
     public static string Chat(string entry) =>

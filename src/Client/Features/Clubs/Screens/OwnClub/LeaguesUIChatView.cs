@@ -11,8 +11,8 @@ public sealed class LeaguesUIChatView : Component
 
     readonly List<Message> unsentMessages = [];
 
-    /// <summary>A label for each line: one picture of them all would be too large to be sharp.</summary>
-    List<Label> chatTextBlock = [];
+    /// <summary>One for each line.</summary>
+    List<ChatNote> chatTextBlock = [];
     ScrollView view = null!;
     Flow lines = null!;
     Engine.TextField textInput = null!;
@@ -126,26 +126,35 @@ public sealed class LeaguesUIChatView : Component
         SetTextBlock(toEnd: true);
     }
 
-    static IEnumerable<string> FormatLogMessages(Guild club) => club.Log.Select(ChatLines.Log);
+    static IEnumerable<ChatLine> FormatLogMessages(Guild club) =>
+        club.Log.Select(entry => new ChatLine(ChatLines.Log(entry)));
 
-    IEnumerable<string> FormatChatMessages(Guild club) => club.Chat.Select(ChatLines.Chat).Concat(
-        unsentMessages.Select(message => ChatLines.Unsent(DAO.MyProfile.Name, message.Text, message.HasFailed)));
+    static ChatLine Format(Guild club, string entry)
+    {
+        var sender = ChatLines.SenderOf(entry);
+        var isMine = sender == DAO.MyProfile.Name;
+        var who = isMine ? DAO.MyProfile : club.Members.Values.FirstOrDefault(member => member.Name == sender);
+        return new(ChatLines.Chat(entry), who, isMine, ChatLines.IsNotice(entry));
+    }
 
-    /// <summary>Lines that were there keep their labels, and so their pictures.</summary>
-    void Write(IEnumerable<string> texts)
+    IEnumerable<ChatLine> FormatChatMessages(Guild club) =>
+        club.Chat.Select(entry => Format(club, entry)).Concat(unsentMessages.Select(message => new ChatLine(
+            ChatLines.Unsent(DAO.MyProfile.Name, message.Text, message.HasFailed), DAO.MyProfile, IsMine: true)));
+
+    /// <summary>Notes that were there already stay as they are.</summary>
+    void Write(IEnumerable<ChatLine> texts)
     {
         var spare = chatTextBlock;
         chatTextBlock = [];
-        foreach (var text in texts)
+        foreach (var line in texts)
         {
-            var label = spare.Find(old => old.Text == text) ?? lines.Put("Line", 0, 0)
-                .Add(new Label(text, (Theme.Skin.OnDark(38) with { Weight = Weight.Body }).Left()));
-            spare.Remove(label);
-            label.Object.SiblingIndex = int.MaxValue;
-            chatTextBlock.Add(label);
+            var note = spare.Find(old => old.Line == line) ?? new ChatNote(lines, line, hasFace: showingChat);
+            spare.Remove(note);
+            note.Object.SiblingIndex = int.MaxValue;
+            chatTextBlock.Add(note);
         }
 
-        spare.ForEach(label => label.Object.Destroy());
+        spare.ForEach(note => note.Object.Destroy());
     }
 
     void Send(Message message)
