@@ -39,13 +39,13 @@ public sealed partial class LeaguesManager
 
     public void OnLeaveGuildConfirm()
     {
-        if (guildIdToJoin == -1 && dataController.MyGuild != null)
+        if (guildIdToJoin == -1 && dataController.MyGuild is { } left)
         {
-            ShowWait(Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."), OnMyProfileUpdate);
+            ShowWait(Localize("leaving_club_wait", "Leaving your Club.\nPlease Wait..."), OnMyProfileUpdate, left);
             dataController.RemoveGuildMember(dataController.MyProfile);
         }
-        else if (dataController.JoinGuild(guildIdToJoin) is { InviteRequired: false })
-            ShowWaitToJoin(OnMyGuildUpdate);
+        else if (dataController.JoinGuild(guildIdToJoin) is { InviteRequired: false } joined)
+            ShowWaitToJoin(joined, OnMyGuildUpdate);
 
         guildIdToJoin = -1;
     }
@@ -54,7 +54,8 @@ public sealed partial class LeaguesManager
 
     public void OnInvitationAccepted(int guildId)
     {
-        ShowWaitToJoin(OnDataUpdate); // a club that has gone meanwhile is no news of the player's own
+        // A club that has gone meanwhile is no news of the player's own.
+        ShowWaitToJoin(dataController.GetGuild(guildId), OnDataUpdate);
         dataController.RespondToClubInvite(guildId, accepted: true);
     }
 
@@ -124,11 +125,17 @@ public sealed partial class LeaguesManager
         show?.Invoke();
     }
 
-    static void ShowWaitToJoin(LeaguesNotifyType until) =>
-        ShowWait(Localize("joining_club_wait", "Joining Club.\nPlease Wait..."), until);
+    static void ShowWaitToJoin(Guild? club, LeaguesNotifyType until) => ShowWait(
+        Localize("joining_club_wait", "Joining Club.\nPlease Wait..."), until, club, isJoining: true);
 
-    static void ShowWait(string message, LeaguesNotifyType until) =>
-        LeaguesFlyoutManager.Instance?.ShowUGUIMonolith<Wait_Window>(showNext: true).ShowError(message, "", until);
+    static void ShowWait(string message, LeaguesNotifyType until, Guild? club, bool isJoining = false)
+    {
+        if (LeaguesFlyoutManager.Instance?.ShowUGUIMonolith<Wait_Window>(showNext: true) is not { } window)
+            return;
+
+        window.ShowError(message, "", until);
+        window.ShowClub(club, isJoining);
+    }
 
     /// <summary>The refusals that a player can meet, in their language. Any other is shown as it came.</summary>
     static string Explain(string error) => error switch

@@ -25,7 +25,10 @@ sealed class ClubSamples : IPopupSamples
         InClub<GuildMemberControlsFlyout>(ActOnMember),
         InClub<LeaguesError_Window>(popup => popup.SetupInternetRequired()),
         InClub<Wait_Window>(popup =>
-            popup.ShowError(Texts.Say("joining_club_wait", ""), "", LeaguesNotifyType.OnMyGuildUpdate)),
+        {
+            popup.ShowError(Texts.Say("joining_club_wait", ""), "", LeaguesNotifyType.OnMyGuildUpdate);
+            popup.ShowClub(SampleClub.DAO.MyGuild!, isJoining: true);
+        }),
         Sample.Of<SeasonResult_Window>(popup => popup.Show()) with { Before = SampleClub.WinPromotion },
         Sample.Of<SeasonBegin_Window>() with { Before = SampleClub.WinPromotion, Seconds = 3 },
     ];

@@ -10,13 +10,15 @@ public sealed class Wait_Window : TZMessagePopup
 {
     LeaguesNotifyType waitForNotificationtype = IGNORE;
     SceneObject? listener;
+    Flagpole flagpole = null!;
+
+    /// <summary>The club that takes the player up, or lets them go.</summary>
+    public void ShowClub(Guild? club, bool isJoining) => flagpole.Hoist(club?.AvatarId ?? 0, isJoining);
 
     public override void Build(Ui ui)
     {
         base.Build(ui);
-        var hourglass = new SceneObject("Hourglass", ui.Window.FindChild("Card")) { Size = new(150) };
-        hourglass.Draw("clubs/hourglass");
-        hourglass.Add(new CRotate { Speed = 180 });
+        flagpole = Flagpole.AddTo(ui.Window.FindChild("Card")!);
     }
 
     public void ShowError(string message, string title, LeaguesNotifyType notificationType)
