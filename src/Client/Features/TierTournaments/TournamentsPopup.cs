@@ -96,22 +96,8 @@ public sealed class TournamentsPopup : Popup
         TournamentsManager.Instance?.Refresh();
     }
 
-    void OnPrizesClicked() => ShowTooltip(GetUpperTierName(Tier), card => card.Column(gap: 8, content: table =>
-    {
-        foreach (var (name, place) in RankGroups)
-        {
-            var line = table.Put("Group", 0, 80).Plate(tone: null);
-            line.Pin("Places", new(-240, 0), new(150, 60)).Caption(Theme.Skin.Heading, name);
-            if (Rises(Tier, place - 1) || Falls(Tier, place - 1))
-                line.Pin("Arrow", new(-345, 0), new(44)).Arrow(isUp: Rises(Tier, place - 1));
-            foreach (var (index, (picture, amount)) in PrizeOf(Tier, place).Parts.Index())
-            {
-                line.Pin("Prize", new(170 * index - 100, 2), new(62)).Draw(picture);
-                line.Pin("Amount", new(170 * index - 16, 0), new(92, 60))
-                    .Caption(Theme.Skin.Heading.Left(), $"{amount}");
-            }
-        }
-    }));
+    void OnPrizesClicked() =>
+        ShowTooltip(GetUpperTierName(Tier), card => card.Prizes(Tier).Zones(Tier));
 
     void OnInfoClicked() => ShowTooltip(Texts.Say("tournament_upper", "TOURNAMENT"), card => card
         .Rule("clubs/hourglass", "", string.Format(
