@@ -15,7 +15,7 @@ public sealed class TZInviteV2 : TZInvite
     CodeTiles code = null!;
     ChestPath path = null!;
     Label progress = null!, messageTitle = null!, messageText = null!;
-    Artwork messagePicture = null!;
+    DoveView dove = null!;
     PushButton emailButton = null!, messengerButton = null!, copyLinkButton = null!, enterCodeButton = null!;
     PushButton messageButton = null!;
     TextField codeInput = null!;
@@ -64,8 +64,8 @@ public sealed class TZInviteV2 : TZInvite
             Color = (isAccepted ? Theme.Skin.Primary : Theme.Skin.Alert).Lip,
         };
         messageButton.Text = isAccepted ? Texts.Say("continue_upper", "CONTINUE") : Texts.Say("ok_upper", "OK");
-        (messagePicture.Name, messageTitle.Text, messageText.Text) = Explain(answer);
-        messagePicture.Object.Grow(1, 0.4f, Ease.OutBack, from: 0.6f);
+        (messageTitle.Text, messageText.Text) = Explain(answer);
+        dove.Show(answer);
     }
 
     protected override void BuildInvite(Flow face)
@@ -99,7 +99,7 @@ public sealed class TZInviteV2 : TZInvite
                 .Primary(out enterCodeButton, "invite_enter_upper", "ENTER", OnEnterCodeButtonClicked)
                 .Quiet(out _, "invite_back_upper", "BACK", () => SetStatus(TZInviteStatus.INVITE))));
         AddSection(card, TZInviteStatus.MESSAGE, face => face
-            .Art(out messagePicture, "", 260)
+            .Own("Dove", new(0, DoveView.Height), view => dove = DoveView.Add(view))
             .Heading(out messageTitle)
             .Text(out messageText)
             .Primary(out messageButton, "", "", () => SetStatus(next)));
@@ -149,19 +149,19 @@ public sealed class TZInviteV2 : TZInvite
             ShowInvite();
     }
 
-    static (string Picture, string Title, string Text) Explain(CodeAnswer answer) => answer switch
+    static (string Title, string Text) Explain(CodeAnswer answer) => answer switch
     {
-        CodeAnswer.Accepted => ("invitations/friends", Texts.Say("congrats_upper", "CONGRATULATIONS!"),
+        CodeAnswer.Accepted => (Texts.Say("congrats_upper", "CONGRATULATIONS!"),
             App.Player.Level > Econ.FInviterLevelComplete
                 ? Texts.Say("invite_valid_already", "You have come far already, so your friend gets a reward now!")
                 : string.Format(
                     Texts.Say("inviter_v2_valid_text",
                         "Your friend will be credited for your install after you complete {0} levels!"),
                     Econ.FInviterLevelComplete)),
-        CodeAnswer.Exists => ("invitations/friends", Texts.Say("inviter_v2_already_entered", "ALREADY ENTERED"),
+        CodeAnswer.Exists => (Texts.Say("inviter_v2_already_entered", "ALREADY ENTERED"),
             Texts.Say("inviter_v2_duplicate_code_text",
                 "A valid friend code has already been entered. Only one friend code can be entered.")),
-        _ => ("invitations/unknown", Texts.Say("inviter_v2_invalid_title", "INVALID CODE"),
+        _ => (Texts.Say("inviter_v2_invalid_title", "INVALID CODE"),
             Texts.Say("inviter_v2_invalid_text",
                 "Seems like the friend code you entered is invalid. Please check and try again.")),
     };
