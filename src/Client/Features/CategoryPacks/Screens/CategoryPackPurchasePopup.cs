@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.CategoryPacks;
 public sealed class CategoryPackPurchasePopup : Popup
 {
     Label unlockBlurbLabel = null!, unlockCost = null!;
-    Artwork goods = null!;
+    OpeningCrate crate = null!;
     int currentActionedPackId = -1;
 
     static CategoryPacksManager Packs => CategoryPacksManager.Instance!;
@@ -17,7 +17,7 @@ public sealed class CategoryPackPurchasePopup : Popup
         ui.Offer(card => card
             .Title(out _, "categories_upper", "CATEGORIES")
             .Close(out _, Close)
-            .Art(out goods, "", height: 300)
+            .Own("Crate", new(0, OpeningCrate.Height), view => crate = OpeningCrate.Add(view))
             .Write(out unlockBlurbLabel, "", "", Theme.Skin.Heading with { Size = 64 })
             .Row(gap: 10, content: price => price.Art(out _, "coin", height: 110).Number(out unlockCost, size: 88))
             .Primary(out _, "unlock_upper", "UNLOCK", Unlock));
@@ -27,7 +27,7 @@ public sealed class CategoryPackPurchasePopup : Popup
     {
         var pack = Packs.GetPackInfo(currentActionedPackId = packId)!;
         var ink = CategoryPacksManager.GetColor(pack.Color).Deep;
-        goods.Name = pack.Picture;
+        crate.Show(pack, Packs.GetPackSize(packId));
         unlockBlurbLabel.Text = $"{Texts.Say("unlock_pack", "Unlock")}\n" +
             $"<color=#{ink.Red:X2}{ink.Green:X2}{ink.Blue:X2}{ink.Alpha:X2}>{pack.FullTitle}?</color>";
         unlockCost.Text =
