@@ -17,6 +17,7 @@ public sealed class KLVPetProfile : FrameSkipper
     readonly TagSign upgradeTag;
     readonly SceneObject stage, foodIcon, feedArrow, upgradeArrow, levelupAnim;
     readonly Particles glitter;
+    readonly UnlockingCards cards;
     SceneObject? bowl;
     Tween? levelup;
     KLVPet thisPet = null!;
@@ -29,6 +30,7 @@ public sealed class KLVPetProfile : FrameSkipper
             .Add(new Painting(HomeArt.Blanket, margin: 50, state: "blanket"));
         figure = PetFigure.Add(stage, PetHeight);
         figure.IsHero = true;
+        cards = new(stage);
         glitter = new SceneObject("Glitter", stage) { Y = 320 }
             .Add(Glints.Make(speed: (400, 1000), life: (0.7f, 1.3f)));
         levelupAnim = new("Level up", stage, active: false) { Y = 860, Size = new(560, 112) };
@@ -80,6 +82,7 @@ public sealed class KLVPetProfile : FrameSkipper
         petName.Text = App.Game == GameNames.Glyphora ? $"• {pet.Info.Name} •" : $"{pet.Info.Name}";
         description.Text = KLVPetsManager.GetAbilityDescription(pet);
         figure.Show(pet);
+        cards.Show(pet);
         UpdateUpgradeButton();
         UpdateFeedButton();
     }

@@ -9,7 +9,19 @@ public sealed class PetFigure : Graphic
 {
     const float FloodSeconds = 0.9f, Tallest = 840;
 
-    static readonly SKColorFilter Silhouette = SKColorFilter.CreateBlendMode(Palette.Hex("#14232B"), SKBlendMode.SrcIn);
+    /// <summary>The low sun stands at its right, behind it.</summary>
+    static readonly SKPoint Rim = new(9, -8);
+
+    /// <summary>In the dusk, a little of its shape can still be told.</summary>
+    static readonly SKColorFilter Silhouette = SKColorFilter.CreateColorMatrix(
+    [
+        0.10f, 0.08f, 0.02f, 0, 0.12f,
+        0.05f, 0.10f, 0.02f, 0, 0.09f,
+        0.05f, 0.08f, 0.06f, 0, 0.19f,
+        0, 0, 0, 1, 0,
+    ]);
+
+    static readonly SKColorFilter Evening = SKColorFilter.CreateBlendMode(Palette.Hex("#FFC46A"), SKBlendMode.SrcIn);
     static readonly SKColorFilter Shine = SKColorFilter.CreateBlendMode(Palette.Glow, SKBlendMode.SrcIn);
 
     readonly SceneObject thought;
@@ -128,7 +140,14 @@ public sealed class PetFigure : Graphic
         canvas.DrawOval(0, -6, 250 - pose.Hop * 0.7f, 36 - pose.Hop * 0.1f, ground);
         puppet.Opacity = opacity;
         if (flood < 1)
+        {
+            canvas.Save();
+            canvas.Translate(Rim);
+            Draw(canvas, pose, Evening, upTo: Tallest);
+            canvas.Restore();
             Draw(canvas, pose, Silhouette, upTo: Tallest);
+        }
+
         if (flood is > 0 and < 1)
             Draw(canvas, pose, Shine, upTo: flood * Tallest + 26);
         if (flood > 0)
