@@ -4,12 +4,13 @@ namespace Glyphora.Client;
 public sealed class TZUpdatePromptPopup : Popup
 {
     CloseButton closeButton = null!;
+    SceneObject branch = null!;
     Uri? currentUrl;
 
     public override void Build(Ui ui) => ui.Card(card => card
         .Title(out _, "update_available_upper", "NEW VERSION")
         .Close(out closeButton, Close)
-        .Art(out _, "magic-wand")
+        .Tree(out branch)
         .Text(out _, "update_available_text",
             "A new version of #game-name is here. Update now to enjoy it at its best!")
         .Primary(out _, "update_upper", "UPDATE", Open));
@@ -20,6 +21,8 @@ public sealed class TZUpdatePromptPopup : Popup
         currentUrl = url;
         closeButton.Object.IsOn = !mustUpdate;
     }
+
+    protected override void OnStart() => GrowingTree.Grow(branch);
 
     /// <summary>The popup stays, in case the page didn't open.</summary>
     void Open()

@@ -56,6 +56,6 @@ static class EventsLists
     /// <summary>What a list of events says when there are none.</summary>
     public static T NoEvents<T>(this T flow, out SceneObject notice) where T : Flow =>
         flow.Face(out notice, face => face
-            .Art(out _, "generic-events", 220)
+            .QuietRoad()
             .Text(out _, "no_events_now", "No events right now. Come back soon!"));
 }
