@@ -7,7 +7,7 @@ namespace Glyphora.Engine;
 /// What the game keeps between runs: whole numbers, floats and texts by key, in one readable file. Writes stay in
 /// memory until a save. A save never leaves half a file: it writes a new one, which then takes the old one's place in
 /// one step. The old one is kept as a copy to fall back on. Other users of the machine can't read either. A damaged
-/// file is kept under another name. A file that can't be opened may still be sound, so the store writes nothing at all
+/// file is kept under another name. A file that can't be opened may still be good, so the store writes nothing at all
 /// then.
 /// </summary>
 public sealed class SettingsStore

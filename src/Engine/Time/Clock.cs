@@ -5,13 +5,13 @@ public sealed class Clock
 {
     double stepsDue;
 
-    /// <summary>Since the game started, slowed down and stopped by <see cref="Scale"/>.</summary>
+    /// <summary>The seconds since the game started, slowed down and stopped by <see cref="Scale"/>.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Since the game started, whatever the scale.</summary>
+    /// <summary>The seconds since the game started, whatever the scale.</summary>
     public double RealNow { get; private set; }
 
-    /// <summary>The length of this frame.</summary>
+    /// <summary>How long this frame is, in seconds.</summary>
     public float Delta { get; private set; }
 
     public float RealDelta { get; private set; }

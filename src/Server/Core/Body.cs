@@ -9,7 +9,7 @@ namespace Glyphora.Server;
 /// </summary>
 sealed class Body(JsonObject json)
 {
-    /// <summary>In bytes. A player's record has a few thousand.</summary>
+    /// <summary>The largest body in bytes. A player's record has a few thousand.</summary>
     public const int Largest = 1 << 20;
 
     /// <summary>

@@ -17,7 +17,9 @@ static class Reply
     }
 }
 
-/// <summary>What is thrown at a request that a sound game never sends. The request's transaction is undone.</summary>
+/// <summary>
+/// What is thrown at a request that a game without faults never sends. The request's transaction is undone.
+/// </summary>
 static class Wrong
 {
     public static BadHttpRequestException Request(string why) => new(why, StatusCodes.Status400BadRequest);

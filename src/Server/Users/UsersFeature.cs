@@ -12,7 +12,7 @@ sealed class UsersFeature(Backend server)
 {
     static readonly string[] KeptBesideTheRecord = ["bucket", "device_properties", "fb_auid", "ua", "user_agent"];
 
-    /// <summary>In characters. A record has a few thousand.</summary>
+    /// <summary>The longest upload in characters. A record has a few thousand.</summary>
     const int LongestUpload = 200_000;
 
     readonly Records records = server.Records;
