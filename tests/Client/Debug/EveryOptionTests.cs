@@ -57,6 +57,7 @@ public sealed class EveryOptionTests : IDisposable
         ["Minigames:EmojiMatchSlowDownTimer EmojiMatchStopTimer EmojiMatchResumeTimer"] = "only the clock changes",
         ["Nimbrel:GrantExplosion TimeRemaing5 CompleteLevel"] = "debug/pictures.txt tries them in three levels",
         ["Pellicot:CopyErrors"] = "there is no error to copy",
+        ["PiggyBank:SetAsBasic"] = "a new bank is basic already",
         ["PluginTracker:LogGitlog"] = "it writes into the log",
         ["Resets:ResetInvites"] = "it is the server that forgets",
         ["Tournaments2:RemoveUsername"] = "this player has never typed one",

@@ -30,8 +30,8 @@ public sealed class PetPlayTests : PlayFixture
 
         static decimal[] Numbers() =>
         [
-            HintPrice.Regular, HintPrice.Picker,
-                KLVPetsManager.ReckonGoldenApplesBonus(new() { GoldenApplesStreaks = 20 }),
+            HintPrice.Present(TokenHintType.Hint_A), HintPrice.Present(TokenHintType.Hint_C),
+            KLVPetsManager.ReckonGoldenApplesBonus(new() { GoldenApplesStreaks = 20 }),
             100 * (decimal)KLVPetsManager.GetLevelCurveModifier(Pet(HAMMER).Info.Ability), VideoReward.Regular.Total,
             KLVPetsManager.BonusCoins,
         ];
