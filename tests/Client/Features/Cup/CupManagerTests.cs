@@ -62,6 +62,7 @@ public sealed class CupManagerTests : GameFixture
             : """{ "tournament_events": [] }""");
         App.NetworkManager.ServerURL = server.Address;
         App.Player.Initialize();
+        App.Player.Id = "1";
         Stage.Settings.SetString("klv_trnmt2", $$"""
             [{
                 "event_type": "rezid_ivurar", "id": 7, "end_at": "2024-03-04 12:00:00",
