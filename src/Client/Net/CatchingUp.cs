@@ -8,7 +8,7 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class CatchingUp
 {
-    const double FirstWait = 5, LongestWait = 300;
+    const double FirstWait = 5, LongestWait = 300, LongestRequest = 20;
 
     double wait = FirstWait, lastTry = double.NegativeInfinity;
     Routine? next;
@@ -23,8 +23,8 @@ public sealed class CatchingUp
         if (next is { IsOver: false })
             return;
 
-        if (Now - lastTry > LongestWait * 2)
-            wait = FirstWait;
+        if (Now - lastTry > LongestRequest + wait * 2)
+            wait = FirstWait; // the last trouble is over
         next = Stage.Current.Routines.Run(Sync());
     }
 

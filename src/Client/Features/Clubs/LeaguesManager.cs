@@ -159,7 +159,9 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
     void OnServerResponded()
     {
         UpdateGameplayKnobs();
-        if (!InitialResponseSuccess)
+        if (InitialResponseSuccess)
+            FlushGCContributions(); // their last post may have got no answer
+        else
             RequestInitialData();
     }
 

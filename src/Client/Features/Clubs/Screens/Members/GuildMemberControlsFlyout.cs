@@ -77,7 +77,7 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
         var news = string.Format(format, Markup.Escape(currentProfile.Name));
         return reply =>
         {
-            if (reply.Contains("success"))
+            if (reply.Contains("success") && LeaguesUIManager.Instance != null) // else the player has left
                 Meta.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(news, displaySeconds: 3);
         };
     }
