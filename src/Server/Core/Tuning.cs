@@ -50,7 +50,7 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
         {
             try
             {
-                var files = layers.Select(FilesOf).ToList();
+                var files = layers.OrderBy(HeightOf).Select(FilesOf).ToList();
                 var now = files.SelectMany(layer => layer).Select(Stamp).ToList();
                 if (seen?.SequenceEqual(now) == true)
                     return;
@@ -64,6 +64,14 @@ sealed class Tuning(IEnumerable<string> layers, ILogger logger)
             }
         }
     }
+
+    /// <summary>What switches on the rest for all products knows none of them, and so lies below their own.</summary>
+    static int HeightOf(string layer) => Path.GetFileName(layer) switch
+    {
+        "shipped" => 0,
+        "everything" => 1,
+        _ => 2,
+    };
 
     static string[] FilesOf(string layer) =>
         Directory.Exists(layer) ? [.. Directory.GetFiles(layer, "*.json").Order(StringComparer.Ordinal)] : [layer];

@@ -1,14 +1,17 @@
 namespace Glyphora.Server.Restore;
 
-/// <summary>Writes each mail to a file in a folder, for whoever runs the server to send on.</summary>
+/// <summary>
+/// Writes each mail to a file in a folder, for whoever runs the server to send on. It names no game, since one server
+/// has players of them all.
+/// </summary>
 sealed class Outbox(string dataFolder)
 {
     static readonly Dictionary<string, (string Subject, string Body)> Letters = new()
     {
-        ["en"] = ("Your code for Glyphora", "Your code is {0}. It is good for ten minutes."),
-        ["es"] = ("Tu código para Glyphora", "Tu código es {0}. Vale durante diez minutos."),
-        ["fr"] = ("Ton code pour Glyphora", "Ton code est {0}. Il est valable dix minutes."),
-        ["de"] = ("Dein Code für Glyphora", "Dein Code lautet {0}. Er gilt zehn Minuten."),
+        ["en"] = ("Your code for the game", "Your code is {0}. It is good for ten minutes."),
+        ["es"] = ("Tu código para el juego", "Tu código es {0}. Vale durante diez minutos."),
+        ["fr"] = ("Ton code pour le jeu", "Ton code est {0}. Il est valable dix minutes."),
+        ["de"] = ("Dein Code für das Spiel", "Dein Code lautet {0}. Er gilt zehn Minuten."),
     };
 
     /// <returns>The file's name. Nothing of the address is in it: an address may hold "/".</returns>

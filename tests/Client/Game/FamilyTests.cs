@@ -39,7 +39,7 @@ public sealed class FamilyTests
         texts.SetLocalizedCurrency(App.GetBehavior().MetaGameBehavior.GetSpecialCurrencyLocalizationKey());
 
         // Those that name the currency are asked for by Glyphora alone.
-        string[] names = ["", "_upper", "_cap_first", "_meta", "_meta_singular"];
+        string[] names = ["", "_cap_first", "_meta", "_meta_singular"];
         var said = Localization.Parse(Stage.Resources.Text("game/texts/en")).Keys
             .Except(names.Select(form => $"golden_apples{form}")).Select(key => texts.Get(key))
             .Concat(Features.All.Features.Where(feature => feature.IsInProduct).SelectMany(feature => feature.Tips));

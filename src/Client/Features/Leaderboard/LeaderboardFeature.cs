@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.Leaderboard;
 /// <summary>All golden currency counts towards a place among all players.</summary>
 public sealed class LeaderboardFeature : Feature
 {
-    public override string Tip => "All your #currency_l count on the leaderboard. Each month is a new race!";
+    public override string Tip => "Win #currency_l to climb the leaderboard. Each month is a new race!";
 
     static TZLeaderboardManager? Manager => TZLeaderboardManager.Instance;
 

@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Library;
 /// <summary>Golden apples buy books, and the books fill a room of one's own.</summary>
 public sealed class LibraryFeature : Feature
 {
-    public override string Tip => "Your #currency_l buy books for your library. Eight new ones arrive every day!";
+    public override string Tip => "Buy books for your library with #currency_l. Eight new ones arrive every day!";
 
     protected override void Register()
     {

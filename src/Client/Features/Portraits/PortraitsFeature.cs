@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Portraits;
 /// <summary>Golden currency uncovers portraits, one collection at a time, to be worn in place of a face.</summary>
 public sealed class PortraitsFeature : Feature
 {
-    public override string Tip => "Your #currency_l uncover portraits. Wear the one you like best!";
+    public override string Tip => "Win #currency_l to uncover portraits. Wear the one you like best!";
 
     public override bool IsInProduct => Meta.SupportsPortraitCollection;
 

@@ -20,7 +20,7 @@ public sealed class LevelCompleteGoldenApplesUI : Component
     static string CurrencyWord => App.Game switch
     {
         GameNames.Pellicot => Texts.Say("acorns_cap_first", "Acorns"),
-        GameNames.Ushermoor => Texts.Say("radiance_cap_first", "Radiance"),
+        GameNames.Ushermoor or GameNames.Orrinsby => Texts.Say("radiance_cap_first", "Radiance"),
         _ => Texts.Say("golden_apples_cap_first", "Vududo Vireru"),
     };
 

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Painters;
 
-/// <summary>A ticket of stamped foil: perforated ends, an apple in a wreath, and a stub to tear off.</summary>
+/// <summary>A ticket of stamped foil: perforated ends, the game's sign in a wreath, and a stub to tear off.</summary>
 /// <param name="Stars">On its stub.</param>
 public sealed record Ticket(SKColor Shine, SKColor Light, SKColor Deep, SKColor Line, int Stars)
 {
@@ -53,7 +53,7 @@ public sealed record Ticket(SKColor Shine, SKColor Light, SKColor Deep, SKColor 
         canvas.Fill(medal, Gradient.Down(medal.Bounds, Deep.Towards(Line, 0.55f), Deep));
         canvas.EdgeInside(medal, Line.Opacity(0.7f), y: 5, blur: 8);
         canvas.Stroke(medal, Gradient.Down(medal.Bounds, Shine, Light), 6);
-        PaintApple(canvas, heart.Moved(0, 8));
+        PaintSign(canvas, heart.Moved(0, 8));
         PaintWreath(canvas, heart);
     }
 
@@ -104,14 +104,18 @@ public sealed record Ticket(SKColor Shine, SKColor Light, SKColor Deep, SKColor 
         canvas.Stroke(frame, Line.Opacity(0.7f), 4);
     }
 
-    void PaintApple(SKCanvas canvas, SKPoint centre)
+    void PaintSign(SKCanvas canvas, SKPoint centre)
     {
         const float radius = 56;
-        using var leaf = Shapes.Drawn("M0.02 -0.66 C0.08 -1.06 0.42 -1.22 0.8 -1.1 C0.7 -0.78 0.4 -0.6 0.02 -0.66 Z",
-            centre, radius);
-        using var apple = GoldenApple.Outline(centre, radius);
-        Emboss(canvas, apple);
-        Emboss(canvas, leaf);
+        using var sign = Emblem.Current.Outline(centre, radius);
+        Emboss(canvas, sign);
+        if (Emblem.Current == Emblem.Apple)
+        {
+            using var leaf = Shapes.Drawn(
+                "M0.02 -0.66 C0.08 -1.06 0.42 -1.22 0.8 -1.1 C0.7 -0.78 0.4 -0.6 0.02 -0.66 Z", centre, radius);
+            Emboss(canvas, leaf);
+        }
+
         using var spot = Shapes.Oval(BoxAround(centre.Moved(24, -16), 18, 28));
         canvas.Fill(spot, White.Opacity(0.9f), blur: 8);
     }
