@@ -63,7 +63,10 @@ public sealed record Hunt(
             word, length, Math.Min(answers, MostAnswers),
             runWordRemoval: KLVChapterManager.GetCurrentChapter() > LastChapterWithFullBoards,
             lengthFlexibility: Math.Max(1, length - word.Length - 1));
-        level ??= KLVDataParser.Instance.BuildLevelBasedOnWord(new()
+        if (level != null && IsOnBoard(level, word))
+            return level;
+
+        level = KLVDataParser.Instance.BuildLevelBasedOnWord(new()
         {
             LevelWord = word,
             AmountRequired = answers,
@@ -71,11 +74,7 @@ public sealed record Hunt(
             IncludeUncommonAsRequiredWords = isChallenging,
             IsChallengingLevel = isChallenging,
         });
-        if (level == null)
-            return null;
-
-        KeepOnBoard(level, word);
-        if (level.Answers.Contains(word))
+        if (level == null || IsOnBoard(level, word))
             return level;
 
         Log.Warning("Word Hunt failing to generate a level that contains its level word");
@@ -86,14 +85,17 @@ public sealed record Hunt(
     /// A full board loses its short words first, so some would never be asked for. Lines have room for one more; a
     /// crossword hasn't.
     /// </summary>
-    static void KeepOnBoard(GameLevel level, string word)
+    static bool IsOnBoard(GameLevel level, string word)
     {
         var (answers, extra) = (WordText.Split(level.Answers), WordText.Split(level.ExtraWords));
-        if (!string.IsNullOrEmpty(level.Coords) || answers.Contains(word) || !extra.Contains(word))
-            return;
+        if (answers.Contains(word) || answers.Contains($"*{word}"))
+            return true;
+        if (!string.IsNullOrEmpty(level.Coords) || !extra.Contains(word))
+            return false;
 
         level.Answers = WordText.Join(answers.Prepend(word));
         level.ExtraWords = WordText.Join(extra.Except([word]));
         level.ActualWordCount++;
+        return true;
     }
 }

@@ -114,14 +114,16 @@ public sealed class HuntTests(ITestOutputHelper output) : LiveBoardFixture
 
     /// <summary>It gets the game's own levels, and finds what is on the board but no extra word.</summary>
     [Theory]
-    [InlineData(39)]
-    [InlineData(500)]
-    public void A_bot_completes_every_shipped_hunt_within_45_levels(int from)
+    [InlineData(39, GameNames.Glyphora)]
+    [InlineData(500, GameNames.Glyphora)]
+    [InlineData(500, GameNames.Pellicot)] // not every word finds a place in a crossword
+    public void A_bot_completes_every_shipped_hunt_within_45_levels(int from, GameNames product)
     {
         var needed = new List<(string Theme, int Levels)>();
         foreach (var (run, economy) in Shipped.Index())
         {
             Restart();
+            App.Game = product;
             Player.Level = from;
             Announce(WORD_HUNT_EVENT_ID, $"{economy}", run + 1);
             while (!Hunting.EventComplete && Player.Level < from + 60)
