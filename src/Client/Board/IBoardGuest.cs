@@ -1,18 +1,20 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A feature that puts something on the lines of the board or counts what the player does there. Everything else is
-/// heard from the board's own events.
+/// A feature that puts something on the lines of the board, or counts what the player does there. For everything else,
+/// features listen to the events of <see cref="WordRegion"/>.
 /// </summary>
 public interface IBoardGuest
 {
     /// <summary>Lines that hold something of this feature, so that others leave them alone.</summary>
     IEnumerable<int> OccupiedLines => [];
 
-    /// <summary>May lead a hint to another line; null lets the board choose.</summary>
+    /// <summary>Lets the feature send a hint to another line. Null lets the board choose.</summary>
     LineWord? ChooseLineForHint(IReadOnlyList<LineWord> lines, LineWord? line, bool isPickerHint) => line;
 
-    /// <summary>A button beside the board makes room while the player spells.</summary>
+    /// <summary>
+    /// Called when the player begins or ends a word, so that a button beside the board can make room.
+    /// </summary>
     void OnSpelling(bool isSpelling)
     {
     }

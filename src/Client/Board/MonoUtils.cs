@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>What the parts of a level share.</summary>
+/// <summary>Gives all parts of a level access to the layer in which things fly.</summary>
 public sealed class MonoUtils : MonoSingleton<MonoUtils>
 {
     /// <summary>The layer above board and wheel, in which letters and words fly.</summary>

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Goals;
 
 namespace Glyphora.Client;
 
-/// <summary>What is remembered of extra words and hints, level by level and over all.</summary>
+/// <summary>What the game remembers about extra words and hints, both for each level and in total.</summary>
 public static class Prefs
 {
     public static int CurrentWorld => 0;
@@ -19,7 +19,7 @@ public static class Prefs
         set => CPlayerPrefs.SetInt("extra_progress", value);
     }
 
-    /// <summary>How many of them bring the next reward.</summary>
+    /// <summary>How many extra words bring the next reward.</summary>
     public static int ExtraTarget
     {
         get => CPlayerPrefs.GetInt("extra_target");
@@ -45,7 +45,7 @@ public static class Prefs
 
     public static bool HasUsedHintMega => Counters.LifetimeMegaHints > 0;
 
-    /// <summary>Where the player is. In another language it may read otherwise.</summary>
+    /// <summary>The key under which the current level's words are stored. It may differ in another language.</summary>
     public static string CurrentLevelKey => $"{CurrentWorld}_{CurrentChapter}_{CurrentLevel}";
 
     static PlayerProperties Counters => App.Player.Properties;

@@ -3,13 +3,13 @@ using Glyphora.Client.Features.Reminders;
 
 namespace Glyphora.Client;
 
-// What a word is worth that the player has spelled.
+// This part judges the words that the player spells.
 public partial class WordRegion
 {
-    /// <summary>Until something that the word has taken along is gone.</summary>
+    /// <summary>How long the letters wait for a pickup that the word has collected.</summary>
     const float CollectingSeconds = 0.6f;
 
-    /// <summary>So many right words in a row bring praise, from this level on.</summary>
+    /// <summary>This many right words in a row bring praise, from this level on.</summary>
     const int PraisedChain = 3, PraisedLevel = 3;
 
     int correctChainCount;
@@ -104,7 +104,7 @@ public partial class WordRegion
             ExtraWord.Instance?.CheckRequiredExtraWord();
     }
 
-    /// <summary>The word goes to the first empty line of its length; the two lines trade their words.</summary>
+    /// <summary>Moves the word to the first empty line of its length. The two lines swap their words.</summary>
     LineWord MoveToFirstEmptyLine(LineWord found)
     {
         if (found.NumLettersFound > 0)
@@ -119,7 +119,10 @@ public partial class WordRegion
         return line;
     }
 
-    /// <summary>A star stays with its line. The level marks a word, and would pay twice when it is resumed.</summary>
+    /// <summary>
+    /// Marks the words that now stand in the starred lines. With the old marks, a resumed level would pay for a star
+    /// twice.
+    /// </summary>
     void KeepStarsInPlace()
     {
         var starred = Lines.Where(line => line.IsStarred).Select(line => line.Answer).ToHashSet();

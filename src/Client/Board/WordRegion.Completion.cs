@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 
-/// <summary>What the end of a level waits for.</summary>
+/// <summary>The things for which the end of a level waits.</summary>
 public enum LevelCompleteBlockerType
 {
     MYSTERY_CHEST,
@@ -17,22 +17,24 @@ public enum LevelCompleteBlockerType
     MEGA_HINT,
 }
 
-// The end of a level: it waits until all that flies has landed, and makes room for the windows that follow.
+// This part ends a level. It waits until everything that flies has landed, and makes room for the windows that follow.
 public partial class WordRegion
 {
-    /// <summary>Praise at the end is for boards of so many words.</summary>
+    /// <summary>A solved board brings praise if it has at least this many words.</summary>
     const int PraisedWords = 6;
 
     /// <summary>Golden apples rise a little after the word.</summary>
     const double AppleDelay = 0.15;
 
-    /// <summary>The window after the level takes a moment to come. It is there when the board has gone.</summary>
+    /// <summary>
+    /// How long the board takes to leave, and when the next window is called. That one takes a moment to open.
+    /// </summary>
     const float FarewellSeconds = 0.45f, SecondsUntilWindow = 0.25f;
 
     /// <summary>A wave runs through the solved board, from its upper left corner on.</summary>
     const float WaveSeconds = 0.4f;
 
-    /// <summary>How the board and the wheel leave.</summary>
+    /// <summary>How far the board rises and how much the wheel shrinks when they leave.</summary>
     const float BoardRise = 120, WheelShrinks = 0.85f;
 
     readonly Dictionary<LevelCompleteBlockerType, Component?> levelCompleteBlockers = [];
@@ -40,13 +42,13 @@ public partial class WordRegion
 
     public bool IsLevelCompletionFlowInProgress => levelCompletion is { IsOver: false };
 
-    /// <summary>The player has clicked while the solved board was celebrated, and wants to go on.</summary>
+    /// <summary>The player has clicked to skip the celebration of the solved board.</summary>
     public bool IsHurried { get; private set; }
 
     public bool LevelCompleteBlocked => levelCompleteBlockers.Keys.Any(IsBlockedBy);
 
     /// <summary>Makes the end of the level wait until <see cref="RemoveLevelCompleteBlocker"/>.</summary>
-    /// <param name="owner">If it is destroyed, nothing waits for it any more.</param>
+    /// <param name="owner">If this is destroyed, the level no longer waits.</param>
     public void AddLevelCompleteBlocker(LevelCompleteBlockerType blocker, Component? owner = null) =>
         levelCompleteBlockers[blocker] = owner;
 
@@ -61,7 +63,10 @@ public partial class WordRegion
             levelCompletion = Run(CompleteLevel());
     }
 
-    /// <summary>Apples that fly have been paid already.</summary>
+    /// <summary>
+    /// Whether the level still waits for this. A player in a hurry needn't wait for flying apples, which are already
+    /// paid.
+    /// </summary>
     bool IsBlockedBy(LevelCompleteBlockerType blocker) =>
         !(IsHurried && blocker == LevelCompleteBlockerType.APPLE_FLY) &&
         levelCompleteBlockers.TryGetValue(blocker, out var owner) && owner is not { IsDestroyed: true };
@@ -129,9 +134,10 @@ public partial class WordRegion
 
     void AskForAdvertisement()
     {
-        // It may be over before this call returns.
+        // The blocker comes first, because the advertisement may be over before the call returns.
         AddLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
-        var (ads, isShown) = (AdsUIController.Instance, false);
+        var ads = AdsUIController.Instance;
+        var isShown = false;
         Log.Try(
             () => isShown = ads?.ShowInterstitialAdsOpts(InterstitialContext.OnLevelComplete) == true,
             "No advertisement can be shown");

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// What the debug menu does with a level.
+// This part is what the debug menu does with a level.
 public partial class WordRegion
 {
     sealed class Tricks
@@ -26,8 +26,10 @@ public partial class WordRegion
         CheckAnswer(word);
     }
 
-    /// <summary>Lets everybody believe that the player has found all words.</summary>
-    /// <param name="notifyLevelCompleteImmediately">Else the level ends as it does for players.</param>
+    /// <summary>Tells all features that the player has found every word.</summary>
+    /// <param name="notifyLevelCompleteImmediately">
+    /// Skips the celebration. Otherwise the level ends as it does for players.
+    /// </param>
     public virtual void Hack_CompleteLevel(bool notifyLevelCompleteImmediately = true)
     {
         foreach (var word in sortedAnswers)
@@ -46,7 +48,9 @@ public partial class WordRegion
     /// <summary>Why the level asks for rare words, or doesn't.</summary>
     public static string Debug_GetExtraRequiredWordsInfo()
     {
-        var (econ, player, source) = (App.GetGameEcon(), App.Player.Properties, KLVDataParser.Instance);
+        var econ = App.GetGameEcon();
+        var player = App.Player.Properties;
+        var source = KLVDataParser.Instance;
         return $"""
             Economy:
             chapter {Prefs.CurrentChapter}, from chapter {econ.ExtraReqBeginningChapter} on

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-// Letters that the player gets for coins, for tokens, or as a gift.
+// This part reveals letters, for coins, for tokens or as a gift.
 public partial class WordRegion
 {
     bool isDemoShowing;
@@ -14,18 +14,20 @@ public partial class WordRegion
     /// <summary>On a board that asks for one word at a time, the place of that word.</summary>
     public virtual int? LineInTurn => null;
 
-    /// <summary>The player is at it, and it is no lesson.</summary>
+    /// <summary>
+    /// Whether the player can get a letter as a gift now: the board isn't solved, and no lesson is running.
+    /// </summary>
     public bool CanTakeGift => Lines.Any(line => !line.IsShown) && !IsLevelCompletionFlowInProgress &&
         !TZFTUXManager.Instance.IsShowing && !LevelContext.Current.IsTutorialHoldingTheWheel;
 
-    /// <summary>Only the demonstration's own hint works while it shows.</summary>
+    /// <summary>During the lesson about hints, only its own free hint works.</summary>
     public void OnHintDemoEnable() => isDemoShowing = true;
 
     public void OnHintDemoDisable() => this.DelayedCallEndOfFrame(() => isDemoShowing = false);
 
     /// <summary>Opens a letter and takes what it costs: a token if there is one, else coins.</summary>
-    /// <param name="line">Where; else the board chooses.</param>
-    /// <param name="cell">Which letter; else the first that is hidden.</param>
+    /// <param name="line">The word; without one, the board chooses.</param>
+    /// <param name="cell">The letter; without one, the first that is hidden.</param>
     public virtual void HintClick(
         bool free = false, LineWord? line = null, Cell? cell = null, bool isPickerHint = false)
     {
@@ -55,7 +57,7 @@ public partial class WordRegion
         player.Properties.Save(writePrefs: true);
     }
 
-    /// <summary>A letter as a gift: of the word that is nearest to its end.</summary>
+    /// <summary>Reveals a letter as a gift, in the word with the most revealed letters.</summary>
     public virtual void HintReward()
     {
         var index = HintChoice.NearestToEnd([.. Lines.Select(line => line.Progress)]);
@@ -73,8 +75,8 @@ public partial class WordRegion
         CheckGameComplete();
     }
 
-    /// <summary>A letter that another feature has paid for.</summary>
-    /// <param name="source">What the letter comes out of.</param>
+    /// <summary>Reveals a letter that another feature gives.</summary>
+    /// <param name="source">The object from which the letter flies.</param>
     public virtual void DoFreeHint(LineWord? line, Cell? cell, SceneObject? source = null)
     {
         if (line == null || cell is null or { IsShown: true })
@@ -88,7 +90,7 @@ public partial class WordRegion
         CheckGameComplete();
     }
 
-    /// <summary>What follows from a letter that the mega hint has just revealed. Its show comes later.</summary>
+    /// <summary>Handles a letter that the mega hint has just revealed. Its animation comes later.</summary>
     public virtual void MegalHint(LineWord line, Cell cell)
     {
         if (TZFTUXManager.Instance.IsShowing)
@@ -112,7 +114,9 @@ public partial class WordRegion
 
     internal static void SendToStore(TrackerPurchasePoints point) => TZStarterPackController.OfferOrOpenStore(point);
 
-    /// <summary>A letter was revealed, by whatever hint: what that means for its word.</summary>
+    /// <summary>
+    /// Tells the features about a letter that any hint has revealed, and completes the word if it was the last.
+    /// </summary>
     protected virtual void AnswerHint(LineWord line, Cell cell)
     {
         if (line.IsShown)
@@ -165,7 +169,7 @@ public partial class WordRegion
     static void Track(string name, Dictionary<string, object?>? parameters = null) =>
         TrackerManager.Instance.Track(name, parameters);
 
-    /// <summary>Something to reveal, or null: a hint that shows nothing costs nothing.</summary>
+    /// <summary>The letter to reveal. Null if there is none, so that the hint costs nothing.</summary>
     (LineWord Line, Cell Cell)? ChooseCell(LineWord? line, Cell? cell, bool isPickerHint)
     {
         foreach (var guest in GameFlow.Current.Guests)

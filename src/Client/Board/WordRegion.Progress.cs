@@ -1,12 +1,12 @@
 namespace Glyphora.Client;
 
-// A level that was left is found again as it was: which letters show, and which words were asked for.
+// This part saves a level and restores it: which letters are revealed, and which rare words it asks for.
 public partial class WordRegion
 {
-    /// <summary>Says that a level has no words of the kind.</summary>
+    /// <summary>The stored text for a level that asks for no rare words.</summary>
     const string None = "n/a";
 
-    /// <summary>Where an earlier version of the game kept the letters that show.</summary>
+    /// <summary>The key under which an earlier version of the game stored the revealed letters.</summary>
     static string AncientProgressKey => IsPlayingDailyChallenge ? "lvl_prog_daily_challenge3"
         : PackId is { } pack ? $"catpak_lvlprog_{pack}"
         : "level_progress2";
@@ -45,7 +45,7 @@ public partial class WordRegion
         for (var i = 0; isResumed && i < NumWords; i++)
             Lines[i].SetProgress(progress[i]);
 
-        // The level itself forgets them when the game ends.
+        // The level object loses the rare words when the game ends, so they are stored separately.
         var asked = WordText.Split(level.ExtraRequiredWords.ToUpperInvariant());
         if (asked.Length == 0 && isResumed)
             asked = CryptoPlayerPrefsX.GetStringArray(ExtraRequiredWordsKey);
@@ -53,7 +53,7 @@ public partial class WordRegion
         Level?.ExtraRequiredWordsUsed = ExtraRequiredList.Count;
     }
 
-    /// <summary>What an earlier version has saved of this level. It is needed once.</summary>
+    /// <summary>Reads and deletes what an earlier version of the game has saved of this level.</summary>
     List<string> TakeAncientProgress(GameLevel level)
     {
         var stored = CryptoPlayerPrefsX.GetStringArray(AncientProgressKey);

@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Meanings;
 
 namespace Glyphora.Client;
 
-/// <param name="IsExtra">It belongs to the level but not to the board.</param>
+/// <param name="IsExtra">The word belongs to the level but not to the board.</param>
 public readonly record struct WordSubmitted(string Word, bool IsExtra);
 
 /// <param name="Index">The letter's place in the word.</param>
@@ -39,12 +39,12 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         }
     }
 
-    // What happens in a level, in the order in which it happens.
+    // The events of a level, in the order in which they happen.
 
-    /// <summary>The words stand, and what the player had found of them.</summary>
+    /// <summary>The words are on the board, with the letters that were revealed before.</summary>
     public Happening<GameLevel> OnLevelLoaded { get; } = new("level loaded");
 
-    /// <summary>Everybody is ready, and the player can begin. It is told once.</summary>
+    /// <summary>All features are ready, and the player can begin. This is raised once.</summary>
     public Happening<GameLevel> OnLevelLoadComplete { get; } = new("level ready");
 
     /// <summary>Before a word is judged, or a hint opens a cell.</summary>
@@ -53,10 +53,10 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>A word of the board was found, also with a hint, or a new extra word.</summary>
     public Happening<WordSubmitted> OnValidWordSubmitted { get; } = new("valid word");
 
-    /// <summary>The player was wrong.</summary>
+    /// <summary>The player has spelled a wrong word.</summary>
     public Happening<string> OnInvalidWordSubmitted { get; } = new("invalid word");
 
-    /// <summary>A word of the board is revealed now, whoever completed it.</summary>
+    /// <summary>A word of the board is complete, by the player or by a hint.</summary>
     public Happening<string> OnWordFound { get; } = new("word found");
 
     public Happening<string> OnExtraWordFound { get; } = new("extra word found");
@@ -79,18 +79,16 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>Words that belong to the level but not to the board, in upper case.</summary>
     public IReadOnlySet<string> ExtraWords => extraWords;
 
-    /// <summary>Words of the board that nobody would miss; finding one may bring a tip.</summary>
+    /// <summary>The rare words on the board. Finding one may bring a tip.</summary>
     public IReadOnlyList<string> ExtraRequiredList { get; private set; } = [];
 
     /// <summary>The words that are revealed.</summary>
     public IEnumerable<string> CompletedWords => Lines.Where(line => line.IsShown).Select(line => line.Answer);
 
-    /// <summary>
-    /// The word has taken along something that a feature had on the board. Its letters wait until that is gone.
-    /// </summary>
+    /// <summary>The current word has collected a pickup. Its letters wait until that has flown off.</summary>
     public bool IsMovingObjectCollected { get; set; }
 
-    /// <summary>While the player is to choose something on the board: takes every tap on a cell.</summary>
+    /// <summary>Takes every tap on a cell while the player chooses something on the board; else null.</summary>
     public Action<LineWord, Cell>? Picking { get; set; }
 
     public int TotalAcceptableWords => extraWords.Count + NumWords;
@@ -98,19 +96,20 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     /// <summary>Whether this is the board of the mode that is played.</summary>
     protected virtual bool IsPlayed => !IsPlayingDailyChallenge;
 
-    /// <summary>Where the hardest word carries coins, no other does.</summary>
+    /// <summary>Whether starred words pay coins here. They don't where the hardest word of the level does.</summary>
     protected virtual bool ShowsStars => !TZChallengeWordsManager.IsFeatureEnabled;
 
     protected static bool IsPlayingDailyChallenge => LevelContext.Current.IsPlayingDailyChallenge;
 
     static MainController? Level => MainController.Instance;
 
-    /// <summary>Shows a level. Whoever wants to hear of it has to listen before.</summary>
+    /// <summary>Shows a level. Features have to subscribe to the events before.</summary>
     public virtual void Load(GameLevel gameLevel)
     {
         GameLevel = gameLevel;
         var group = Object.GetOrAdd<Group>();
-        (group.Alpha, group.FadesAsOne) = (0, true); // until the words stand in their places
+        group.Alpha = 0; // until the words stand in their places
+        group.FadesAsOne = true;
         Run(LoadLevel(gameLevel));
     }
 
@@ -147,8 +146,10 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
     }
 
-    /// <summary>For a board with something of its own on its words: the level has loaded, or a word changed.</summary>
-    /// <param name="word">The one that was found, or got a hint; null after loading.</param>
+    /// <summary>
+    /// Called when the level has loaded or a word has changed, for a board that shows more than words.
+    /// </summary>
+    /// <param name="word">The word that was found or got a hint; null after loading.</param>
     protected virtual void UpdateOverlayUI(LineWord? word, bool hintUsed)
     {
     }
@@ -158,14 +159,14 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     {
     }
 
-    /// <summary>The shortest first, then by the alphabet. A star doesn't count.</summary>
+    /// <summary>The answers sorted by length, then by the alphabet. The star before a word is ignored.</summary>
     protected virtual string[] InBoardOrder(GameLevel level)
     {
         var words = WordText.Split(level.Answers.ToUpperInvariant()).DistinctBy(Plain).ToDictionary(Plain);
         return [.. WordText.InAlphabet(words.Keys).OrderBy(word => word.Length).Select(word => words[word])];
     }
 
-    /// <summary>All lines are there, and none shows a letter yet.</summary>
+    /// <summary>Called when all lines exist, before letters are revealed. A crossword joins them here.</summary>
     protected virtual void JoinLines()
     {
     }

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Words in a tray. They fill the room that the board's object gives them.</summary>
+/// <summary>A tray with words. They are as large as the board's object allows.</summary>
 public abstract class WordRegionBase : Component
 {
     readonly List<LineWord> lines = [];
@@ -25,7 +25,7 @@ public abstract class WordRegionBase : Component
     /// <summary>The tray around the words.</summary>
     public SceneObject SafeArea { get; }
 
-    /// <summary>As large as the tray, for what shines behind it.</summary>
+    /// <summary>An object as large as the tray, for effects behind it.</summary>
     public SceneObject Behind { get; }
 
     /// <summary>Lines on which a feature has something, so that others leave them alone.</summary>
@@ -39,7 +39,7 @@ public abstract class WordRegionBase : Component
 
     protected static float Gap => App.GetBehavior().GameplayBehavior.LineWordCellGap;
 
-    /// <summary>Places the words anew in the room that there is.</summary>
+    /// <summary>Resizes and places the words for the board's current size.</summary>
     public void ScaleToFit()
     {
         if (lines.Count == 0 || Object.Width <= 0 || Object.Height <= 0)
@@ -49,7 +49,7 @@ public abstract class WordRegionBase : Component
         SafeArea.Size = Behind.Size = cells + new Vector2(2 * Tray.Margin);
     }
 
-    /// <returns>How large a cell has become, and the rectangle around all.</returns>
+    /// <returns>The size of a cell, and that of the rectangle around all cells.</returns>
     protected virtual (float CellSize, Vector2 Cells) PlaceLines()
     {
         var shape = new BoardShape([.. lines.Select(line => line.NumLetters)], Object.Size, Gap);

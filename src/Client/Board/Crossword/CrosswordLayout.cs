@@ -2,12 +2,14 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-/// <summary>Where the answers of a level stand on its grid, in their order. Places count from the top left.</summary>
+/// <summary>Where each answer of a level stands on the grid. Places count from the top left.</summary>
 public sealed record CrosswordLayout(int Width, int Height, IReadOnlyList<PlacedWord> Words)
 {
     const int Tries = 100;
 
-    /// <summary>The level's own. One that has none, or a damaged one, is laid out anew and keeps that.</summary>
+    /// <summary>
+    /// The layout that the level brings. If that is missing or damaged, the level gets a new one and keeps it.
+    /// </summary>
     public static CrosswordLayout Of(GameLevel level)
     {
         if (Read(level) is { } own)
@@ -31,7 +33,9 @@ public sealed record CrosswordLayout(int Width, int Height, IReadOnlyList<Placed
         return Read(level)!;
     }
 
-    /// <summary>Null unless every letter has a place on the grid, and crossing words agree.</summary>
+    /// <summary>
+    /// The layout that the level brings. Null unless every letter lies on the grid and crossing words agree.
+    /// </summary>
     public static CrosswordLayout? Read(GameLevel level)
     {
         var answers = WordText.Split(level.Answers).Select(Plain).ToList();
@@ -69,7 +73,7 @@ public sealed record CrosswordLayout(int Width, int Height, IReadOnlyList<Placed
 
     static string Plain(string answer) => answer.TrimStart('*').ToUpperInvariant();
 
-    /// <summary>Nothing when one of them is no number.</summary>
+    /// <summary>The numbers in a text; none at all when one of them can't be read.</summary>
     static int[] Numbers(string? text, char separator)
     {
         var pieces = (text ?? "").Split(separator, StringSplitOptions.RemoveEmptyEntries);

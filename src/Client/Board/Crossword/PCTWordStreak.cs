@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>The streak on a crossword: no more is sold back than its sign can show, and the offer is larger.</summary>
+/// <summary>
+/// The streak on a crossword. Its sign shows a limited number, and no longer streak can be bought back.
+/// </summary>
 public sealed class PCTWordStreak(WordStreak.Parts parts) : WordStreak(parts)
 {
     protected override int MostSaved => MostShown;

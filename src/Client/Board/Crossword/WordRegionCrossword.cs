@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>A board whose words cross. Where two meet, they have one cell together.</summary>
+/// <summary>A board whose words cross. Two words share the cell in which they meet.</summary>
 public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
 {
     /// <summary>The side of a cell at a <see cref="RegionScale"/> of 1.</summary>
@@ -10,10 +10,12 @@ public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
 
     CrosswordLayout layout = new(1, 1, []);
 
-    /// <summary>For features that put things over the board.</summary>
+    /// <summary>How large the cells are, for features that put things over the board.</summary>
     public float RegionScale => CellSize / CELL_SIZE;
 
-    /// <summary>A word that crosses an occupied one could take away what lies there.</summary>
+    /// <summary>
+    /// Occupied words and all that cross them: finding a crossing word could take away what lies there.
+    /// </summary>
     public override IReadOnlyList<int> UnavailableLineIndices
     {
         get
@@ -40,7 +42,7 @@ public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
             [cells.Where(cell => cell.IsCrossing).ElementAt(int.Parse(number) - 1).Object.AtWorld(default)]);
     }
 
-    /// <summary>As the level has them: its layout counts them so.</summary>
+    /// <summary>The answers in the order of the level, because the layout lists them in that order.</summary>
     protected override string[] InBoardOrder(GameLevel level)
     {
         layout = CrosswordLayout.Of(level);
@@ -76,7 +78,7 @@ public sealed class WordRegionCrossword(SceneObject place) : WordRegion(place)
         return (size, span * size);
     }
 
-    /// <summary>A crossing word that the letter completes counts first.</summary>
+    /// <summary>When the letter completes a crossing word too, that word counts first.</summary>
     protected override void AnswerHint(LineWord line, Cell cell)
     {
         CheckLinesShowing();

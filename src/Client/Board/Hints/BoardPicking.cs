@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The player is to choose something on the board: all else goes dark, a sentence says what, and the tool that began
-/// it turns into the way out.
+/// Lets the player choose something on the board. Everything else goes dark, a sentence says what to choose, and the
+/// tool that began it turns into a close button.
 /// </summary>
 public sealed class BoardPicking : Component
 {
@@ -34,7 +34,7 @@ public sealed class BoardPicking : Component
         Foot = new(new SceneObject("Answers", place, active: false) { Size = new(880, 132) }, isColumn: false, gap: 48);
     }
 
-    /// <summary>Below the board, for buttons. It is switched off until its owner needs it.</summary>
+    /// <summary>A row below the board for buttons. It is switched off until its owner needs it.</summary>
     public Flow Foot { get; }
 
     public bool IsOpen => lifted != null;
@@ -80,21 +80,25 @@ public sealed class BoardPicking : Component
         Object.IsOn = false;
     }
 
-    /// <summary>Everything keeps to the board, whatever becomes of the window.</summary>
+    /// <summary>Keeps the sentence and the buttons beside the board when the window changes its size.</summary>
     protected override void OnLateUpdate()
     {
         if (lifted is not var (board, _, _))
             return;
 
         var tray = board.SafeArea;
-        var (middle, half) = (prompt.Object.PositionOn(tray).Y, tray.Height * board.Object.Scale.Y / 2);
+        var middle = prompt.Object.PositionOn(tray).Y;
+        var half = tray.Height * board.Object.Scale.Y / 2;
         prompt.Object.Y = middle + half + AboveTray;
         Foot.Place.Y = middle - half - BelowTray;
         if (tool != null)
             close.Position = close.PositionOn(tool);
     }
 
-    /// <summary>In a low window the sentence lies on the balances, which mustn't be read through it.</summary>
+    /// <summary>
+    /// A dark cloud behind the sentence. In a low window the sentence lies over the balances, which would shine
+    /// through.
+    /// </summary>
     static void PaintShade(SKCanvas canvas, Look look, SKRect box)
     {
         using var cloud = Shapes.Pill(SKRect.Inflate(box, 90, 36));

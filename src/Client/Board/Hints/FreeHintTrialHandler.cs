@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>In some products, every regular hint is free below a level. The light bulb says so twice.</summary>
+/// <summary>
+/// In some products, every regular hint is free below a certain level. The light bulb says so when this begins and
+/// shortly before it ends.
+/// </summary>
 public sealed class FreeHintTrialHandler : HintFeatureHandler
 {
     public override bool FreeHintEligable => App.GetBehavior().MetaGameBehavior.SupportsFreeHints &&

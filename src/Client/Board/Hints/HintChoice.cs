@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Which word a hint helps with. Words are given in the order of the board, one character a cell: 1 for a letter that
-/// is revealed.
+/// Chooses the word that a hint helps with. A word is given as a text with one character for each cell: 1 for a
+/// revealed letter, 0 for a hidden one.
 /// </summary>
 public static class HintChoice
 {
@@ -23,14 +23,14 @@ public static class HintChoice
         return -1;
     }
 
-    /// <summary>For a letter that the player gets as a gift: the word that is nearest to its end.</summary>
+    /// <summary>The word that gets a letter as a gift: the one with the most revealed letters.</summary>
     public static int NearestToEnd(IReadOnlyList<string> words) => Enumerable.Range(0, words.Count)
         .Where(index => words[index].Contains('0'))
         .OrderByDescending(index => words[index].Count(cell => cell == '1'))
         .ThenBy(index => words[index].Length)
         .FirstOrDefault(-1);
 
-    /// <summary>The letters of a mega hint, in their order. They spread over as many words as they can.</summary>
+    /// <summary>The letters that a mega hint reveals, spread over as many words as possible.</summary>
     /// <param name="version">1 takes any letter of any word; any other opens first letters first.</param>
     /// <param name="only">The one word that takes all letters, where the board asks for one at a time.</param>
     public static List<(int Line, int Cell)> Mega(

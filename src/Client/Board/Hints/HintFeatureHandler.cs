@@ -1,15 +1,17 @@
 namespace Glyphora.Client;
 
-/// <summary>Gives hints away, under its own conditions. It is beside the <see cref="HintFeatureManager"/>.</summary>
+/// <summary>
+/// A reason to give free hints. The <see cref="HintFeatureManager"/> asks all handlers on its own object.
+/// </summary>
 public abstract class HintFeatureHandler : Component
 {
     public virtual bool FreeHintEligable => false;
     public virtual bool HasFreeHintsRemaining => false;
 
-    /// <summary>What testers want to know of it.</summary>
+    /// <summary>What the testers' pages say about this handler.</summary>
     public virtual string DebugInfo => "";
 
-    /// <summary>It has something to give in this level.</summary>
+    /// <summary>Called when the level begins, if this handler can give free hints in it.</summary>
     public virtual void Init()
     {
     }
@@ -26,7 +28,7 @@ public abstract class HintFeatureHandler : Component
     {
     }
 
-    /// <summary>The player took the free hint that this one offered.</summary>
+    /// <summary>The player took the free hint that this handler offered.</summary>
     public virtual void OnMyFreeHintUsed()
     {
     }

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Everything about hints but the letters: who gives one away, what discount runs, and whether the player is stuck.
+/// Manages everything about hints except which letter they reveal: who gives a free one, which discount runs, and
+/// whether the player is stuck.
 /// </summary>
 public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
 {
@@ -36,7 +37,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
     HintFeatureHandler[] Handlers =>
         [.. Object.Components.OfType<HintFeatureHandler>().Where(handler => handler.Enabled)];
 
-    /// <summary>Sees anew who gives a hint away: the first that can.</summary>
+    /// <summary>Looks again for the first handler that can give a free hint.</summary>
     public void UpdateFreeHintEligable() => lastChosen = Handlers.FirstOrDefault(
         handler => handler.FreeHintEligable && handler.HasFreeHintsRemaining);
 

@@ -47,7 +47,7 @@ public static class HintLessons
             Point(Texts.Say("interaction_ftux_pick", "PICK lets you choose which letter to reveal!"), LevelEntry.Picker)
         : !Meta.ShowV2HintTutorial && Demonstrate<TZHintPickerDemoPopup>() != null;
 
-    /// <summary>The pets' tips have had to wait for it.</summary>
+    /// <summary>Shows a lesson. The pets' tips wait until it is closed.</summary>
     static VLMWindow? Demonstrate<T>() where T : Popup, new()
     {
         var demo = TZWindowManager.Instance?.ShowUGUIMonolith<T>().Get<VLMWindow>();

@@ -97,14 +97,14 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
         }));
     }
 
-    // The bus calls these by their names. A hidden button wouldn't hear it.
+    // The bus calls these by their names. The button can't listen itself: a hidden one wouldn't hear anything.
     void OnPickerHintInventoryChanged() => HintFeatureManager.Instance?.PickerHintButton?.UpdateDisplay();
     void OnPetsStatusUpdated() => OnPickerHintInventoryChanged();
-    void OnHintUsed() => OnPickerHintInventoryChanged(); // who has used it keeps it after the last token
+    void OnHintUsed() => OnPickerHintInventoryChanged(); // the first use unlocks the button for good
 
     void Select(LineWord? line, Cell? cell)
     {
-        selectedCell?.ToggleRevealDefGlow(); // it is one of many again
+        selectedCell?.ToggleRevealDefGlow(); // the cell looks like the other hidden cells again
         (selectedLine, selectedCell) = (line, cell);
         cell?.SetPickerHintSpriteSwap(isPicked: true);
         picking.Foot.Place.IsOn = cell != null;

@@ -4,8 +4,8 @@ using Glyphora.Client.Features.Pets;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What a hint costs. A price may change while a level is open, by the server or since a pet has become hungry, so the
-/// board charges what the player can read.
+/// What a hint costs. A price may change while a level is open: the server sends another, or a pet with a discount gets
+/// hungry. The player is charged the price that the button shows.
 /// </summary>
 public static class HintPrice
 {
@@ -24,7 +24,7 @@ public static class HintPrice
         DifficultySettingManager.FeatureEnabled && DifficultySettingManager.Instance.IsPlayingChallengingLevels ||
         WordRegion.Instance?.GameLevel?.IsChallengingLevel == true;
 
-    /// <summary>What the buttons say as soon as they are brought up to date.</summary>
+    /// <summary>The price as of now. The buttons show it as soon as they are updated.</summary>
     public static decimal Present(TokenHintType kind) => OfferOf(kind) is { IsAvailable: true } offer
         ? offer.Cost
         : kind switch
@@ -36,7 +36,7 @@ public static class HintPrice
 
     public static string Write(decimal price) => price.ToString(Econ.NumberFormatInt, Localization.Numbers);
 
-    /// <summary>The part of its usual price that the economy names for a sale. The board doesn't charge it.</summary>
+    /// <summary>The reduced price that an advertisement shows. The board doesn't charge it.</summary>
     public static decimal Discounted(TokenHintType kind) => kind switch
     {
         TokenHintType.Hint_B => Econ.HintMEGACostDiscounted,
@@ -44,7 +44,7 @@ public static class HintPrice
         _ => Less(Econ.HintCostDiscounted, kind),
     };
 
-    /// <summary>What the analytics want to know of a price.</summary>
+    /// <summary>The reasons for a price, for the analytics.</summary>
     public static Dictionary<string, object?> Explain(bool isPickerHint)
     {
         var kind = isPickerHint ? TokenHintType.Hint_C : TokenHintType.Hint_A;
@@ -63,7 +63,7 @@ public static class HintPrice
         _ => Hub?.Offer,
     };
 
-    /// <summary>A pet may make hints cheaper, but never pays for them.</summary>
+    /// <summary>A price less the pets' discount. It never falls below zero.</summary>
     static decimal Less(decimal price, TokenHintType kind) => Math.Max(0, price - PetDiscount(kind));
 
     static decimal PetDiscount(TokenHintType kind) => LevelContext.Current.IsPlayingDailyChallenge

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>When one of the hint buttons may draw attention to itself.</summary>
+/// <summary>Decides when a hint button may pulse to draw attention.</summary>
 public sealed class HintPulse
 {
     const int MostInChallenge = 2;
@@ -10,10 +10,13 @@ public sealed class HintPulse
     int count;
     DateTime last;
 
-    /// <summary>A new level has begun.</summary>
+    /// <summary>Starts counting anew for a new level.</summary>
     public void Reset() => (count, last) = (0, DateTime.MinValue);
 
-    /// <summary>Takes one, if it may: only a player who could use the hint, and not all the time.</summary>
+    /// <summary>
+    /// Whether the button may pulse now, which then counts. It may only for a player who can pay for the hint, and not
+    /// too often.
+    /// </summary>
     public bool TryPulse(bool canPay, bool isDailyChallenge, DateTime now)
     {
         if (!canPay || (isDailyChallenge ? count >= MostInChallenge : now - last < Pause))

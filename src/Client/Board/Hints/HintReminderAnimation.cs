@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
-/// <summary>A glance of light on something that helps, for a player who has done nothing for a while.</summary>
-/// <param name="shine">Invisible but for that moment.</param>
+/// <summary>Lets a button that helps shine for a moment when the player has done nothing for a while.</summary>
+/// <param name="shine">The light, which is invisible at other times.</param>
 public sealed class HintReminderAnimation(SceneObject shine) : Component
 {
     const double IdleSeconds = 13;

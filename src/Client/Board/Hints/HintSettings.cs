@@ -1,11 +1,11 @@
 namespace Glyphora.Client;
 
-/// <summary>What the server says of hints. It may come at any time, in a level or before.</summary>
+/// <summary>The server's settings for hints. They may arrive at any time, even during a level.</summary>
 public sealed class HintSettings
 {
     public HintSettings() => SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.hints, Take);
 
-    /// <summary>The hint whose place the player picks was switched on or off.</summary>
+    /// <summary>Raised when the server switches the picker on or off.</summary>
     public Happening<bool> PickerHintSwitched { get; } = new("picker switched");
 
     public static HintSettings Current => Stage.One<HintSettings>();
@@ -13,7 +13,7 @@ public sealed class HintSettings
     /// <summary>Hint buttons draw attention when the player seems stuck.</summary>
     public bool PulseAnimationsEnabled { get; private set; }
 
-    /// <summary>What the server doesn't mention stays as it is.</summary>
+    /// <summary>Takes the server's settings. What they don't mention stays as it is.</summary>
     void Take(JsonDictionary settings)
     {
         var econ = App.GetGameEcon();

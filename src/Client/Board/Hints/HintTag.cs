@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>What stands on a hint button.</summary>
-/// <param name="Price">On its lower edge; empty when tokens pay.</param>
-/// <param name="Tokens">On its corner; empty when there are none.</param>
+/// <summary>The texts on a hint button.</summary>
+/// <param name="Price">The text on the lower edge; empty when tokens pay.</param>
+/// <param name="Tokens">The number on the corner; empty when there are none.</param>
 public readonly record struct HintTag(string Price, string Tokens)
 {
     const int MostShown = 99;

@@ -6,7 +6,9 @@ namespace Glyphora.Client;
 /// <summary>A button beside the wheel that sells letters: its price or tokens, its discount, and its pulse.</summary>
 public abstract class HintTool : Component
 {
-    /// <summary>The tools stand too close for a clock beside the discount, so one tag says both in turn.</summary>
+    /// <summary>
+    /// There is no room for a clock beside the discount, so one tag shows them in turn, each for this long.
+    /// </summary>
     const int SecondsPerSide = 3;
 
     const float AboveTokens = 24;
@@ -23,7 +25,7 @@ public abstract class HintTool : Component
     {
         this.button = button;
         var place = button.Object;
-        // Behind the button, whose price must stay readable.
+        // The glow lies behind the button, so that the price stays readable.
         Glow = new SceneObject("Hint glow", place.Parent) { Size = place.Size * 1.8f, SiblingIndex = 0 };
         Glow.Add(new Painting(PaintGlow, state: "glow"));
         Glow.Add(new Group { Alpha = 0, ReceivesTouches = false });
@@ -31,13 +33,13 @@ public abstract class HintTool : Component
         offerTag.Object.IsOn = false;
     }
 
-    /// <summary>What the button says, and what is charged until it says something else.</summary>
+    /// <summary>The price on the button. This is what the player is charged.</summary>
     public decimal HintCost => shownCost ?? PresentCost;
 
-    /// <summary>For a button that only advertises: it names the price of a sale.</summary>
+    /// <summary>Set for a button that only advertises: it shows the price of a sale.</summary>
     public bool AlwaysShowDiscount { get; init; }
 
-    /// <summary>The button has said something in this level.</summary>
+    /// <summary>Whether the button has shown a message in this level.</summary>
     public bool IsBusy { get; protected set; }
 
     protected SceneObject Glow { get; }
@@ -125,7 +127,7 @@ public abstract class HintTool : Component
 
         buying.Begin();
         OnButtonClick();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown); // nobody is idle
+        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
     }
 
     void WriteOffer(LimitedTimeHintOffer offer)

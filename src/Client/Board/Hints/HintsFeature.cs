@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>The hints beyond the light bulb, which belongs to every level, and the lessons of all three.</summary>
+/// <summary>
+/// Adds the wand and the picker to the level's screen, and the lessons for all three hints. The light bulb is part of
+/// every level.
+/// </summary>
 public sealed class HintsFeature : Feature
 {
     public override IReadOnlyList<string> Tips =>

@@ -12,15 +12,15 @@ public sealed class LimitedTimeHintOffer(TokenHintType kind, Func<decimal> price
 
     public TimeSpan RemainingDuration => end - DateTimeCheat.UtcNow;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The discount in percent.</summary>
     public decimal Discount => discount;
 
     public decimal Cost => Reduce(price(), discount);
 
-    /// <summary>Looks whether the player has one.</summary>
+    /// <summary>Reads the player's current offer, if there is one.</summary>
     public void Check() => isEnabled = App.Player.GetLimitedTimeHintOffer(kind, out end, out discount);
 
-    /// <summary>A price in tens. A five goes to the even side.</summary>
+    /// <summary>The reduced price, rounded to tens. A price halfway between two tens goes to the even one.</summary>
     public static decimal Reduce(decimal price, decimal discount) =>
         Math.Max(0, Math.Round(price * (100 - discount) / 1000, MidpointRounding.ToEven) * 10);
 }

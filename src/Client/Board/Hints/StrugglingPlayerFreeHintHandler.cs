@@ -24,7 +24,10 @@ public sealed class StrugglingPlayerFreeHintHandler : HintFeatureHandler
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>Time spent in popups or on a choice is no sign of trouble, and a solved board needs no hint.</summary>
+    /// <summary>
+    /// Whether the player is looking for words now. Time with a popup open doesn't count, and a solved board needs no
+    /// hint.
+    /// </summary>
     static bool IsThinking => Sight.IsClear && WordRegion.Instance?.IsLevelCompletionFlowInProgress != true;
 
     float WaitTime => wordsInThisLevel == 0 ? Never : Econ.SpHintConstant * currentCompletionTime * wordsInThisLevel;

@@ -5,14 +5,14 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The light bulb. It says what the next letter costs, how many the player has for free, and now and then more.
+/// The light bulb, which reveals a letter. It shows the price or the number of free hints, and sometimes a message.
 /// </summary>
 public sealed class TZHintButton : HintTool
 {
     const double BubbleSeconds = 2, BubbleStaysAnyway = 0.05;
     const float BubbleWidth = 660;
 
-    /// <summary>The bubble lies below the wheel, where it covers no letter. From the screen's lower edge.</summary>
+    /// <summary>The middle of the message, from the screen's lower edge. Below the wheel it covers no letter.</summary>
     const float BubbleY = 44, Slimmer = 28;
 
     readonly SceneObject bubble;

@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Teaches the light bulb: it alone is lit, and costs nothing until it has been used. Lessons of other buttons derive
+/// Teaches the light bulb. Everything else goes dark, and the first hint is free. The lessons for other buttons derive
 /// from this one.
 /// </summary>
 public class TZHintButtonDemoPopup : Popup
@@ -15,7 +15,7 @@ public class TZHintButtonDemoPopup : Popup
     /// <summary>The card, which is lit with the button.</summary>
     protected SceneObject Panel { get; private set; } = null!;
 
-    /// <summary>What is taught.</summary>
+    /// <summary>The button that the lesson is about.</summary>
     protected virtual LevelEntry Target => LevelEntry.Hint;
 
     /// <summary>The lesson is over when a hint has opened a letter.</summary>
@@ -90,14 +90,16 @@ public class TZHintButtonDemoPopup : Popup
         HintFeatureManager.Instance?.PickerHintButton?.UpdateDisplay();
     }
 
-    /// <summary>However it ends: nothing stays dimmed, free or blocked.</summary>
+    /// <summary>
+    /// Ends the lesson however it was left: the screen is bright again, and hints cost what they did.
+    /// </summary>
     void End()
     {
         if (!Stage.One<Shown>().Remove(GetType()))
             return;
 
         GameMaskOverlay.Instance?.CloseOverlay();
-        if (IsDestroyed) // with its level
+        if (IsDestroyed) // the level has gone, and the lesson with it
             return;
 
         WordRegion.Instance?.OnHintDemoDisable();

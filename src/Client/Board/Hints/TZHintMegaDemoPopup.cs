@@ -4,7 +4,9 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client;
 
-/// <summary>Teaches the wand. Its own button gives a free try; the wand itself costs what it always does.</summary>
+/// <summary>
+/// Teaches the wand. A button in the lesson gives a free try; the wand itself costs what it always does.
+/// </summary>
 public sealed class TZHintMegaDemoPopup : TZHintButtonDemoPopup
 {
     PushButton useHintButton = null!;

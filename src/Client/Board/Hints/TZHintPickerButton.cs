@@ -2,10 +2,15 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-/// <summary>The bullseye. It isn't there before its level, unless the player has a token for it or knows it.</summary>
+/// <summary>
+/// The bullseye, with which the player picks the letter to reveal. It appears at a certain level, or earlier for a
+/// player who has a token for it or has used it before.
+/// </summary>
 public sealed class TZHintPickerButton(RoundButton button) : HintTool(button)
 {
-    /// <summary>The pet that makes the picker cheaper brings it along.</summary>
+    /// <summary>
+    /// Whether the player has the pet that makes the picker cheaper. This pet unlocks the picker, too.
+    /// </summary>
     public static bool ComesWithPet => KLVPetsManager.GetUnlockedPetByAbility(KLVPetAbility.DECREASE_PICKER_HINT_COST);
 
     protected override TokenHintType Kind => TokenHintType.Hint_C;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>The picker was switched off: the tokens for it become what they were worth.</summary>
+/// <summary>Pays coins for the player's picker tokens after the picker was switched off.</summary>
 public sealed class TZHintRemovalCompensationPopup : Popup
 {
     const string Source = "Picker Hint Removal Compensation";

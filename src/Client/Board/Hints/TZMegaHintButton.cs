@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>The wand. It isn't there before its level, unless the player has a token for it or knows it.</summary>
+/// <summary>
+/// The wand, which reveals five letters. It appears at a certain level, or earlier for a player who has a token for it
+/// or has used it before.
+/// </summary>
 public sealed class TZMegaHintButton(RoundButton button) : HintTool(button)
 {
     public static bool IsUnlocked => Product.SupportsMegaHint && (App.Player.MegaHints > 0 || Prefs.HasUsedHintMega ||

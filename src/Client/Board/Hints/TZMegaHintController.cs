@@ -7,21 +7,21 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The wand: five letters at once, spread over the words that are missing.</summary>
+/// <summary>Does what the wand does: it reveals five letters at once, in several words if possible.</summary>
 public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
 {
     const int NumMegaHints = 5;
     const float TimePerAnim = 0.1f, TimePerSecondary = 0.1f, Rest = 0.88f, TutorialPause = 0.6f;
 
-    /// <summary>From how far away a letter comes.</summary>
+    /// <summary>The distance from which a letter flies in.</summary>
     const float Reach = 500;
 
-    /// <summary>Above the darkened screen.</summary>
+    /// <summary>The drawing order during the lesson: all of these lie above the darkened screen.</summary>
     const int RayOrder = 51, CellOrder = 52, LetterOrder = 53;
 
     Action? endTutorial;
 
-    /// <summary>False while its letters fly.</summary>
+    /// <summary>Whether the wand can be used. It can't while its letters fly.</summary>
     public bool CanHint { get; private set; } = true;
 
     /// <summary>A discount on the wand.</summary>
@@ -29,8 +29,10 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
 
     static MainController? Level => MainController.Instance;
 
-    /// <summary>Letters and payment are settled and saved here: whoever leaves during the show loses nothing.</summary>
-    /// <param name="freeHint">The demonstration, in the dark and with rays.</param>
+    /// <summary>
+    /// Pays, reveals the letters and saves before anything moves, so that a player who leaves meanwhile loses nothing.
+    /// </summary>
+    /// <param name="freeHint">The lesson's free try, shown on a dark screen and with rays.</param>
     public void OnMegaHintPressed(bool freeHint)
     {
         if (!CanHint || WordRegion.Instance is not { } board || TZFTUXManager.Instance.IsShowing)
@@ -60,16 +62,16 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
 
     protected override void OnDisable() => EndTutorial();
 
-    // The bus calls these by their names. A hidden button wouldn't hear it.
+    // The bus calls these by their names. The button can't listen itself: a hidden one wouldn't hear anything.
     void OnMegaHintInventoryChanged() => HintFeatureManager.Instance?.MegaHintButton?.UpdateDisplay();
-    void OnHintUsed() => OnMegaHintInventoryChanged(); // who has used it keeps it after the last token
+    void OnHintUsed() => OnMegaHintInventoryChanged(); // the first use unlocks the button for good
 
     static Cell? Reveal(WordRegion board, LineWord line, int index)
     {
         var cell = line.Cells[index];
         if (cell.IsShown)
         {
-            // It was chosen for a crossing word too. The player has paid for another letter.
+            // This cell was chosen twice, for two crossing words. The player has paid for another letter.
             if (board.Lines.FirstOrDefault(other => !other.IsShown) is not { } open)
                 return null;
             (line, cell) = (open, open.HiddenCells.First());
@@ -138,7 +140,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         TZFastFinishOfferManager.UiController?.MegaHintUsed(pause: false);
     }
 
-    /// <summary>A letter darts in like a shooting star, and lands a note higher than the one before.</summary>
+    /// <summary>A letter flies in like a shooting star. Each one lands with a higher note.</summary>
     IEnumerator CellAnimation(Cell cell, int note, Particles? sparks)
     {
         const int trail = 24;
@@ -161,7 +163,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
         yield return cell.Object.Shake(TimePerSecondary, strength: 5);
     }
 
-    /// <summary>The screen goes dark but for the cells that are about to fill.</summary>
+    /// <summary>Darkens the screen except for the cells that are about to be filled.</summary>
     void BeginTutorial(List<Cell> cells)
     {
         ScreenOverlay.Instance?.ToggleDarkener(true, animated: false, 0.4f);

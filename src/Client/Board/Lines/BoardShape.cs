@@ -3,29 +3,31 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Where the words of a board stand, how large its cells are, and the room they take. All is measured from the middle
-/// of that room; y points up.
+/// Works out where the words of a board stand, how large its cells are, and how much room they take. Positions are
+/// measured from the middle of the board; y points up.
 /// </summary>
 public sealed class BoardShape
 {
-    /// <summary>Between two columns, in cells.</summary>
+    /// <summary>The gap between two columns, in cells.</summary>
     const float ColumnGap = 0.4f;
 
-    /// <summary>A third column is only worth it where it makes the cells so much larger, as in a wide window.</summary>
+    /// <summary>
+    /// A third column is used only where it makes the cells larger by this factor, as in a wide window.
+    /// </summary>
     const float WorthThird = 1.1f;
 
-    /// <summary>Room above and below a single column, both together, in cells.</summary>
+    /// <summary>The room above and below a single column, added together, in cells.</summary>
     const float SingleMargin = 0.8f;
 
-    /// <summary>A board of a few short words would look like a poster.</summary>
+    /// <summary>The largest size of a cell. Without a limit, a few short words would fill the screen.</summary>
     public const float LargestCell = 150;
 
     readonly float gap;
     readonly float[] columnWidths;
 
-    /// <param name="lengths">Of the words, the shortest first.</param>
+    /// <param name="lengths">The lengths of the words, the shortest first.</param>
     /// <param name="room">The most that the board may take.</param>
-    /// <param name="gap">Between two cells, as a part of a cell.</param>
+    /// <param name="gap">The gap between two cells, as a fraction of a cell.</param>
     public BoardShape(IReadOnlyList<int> lengths, Vector2 room, float gap)
     {
         this.gap = gap;
@@ -34,7 +36,9 @@ public sealed class BoardShape
             columns = 3;
 
         var longest = LongestIn(columns);
-        (Columns, Rows, CellSize) = (columns, RowsIn(columns), Math.Min(CellIn(columns), LargestCell));
+        Columns = columns;
+        Rows = RowsIn(columns);
+        CellSize = Math.Min(CellIn(columns), LargestCell);
         columnWidths = [.. longest.Select(LineWidth)];
         Cells = new(Across(longest) * CellSize, (Rows + gap * (Rows - 1)) * CellSize);
 

@@ -7,10 +7,10 @@ namespace Glyphora.Client;
 /// <summary>One letter of a word on the board: an empty well, and the tile that comes to lie in it.</summary>
 public sealed class Cell : Component, IClick
 {
-    /// <summary>From the light bulb to the cell.</summary>
+    /// <summary>How long a letter flies from the light bulb to the cell.</summary>
     public const float HintSeconds = 0.4f;
 
-    /// <summary>For one tile, when the board is solved.</summary>
+    /// <summary>How long one tile hops when the board is solved.</summary>
     public const float CheerSeconds = 0.4f;
 
     const float FlightSeconds = 0.2f, FlightBow = 30;
@@ -55,7 +55,7 @@ public sealed class Cell : Component, IClick
     /// <summary>Finding the word pays coins.</summary>
     public bool IsStarred { get; private set; }
 
-    /// <summary>It belongs to two words.</summary>
+    /// <summary>The cell belongs to two words.</summary>
     public bool IsCrossing { get; set; }
 
     /// <summary>The letter can be seen, here or on its way.</summary>
@@ -67,11 +67,11 @@ public sealed class Cell : Component, IClick
     /// <summary>What a tap on the hidden cell does for a feature that has something here.</summary>
     public Action? CellClickedAction { get; set; }
 
-    /// <summary>Neither its letter nor anything else lies here with the thing that asks.</summary>
+    /// <summary>Whether the cell is empty except for the thing that asks.</summary>
     public bool IsFreeFor(SceneObject thing)
     {
         var children = Object.Children;
-        for (var i = coin.SiblingIndex; i < children.Count; i++) // what comes before is the well's colour
+        for (var i = coin.SiblingIndex; i < children.Count; i++)
         {
             if (children[i].IsOn && children[i] != thing)
                 return false;
@@ -80,14 +80,14 @@ public sealed class Cell : Component, IClick
         return !IsShown;
     }
 
-    /// <summary>A letter that lands comes to lie above what was here before.</summary>
+    /// <summary>Moves a thing above the letter, which would cover it after landing.</summary>
     public void KeepAboveLetter(SceneObject thing)
     {
         if (letterGroup.Parent == Object && letterGroup.SiblingIndex > thing.SiblingIndex)
             thing.SiblingIndex = Object.Children.Count - 1;
     }
 
-    /// <summary>The letter counts as revealed from now on. Its show is still to come.</summary>
+    /// <summary>Counts the letter as revealed. Its animation comes later.</summary>
     public void Reveal() => IsShown = true;
 
     public void SetAndShowText()
@@ -112,12 +112,12 @@ public sealed class Cell : Component, IClick
     }
 
     /// <summary>A hint sets the letter. It is golden until it has settled.</summary>
-    /// <param name="source">What it comes out of; without that, it appears in its place.</param>
+    /// <param name="source">The object from which the letter flies; without one, it appears in its place.</param>
     public void ShowHint(SceneObject? source = null) =>
         ShowHint((source ?? Object).ToWorld.Translation, source == null ? 0 : HintSeconds);
 
     /// <param name="from">A point of the canvas.</param>
-    /// <param name="seconds">Of its flight.</param>
+    /// <param name="seconds">How long the letter flies.</param>
     public void ShowHint(Vector2 from, float seconds)
     {
         SetAndShowText();
@@ -128,14 +128,14 @@ public sealed class Cell : Component, IClick
         letterGroup.Fly(Object, seconds, Ease.InOutSine, Ease.OutQuad).Then(() => Land(GoldScale, GoldSeconds));
     }
 
-    /// <summary>Its letter is here already, and greets those that come.</summary>
+    /// <summary>The letter jumps when another word that shares it is found.</summary>
     public void Pop()
     {
         if (!IsAwaited)
             letterGroup.Punch(by: PopScale - 1, seconds: 2 * PopSeconds).After(FlightSeconds);
     }
 
-    /// <summary>It lies in no groove.</summary>
+    /// <summary>Gives the cell a frame of its own, for a word without a groove.</summary>
     public void StandAlone() => well.IsAlone = true;
 
     /// <summary>The player has found the word again.</summary>
@@ -155,7 +155,8 @@ public sealed class Cell : Component, IClick
         letterGroup.Jump(default, height: CheerHop * Object.Height, CheerSeconds, ease: Ease.OutSine).After(delay);
         glowing.Wear(PaintGold);
         glow.StopTweens();
-        (glow.IsOn, glow.Scale) = (true, new(1 / GoldScale));
+        glow.IsOn = true;
+        glow.Scale = new(1 / GoldScale);
         glow.Sequence()
             .Wait(delay)
             .Append(glow.Fade(1, CheerFlash, from: 0))
@@ -184,11 +185,13 @@ public sealed class Cell : Component, IClick
     /// <summary>A feature gives the tile its own colour.</summary>
     public void SetNewBackgroundAndColor(SKColor colour) => face.Tint = colour;
 
-    /// <summary>One of the last letters of the level: an offer would open them all.</summary>
+    /// <summary>
+    /// Lights up a cell that is among the last hidden ones of the level, while an offer would reveal them all.
+    /// </summary>
     public void ToggleFastFinishGlow(bool forceOff = false) =>
         well.Light = IsShown || forceOff ? WellLight.None : WellLight.Inviting;
 
-    /// <summary>The player is to choose a word or a cell, and this is one.</summary>
+    /// <summary>Lights up a cell that the player may choose.</summary>
     public void ToggleRevealDefGlow(bool off = false) => well.Light = off ? WellLight.None : WellLight.Inviting;
 
     /// <summary>Marks the cell that the player has picked for a hint.</summary>
@@ -203,7 +206,7 @@ public sealed class Cell : Component, IClick
 
     public void OnClick(Pointer pointer) => line.OnClick(this);
 
-    /// <summary>A tap on a hidden cell belongs to whoever has something in it.</summary>
+    /// <summary>Passes a tap on the hidden cell to the feature that has something in it.</summary>
     public void TryCellClickedAction()
     {
         CellClickedAction?.Invoke();
@@ -232,8 +235,8 @@ public sealed class Cell : Component, IClick
         return sky;
     }
 
-    /// <summary>It pops above its neighbours, then lies down among them.</summary>
-    /// <param name="rest">How large it stays for some seconds more.</param>
+    /// <summary>The letter swells above its neighbours, then settles in its cell.</summary>
+    /// <param name="rest">The size that the letter keeps for the given seconds before it settles.</param>
     void Land(float rest = 1, float seconds = 0) => letterGroup.Sequence()
         .Append(letterGroup.Grow(PopScale, PopSeconds))
         .Append(letterGroup.Grow(rest, PopSeconds, Ease.InOutSine))
@@ -243,7 +246,7 @@ public sealed class Cell : Component, IClick
         {
             letterGroup.MoveTo(Object);
             letterGroup.Position = default;
-            letterGroup.Rotation = 0; // it may have been shaken on the way
+            letterGroup.Rotation = 0; // the letter may have been shaken in flight
             letterGroup.Scale = Vector2.One;
         });
 

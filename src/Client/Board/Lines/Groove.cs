@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Where a word will lie.</summary>
+/// <summary>The groove in the tray in which the letters of a word lie.</summary>
 sealed class Groove : Painting
 {
     public Groove() => Margin = 16;
 
-    /// <summary>All its letters have come.</summary>
+    /// <summary>All letters of the word have arrived.</summary>
     public bool IsFull
     {
         get;

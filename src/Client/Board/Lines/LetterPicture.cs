@@ -3,14 +3,18 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A letter in one of its looks. Equal letters share their picture.</summary>
+/// <summary>Draws a letter in a style that can change. Equal letters in the same style share one picture.</summary>
 sealed class LetterPicture : Painting
 {
     public delegate void Painter(SKCanvas canvas, Look look, SKRect box, string letter);
 
     Painter painter;
 
-    public LetterPicture(Painter painter, float margin) => (this.painter, Margin) = (painter, margin);
+    public LetterPicture(Painter painter, float margin)
+    {
+        this.painter = painter;
+        Margin = margin;
+    }
 
     public string Letter
     {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of the board, as a row of cells in one groove; on a crossword, across or down.</summary>
+/// <summary>
+/// A word of the board: a row of cells in one groove. On a crossword it runs across or down and has no groove.
+/// </summary>
 public sealed class LineWord : Component
 {
     const double SecondsPerLetter = 0.1;
@@ -11,7 +13,7 @@ public sealed class LineWord : Component
     Groove? groove;
     bool isDown;
 
-    /// <summary>In upper case.</summary>
+    /// <summary>The word, in upper case.</summary>
     public string Answer { get; private set; } = "";
 
     public IReadOnlyList<Cell> Cells => cells;
@@ -19,10 +21,10 @@ public sealed class LineWord : Component
     /// <summary>The whole word is revealed.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Finding it pays coins.</summary>
+    /// <summary>Finding the word pays coins.</summary>
     public bool IsStarred { get; private set; }
 
-    /// <summary>Letters are still on their way.</summary>
+    /// <summary>Some letters are still flying to their cells.</summary>
     public bool IsArriving => Object.IsActive && cells.Exists(cell => cell.IsAwaited);
 
     public int NumLetters => Answer.Length;
@@ -31,7 +33,9 @@ public sealed class LineWord : Component
 
     public IEnumerable<Cell> HiddenCells => cells.Where(cell => !cell.IsShown);
 
-    /// <summary>One character a cell: 1 for a letter that is revealed. So it is saved.</summary>
+    /// <summary>
+    /// Which letters are revealed, as it is saved: one character for each cell, 1 for revealed and 0 for hidden.
+    /// </summary>
     public string Progress => string.Concat(cells.Select(cell => cell.IsShown ? '1' : '0'));
 
     /// <summary>What a tap on one of the cells does.</summary>
@@ -50,7 +54,7 @@ public sealed class LineWord : Component
         ReBuild(answer);
     }
 
-    /// <summary>Another word of the same length comes into these cells.</summary>
+    /// <summary>Puts another word of the same length into the cells.</summary>
     public void ReBuild(string answer)
     {
         Answer = answer;
@@ -58,7 +62,7 @@ public sealed class LineWord : Component
             cells[i].Letter = answer[i].ToString();
     }
 
-    /// <summary>On a crossword, each cell has a well of its own.</summary>
+    /// <summary>Removes the groove. On a crossword, each cell has a frame of its own.</summary>
     public void LeaveGroove(bool isDown)
     {
         this.isDown = isDown;
@@ -67,7 +71,7 @@ public sealed class LineWord : Component
         cells.ForEach(cell => cell.StandAlone());
     }
 
-    /// <summary>A word that crosses this one has the cell for this letter, and places it.</summary>
+    /// <summary>Replaces one of the cells by that of a crossing word, which also places it.</summary>
     public void Share(int index, Cell cell)
     {
         cells[index].Object.DestroyNow();
@@ -77,11 +81,12 @@ public sealed class LineWord : Component
             cell.ShowStarred();
     }
 
-    /// <param name="gap">Between two cells, as a part of a cell.</param>
+    /// <param name="gap">The gap between two cells, as a fraction of a cell.</param>
     public void Resize(float cellSize, float gap)
     {
         var step = cellSize * (1 + gap);
-        var (length, half) = (step * cells.Count - cellSize * gap, cellSize / 2);
+        var length = step * cells.Count - cellSize * gap;
+        var half = cellSize / 2;
         Object.Size = isDown ? new(cellSize, length) : new(length, cellSize);
         foreach (var (i, cell) in cells.Index().Where(cell => cell.Item.Object.Parent == Object))
         {
@@ -115,7 +120,7 @@ public sealed class LineWord : Component
             cell.ShowStarred();
     }
 
-    /// <summary>Its cells stay where they are, seen or not.</summary>
+    /// <summary>Shows or hides the word. Its cells keep their places.</summary>
     public void MakeVisible(bool isVisible)
     {
         groove?.Enabled = isVisible;
@@ -145,7 +150,7 @@ public sealed class LineWord : Component
     }
 
     /// <summary>A hint reveals a cell: this one, or the first that is hidden.</summary>
-    /// <param name="source">What the letter comes out of.</param>
+    /// <param name="source">The object from which the letter flies.</param>
     /// <returns>The cell, or null when there was nothing to reveal.</returns>
     public Cell? ShowHintGetCell(Cell? cell = null, SceneObject? source = null)
     {
@@ -173,7 +178,10 @@ public sealed class LineWord : Component
 
     protected override void OnLateUpdate() => groove?.IsFull = IsShown && !IsArriving;
 
-    /// <summary>Each letter leaves from where the player read it. The next word sends off all that are left.</summary>
+    /// <summary>
+    /// The letters fly one by one from the preview to their cells. When the player begins another word, all that are
+    /// left fly at once.
+    /// </summary>
     IEnumerator FlyIn(TextPreview preview, float waitTime)
     {
         for (var i = 0; i < cells.Count; i++)

@@ -7,12 +7,12 @@ enum WellLight
 {
     None,
 
-    /// <summary>The player may choose it.</summary>
+    /// <summary>The player may choose this cell.</summary>
     Inviting,
     Picked,
 }
 
-/// <summary>Where a letter will lie.</summary>
+/// <summary>The empty place of a letter in the tray.</summary>
 sealed class Well : Painting
 {
     public WellLight Light
@@ -21,7 +21,7 @@ sealed class Well : Painting
         set => Change(ref field, value);
     }
 
-    /// <summary>It is cut into the felt by itself.</summary>
+    /// <summary>The cell has a frame of its own, because there is no groove around it.</summary>
     public bool IsAlone
     {
         get;

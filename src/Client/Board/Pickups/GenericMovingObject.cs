@@ -6,18 +6,18 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What the player sees of a <see cref="LinePickup"/>. It bobs in an empty cell, and shrinks to the corner of one
-/// that shows its letter.
+/// The picture of a <see cref="LinePickup"/>. It floats in an empty cell, and moves to the corner of a cell whose
+/// letter is revealed.
 /// </summary>
 public sealed class GenericMovingObject : Component
 {
     const float FlyToPreDelay = 0.2f, FlyToDuration = 1, FlyToAfterDelay = 0.2f;
     const float HopSeconds = 0.38f, FallSeconds = 0.8f;
 
-    /// <summary>It is painted at this size, and scaled to its cell.</summary>
+    /// <summary>The size at which the picture is painted. It is then scaled to its cell.</summary>
     const float Size = 120;
 
-    // As parts of the cell. The upper left corner overlaps only cells that are drawn earlier.
+    // These are fractions of a cell. On the upper left corner, the picture overlaps only cells that are drawn earlier.
     const float InWell = 0.88f, OnCorner = 0.5f, Corner = 0.42f;
 
     readonly SceneObject itemGroup, item, glow;
@@ -33,7 +33,7 @@ public sealed class GenericMovingObject : Component
         item.Add(picture);
     }
 
-    /// <summary>The word that it lies on. On a crossword its cell may be another's.</summary>
+    /// <summary>The word on which the pickup lies. On a crossword, its cell may be the child of another word.</summary>
     public required LineWord Line { get; init; }
 
     static SceneObject? Sky => MonoUtils.Instance?.TextFlyTransform;
@@ -60,7 +60,7 @@ public sealed class GenericMovingObject : Component
             .Append(itemGroup.Punch(new Vector2(0.22f, -0.22f), 0.25f));
     }
 
-    /// <param name="eventButton">Without one it bursts where it is.</param>
+    /// <param name="eventButton">Where the pickup flies; without a button, it vanishes in sparks where it is.</param>
     public void Collect(SceneObject? eventButton, Action arrived)
     {
         TakeOff();
@@ -161,7 +161,8 @@ public sealed class GenericMovingObject : Component
 
     static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
     {
-        var (light, radius) = (look.Skin.Price.Light, box.Width / 2);
+        var light = look.Skin.Price.Light;
+        var radius = box.Width / 2;
         using var disc = Shapes.Circle(box.Centre, radius);
         canvas.Fill(disc, Gradient.Around(box.Centre, radius,
             (0, light.Opacity(0.85f)), (0.5f, light.Opacity(0.4f)), (1, light.Opacity(0))));

@@ -1,8 +1,9 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Something that lies on a word of the board. That word takes it along; every other answer pushes it a cell further,
-/// and past the word's end it is lost. Its owner passes on the turns that it hears of, and stores the place.
+/// Something that lies on a word of the board. The player collects it by finding this word. Every other word pushes it
+/// one cell further, and past the end of its word it is lost. The feature that owns it tells it about the player's
+/// turns, and saves its place.
 /// </summary>
 public sealed class LinePickup
 {
@@ -10,28 +11,37 @@ public sealed class LinePickup
 
     LinePickup(WordRegion board, int lineIndex, int cellIndex, Graphic picture)
     {
-        (this.board, LineIndex, CellIndex, Line) = (board, lineIndex, cellIndex, board.Lines[lineIndex]);
+        this.board = board;
+        LineIndex = lineIndex;
+        CellIndex = cellIndex;
+        Line = board.Lines[lineIndex];
         Figure = GenericMovingObject.On(Line, Cell, picture);
     }
 
-    /// <summary>The word was found. Count it now: it is only setting out on its flight.</summary>
+    /// <summary>
+    /// Raised when the word is found. The owner has to count the pickup now, before it has flown to its goal.
+    /// </summary>
     public event Action? Collected;
 
-    /// <summary>It lies on another cell now.</summary>
+    /// <summary>Raised when the pickup has moved to another cell.</summary>
     public event Action? Moved;
 
     public event Action? Lost;
 
-    /// <summary>Its flight has ended. A player who leaves the level early never gets here.</summary>
+    /// <summary>
+    /// Raised when the pickup has reached its goal. This never happens if the player leaves the level early.
+    /// </summary>
     public event Action? Arrived;
 
-    /// <summary>Where it flies when it is collected. Without a goal, to the round button of the events.</summary>
+    /// <summary>Where the pickup flies when it is collected. By default, this is the button for events.</summary>
     public Func<SceneObject?>? Goal { get; set; }
 
-    /// <summary>It steps onto a revealed letter as onto any cell; else it passes over them.</summary>
+    /// <summary>The pickup also stops on cells whose letter is revealed. Otherwise it skips them.</summary>
     public bool StepsOnLetters { get; set; }
 
-    /// <summary>On a crossword, a word that crosses its cell takes it along. Else that pushes it on, too.</summary>
+    /// <summary>
+    /// On a crossword, a word that crosses its cell collects it, too. Otherwise such a word pushes it on.
+    /// </summary>
     public bool GoesWithCrossings { get; set; }
 
     public GenericMovingObject Figure { get; }
@@ -44,10 +54,12 @@ public sealed class LinePickup
 
     public Cell Cell => Line.Cells[CellIndex];
 
-    /// <summary>Neither collected nor lost, and its level is still there.</summary>
+    /// <summary>The pickup is neither collected nor lost, and its level is still open.</summary>
     public bool IsOnBoard { get => field && !Line.IsDestroyed; private set; } = true;
 
-    /// <summary>The first hidden cell of any line that is still to be found and holds nothing else.</summary>
+    /// <summary>
+    /// Lays a pickup on the first hidden cell of a random word that isn't found and holds nothing else.
+    /// </summary>
     /// <param name="suits">Narrows the choice of lines.</param>
     public static LinePickup? LayAnywhere(WordRegion board, Graphic picture, Func<LineWord, bool>? suits = null)
     {
@@ -60,7 +72,10 @@ public sealed class LinePickup
         return Lay(board, chosen, board.Lines[chosen].Progress.IndexOf('0'), picture);
     }
 
-    /// <summary>On a crossing that another pickup holds, it takes the cell after.</summary>
+    /// <summary>
+    /// Lays a pickup on a cell. If another pickup lies there already, where two words cross, it takes the next free
+    /// cell.
+    /// </summary>
     /// <returns>Null when the board has no such place, its word is found, or another pickup has the line.</returns>
     public static LinePickup? Lay(WordRegion board, int lineIndex, int cellIndex, Graphic picture) =>
         board.Lines.ElementAtOrDefault(lineIndex) is { IsShown: false } line && cellIndex >= 0 &&
@@ -69,7 +84,7 @@ public sealed class LinePickup
             ? new(board, lineIndex, line.GetHintCellIndex(cell), picture)
             : null;
 
-    /// <summary>A turn that collects one pickup moves no other.</summary>
+    /// <summary>Called before a turn. If the turn collects this pickup, it moves no other.</summary>
     public void OnPreprocessPlayerTurn(string? word)
     {
         if (IsOnBoard && word == Line.Answer)
@@ -93,7 +108,7 @@ public sealed class LinePickup
             Push();
     }
 
-    /// <summary>It goes, and nobody is told: its event is over.</summary>
+    /// <summary>Removes the pickup without raising <see cref="Lost"/>, as when its event is over.</summary>
     public void Remove()
     {
         if (IsOnBoard)
@@ -101,7 +116,10 @@ public sealed class LinePickup
         IsOnBoard = false;
     }
 
-    /// <summary>A line that its crossings fill can't be found any more, so they count as its word.</summary>
+    /// <summary>
+    /// Whether this word completes the pickup's own. Crossing words may reveal all letters of a word, which then can't
+    /// be found any more.
+    /// </summary>
     bool IsLineFullWith(string found) =>
         Line.Cells.All(cell => cell.IsShown || board.IsCellFoundInWord(found, cell));
 
@@ -114,7 +132,9 @@ public sealed class LinePickup
         Figure.Collect(Goal?.Invoke() ?? LevelScreen.Instance?.Find(LevelEntry.Events), () => Arrived?.Invoke());
     }
 
-    /// <param name="found">Its letters are not on the board yet, and count as if they were.</param>
+    /// <param name="found">
+    /// The word just found. Its letters are not on the board yet, and count as if they were.
+    /// </param>
     void Push(string found = "")
     {
         if (board.IsMovingObjectCollected)
@@ -130,7 +150,7 @@ public sealed class LinePickup
         }
 
         if (!IsFree(next))
-            return; // it waits at the crossing
+            return; // another pickup lies there, so this one waits
 
         CellIndex = Line.GetHintCellIndex(next);
         Figure.ShiftToCell(Cell);

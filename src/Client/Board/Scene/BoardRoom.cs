@@ -3,37 +3,40 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// How much of the screen the board may take. It steps back for what appears above and below it, and stays there until
-/// the level ends: words that came and went with every button would be hard to read.
+/// Decides how much of the screen the board may take. It shrinks when something appears above or below it, and stays
+/// small until the level ends: a board that changed its size with every button would be hard to read.
 /// </summary>
 sealed class BoardRoom(WordRegionBase board)
 {
     const float Seconds = 0.25f;
 
-    /// <summary>A wide window gives it more than the canvas.</summary>
+    /// <summary>
+    /// The limits of the board's width, and the margin beside it. In a wide window the board may be wider than the
+    /// canvas.
+    /// </summary>
     const float Narrowest = 1000, Widest = 1500, Beside = 40;
 
-    /// <summary>Between the tray and its neighbours: both have a lip.</summary>
+    /// <summary>The gap between the tray and what stands above or below it.</summary>
     const float Clear = 10;
 
-    /// <summary>What it gains above where nothing but the title stands there.</summary>
+    /// <summary>How much higher the board may reach where only the title stands above it.</summary>
     const float Headroom = 80;
 
     Shape shape;
     (float Above, float Below) taken;
     Tween? moving;
 
-    /// <summary>Where the tray ends, from the upper edge of the screen: y points up.</summary>
+    /// <summary>The tray's lower edge, measured from the top of the screen. Y points up, so this is negative.</summary>
     public float TrayEdge => board.Object.Y - TrayHeight / 2;
 
-    /// <summary>The tray's other edge.</summary>
+    /// <summary>The tray's upper edge, measured in the same way.</summary>
     public float TrayTop => board.Object.Y + TrayHeight / 2;
 
     float TrayHeight => board.SafeArea.Height * board.Object.Scale.Y;
 
     /// <param name="above">How far things reach down from the upper edge; 0 for none.</param>
     /// <param name="below">How far they reach up from the middle of the preview's row; 0 for none.</param>
-    /// <param name="hasCorners">What else stands in the upper rows has gone to the window's corners.</param>
+    /// <param name="hasCorners">Everything in the upper rows but the title stands in the window's corners.</param>
     public void Fit(Shape now, float above, float below, bool hasCorners)
     {
         var needed = (Above: Math.Max(taken.Above, above), Below: Math.Max(taken.Below, below));
@@ -42,16 +45,20 @@ sealed class BoardRoom(WordRegionBase board)
         if (isSameWindow && needed == taken)
             return;
 
-        var (place, isSeen) = (board.Object, isSameWindow && board.CellSize > 0);
-        var (y, cell) = (place.Y, board.CellSize * place.Scale.Y);
-        (shape, taken) = (now, needed);
+        var place = board.Object;
+        var isSeen = isSameWindow && board.CellSize > 0;
+        var y = place.Y;
+        var cell = board.CellSize * place.Scale.Y;
+        shape = now;
+        taken = needed;
 
         var (middle, half) = (shape.Pick(476, 612, 740), shape.Pick(470, 760, 1000) / 2);
         var top = Math.Max(middle - half - (hasCorners ? Headroom : 0), taken.Above + Clear + Tray.Margin);
         var preview = shape.Height - LevelPlace.PreviewY(shape);
         var bottom = Math.Min(middle + half, preview - taken.Below - Clear - Tray.Margin);
         moving?.Finish();
-        (place.Size, place.Y) = (new(width, bottom - top), -(top + bottom) / 2);
+        place.Size = new(width, bottom - top);
+        place.Y = -(top + bottom) / 2;
         if (isSeen)
         {
             moving = place.Sequence()

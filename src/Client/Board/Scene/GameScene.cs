@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A level: balances above, then the board, the word as it is spelled, the wheel, and the tools around it.
-/// <see cref="LevelScreen"/> places them, and what features add.
+/// Builds the screen of a level: the balances at the top, then the board, the word as it is spelled, the wheel, and the
+/// tools around it. <see cref="LevelScreen"/> places them and what features add.
 /// </summary>
 public static class GameScene
 {
@@ -42,7 +42,7 @@ public static class GameScene
         pause.Clicked += () => App.GetBehavior().MetaGameBehavior.OpenPauseMenu();
         pause.Object.Add<EscapeKey>();
         var apples = CurrencyStatView.Add(screen.Put(LevelEntry.Apples), Currency.ApplesOfLevel);
-        apples.Object.Parent!.IsOn = !IsChallenge; // it earns none
+        apples.Object.Parent!.IsOn = !IsChallenge; // a challenge earns no apples
         var coins = CurrencyStatView.Add(screen.Put(LevelEntry.Coins), Currency.Coins, PopupActions.Current.Store);
         var title = AddTitle(screen.Put(LevelEntry.Title));
         AddMessages(level);
@@ -80,7 +80,9 @@ public static class GameScene
         screen.BuildAdditions();
     }
 
-    /// <summary>During a chapter's last level, the next one's places are painted.</summary>
+    /// <summary>
+    /// Adds the landscape. During a chapter's last level, the landscape of the next chapter is painted in advance.
+    /// </summary>
     static void AddLandscape()
     {
         var level = LevelContext.Current.PlayerLevel;
@@ -116,7 +118,9 @@ public static class GameScene
         return preview.Add(new TextPreview(preview));
     }
 
-    /// <summary>The word, its streak's praise and a compliment have one place, and take it in this order.</summary>
+    /// <summary>
+    /// The word, the praise for its streak and a compliment appear in the same place, one after the other.
+    /// </summary>
     static void TakeTurns(TextPreview preview, GoldenApplesFeedbackWord praise, TZCompliment compliment)
     {
         praise.IsPlaceTaken = () => preview.Held != null;
@@ -124,7 +128,9 @@ public static class GameScene
         compliment.IsPlaceTaken = () => preview.Width > 0 || praise.IsBusy;
     }
 
-    /// <summary>It stands in the middle of the screen, or, when it is long, of the room between the balances.</summary>
+    /// <summary>
+    /// Adds the title in the middle of the screen. A long title stands in the middle between the balances instead.
+    /// </summary>
     static Label AddTitle(SceneObject title)
     {
         var name = string.Format(Texts.Say("level_#_upper", "LEVEL {0}"), LevelContext.Current.PlayerLevel);
@@ -155,7 +161,7 @@ public static class GameScene
 
     static void AddMessages(SceneObject level)
     {
-        // A message may stand where a place is, and lies over it.
+        // The messages are added last, because they may lie over other things.
         var messages = new SceneObject("Messages", level) { Anchor = new(0.5f, 0) };
         messages.Add(new Shaped(shape => messages.Y = LevelPlace.PreviewY(shape) + 110));
         messages.Add(new TZGameplayMessage(messages));
@@ -185,7 +191,7 @@ public static class GameScene
         Facts.Tell("nonsense", () => new[] { Nonsense() });
         Facts.Tell("streak", () => WordStreak.CurrentStreak);
 
-        // A number stands for a word of the board.
+        // "sweep 2" spells the second word of the board, "sweep CAT" this word.
         Facts.Show("sweep", word => wheel.GetWayOf(
             int.TryParse(word, out var line) ? board.Lines[line - 1].Answer : word.ToUpperInvariant()) ?? []);
 

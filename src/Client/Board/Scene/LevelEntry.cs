@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// All that can stand on the level's screen, place by place and in its order: from left to right, from top to bottom.
-/// <see cref="LevelPlace"/> has the measures.
+/// Everything that can stand around the board and the wheel, sorted by place, from left to right and from top to
+/// bottom. <see cref="LevelPlace"/> has the positions and sizes.
 /// </summary>
 public enum LevelEntry
 {

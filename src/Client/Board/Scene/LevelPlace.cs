@@ -3,15 +3,15 @@ using static Glyphora.Client.LevelEntry;
 
 namespace Glyphora.Client;
 
-/// <summary>A named place of the level's screen: a row in which its entries close up.</summary>
-/// <param name="X">From the middle of the screen.</param>
-/// <param name="Pivot">What of the row stands at X: 0 is its left end, 1 its right end.</param>
+/// <summary>A place on the level's screen: a row of entries without gaps for those that are missing.</summary>
+/// <param name="X">The position, from the middle of the screen.</param>
+/// <param name="Pivot">Which part of the row stands at X: 0 is its left end, 1 its right end.</param>
 public sealed record LevelPlace(
     LevelBand Band, float X, float Pivot, params (LevelEntry Entry, Vector2 Size)[] Entries)
 {
     public const float Round = 96;
 
-    /// <summary>Of the first two rows, from the upper edge.</summary>
+    /// <summary>The middle of the first two rows, from the upper edge.</summary>
     public const float TopRowY = -72, SecondRowY = -172;
 
     /// <summary>The middle of the room between the balances.</summary>
@@ -44,7 +44,7 @@ public sealed record LevelPlace(
         new(LevelBand.Preview, 0, 0.5f, (VowelSale, Sale), (LetterSale, Sale)),
         new(LevelBand.Preview, 196, 0, (DefinitionHint, Small), (Video, Small), (StarterPack, Small)) { Gap = 14 },
 
-        // The hand learns where a tool is, so each has a place of its own, whatever else there is.
+        // Players remember where a tool is, so each has a fixed place, whatever else is shown.
         new(LevelBand.UpperTools, -ToolX, 0.5f, (ExtraWords, Tool)),
         new(LevelBand.MiddleTools, -ToolX, 0.5f, (Dictionary, Tool)),
         new(LevelBand.LowerTools, -ToolX, 0.5f, (Shuffle, Tool)),
@@ -53,13 +53,13 @@ public sealed record LevelPlace(
         new(LevelBand.LowerTools, ToolX, 0.5f, (Hint, Tool)),
     ];
 
-    /// <summary>Between two entries.</summary>
+    /// <summary>The gap between two entries.</summary>
     public float Gap { get; init; } = 6;
 
-    /// <summary>Of the corner in which it stands: -1 for the left one, 1 for the right one, 0 for none.</summary>
+    /// <summary>The corner in which the row stands: -1</summary>
     public int Side => Band <= LevelBand.Second && Math.Abs(X) > TitleX ? Math.Sign(X) : 0;
 
-    /// <summary>Where two want the same spot: the one for which this entry steps back.</summary>
+    /// <summary>The entry that takes this entry's spot while it is shown.</summary>
     public static LevelEntry? RivalOf(LevelEntry entry) => entry switch
     {
         Apples => Multiplier,
@@ -73,7 +73,7 @@ public sealed record LevelPlace(
 
     public static float WheelRadius(Shape shape) => shape.Pick(274, 350, 350);
 
-    /// <summary>From the lower edge, as is the preview.</summary>
+    /// <summary>The middle of the wheel, from the lower edge.</summary>
     public static float WheelY(Shape shape) => shape.Pick(318, 440, 500);
 
     public static float PreviewY(Shape shape) => WheelY(shape) + WheelRadius(shape) + 70;
@@ -99,7 +99,9 @@ public sealed record LevelPlace(
 
     static float ToolsDistance(Shape shape) => shape.Pick(205, 295, 295);
 
-    /// <summary>A balance stands where what covers the level shows it too.</summary>
+    /// <summary>
+    /// Where a balance stands from left to right. It is the same place as on the screens that cover the level.
+    /// </summary>
     static float Across(Currency currency) => (currency.Anchor.X - 0.5f) * Screen.CanvasWidth + currency.Position.X;
 }
 

@@ -6,16 +6,18 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class LevelScreen : MonoSingleton<LevelScreen>
 {
-    /// <summary>Kept free on both sides of the word.</summary>
+    /// <summary>The room kept free on both sides of the word.</summary>
     const float BesideWord = 12;
 
-    /// <summary>Of what hangs from the tray, the part below its edge.</summary>
+    /// <summary>How far the button on the tray's edge reaches below it.</summary>
     const float Overhang = 44;
 
-    /// <summary>From here on, the corners lie beside the widest board: it may grow between them.</summary>
+    /// <summary>
+    /// From this distance on, the corners lie beside the widest board, which may then grow between them.
+    /// </summary>
     const float CornersBesideBoard = 560;
 
-    /// <summary>The title ends here, from the upper edge.</summary>
+    /// <summary>The lower end of the title, from the upper edge.</summary>
     const float BelowTitle = 112;
 
     /// <summary>How far a tip's tail reaches over the tray's frame.</summary>
@@ -23,7 +25,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
 
     const float TipWidth = 700, WidestTip = 1000;
 
-    /// <summary>How far praise rises over the preview's row where the tray allows, and half its height.</summary>
+    /// <summary>
+    /// How far praise stands above the preview's row where there is room, and half the height of the praise.
+    /// </summary>
     const float PraiseRise = 62, PraiseClear = 54;
 
     sealed class Additions
@@ -37,8 +41,8 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     readonly BoardRoom room;
     float upperRows;
 
-    /// <param name="level">Fills the screen, and fades when the level is won. The top row stays.</param>
-    /// <param name="board">Hangs from the middle of the upper edge.</param>
+    /// <param name="level">An object that fills the screen. It fades when the level is won; the top row stays.</param>
+    /// <param name="board">The board, which hangs from the middle of the upper edge.</param>
     public LevelScreen(SceneObject level, WordRegionBase board)
     {
         this.level = new SceneObject("Places", level).Fill();
@@ -52,13 +56,15 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     /// <summary>How wide the word in the preview's place is now, or its praise; 0 while there is none.</summary>
     public required Func<float> WordWidth { get; init; }
 
-    /// <summary>It outlasts the level's fading.</summary>
+    /// <summary>The word of praise. It stays visible while the level fades.</summary>
     public TZCompliment Compliment { get; }
 
-    /// <summary>The streak's praise. It shares its place with the compliment, clear of the board's letters.</summary>
+    /// <summary>The praise for a streak. It appears in the same place as the compliment.</summary>
     public SceneObject? Praise { get; init; }
 
-    /// <summary>Drifts along the preview's row. While it is switched on, what stands there makes way for it.</summary>
+    /// <summary>
+    /// Something that drifts along the preview's row. While it is switched on, the entries there fade as it passes.
+    /// </summary>
     public SceneObject? Passer { get; set; }
 
     /// <summary>Puts a thing into its place in every level.</summary>
@@ -79,7 +85,9 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
     public static void AddOverlay(string name, Action<SceneObject> build) =>
         Stage.One<Additions>().Overlays.Add((name, build));
 
-    /// <summary>What stands there now, for a lesson to point at or a prize to fly to; null if nothing does.</summary>
+    /// <summary>
+    /// The object of an entry, for a lesson to point at or a prize to fly to; null while it isn't shown.
+    /// </summary>
     public SceneObject? Find(LevelEntry entry) => Stands(entry) ? slots[entry].Thing : null;
 
     /// <summary>The object of an entry that the scene fills itself.</summary>
@@ -91,7 +99,10 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         return slots[entry].Thing;
     }
 
-    /// <summary>The scene's last step: builds what features have added. One that fails harms no other.</summary>
+    /// <summary>
+    /// Builds what features have added, as the last step of the scene. If one feature fails, the others are still
+    /// built.
+    /// </summary>
     public void BuildAdditions()
     {
         var additions = Stage.One<Additions>();
@@ -100,7 +111,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         foreach (var (name, build) in additions.Overlays)
             Build(name, () => new SceneObject(name, overlays).Fill(), build);
 
-        // What a tool says stands above it, and must lie over the tool there.
+        // A tool's message stands above the tool, and has to lie over the next tool there.
         foreach (var entry in slots.Keys.Order())
             slots[entry].ComeToFront();
         Arrange();
@@ -120,13 +131,15 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         }
     }
 
-    /// <summary>Says something of a cell without hiding a word: above the tray where that has room, or below.</summary>
+    /// <summary>Shows a tip for a cell without hiding a word: above the tray if there is room, else below it.</summary>
     public void ShowTip(DynamicToolTip tip, Cell cell, string text, float seconds)
     {
         var shape = new Shape(Stage.Screen.Canvas.Y);
         var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height;
-        var (above, below) = (-room.TrayTop - upperRows, room.TrayEdge - wheel);
-        (tip.Object.Width, tip.Box.Text) = (TipWidth, text);
+        var above = -room.TrayTop - upperRows;
+        var below = room.TrayEdge - wheel;
+        tip.Object.Width = TipWidth;
+        tip.Box.Text = text;
         if (tip.Box.NeededHeight > Math.Max(above, below) - OverFrame)
             tip.Object.Width = WidestTip; // in fewer lines
 
@@ -180,7 +193,7 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
                 continue;
             }
 
-            // Of a row right of the word, the first is the nearest; they go together.
+            // In a row to the right of the word, the first entry is the nearest, and all of them fade together.
             var nearest = place.X > 0 ? place.X : -(left + size.X);
             var isReached = place.Band == LevelBand.Preview && entry != LevelEntry.Streak && word > 0 &&
                 word / 2 + BesideWord > nearest;
@@ -190,7 +203,10 @@ public sealed class LevelScreen : MonoSingleton<LevelScreen>
         }
     }
 
-    /// <summary>The streak's sign doesn't count: it is low, and comes with the first word of every level.</summary>
+    /// <summary>
+    /// The height of the tallest entry of a row. The streak's sign doesn't count: it is low, and comes with the first
+    /// word of every level.
+    /// </summary>
     float TallestIn(LevelBand band, bool withCorners = true)
     {
         var height = 0f;

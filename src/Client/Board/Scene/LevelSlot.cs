@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Carries one entry of the level's screen. The screen moves and fades the slot; the thing in it is its owner's.
+/// Holds one entry of the level's screen. The screen moves and fades this slot; the object in it belongs to the
+/// feature.
 /// </summary>
 sealed class LevelSlot
 {
     const float GlideSeconds = 0.25f, LeaveSeconds = 0.1f, ReturnSeconds = 0.2f;
 
-    /// <summary>So that nothing blinks between a word and its praise.</summary>
+    /// <summary>The wait before the entry returns, so that it doesn't blink between a word and its praise.</summary>
     const float ReturnsAfter = 0.3f;
 
     readonly SceneObject slot;
@@ -29,7 +30,7 @@ sealed class LevelSlot
 
     public bool IsFilled => Thing is { IsOn: true, IsDestroyed: false };
 
-    /// <summary>What was there glides along its row; what comes is in its place at once.</summary>
+    /// <summary>Moves the entry along its row. One that has just appeared is in its place at once.</summary>
     public void StandAt(float x, float y)
     {
         slot.Y = y;

@@ -15,10 +15,11 @@ public sealed class LetterTile : Component
     readonly float scale;
     bool isHighlighted;
 
-    /// <param name="scale">How large it is at rest.</param>
+    /// <param name="scale">The size of the letter at rest.</param>
     public LetterTile(SceneObject place, string letter, float scale)
     {
-        (Letter, this.scale) = (letter, scale);
+        Letter = letter;
+        this.scale = scale;
         place.Size = new(Size);
         place.Scale = new(scale);
 
@@ -44,8 +45,10 @@ public sealed class LetterTile : Component
         if (isLit == isHighlighted)
             return;
 
-        // The finger must feel it at once: only the light below the letter takes its time. Both go out together.
-        (isHighlighted, dark.IsOn) = (isLit, !isLit);
+        // The letter changes at once, so that the wheel feels quick; only the light below it fades in. Both fade out
+        // together.
+        isHighlighted = isLit;
+        dark.IsOn = !isLit;
         light.Fade(isLit ? 1 : 0, LightSeconds, from: isLit ? 0.7f : null).InRealTime();
         lit.Fade(isLit ? 1 : 0, isLit ? 0 : LightSeconds).InRealTime();
         if (!isLit)
@@ -59,7 +62,7 @@ public sealed class LetterTile : Component
             .Append(Object.Grow(scale, LightSeconds, Ease.OutBack));
     }
 
-    /// <summary>Where the level wears a style, its colours shade the light and the lit letter.</summary>
+    /// <summary>If the level has a style, its colours shade the light and the lit letter.</summary>
     protected override void OnStart()
     {
         if (QRHotSwapperManager.Instance is not { } styles)

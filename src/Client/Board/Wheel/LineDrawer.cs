@@ -21,7 +21,7 @@ public sealed class LineDrawer : Graphic
 
     public Particles? Sparks { get; set; }
 
-    /// <summary>A finger holds letters.</summary>
+    /// <summary>The player is spelling a word now.</summary>
     public bool IsSpelling => selection.Places.Count > 0 && Stage.Input.Pointer.IsDown;
 
     static bool IsLevelOver => MainController.Instance is { IsGameComplete: true };
@@ -31,7 +31,7 @@ public sealed class LineDrawer : Graphic
 
     static NotificationCenter Bus => NotificationCenter.DefaultCenter;
 
-    /// <summary>Says which places may be taken.</summary>
+    /// <summary>Sets which places of the wheel may be used.</summary>
     public void Allow(bool[] places) => allowed = places;
 
     /// <summary>The pointer went down on the wheel.</summary>
@@ -82,7 +82,7 @@ public sealed class LineDrawer : Graphic
     }
 
     /// <summary>A lesson's hand lights letters and draws the thread as a player would, but spells nothing.</summary>
-    /// <param name="fingertip">On the canvas; null when it lets go.</param>
+    /// <param name="fingertip">The position on the canvas; null when the hand lets go.</param>
     public void Demonstrate(Vector2? fingertip)
     {
         if (fingertip is { } at && selection.Places.Count == 0)

@@ -5,17 +5,17 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The wheel of letters. Its places count from the top against the clock; whoever sweeps, lights or asks for a letter
-/// names its place.
+/// The wheel of letters. Its places are numbered counterclockwise from the top. A method that takes a letter takes the
+/// number of its place.
 /// </summary>
 public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 {
     const float Tilt = 10, PlateMargin = 30;
 
-    /// <summary>So many taps without a sweep, and the player is told how to play.</summary>
+    /// <summary>After this many taps without a swipe, the player is told how to play.</summary>
     const int TapsUntilTold = 3;
 
-    /// <summary>In the order of the level's letters, whatever their places.</summary>
+    /// <summary>The letters in the order of the level, wherever they stand on the wheel.</summary>
     readonly List<LetterTile> tiles = [];
     int[] order = [];
     bool isShuffling;
@@ -72,7 +72,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
     {
         Group.ReceivesTouches = true;
         Object.Fade(1, 0.2f);
-        Object.Grow(1, 0.4f, Ease.OutBack, from: 0.9f); // a finger may be on its way to a letter already
+        Object.Grow(1, 0.4f, Ease.OutBack, from: 0.9f); // large at once: the player may swipe already
     }
 
     public string GetLetter(int place) => tiles[order[place]].Letter;
@@ -123,7 +123,9 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public void OnDrag(Pointer pointer) => Line.DoDrag(pointer.At);
 
-    /// <summary>How a finger has to go to spell a word, or null when the wheel doesn't have its letters.</summary>
+    /// <summary>
+    /// The points that a finger has to pass to spell a word, or null when the wheel doesn't have its letters.
+    /// </summary>
     public IEnumerable<Vector2>? GetWayOf(string word)
     {
         var places = new List<int>();
@@ -142,7 +144,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
         bool AreApart(int one, int other) => Math.Abs(one - other) is > 1 and var steps && steps < order.Length - 1;
 
-        // Around the letters between them.
+        // A point near the middle, so that the finger touches no letter on the way.
         Vector2 Between(int one, int other) => Letters.AtWorld((PlaceAt(one) + PlaceAt(other)) / 4);
     }
 

@@ -8,8 +8,8 @@ public sealed class Selection
     public IReadOnlyList<int> Places => places;
 
     /// <summary>
-    /// The finger has come upon a letter: a new one is added; going back to the one before takes the last away; any
-    /// other changes nothing.
+    /// Called when the finger reaches a letter. A new letter is added, and going back to the letter before the last
+    /// removes the last one. Any other letter changes nothing.
     /// </summary>
     /// <returns>How many letters were added: 1, 0 or -1.</returns>
     public int Touch(int place)

@@ -27,17 +27,20 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <summary>The room that the word takes; 0 while none is seen.</summary>
     public float Width => content.IsOn && group.Alpha > 0 ? pill.Width : 0;
 
-    /// <summary>How high a letter stands here.</summary>
+    /// <summary>The height of a letter in the preview.</summary>
     public float LetterHeight => WordPreview.LetterSize;
 
-    /// <summary>A found word, from which letters have yet to leave for the board; else null.</summary>
+    /// <summary>A found word whose letters haven't all left for the board; else null.</summary>
     public string? Held { get; private set; }
 
     static NotificationCenter Bus => NotificationCenter.DefaultCenter;
 
     public void Show(string text)
     {
-        (pill.Text, pill.Gone, pill.IsRefused, Held) = (text, 0, false, null);
+        pill.Text = text;
+        pill.Gone = 0;
+        pill.IsRefused = false;
+        Held = null;
         fading?.Stop();
         group.Alpha = 1;
         Bus.PostNotification(null, Notifications.OnFadeInBegin);
@@ -46,7 +49,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <summary>The word is found. It stays until its last letter has left, or the player spells another.</summary>
     public void Hold(string word) => Held = pill.Text == word ? word : null;
 
-    /// <summary>Makes room. In a streak it is quick about it.</summary>
+    /// <summary>Fades the word out, faster during a streak.</summary>
     public void FadeOut()
     {
         fading?.Stop();
@@ -57,10 +60,10 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
             Fade();
     }
 
-    /// <summary>The word has left as a whole.</summary>
+    /// <summary>Hides the word at once, because it flies away as a whole.</summary>
     public void Empty() => group.Alpha = 0;
 
-    /// <summary>No, says the word.</summary>
+    /// <summary>Shakes the word, because it is wrong.</summary>
     public void SetWrongAnimation()
     {
         pill.IsRefused = true;
@@ -101,7 +104,8 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         fading = content.Fade(0, seconds, Ease.OutQuad).After(pill.IsRefused ? RefusalSeconds : 0.1f).Then(() =>
         {
             Bus.PostNotification(null, Notifications.OnFadeOutComplete);
-            (pill.Text, pill.Gone) = ("", 0);
+            pill.Text = "";
+            pill.Gone = 0;
         });
     }
 

@@ -1,12 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Which letter stands where on the wheel. An order names, for each place, the letter that stands there; places count
-/// from the top against the clock.
+/// Decides which letter stands where on the wheel. An order lists the letters' numbers place by place, counterclockwise
+/// from the top.
 /// </summary>
 public static class WheelOrder
 {
-    /// <summary>The same level has the same order each time.</summary>
+    /// <summary>A random order that is the same each time the level is played.</summary>
     public static int[] Seeded(int letters, int seed)
     {
         var order = Enumerable.Range(0, letters).ToArray();
@@ -14,7 +14,7 @@ public static class WheelOrder
         return order;
     }
 
-    /// <summary>The longest word can be read clockwise, from the place before the top on.</summary>
+    /// <summary>An order in which the longest word can be read clockwise, beginning one place before the top.</summary>
     public static int[] Reading(IReadOnlyList<string> letters, IReadOnlyList<string> answers)
     {
         var places = Enumerable.Range(0, letters.Count).ToList();
@@ -34,7 +34,7 @@ public static class WheelOrder
         return [.. order.TakeLast(2), .. order.SkipLast(2)];
     }
 
-    /// <summary>Another order than the one before.</summary>
+    /// <summary>A random order that differs from the one before.</summary>
     public static int[] Shuffled(int[] order, Random dice)
     {
         var next = order.ToArray();

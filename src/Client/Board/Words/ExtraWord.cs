@@ -6,20 +6,21 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Keeps the words that the player finds beside those of the board. At the end of the level each brings a golden apple.
+/// Keeps the extra words: those that the player finds although they aren't on the board. At the end of the level, each
+/// brings a golden apple.
 /// </summary>
 public sealed class ExtraWord : MonoSingleton<ExtraWord>
 {
     public const string DailyChallenge = "dailychallenge", CategoryLevels = "categorylevels";
 
-    /// <summary>A replay leaves the words of a challenge that was begun alone.</summary>
+    /// <summary>The list for replaying a missed challenge, so that the current challenge keeps its own words.</summary>
     public const string MissedDailyChallenge = "misseddailychallenge";
 
     const float MessageSeconds = 3.5f;
     const float FlightSeconds = 0.3f, FlightBow = 40;
     const string LastTip = "LastExtraWordDisplay";
 
-    /// <summary>The tip about definitions comes again after so many levels, up to this one.</summary>
+    /// <summary>The tip about definitions returns after this many levels, up to a last level.</summary>
     const int LevelsBetweenTips = 20, LastTipLevel = 199;
 
     readonly List<string> found = [];
@@ -33,7 +34,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     /// <summary>Raised with the new number of found words.</summary>
     public event Action<int>? OnExtraWordAdded;
 
-    /// <summary>In the order in which they were found.</summary>
+    /// <summary>The extra words, in the order in which they were found.</summary>
     public IReadOnlyList<string> ExtraWordsFound => found;
 
     /// <summary>The player has looked at the list during this level.</summary>
@@ -47,7 +48,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The mode that is played, where it keeps a list of its own.</summary>
+    /// <summary>The name of the current mode if it has a list of its own; else null.</summary>
     static string? GameType => LevelContext.Current switch
     {
         { IsPlayingDailyChallenge: true } =>
@@ -58,15 +59,15 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     public static void ClearEventExtraWordProgress(string gameType) => Prefs.ForgetExtraWords(gameType);
 
-    /// <summary>Says that words can be tapped, in the one language in which they can.</summary>
+    /// <summary>Says that words can be tapped to see their meaning. This works only in English.</summary>
     public static void DisplayDefinitionFlyout()
     {
         if (Meta.GetCurrentLanguage() == "en")
             TZGameplayMessage.Instance?.ShowMessage(DefinitionTip, MessageSeconds);
     }
 
-    /// <summary>A word that isn't on the board. Takes it if it is a new extra word.</summary>
-    /// <param name="isWord">It belongs to the level.</param>
+    /// <summary>Judges a word that isn't on the board, and takes it if it is a new extra word.</summary>
+    /// <param name="isWord">The word belongs to the level.</param>
     public bool ProcessWord(string word, bool isWord)
     {
         if (found.Contains(word))
@@ -86,7 +87,9 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         return true;
     }
 
-    /// <summary>The player knows rare words: from time to time they learn where to read what those mean.</summary>
+    /// <summary>
+    /// Called when the player finds a rare word. From time to time, they are told how to look up its meaning.
+    /// </summary>
     public void CheckRequiredExtraWord()
     {
         var level = App.Player.Level;
@@ -135,7 +138,9 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
     static void Tell(string key, string text, int letters = 0) =>
         TZGameplayMessage.Instance?.ShowMessage(string.Format(Texts.Say(key, text), letters), MessageSeconds);
 
-    /// <summary>A word may count only while the board still asks for one of its length. Says why not.</summary>
+    /// <summary>
+    /// Whether the board still has hidden words of this length. If not, a message says why the word doesn't count.
+    /// </summary>
     static bool IsLengthOpen(int letters)
     {
         var lines = WordRegion.Instance?.Lines.Where(line => line.NumLetters == letters).ToList() ?? [];
@@ -151,9 +156,10 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
 
     void Resume(GameLevel level)
     {
-        // Words of another level under the same key would earn for this one.
+        // Words of another level may be stored under the same key. They don't count here.
         var known = WordRegion.Instance!.ExtraWords;
-        (place, isPaid) = (GameType ?? Prefs.CurrentLevelKey, false);
+        place = GameType ?? Prefs.CurrentLevelKey;
+        isPaid = false;
         found.Clear();
         found.AddRange(Prefs.GetExtraWords(place).Where(known.Contains).Distinct());
         level.GoldenApplesExtraWords = found.Count;
@@ -177,7 +183,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         OnExtraWordAdded?.Invoke(found.Count);
     }
 
-    /// <summary>With both tickets, the annual one counts.</summary>
+    /// <summary>The bonus of a golden ticket. If the player has both, the annual one counts.</summary>
     static int SubscriptionBonus(int words)
     {
         if (GoldenMultiplierManager.IsAvailable)
@@ -192,7 +198,9 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
         return 0;
     }
 
-    /// <summary>Once: the words are forgotten with it, or they would pay again if the level ever came back.</summary>
+    /// <summary>
+    /// Pays for the words once, then forgets them, so that they can't pay again if the level comes back.
+    /// </summary>
     void Pay()
     {
         if (isPaid)

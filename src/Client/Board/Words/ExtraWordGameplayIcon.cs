@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>The basket of extra words: how many there are, and the apple that each brings.</summary>
+/// <summary>
+/// The basket beside the wheel. It shows the number of extra words, and an apple flies from it for each.
+/// </summary>
 public sealed class ExtraWordGameplayIcon(RoundButton basket) : Component
 {
     const float AppleSize = 84;

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A word of praise that flashes above the wheel, when its turn has come.</summary>
+/// <summary>A word of praise that appears above the wheel as soon as its place is free.</summary>
 public sealed class TZCompliment(SceneObject place) : Component
 {
     static readonly (string Key, string Text)[] Words =
@@ -18,13 +18,13 @@ public sealed class TZCompliment(SceneObject place) : Component
     Label? label;
     Routine? showing;
 
-    /// <summary>Whether the word, or the praise of its streak, still stands there.</summary>
+    /// <summary>Whether the place is still taken by the spelled word or the praise for its streak.</summary>
     public Func<bool> IsPlaceTaken { get; set; } = () => false;
 
     /// <summary>Whether the last praise has gone.</summary>
     public bool IsAvailable => Enabled && showing is not { IsOver: false };
 
-    /// <summary>The room that it takes; 0 while it isn't seen.</summary>
+    /// <summary>The width of the praise; 0 while it isn't shown.</summary>
     public float Width => word.IsOn ? Math.Min(label!.PreferredWidth, word.Width) : 0;
 
     public void ShowRandom()
@@ -49,7 +49,8 @@ public sealed class TZCompliment(SceneObject place) : Component
         yield return Wait.While(IsPlaceTaken);
         label ??= word.Add(new Label("", TextStyles.Prize(84)) { Wraps = false });
         label.Text = Texts.Say(praise.Key, praise.Text);
-        (word.IsOn, word.Scale) = (true, new(0.3f));
+        word.IsOn = true;
+        word.Scale = new(0.3f);
         word.Fade(1, 0);
         yield return word.Grow(1, 0.3f, Ease.OutBack);
         yield return Wait.Seconds(0.5);

@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>The extra words of this level. A tap on one tells what it means, where that can be looked up.</summary>
+/// <summary>
+/// Lists the extra words of this level. A tap on a word shows its meaning, if the game has a dictionary.
+/// </summary>
 public sealed class TZExtraWordsFoundPopup : Popup
 {
     const int WordsInRow = 3;

@@ -2,7 +2,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>In a product without the list of extra words: they fill the basket, and a full one pays coins.</summary>
+/// <summary>
+/// Shows the basket in products without a list of extra words. The words fill it, and a full one pays coins.
+/// </summary>
 public sealed class TZExtraWordsPopup : Popup
 {
     const float BasketSize = 300;
@@ -18,7 +20,7 @@ public sealed class TZExtraWordsPopup : Popup
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>This one, or the list where the product has that.</summary>
+    /// <summary>Opens this window, or the list of extra words if the product has one.</summary>
     public static void ShowTheProducts()
     {
         if (Meta.SupportsExtraWordsList)
@@ -54,7 +56,9 @@ public sealed class TZExtraWordsPopup : Popup
         rewardAmount.Text = Econ.ExtraWordsReward.ToString(Econ.NumberFormatInt, Localization.Numbers);
         textProgress.Text = $"{Prefs.ExtraProgress}/{Econ.ExtraWordsTarget}";
         progress.Fill = Econ.ExtraWordsTarget > 0 ? Math.Min((float)Prefs.ExtraProgress / Econ.ExtraWordsTarget, 1) : 0;
-        (buttonCollect.Object.IsOn, buttonCollect.IsInteractable, uncollectable.Object.IsOn) = (IsFull, true, !IsFull);
+        buttonCollect.Object.IsOn = IsFull;
+        buttonCollect.IsInteractable = true;
+        uncollectable.Object.IsOn = !IsFull;
         if (IsFull)
             collectAnimation.PlayAnimation();
         else

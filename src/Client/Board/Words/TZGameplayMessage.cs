@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>A few words to the player, beside the board. One at a time: others are refused meanwhile.</summary>
+/// <summary>A short message beside the board. While one is shown, others are refused.</summary>
 public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 {
     const float FadeSeconds = 0.3f;
@@ -27,7 +27,7 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
 
     public bool IsMessageShowing => group.IsOn;
 
-    /// <param name="hold">How long it stays, in seconds.</param>
+    /// <param name="hold">How long the message stays, in seconds.</param>
     /// <returns>False while another one shows.</returns>
     public bool ShowMessage(string message, float hold)
     {
@@ -63,13 +63,15 @@ public sealed class TZGameplayMessage : MonoSingleton<TZGameplayMessage>
         }
     }
 
-    /// <summary>Below the board, or above one that reaches so far down that its letters would be covered.</summary>
+    /// <summary>Where the message stands: below the board, or above it if it would cover letters there.</summary>
     float FreePlace()
     {
         if (WordRegion.Instance?.Behind is not { } board)
             return 0;
 
-        var (middle, half, room) = (group.PositionOn(board).Y, board.Height / 2, Gap + group.Height / 2);
+        var middle = group.PositionOn(board).Y;
+        var half = board.Height / 2;
+        var room = Gap + group.Height / 2;
         return middle - half > room ? 0 : middle + half + room;
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Words grow on trees, and fall into the basket.</summary>
+/// <summary>A picture for the extra words: letters grow on a tree and fall into the basket.</summary>
 static class WordHarvest
 {
     const float Size = 84;
@@ -28,11 +28,12 @@ static class WordHarvest
         return flow;
     }
 
-    /// <summary>It ripens, falls, and the next one ripens.</summary>
+    /// <summary>Lets a letter grow and fall, again and again.</summary>
     static void Drop(SceneObject tile, Vector2 from, float after)
     {
         const float round = 1.2f;
-        (tile.Scale, tile.IsCalm) = (default, true);
+        tile.Scale = default;
+        tile.IsCalm = true;
         tile.Sequence().Wait(after)
             .Call(() => (tile.Position, tile.Rotation) = (from, 0))
             .Append(tile.Grow(1, 0.35f, Ease.OutBack))

@@ -14,17 +14,17 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 {
     protected const int MostShown = 10;
 
-    /// <summary>What shows it on the level's screen.</summary>
+    /// <summary>The parts of the level's screen that show the streak.</summary>
     public sealed record Parts(
         BalancePill Badge, RoundButton Saver, GoldenApplesFeedbackWord Praise, GoldenApplesEffectController Effects);
 
     int currentStreak, brokenStreak;
     decimal priceOnOffer;
 
-    /// <summary>The number of words in a row, on the screen.</summary>
+    /// <summary>The sign that shows the number of words in a row.</summary>
     public BalancePill Badge => parts.Badge;
 
-    /// <summary>Brings a lost streak back, for coins.</summary>
+    /// <summary>The button that brings a lost streak back for coins.</summary>
     public RoundButton Saver => parts.Saver;
 
     public GoldenApplesFeedbackWord Praise => parts.Praise;
@@ -40,13 +40,15 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
     /// <summary>In this level, the player could have bought a streak back.</summary>
     public bool StreakSaverOffered { get; private set; }
 
-    /// <summary>And they have.</summary>
+    /// <summary>In this level, the player has bought a streak back.</summary>
     public bool StreakSaved { get; private set; }
 
     /// <summary>The longest streak that can be bought back.</summary>
     protected virtual int MostSaved => int.MaxValue;
 
-    /// <summary>From this length on, an offer for coins makes way for a lost streak.</summary>
+    /// <summary>
+    /// While a lost streak of at least this length can be bought back, the quick offer for coins is hidden.
+    /// </summary>
     protected virtual int LeastThatCounts => 1;
 
     protected virtual float GetStreakSaverFinalButtonScale => 1;
@@ -59,10 +61,12 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 
     static GameLevel? Level => WordRegion.Instance?.GameLevel;
 
-    /// <summary>What a word brings.</summary>
-    /// <param name="streak">With this word.</param>
-    /// <param name="isNewFeedback">Every word of a streak pays; else those after the first, and never much.</param>
-    /// <param name="isEndless">Then there is no most.</param>
+    /// <summary>How many golden apples a word pays.</summary>
+    /// <param name="streak">The length of the streak, including this word.</param>
+    /// <param name="isNewFeedback">
+    /// Every word of a streak pays. Otherwise the first doesn't, and the pay is limited.
+    /// </param>
+    /// <param name="isEndless">The pay has no limit.</param>
     public static int ApplesFor(int streak, bool isExtra, bool isNewFeedback, bool isEndless = false) =>
         isNewFeedback ? isExtra ? 1 : streak : Math.Clamp(streak - 1, 0, isEndless ? int.MaxValue : 10);
 
@@ -118,7 +122,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
 
     void OnInvalidWordSubmitted()
     {
-        (brokenStreak, currentStreak) = (Math.Min(currentStreak, MostSaved), 0);
+        brokenStreak = Math.Min(currentStreak, MostSaved);
+        currentStreak = 0;
         TavroEventsController.Instance?.BreakWordStreak();
         if (brokenStreak >= LeastThatCounts)
             TZTopUpQuickBuyManager.ToggleOffer(false);
@@ -145,7 +150,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         Saver.Object.Grow(GetStreakSaverFinalButtonScale, 0.55f, Ease.OutBounce, from: 0);
     }
 
-    /// <summary>It jumps with every word, and goes out with the streak.</summary>
+    /// <summary>Updates the streak's sign. It jumps with every word, and vanishes when the streak ends.</summary>
     void ShowBadge()
     {
         var place = Badge.Object;
@@ -155,7 +160,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
             if (place.IsOn && Badge.Text == count)
                 return;
 
-            (place.IsOn, Badge.Text) = (true, count);
+            place.IsOn = true;
+            Badge.Text = count;
             place.Grow(1, 0.3f, Ease.OutBack, from: 0.6f);
         }
         else if (place.IsOn)
@@ -174,7 +180,8 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         }
 
         StreakSaved = true;
-        (currentStreak, brokenStreak) = (brokenStreak, 0);
+        currentStreak = brokenStreak;
+        brokenStreak = 0;
         Saver.Get<SaverHeart>()?.Fly();
         Saver.Object.Grow(0, 0.3f, Ease.InBack).Then(() =>
         {
