@@ -1,17 +1,17 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Levels come in chapters and chapters in books; this tells where a level stands. A level below 1 always means the
-/// player's own. Chapters and books are shaped after the way in which the product makes its levels.
+/// Tells in which chapter and book a level is. Levels form chapters, and chapters form books, whose sizes depend on how
+/// the product makes its levels. A level below 1 means the player's current one.
 /// </summary>
 public static class ChapterBookLogic
 {
-    // The levels of each chapter, book by book. What follows is shaped like the last book.
+    // The number of levels in each chapter, book by book. Later books are like the last one.
     static readonly int[][] GrowingBooks = [[4, 4, 4, 8], [12, 16, 16, 16], [16, 16, 16, 16]];
     static readonly int[][] EarlyBooks =
         [[5, 5, 5], [5, 5, 10], [5, 5, 10, 10], [5, 5, 10, 10, 10], [10, 10, 10, 10, 10]];
 
-    /// <summary>The shape of the books after the early ones, which the server may change.</summary>
+    /// <summary>The size of the chapters after the early books, which the server may change.</summary>
     public static int LevelsPerChapter
     {
         get => Later.Chapters[0];
@@ -36,7 +36,7 @@ public static class ChapterBookLogic
 
     static LaterBooks Later => Stage.One<LaterBooks>();
 
-    /// <summary>From this book on, all have the same shape.</summary>
+    /// <summary>The first of the books that all have the same size.</summary>
     static int FirstOfTheAlike => LevelContext.Current.UseNewLevelGen ? GrowingBooks.Length : EarlyBooks.Length + 1;
 
     public static int GetCurrentBook(int level = 0) => Find(level).Book;
@@ -81,7 +81,8 @@ public static class ChapterBookLogic
         return earlierBooks + Chapters(book).Take(chapter - 1).Sum() + 1 + indexWithinChapter;
     }
 
-    // Asked with the player's new level after one ends: the first level of a chapter tells that one was finished.
+    // These are called after a level has ended, with the player's new level: if that is the first of a chapter, the
+    // chapter before it is complete.
     public static bool ShowChapterComplete(int level = 0) => GetLevelWithinChapter(level) == 1;
     public static bool ShowBookComplete(int level = 0) => OrPlayers(level) == GetFirstLevelOfBook(level);
     public static bool ShowBookIntro(int level = 0) => OrPlayers(level) == GetFirstLevelOfBook(level) + 1;
@@ -98,7 +99,9 @@ public static class ChapterBookLogic
             if (book == FirstOfTheAlike)
             {
                 var whole = (left - 1) / chapters.Sum();
-                (book, passed, left) = (book + whole, passed + whole * chapters.Length, left - whole * chapters.Sum());
+                book += whole;
+                passed += whole * chapters.Length;
+                left -= whole * chapters.Sum();
             }
 
             for (var chapter = 0; chapter < chapters.Length; chapter++, passed++)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// How a board that holds too many words gets smaller.
+// This part removes words from a board that has too many.
 public sealed partial class GameLevel
 {
     /// <summary>
@@ -11,8 +11,8 @@ public sealed partial class GameLevel
         RemoveWords(maxCount, removePercent, rareWords, staying: []);
 
     /// <summary>
-    /// As <see cref="WordRemoval"/>, with the uncommon words staying at first. What is left is then thinned out once
-    /// more without regard to them.
+    /// Does the same as <see cref="WordRemoval"/>, but keeps the uncommon words. If too many words are left, it then
+    /// removes others, including uncommon ones.
     /// </summary>
     public void WordRemovalWithUncommonWords(
         int maxCount, int removePercent, IReadOnlyCollection<string>? rareWords,
@@ -22,7 +22,7 @@ public sealed partial class GameLevel
         RemoveWords(maxCount, removePercent, rareWords, staying: []);
     }
 
-    /// <summary>How many of so many answers are to go.</summary>
+    /// <summary>How many answers have to be removed.</summary>
     internal static int CountRemovals(int answers, int maxCount, int removePercent) =>
         Math.Max(removePercent * answers / 100, answers - maxCount);
 

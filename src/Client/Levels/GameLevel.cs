@@ -15,7 +15,7 @@ public sealed partial class GameLevel
 
     string levelName = "";
 
-    /// <summary>The level word, the letters that the wheel offers.</summary>
+    /// <summary>The level word. Its letters are on the wheel.</summary>
     public string Word { get; set; } = "";
 
     /// <summary>The letters of the wheel when they differ from <see cref="Word"/>.</summary>
@@ -57,18 +57,20 @@ public sealed partial class GameLevel
     /// <summary>Row, column and direction (0 across, 1 down) of each answer, where the board is a crossword.</summary>
     public string? Coords { get; set; }
 
-    /// <summary>Rows and columns of that crossword.</summary>
+    /// <summary>The number of rows and columns of the crossword.</summary>
     public string? GridSize { get; set; }
 
-    /// <summary>The words from which the extra-required words are chosen.</summary>
+    /// <summary>The words from which the <see cref="ExtraRequiredWords"/> are chosen.</summary>
     public string? AvailExtraReq { get; set; }
 
     public int ExtraWordsNeeded { get; set; }
 
-    /// <summary>The extra-required words, each followed by a separator.</summary>
+    /// <summary>Rare words that were added to the board, each followed by a separator.</summary>
     public string ExtraRequiredWords { get; set; } = "";
 
-    /// <summary>The answers when the board was last saved, then for each line which of its cells show.</summary>
+    /// <summary>
+    /// First the answers at the time of the last save, then a text for each line, which says which cells are revealed.
+    /// </summary>
     public List<string> LevelProgress { get; set; } = [];
 
     public bool Completed { get; set; }
@@ -88,7 +90,7 @@ public sealed partial class GameLevel
         GoldenApplesExtraDifficulty + GoldenApplesStreaks + GoldenApplesStreaksSubBonus +
         GoldenApplesExtraWords + GoldenApplesExtraWordsSubBonus + GoldenApplesPetsBonus;
 
-    /// <summary>It has answers, and the wheel can spell them all.</summary>
+    /// <summary>The level has answers, and the wheel's letters can spell them all.</summary>
     public bool IsSolvable
     {
         get
@@ -99,7 +101,7 @@ public sealed partial class GameLevel
         }
     }
 
-    /// <summary>For each line of the board, which of its cells show.</summary>
+    /// <summary>A text for each line of the board, which says which cells are revealed.</summary>
     public List<string> GetLevelProgress() => LevelProgress.Skip(1).ToList();
 
     public string GetPanLetters() => string.IsNullOrWhiteSpace(PanLetters) ? Word : PanLetters;
@@ -126,7 +128,7 @@ public sealed partial class GameLevel
         ExtraWords = "";
     }
 
-    /// <summary>The form in which a level is stored. Writing stamps it with the language in force.</summary>
+    /// <summary>The text in which a level is stored. This also sets its language to the current one.</summary>
     public string ToJSON()
     {
         Language = LevelContext.Current.Language;
@@ -158,7 +160,7 @@ public sealed partial class GameLevel
     }
 
     /// <summary>
-    /// Takes over what the text tells; what it doesn't mention stays. Throws when the text is no level.
+    /// Reads what the text contains; the other members stay as they are. Throws when the text isn't a level.
     /// </summary>
     public void FromJSON(string jsonString)
     {
@@ -210,7 +212,7 @@ public sealed partial class GameLevel
         static int Integer(string text) => int.Parse(text, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>A value by its text, whichever kind it was written as.</summary>
+    /// <summary>A value as a text, even if it was written as a number or a truth value.</summary>
     internal static string Text(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.String => value.GetString()!,

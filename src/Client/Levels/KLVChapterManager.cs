@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Chooses the level that comes next: one of the player's curve, one of the level-skip curve for quick players, or,
-/// beyond the curve, one made on the spot. Keeps count of what was played.
+/// Chooses the next level: one of the player's level curve, one of the level-skip curve for quick players or, after the
+/// end of the curve, a new one. It also remembers which words were played.
 /// </summary>
 public sealed class KLVChapterManager
 {
@@ -32,7 +32,10 @@ public sealed class KLVChapterManager
     static LevelMemory Memory => Stage.One<LevelMemory>();
     static IReadOnlyList<GameLevel> SkipCurve => Levels.GetFeatureLevelCurve(LevelSkipCurve);
 
-    /// <summary>In English, prepared boards follow the word lists, but for those that the tutorial needs.</summary>
+    /// <summary>
+    /// Whether prepared levels get new answers from the word lists. This is so in English, except for the tutorial's
+    /// levels.
+    /// </summary>
     static bool MakesBoardsAnew =>
         Context.Language == "en" && Context.PlayerLevel > App.GetBehavior().MetaGameBehavior.FTUXLevel;
 
@@ -50,13 +53,13 @@ public sealed class KLVChapterManager
     public static int GetCurrentChapterFirstLevel() => ChapterBookLogic.GetFirstLevelOfChapter();
     public static int GetCurrentChapterLastLevel() => ChapterBookLogic.GetLastLevelOfChapter();
 
-    /// <summary>The prepared level at a position of the curve, to look at: it doesn't count as played.</summary>
+    /// <summary>The prepared level at a position of the curve. Reading it doesn't count as playing it.</summary>
     public GameLevel? GetGameLevel(int position) =>
         position >= 0 && position < MaxPredefinedLevels ? Levels.CurrentLevelCurveGameLevels![position] : null;
 
     /// <summary>
-    /// A fresh level for a player level (below 0: the player's own), which then counts as played. With
-    /// <paramref name="checkLevelSkip"/> a player who was quick skips a level.
+    /// A new level for a player level, which then counts as played. Below 0 means the player's own level. With
+    /// <paramref name="checkLevelSkip"/>, a quick player skips a level.
     /// </summary>
     public GameLevel GetGameLevelForPlayerLevelFromChapter(int playerLevel, bool checkLevelSkip)
     {
@@ -67,7 +70,7 @@ public sealed class KLVChapterManager
         var isPrepared = number <= MaxPredefinedLevels;
         var level = isPrepared ? TakeFromCurve(number, checkLevelSkip) : MakeDynamicLevel(number);
         if (isPrepared && MakesBoardsAnew && LevelCurveHelper.IsWithinCuratedLevels(number))
-            Curate(level); // no other level takes its place
+            Curate(level); // the level stays as it was made by hand
         else
         {
             if (isPrepared)
@@ -80,13 +83,13 @@ public sealed class KLVChapterManager
         return level;
     }
 
-    /// <summary>The board shows a level: its time starts to run.</summary>
+    /// <summary>Called when the board shows a level: starts to measure the time.</summary>
     public void TrackLevelSkipLevelStart() => skipping.StartLevel();
 
-    /// <summary>The level is solved. Players need <paramref name="avgCompletionTime"/> seconds on average.</summary>
+    /// <summary>Called when the level is solved. Players need</summary>
     public void TrackLevelSkipLevelComplete(float avgCompletionTime) => skipping.CompleteLevel(avgCompletionTime);
 
-    /// <summary>A level of normal progression is behind the player, who has moved on to the next.</summary>
+    /// <summary>Called when a normal level is complete and the player has reached the next one.</summary>
     public void LevelWasCompleted()
     {
         if (Context.PlayerLevel >= MaxPredefinedLevels)
@@ -168,7 +171,7 @@ public sealed class KLVChapterManager
         return level;
     }
 
-    /// <summary>The prepared level's word with a board made from today's word lists.</summary>
+    /// <summary>Builds a new board around the word of a prepared level, from the current word lists.</summary>
     static GameLevel Rebuild(GameLevel prepared, bool isCurated)
     {
         var isThirdCurve = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3);
@@ -192,8 +195,8 @@ public sealed class KLVChapterManager
     }
 
     /// <summary>
-    /// A level that was made by hand stays as it is, but for a board that is too full. Without extra words of its own
-    /// it takes all others that its letters spell.
+    /// Prepares a level that was made by hand. It stays as it is, except that a board with too many words loses some.
+    /// If it has no extra words, it gets all others that its letters can spell.
     /// </summary>
     static void Curate(GameLevel prepared)
     {

@@ -7,8 +7,8 @@ using Glyphora.Client.Features.SpellingBee;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What the levels ask of the game around them: who plays, in which language, what the economy allows and what else is
-/// going on.
+/// Everything that the levels need to know about the rest of the game: the player, the language, the economy, and what
+/// is being played.
 /// </summary>
 public class LevelContext
 {
@@ -29,7 +29,10 @@ public class LevelContext
     public virtual GameNames Product => App.Game;
     public virtual string Language => App.GetBehavior().MetaGameBehavior.GetCurrentLanguage();
 
-    /// <summary>Chapters and category packs follow the level generator.</summary>
+    /// <summary>
+    /// Whether the newer level generator is used. It also decides the sizes of chapters and how category packs are
+    /// made.
+    /// </summary>
     public virtual bool UseNewLevelGen => App.GetBehavior().GameplayBehavior.UseNewLevelGen;
 
     // The player
@@ -46,26 +49,28 @@ public class LevelContext
     /// <summary>The category packs while one of them is played.</summary>
     public CategoryPacksManager? PackInPlay => CategoryPacksManager.IsPlaying ? CategoryPacksManager.Instance : null;
 
-    /// <summary>The first-level tutorial is due and no word was found yet, so it says which letters to use.</summary>
+    /// <summary>
+    /// The tutorial of the first level decides which letters can be used, until the first word is found.
+    /// </summary>
     public bool IsTutorialHoldingTheWheel { get; set; }
 
-    /// <summary>The level on the board; none outside the game scene.</summary>
+    /// <summary>The level on the board; null outside</summary>
     public GameLevel? LevelOnBoard { get; set; }
 
-    /// <summary>The levels of the current chapter that ask for extra words; none outside the game scene.</summary>
+    /// <summary>The levels of the current chapter that ask for rare words; null</summary>
     public IReadOnlyList<int>? ExtraWordLevels { get; set; }
 
-    /// <summary>The level in play asks for one more extra word because of a recent purchase.</summary>
+    /// <summary>The current level asks for one more rare word</summary>
     public bool ExtraRequiredWordsPostPurchase { get; set; }
 
-    /// <summary>The library's present for a finished book of chapters.</summary>
+    /// <summary>Grants the library's reward for a finished book</summary>
     public virtual void GrantTargetBook()
     {
         if (App.GetBehavior().MetaGameBehavior.SupportsLibrary)
             TheLibraryLogic.GrantTargetBook();
     }
 
-    /// <summary>A live event's own level in place of this one, or none.</summary>
+    /// <summary>The level with which a live event replaces this one, or null.</summary>
     public virtual GameLevel? CheckEventForGameLevel(GameLevel level) =>
         TavroEventsController.Instance?.CheckEventForGameLevel(level);
 }

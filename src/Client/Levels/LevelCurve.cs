@@ -6,15 +6,15 @@ using System.Text.Json;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Prepared levels in the order in which they are played. They stay in the text they came in, and each is read when it
-/// is asked for, as a level of its own.
+/// A list of prepared levels in playing order. It keeps the JSON text, and reads a level each time it is asked for.
 /// </summary>
 public sealed class LevelCurve : IReadOnlyList<GameLevel>
 {
     readonly byte[] json;
     readonly string language;
 
-    // The level's number in the upper half, its place in the text in the lower: sorted, they are in playing order.
+    // Each entry has the level's number in its upper half and its position in the text in its lower half, so that
+    // sorting the entries gives the playing order.
     readonly long[] places;
 
     public LevelCurve(byte[] json, string language)
@@ -47,8 +47,8 @@ public sealed class LevelCurve : IReadOnlyList<GameLevel>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>
-    /// Looks for no more than braces and the number between them: a level holds no object, and its words no brace. A
-    /// general JSON reader would need much of the time in which the game has to start.
+    /// Finds the levels by looking only for braces and the number between them: a level contains no other object, and
+    /// its words no braces. A general JSON reader would slow down the start of the game.
     /// </summary>
     static long[] FindLevels(ReadOnlySpan<byte> json, out bool areInOrder)
     {

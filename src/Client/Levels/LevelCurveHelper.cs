@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Which of the prepared level curves a player gets; the server chooses.</summary>
+/// <summary>The prepared level curves. The server chooses which one a player gets.</summary>
 public enum LevelCurveSwitch
 {
     Unspecified = 0,
@@ -9,7 +9,9 @@ public enum LevelCurveSwitch
     v3 = 3,
 }
 
-/// <summary>What follows from the level-curve switch. The forms without a switch use the one in force.</summary>
+/// <summary>
+/// Answers what depends on the level curve. Methods without a curve as parameter use the current one.
+/// </summary>
 public static class LevelCurveHelper
 {
     const int LastCuratedLevelOfV3 = 500;
@@ -32,7 +34,7 @@ public static class LevelCurveHelper
         var raw = context.Econ.LevelCurveSwitch;
         if (raw != seen.Raw)
         {
-            // A number that names no switch leaves the last one in force.
+            // If the server's number is unknown, the last curve stays.
             if (Enum.IsDefined((LevelCurveSwitch)raw))
                 seen.Value = (LevelCurveSwitch)raw;
             if (seen.Value == LevelCurveSwitch.Unspecified)

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What the choice of levels remembers of a player: the words already played, and how long the level words of a
-/// chapter are beyond the prepared levels. A text that can't be read counts as none.
+/// Stores what the choice of levels depends on: the words already played, and the lengths of the level words in a
+/// chapter after the prepared levels. A stored text that can't be read counts as missing.
 /// </summary>
 public sealed class LevelMemory
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-/// <summary>A level that was passed over because the player is quick. Times are in milliseconds.</summary>
+/// <summary>A level that was skipped because</summary>
 public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime, int SkipTriggerCompletionTime)
 {
     public override string ToString() => Json.Write(new Dictionary<string, object>
@@ -13,7 +13,7 @@ public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime,
         ["skipTriggerCompletionTime"] = SkipTriggerCompletionTime,
     });
 
-    /// <summary>Reads the text form; none when it is damaged.</summary>
+    /// <summary>Reads a stored text; null when it is damaged.</summary>
     public static SkippedLevel? Decode(string? json) => Json.ReadObject(json) is { } members &&
         new JsonDictionary(members) is var skipped && skipped.Contains("word")
             ? new SkippedLevel(skipped.GetString("word"), skipped.GetInt("index"), skipped.GetInt("avgCompletionTime"),
@@ -26,8 +26,8 @@ public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime,
 }
 
 /// <summary>
-/// Quick players leave levels of the level-skip curve out. This keeps where they are on it and what they skipped, and
-/// measures how long a level takes them.
+/// Lets quick players skip levels of the level-skip curve. It stores their position on it and which levels they
+/// skipped, and measures how long a level takes them.
 /// </summary>
 public sealed class LevelSkipping
 {
@@ -42,16 +42,16 @@ public sealed class LevelSkipping
         (Position, IsCompleted) = ReadStatus(Stage.Settings.GetString(StatusKey));
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The skipped levels, the newest first.</summary>
     public List<SkippedLevel> SkippedLevels { get; }
 
-    /// <summary>Where the player is on the level-skip curve; none while it isn't in use.</summary>
+    /// <summary>The player's position on the level-skip curve; null</summary>
     public int? Position { get; private set; }
 
     /// <summary>Whether the level at that position was finished.</summary>
     public bool IsCompleted { get; private set; }
 
-    /// <summary>Both as they are stored.</summary>
+    /// <summary>The position and whether it is completed, as they are stored.</summary>
     public Dictionary<string, object?> Status
     {
         get
@@ -81,10 +81,7 @@ public sealed class LevelSkipping
         SetStatus(Position, isCompleted: true);
     }
 
-    /// <summary>
-    /// Leaves out the level from here on that takes players the least time. Returns false when none is left that has
-    /// a time.
-    /// </summary>
+    /// <summary>Skips the quickest of the levels ahead. Returns false when none of them has a time.</summary>
     public bool SkipQuickest(IReadOnlyList<GameLevel> curve, int level)
     {
         var quickest = curve
@@ -100,7 +97,7 @@ public sealed class LevelSkipping
         return true;
     }
 
-    /// <summary>The next level of the level-skip curve, or none beyond its end.</summary>
+    /// <summary>The next level of the level-skip curve, or null</summary>
     public GameLevel? NextLevel(IReadOnlyList<GameLevel> curve, int level)
     {
         var position = Position ?? level - 1;
@@ -118,7 +115,7 @@ public sealed class LevelSkipping
         return curve[position];
     }
 
-    /// <summary>Leaves the level-skip curve. Returns the level to go on with on the normal one.</summary>
+    /// <summary>Leaves the level-skip curve. Returns the number of the next level on the normal curve.</summary>
     public int Leave(IReadOnlyList<GameLevel> curve, int normalLevels)
     {
         var position = (Position ?? 0) + 1;
@@ -145,7 +142,7 @@ public sealed class LevelSkipping
         Stage.Settings.SetString(StatusKey, Json.Write(Status));
     }
 
-    // Each element is a JSON text of its own.
+    // Each element of the stored list is a text that contains JSON.
     void StoreSkipped() =>
         Stage.Settings.SetString(SkippedKey, Json.Write(SkippedLevels.Select(skipped => skipped.ToString())));
 

@@ -12,8 +12,8 @@ public enum GameplayMode
 }
 
 /// <summary>
-/// The level that is being played in each mode, and in each category pack, so that leaving the game and coming back
-/// goes on where the player was.
+/// Stores the current level of each mode and of each category pack, so that a player who returns to the game can go on
+/// with it.
 /// </summary>
 public static class PlayingLevel
 {
@@ -44,7 +44,7 @@ public static class PlayingLevel
     static LevelContext Context => LevelContext.Current;
     static Kept Now => Stage.One<Kept>();
 
-    /// <summary>The level of a mode, or none. A category level is asked for by its pack.</summary>
+    /// <summary>The current level of a mode, or null. A category</summary>
     public static GameLevel? GetLevel(GameplayMode mode, int? categoryPackId = null) =>
         mode != GameplayMode.CategoryPacks ? Now.Levels.GetValueOrDefault(mode)
         : categoryPackId is { } pack ? Now.PackLevels.GetValueOrDefault(pack.ToString())
@@ -71,9 +71,7 @@ public static class PlayingLevel
         Save();
     }
 
-    /// <summary>
-    /// The level of normal progression: the one in play while it still fits the player, else the next one.
-    /// </summary>
+    /// <summary>The player's normal level: the current one if it still fits the player, else a new one.</summary>
     public static GameLevel GetLevelForPlayerLevel(bool checkLevelSkip)
     {
         if (GetLevel(GameplayMode.NormalProgression) is { Completed: false } current &&
@@ -86,7 +84,7 @@ public static class PlayingLevel
         return next;
     }
 
-    /// <summary>The level of a category pack, by itself the one being played.</summary>
+    /// <summary>The level of a category pack, by default of the</summary>
     public static GameLevel GetCategoryLevel(int categoryPackId = -1)
     {
         var packs = CategoryPacksManager.Instance ?? throw new InvalidOperationException("There are no packs.");
@@ -104,7 +102,7 @@ public static class PlayingLevel
         return next;
     }
 
-    /// <summary>The level number that is shown for a mode, by itself the current one.</summary>
+    /// <summary>The level number that is shown for a mode, by default</summary>
     public static int GetCurrentPlayerLevelNumber(GameplayMode? mode = null)
     {
         if ((mode ?? CurrentGameplayMode) != GameplayMode.CategoryPacks)
@@ -115,10 +113,10 @@ public static class PlayingLevel
             : 0;
     }
 
-    /// <summary>Writes every level in play. The board calls this whenever a cell shows.</summary>
+    /// <summary>Stores all current levels. The board calls</summary>
     public static void Save()
     {
-        // Writing a level marks it with the current language, so one in another language has to go first.
+        // Writing a level marks it with the current language, so a level in another language has to be removed first.
         if (GetLevel(GameplayMode.NormalProgression) is { Language: { } language } && language != Context.Language)
             Now.Levels.Remove(GameplayMode.NormalProgression);
 

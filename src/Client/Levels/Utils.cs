@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>Levels as a server sends them, in worlds of chapters. Our games have one world, and fill it.</summary>
+/// <summary>
+/// Handles levels from the server, which are grouped in worlds and chapters. Our games have a single world and make its
+/// levels themselves.
+/// </summary>
 public static class Utils
 {
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

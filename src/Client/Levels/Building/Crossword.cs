@@ -9,12 +9,13 @@ public readonly record struct PlacedWord(string Word, int X, int Y, bool Down)
 }
 
 /// <summary>
-/// A crossword that grows word by word, in any direction but never beyond its largest size. Words cross at shared
-/// letters and otherwise keep a free cell between them.
+/// A crossword that is built word by word. It may grow in any direction, but never beyond its largest size. Words cross
+/// at shared letters and otherwise keep a free cell between them.
 /// </summary>
 public sealed class Crossword
 {
-    // Words may start anywhere around the first one, and the cells around a word are looked at too.
+    // The first word starts in the middle, and the others may lie on any side of it. The margin allows for looking at
+    // the cells around a word.
     const int Margin = 7;
     const char Empty = ' ';
 
@@ -29,7 +30,7 @@ public sealed class Crossword
     readonly List<Crosspoint> crosspoints = [];
     readonly List<PlacedWord> words = [];
 
-    // The box around all letters.
+    // The upper left corner of the smallest rectangle around all letters.
     int left;
     int top;
 
@@ -55,10 +56,12 @@ public sealed class Crossword
 
     public bool HasAvailableCrosspoints => words.Count == 0 || crosspoints.Count > 0;
 
-    /// <summary>The words with their places counted from the top left letter.</summary>
+    /// <summary>The words, with positions counted from the top left letter.</summary>
     public IEnumerable<PlacedWord> Words => words.Select(word => word.Move(-left, -top));
 
-    /// <summary>Places the word across a random fitting letter; false when there is none.</summary>
+    /// <summary>
+    /// Places the word so that it crosses another at a random fitting letter; false when there is none.
+    /// </summary>
     public bool AddWord(string word)
     {
         if (words.Count == 0)
@@ -78,7 +81,7 @@ public sealed class Crossword
     public override string ToString() => string.Join('\n', Enumerable.Range(0, Height)
         .Select(y => string.Concat(Enumerable.Range(0, Width).Select(x => board[left + x, top + y]))));
 
-    /// <summary>All places where it would share a letter with a word of the board.</summary>
+    /// <summary>All places where the word would share a letter with a word of the board.</summary>
     IEnumerable<PlacedWord> Crossings(string word)
     {
         foreach (var cross in crosspoints)
@@ -142,7 +145,7 @@ public sealed class Crossword
         words.Add(placed);
     }
 
-    /// <summary>Where two words cross, nothing else may come near.</summary>
+    /// <summary>Closes the cells around a crossing, so that no other word comes close to it.</summary>
     void CloseAround(int x, int y)
     {
         Close((x, y));

@@ -7,7 +7,7 @@ public static class CrosswordGenerator
     public const int GridSize = 12;
 
     /// <summary>
-    /// One attempt. Gives the grid, never taller than wide, or none when a word was left over.
+    /// Tries once to lay the words out. Returns a grid that is never taller than wide, or null when a word didn't fit.
     /// </summary>
     public static CrosswordGrid? Generate(IEnumerable<string> words, int maxWidth, int maxHeight, Random dice)
     {

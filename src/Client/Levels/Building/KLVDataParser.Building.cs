@@ -1,16 +1,16 @@
 namespace Glyphora.Client;
 
-// Builds a level around its word.
+// This part builds a level around a given word.
 public sealed partial class KLVDataParser
 {
     const int LongestRareWord = 6;
 
-    /// <summary>A word that is better known is no challenge to anybody.</summary>
+    /// <summary>A word that is better known than this isn't chosen as the challenge word.</summary>
     const double HighestPopularity = 999;
 
     /// <summary>
-    /// A level around the word: common words make the board, the others that its letters can spell are extras. Gives
-    /// none when the words don't fit the product's grid and nothing else may take their place.
+    /// Builds a level around the word: the common words that its letters can spell make the board, the others are
+    /// extras. Returns null when the words don't fit the product's grid and no other level may take its place.
     /// </summary>
     public GameLevel? BuildLevelBasedOnWord(BuildLevelBasedOnWordParams param)
     {
@@ -101,7 +101,7 @@ public sealed partial class KLVDataParser
         var answers = WordText.Split(level.Answers);
         level.AvailExtraReq = WordText.Join(candidates.Except(answers));
 
-        // The first levels of the third curve are made by hand, down to their extra words.
+        // The first levels of the third curve are made by hand, including their extra words.
         var isCurated = LevelCurveHelper.IsLCS(LevelCurveSwitch.v3) &&
             LevelCurveHelper.IsWithinCuratedLevels(Context.PlayerLevel);
         if (!isCurated && param.CalculateAvailableExtraRequired)
@@ -109,7 +109,8 @@ public sealed partial class KLVDataParser
     }
 
     /// <summary>
-    /// The answer of four letters or more that players know least. One whose popularity is unknown may be an easy one.
+    /// The least known answer of four letters or more. Answers of unknown popularity are left out, because they may be
+    /// easy.
     /// </summary>
     string ChooseChallengeWord(GameLevel level)
     {
@@ -120,7 +121,10 @@ public sealed partial class KLVDataParser
         {
             var popularity = GetPopularityIndexForWord(answer);
             if (popularity != WordClass.NoPopularity && popularity <= lowest)
-                (hardest, lowest) = (answer, popularity);
+            {
+                hardest = answer;
+                lowest = popularity;
+            }
         }
 
         if (hardest.Length > 0)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// Chooses the word that a level is built around.
+// This part chooses the word around which a level is built.
 public sealed partial class KLVDataParser
 {
     // A board with fewer words is over too soon.
@@ -14,13 +14,13 @@ public sealed partial class KLVDataParser
     readonly HashSet<string> usedWordThisSession = [];
     readonly Dictionary<(string Word, int Shortest), int> commonWordsIn = [];
 
-    /// <summary>On a test device the debug menu may name the next level word.</summary>
+    /// <summary>The next level word, if the debug menu of a test device has set one.</summary>
     public string QAhackedWord { get; set; } = "";
 
     /// <summary>
-    /// A level whose word has the wanted length and wasn't played yet. When no unplayed word gives a board worth
-    /// playing, played ones come round again, and at worst the largest board seen is served. Gives none when there
-    /// are no words of that length.
+    /// Builds a level around a word of the wanted length that wasn't played yet. When no such word gives a board that
+    /// is large enough, words that were played are used again; if that fails too, the largest board found is taken.
+    /// Returns null when there are no words of that length.
     /// </summary>
     public GameLevel? BuildDynamicLevel(DynamicLevelBuildParams param)
     {
@@ -44,7 +44,10 @@ public sealed partial class KLVDataParser
                     WordText.Count(level.Answers) >= SmallestDynamicBoard)
                     return level;
                 if (answers > mostAnswers)
-                    (bestWord, mostAnswers) = (word, answers);
+                {
+                    bestWord = word;
+                    mostAnswers = answers;
+                }
             }
         }
 
@@ -62,10 +65,12 @@ public sealed partial class KLVDataParser
         });
     }
 
-    /// <summary>The name under which the daily challenge asks for a dynamic level.</summary>
+    /// <summary>Builds a dynamic level for the daily challenge.</summary>
     public GameLevel? GetDynamicDailyChallengeLevel(DynamicLevelBuildParams param) => BuildDynamicLevel(param);
 
-    /// <summary>A level around a word of that length not used since the game started; none when that fails.</summary>
+    /// <summary>
+    /// Builds a level around a word of that length that wasn't used since the game started; null when that fails.
+    /// </summary>
     public GameLevel? BuildLevelOfWordLength(int desiredLength)
     {
         if (LevelWords[desiredLength] is not { Count: > 1 } candidates)
@@ -96,8 +101,8 @@ public sealed partial class KLVDataParser
     }
 
     /// <summary>
-    /// A level for the challenging mode: any common or uncommon word, with the uncommon ones on the board. Small
-    /// boards are thrown back until <paramref name="retries"/> passes 9.
+    /// Builds a level for the challenging mode: around any common or uncommon word, and with uncommon words on the
+    /// board. Small boards are rejected until <paramref name="retries"/> passes 9.
     /// </summary>
     public GameLevel? BuildChallengingLevelForNormalProgression(int retries)
     {
@@ -124,8 +129,8 @@ public sealed partial class KLVDataParser
     }
 
     /// <summary>
-    /// The first level with enough answers whose word holds all letters of the given one, or the one with the most.
-    /// The level word has the desired length or up to <paramref name="lengthFlexibility"/> letters more.
+    /// Builds a level whose word contains all letters of the given one: the first with enough answers, or else the one
+    /// with the most. The level word has the desired length or up to <paramref name="lengthFlexibility"/> letters more.
     /// </summary>
     public GameLevel? BuildLevelContainingWordOfLength(
         string word, int desiredLength, int desiredAnswers, bool runWordRemoval, int lengthFlexibility)
@@ -168,7 +173,9 @@ public sealed partial class KLVDataParser
         return candidates.Where(word => LetterBag.CanSpell(word, smallWord));
     }
 
-    /// <summary>Where an English level beyond the prepared ones stands; nowhere for any other.</summary>
+    /// <summary>
+    /// The chapter and position of an English level beyond the prepared ones. For any other level, an empty place.
+    /// </summary>
     public LevelDefinition TranslateLevel(int playerLevel)
     {
         if (playerLevel < 1)
@@ -182,8 +189,8 @@ public sealed partial class KLVDataParser
     }
 
     /// <summary>
-    /// Where level words of a length are looked for, one pool after the other. The last one starts the words of that
-    /// length over.
+    /// The groups of words among which a level word is searched, one after the other. The last one allows words that
+    /// were played.
     /// </summary>
     IEnumerable<List<string>> LevelWordPools(int length)
     {
@@ -216,7 +223,10 @@ public sealed partial class KLVDataParser
         }
     }
 
-    /// <summary>How many answers a level around the word is left with. Its words are counted once.</summary>
+    /// <summary>
+    /// How many answers a level around the word would have after too many were removed. The result of the search is
+    /// remembered.
+    /// </summary>
     int CountAnswers(string word, LevelBuildParams param)
     {
         var shortest = CommonStart(word, param);

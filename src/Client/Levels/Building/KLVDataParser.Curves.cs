@@ -1,9 +1,10 @@
 namespace Glyphora.Client;
 
-// The prepared level curves. Each is read when it is first asked for.
+// This part reads the prepared level curves, each when it is first needed. A curve is a list of levels in playing
+// order.
 public sealed partial class KLVDataParser
 {
-    /// <summary>Their English players are split into buckets, each with curves of its own.</summary>
+    /// <summary>The products whose English players are split into buckets, each with its own level curves.</summary>
     static readonly GameNames[] ProductsWithBuckets =
     [
         GameNames.Glyphora, GameNames.Pellicot, GameNames.Quaverly, GameNames.Zephrin, GameNames.Dobbleton,
@@ -12,10 +13,10 @@ public sealed partial class KLVDataParser
 
     readonly Dictionary<string, LevelCurve?> curves = [];
 
-    /// <summary>The curve that the player is on; none when the game has none for the language.</summary>
+    /// <summary>The player's level curve; null when there is none for the language.</summary>
     public LevelCurve? CurrentLevelCurveGameLevels => GetLevels(Context.Language, Context.PlayerBucket);
 
-    /// <summary>A curve. A language without curves for every bucket falls back on its bucket A.</summary>
+    /// <summary>The level curve of a language and bucket. Other languages than English fall back on bucket A.</summary>
     public LevelCurve? GetLevels(string language, string bucket) =>
         GetLevelCurve(language, bucket) ?? (language != "en" && bucket != "A" ? GetLevelCurve(language, "A") : null);
 

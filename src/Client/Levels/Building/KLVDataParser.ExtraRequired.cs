@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Glyphora.Client;
 
-// Levels that ask for words beyond the board, and which words those are.
+// This part decides which levels ask for rare words on the board besides the common ones, and chooses those words.
 public sealed partial class KLVDataParser
 {
     /// <summary>While set, no level asks for extra words. For the debug menu.</summary>
@@ -15,7 +15,7 @@ public sealed partial class KLVDataParser
     public int CalculateRequiredExtraWordsKLV() => CalculateRequired(Context.Econ.ExtraReqQuantityPerLevel);
     public int CalculateRequiredExtraWordsPCT() => CalculateRequired(quantity: 1);
 
-    /// <summary>A board that is played as it was prepared asks for no more words. One of its own is starred.</summary>
+    /// <summary>Stars an answer of a prepared level, which is played as it is and gets no more words.</summary>
     public void StarAnswer(GameLevel prepared)
     {
         var isOnGrid = Context.Product is GameNames.Pellicot or GameNames.Ushermoor;
@@ -68,11 +68,17 @@ public sealed partial class KLVDataParser
         }
 
         if (QAHACK_NoExtraRequired)
-            (needed, DebugLastReqDetermination) = (0, "qa hack no extra");
+        {
+            needed = 0;
+            DebugLastReqDetermination = "qa hack no extra";
+        }
         if (!App.GetBehavior().MetaGameBehavior.SupportExtraRequiredWords)
-            (needed, DebugLastReqDetermination) = (0, "extra required words not supported");
+        {
+            needed = 0;
+            DebugLastReqDetermination = "extra required words not supported";
+        }
 
-        // A grid has a column for one of them.
+        // A crossword has room for only one such word, in a column of its own.
         Require(level, answers, isOnGrid ? Math.Min(needed, 1) : needed, starsAnAnswerAtLeast: !isOnGrid);
     }
 
@@ -85,7 +91,7 @@ public sealed partial class KLVDataParser
                 !word.Equals("n/a", StringComparison.OrdinalIgnoreCase))
             .ToArray();
 
-        // They take the place of other words where the board has no room for more.
+        // If the board has no room for them, they replace other words.
         var room = Context.Econ.RemLevelWordMax - added.Length;
         if (added.Length > 0 && answers.Length > room)
         {

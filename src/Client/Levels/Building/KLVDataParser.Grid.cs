@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// Lays a level's answers out as a crossword, for the products whose board is one.
+// This part lays a level's answers out as a crossword, for the products that have one as their board.
 public sealed partial class KLVDataParser
 {
     const int GridSize = CrosswordGenerator.GridSize;
@@ -33,7 +33,8 @@ public sealed partial class KLVDataParser
             .Select(word => places[word])
             .Select(placed => $"{placed.Y},{placed.X},{(placed.Down ? 1 : 0)}")
             .ToList();
-        var (rows, columns) = (grid.Height, grid.Width);
+        var rows = grid.Height;
+        var columns = grid.Width;
         if (starred.Length > 0)
         {
             // The first starred answer stands in a column of its own.
@@ -55,7 +56,7 @@ public sealed partial class KLVDataParser
         return grid;
     }
 
-    /// <param name="keepsAnswers">It stays even if it has no word left for the golden one that it should get.</param>
+    /// <param name="keepsAnswers">The level is accepted even if it lacks the starred word that it should have.</param>
     static bool FitToGrid(GameLevel level, bool keepsAnswers)
     {
         if (!GenerateNewGrid(level, TriesBeforeEasier))

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-// What the first levels teach: the first answer on the board, then the second.
+// This part arranges the wheel in the first levels, which teach the first answer on the board and then the second.
 public sealed partial class KLVDataParser
 {
     const int LastTutorialLevel = 2;

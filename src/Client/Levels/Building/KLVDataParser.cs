@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The levels made from the word lists and the prepared level curves. Lists and curves are read when they are first
-/// needed and again only when the player's language or bucket changes.
+/// Makes levels from the word lists and the prepared level curves. Lists and curves are read when they are first
+/// needed, and again only when the player's language or bucket changes.
 /// </summary>
 public sealed partial class KLVDataParser
 {
@@ -58,10 +58,13 @@ public sealed partial class KLVDataParser
     /// <summary>Called at the start of each game scene, where language or bucket may be new.</summary>
     public void ReInitialize() => Initialize();
 
-    /// <summary>Levels from the server aren't kept: all are made from the game's own lists, which this reads.</summary>
+    /// <summary>
+    /// Called with levels from the server, which aren't used. All levels come from the game's own lists, which this
+    /// reads.
+    /// </summary>
     public void SaveLevelsFromChaptersDict(IReadOnlyList<object?> fromLoadedData, string? language) => Initialize();
 
-    /// <summary>Nor are the server's worlds.</summary>
+    /// <summary>Called with worlds from the server, which aren't used either.</summary>
     public void SaveWorldData(IReadOnlyList<object?> worlds)
     {
     }

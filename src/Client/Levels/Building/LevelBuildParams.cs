@@ -1,29 +1,32 @@
 namespace Glyphora.Client;
 
-/// <summary>How a level is built around its word. -1 leaves a choice to the builder.</summary>
+/// <summary>How a level is built around its word. With a length or an amount of -1, the builder decides.</summary>
 public class LevelBuildParams
 {
-    /// <summary>How many words the board may keep; by itself the economy's number.</summary>
+    /// <summary>How many words the board may keep. By default, the economy decides.</summary>
     public int AmountRequired { get; init; } = -1;
 
-    /// <summary>By itself 3, and 2 for common words when the level word has four letters or fewer.</summary>
+    /// <summary>By default 3, or 2 when the level word has four letters or fewer.</summary>
     public int CommonMinRequiredWordLength { get; init; } = -1;
     public int UncommonMinRequiredWordLength { get; init; } = -1;
     public int RareMinRequiredWordLength { get; init; } = -1;
 
-    /// <summary>By itself 6.</summary>
+    /// <summary>By default 6.</summary>
     public int RareMaxRequiredWordLength { get; init; } = -1;
 
     public bool RunWordRemoval { get; init; }
 
-    /// <summary>From 1 on: words are removed exactly when the board has more than this.</summary>
+    /// <summary>
+    /// If this is 1 or more, words are removed only when the board has more than this, whatever <see
+    /// cref="RunWordRemoval"/> says.
+    /// </summary>
     public int RunWordRemovalOnlyIfMoreThanWordAmt { get; init; } = -1;
 
     public bool IsChallengingLevel { get; init; }
     public bool CalculateAvailableExtraRequired { get; init; } = true;
 }
 
-/// <summary>A level around a given word.</summary>
+/// <summary>How a level is built around a given word.</summary>
 public sealed class BuildLevelBasedOnWordParams : LevelBuildParams
 {
     public string LevelWord { get; init; } = "";
@@ -41,7 +44,7 @@ public sealed class BuildLevelBasedOnWordParams : LevelBuildParams
     public string? CompulsoryRequiredWords { get; init; }
 }
 
-/// <summary>A level around a word that the builder draws.</summary>
+/// <summary>How a level is built around a word that the builder draws.</summary>
 public sealed class DynamicLevelBuildParams : LevelBuildParams
 {
     public int LevelWordLength { get; init; }

@@ -1,9 +1,9 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A board that holds too many words. They leave it for the extra words, short ones first; the level word stays.
+/// Removes words from a board that has too many. They become extra words, short ones first; the level word stays.
 /// </summary>
-/// <param name="staying">Others that stay.</param>
+/// <param name="staying">Other words that stay on the board.</param>
 sealed class OverfullBoard(
     string levelWord, IEnumerable<string> answers, IEnumerable<string> extraWords, IReadOnlyCollection<string> staying)
 {
@@ -15,7 +15,7 @@ sealed class OverfullBoard(
     public IReadOnlyList<string> Answers => answers;
     public IReadOnlyList<string> ExtraWords => extraWords;
 
-    /// <summary>Takes off so many words, or fewer where others have to stay.</summary>
+    /// <summary>Removes this many words, or fewer if too many of them have to stay.</summary>
     public void Remove(int wanted)
     {
         var left = answers.CountBy(word => word.Length).ToDictionary();
@@ -25,7 +25,7 @@ sealed class OverfullBoard(
             left.Remove(3);
         }
 
-        // Each letter more makes a word half as likely to leave.
+        // With each additional letter, a word is half as likely to be removed.
         var lengths = new RandomSet { Replacement = true };
         for (var length = ShortestWord; length <= LongestRemoved; length++)
         {
@@ -35,7 +35,7 @@ sealed class OverfullBoard(
 
         for (var tries = 0; tries < MaxTries && wanted > 0 && lengths.Count > 0; tries++)
         {
-            // The last word of a length is spared as long as the draw gives others.
+            // The last word of a length stays if the draw gives another length.
             var length = lengths.Roll();
             for (var redraws = 0; redraws < MaxTries && left[length] == 1; redraws++)
                 length = lengths.Roll();
@@ -62,7 +62,7 @@ sealed class OverfullBoard(
         return before - answers.Count;
     }
 
-    /// <summary>A length that has run out gives the first word of the board.</summary>
+    /// <summary>The position of a random word of this length, or of the board's first word if there is none.</summary>
     int DrawPosition(int length)
     {
         var count = answers.Count(word => word.Length == length);

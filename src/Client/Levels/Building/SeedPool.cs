@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The words that no level was made from yet, by length, remembered from start to start.</summary>
+/// <summary>The words from which no level was made yet, sorted by length. They are kept when the game ends.</summary>
 sealed class SeedPool
 {
     const string StoredWords = "wlg_crd", StoredLists = "wlg_ula";
@@ -9,7 +9,7 @@ sealed class SeedPool
 
     readonly List<string>[] words = [.. Enumerable.Range(0, Longest + 1).Select(_ => new List<string>())];
 
-    /// <summary>The lists whose words are in here, or were.</summary>
+    /// <summary>The numbers of the lists whose words were added.</summary>
     readonly List<int> lists = [];
 
     public SeedPool()
@@ -26,7 +26,7 @@ sealed class SeedPool
         set => words[length] = value;
     }
 
-    /// <summary>Adds the words of the lists that are new, by the lists' numbers.</summary>
+    /// <summary>Adds the words of those lists that weren't added before. The keys are the lists' numbers.</summary>
     public void Add(IReadOnlyDictionary<int, WordClass> unlocked)
     {
         foreach (var (list, content) in unlocked.Where(entry => !lists.Contains(entry.Key)))
@@ -38,8 +38,8 @@ sealed class SeedPool
     }
 
     /// <summary>
-    /// Starts the words of a length over when all were drawn. Gives the length to draw from: the next one that has
-    /// words.
+    /// Adds all words of a length again when none is left. Returns the length to draw from, which is another if there
+    /// are no words of this one.
     /// </summary>
     public int Fill(int length, IReadOnlyCollection<WordClass> unlocked)
     {

@@ -3,8 +3,8 @@ using System.Text;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Makes levels on the device from five word lists of rising difficulty, which unlock as the player moves on. The
-/// words of unlocked lists are answers, those of the others extras. Serves the daily challenge and the category packs.
+/// Makes levels from five word lists of rising difficulty, for the daily challenge and the category packs. The lists
+/// unlock as the player's level rises: words of unlocked lists are answers, those of the others are extras.
 /// </summary>
 public sealed class WordLevelGen
 {
@@ -57,7 +57,7 @@ public sealed class WordLevelGen
     public int DefinedLevelCount => definedWords.Length;
     public bool IsDefinedRequiredWordsEnabled => definedRequiredWords.Length >= Math.Max(1, Context.PlayerLevel);
 
-    /// <summary>Only read for players who come to a daily challenge or a category pack.</summary>
+    /// <summary>The word lists. They are read only when a player needs them.</summary>
     WordClass[] Lists => lists ??= [.. ListNames.Select(name => WordClass.Load(Context.Files, ListFolder + name))];
 
     string ListFolder =>
@@ -66,7 +66,7 @@ public sealed class WordLevelGen
     static LevelContext Context => LevelContext.Current;
     static Random Random => Stage.Current.Dice;
 
-    /// <summary>Turns to the word lists of the player's bucket.</summary>
+    /// <summary>Prepares the word lists of the player's bucket.</summary>
     public void Initialize()
     {
         if (bucket == Context.PlayerBucket)
@@ -85,8 +85,8 @@ public sealed class WordLevelGen
     public void ReInitialize() => Initialize();
 
     /// <summary>
-    /// A level around the word. Without a maximum above 2 the economy's applies;
-    /// <paramref name="keepWord"/> stays on the board whatever else has to go.
+    /// Builds a level around the word. If the maximum isn't above 2, the economy's maximum applies. <paramref
+    /// name="keepWord"/> stays on the board in any case.
     /// </summary>
     public GameLevel BuildLevelBasedOnWord(
         string seed, int maxWordCount = -1, string? keepWord = null, bool challengeBuild = false)
@@ -146,8 +146,8 @@ public sealed class WordLevelGen
     }
 
     /// <summary>
-    /// Draws level words of a length until a board has the wanted number of answers, and gives the best one after 50
-    /// draws without a better one. The daily challenge then goes on with longer words.
+    /// Draws level words of a length until a board has the wanted number of answers. After 50 draws without a better
+    /// board, it returns the best one; the daily challenge first tries longer words.
     /// </summary>
     public GameLevel BuildDynamicLevel(int wordLength, int wantedWordCount, int maxWordCount, bool dailyChallenge)
     {
@@ -194,7 +194,7 @@ public sealed class WordLevelGen
     public GameLevel BuildChallengingLevelForNormalProgression(int wordLength) =>
         BuildDynamicLevel(wordLength <= 2 ? Random.Next(4, 7) : wordLength, 3, -1, dailyChallenge: false);
 
-    /// <summary>The level around one of the words set for the first levels, made once.</summary>
+    /// <summary>The level around one of the words that are fixed for the first levels.</summary>
     public GameLevel GetDefinedLevel(int index)
     {
         var word = definedWords[index].ToUpperInvariant();
@@ -211,7 +211,8 @@ public sealed class WordLevelGen
     }
 
     /// <summary>
-    /// The first level with enough answers whose word holds all letters of the given one, or the one with the most.
+    /// Builds a level whose word contains all letters of the given one: the first with enough answers, or else the one
+    /// with the most.
     /// </summary>
     public GameLevel? BuildLevelContainingWordOfLength(
         string word, int desiredLength, int desiredAnswers, int lengthFlexibility)
@@ -266,7 +267,9 @@ public sealed class WordLevelGen
             (isChallenging && (challengeBuild || unlockLevels[list] < NEVER_UNLOCK));
     }
 
-    /// <summary>Leaves as many answers as allowed, and lets words of three letters go first.</summary>
+    /// <summary>
+    /// Moves answers to the extra words until no more than the maximum are left, words of three letters first.
+    /// </summary>
     static void Trim(List<string> answers, List<string> extras, int maxWordCount, string? keepWord)
     {
         var seed = answers[0];
@@ -285,7 +288,7 @@ public sealed class WordLevelGen
         }
     }
 
-    /// <summary>The words just beyond the player's level, or the hardest.</summary>
+    /// <summary>The next list that the player will unlock, or the hardest.</summary>
     WordClass ChallengeList(bool isChallenging)
     {
         var next = Array.FindIndex(unlockLevels, level => level > Context.PlayerLevel);
@@ -298,7 +301,7 @@ public sealed class WordLevelGen
     static T? Read<T>(string name) where T : class =>
         Context.Files.Read(name) is { } json ? Json.Read<T>(Encoding.UTF8.GetString(json)) : null;
 
-    /// <summary>Challenging levels have long words. Now and then a level has one of the hardest.</summary>
+    /// <summary>Chooses the word's length, and the hard words to draw from if a challenge level is due.</summary>
     (int Length, List<string> ChallengeWords) ChooseForProgression(int length)
     {
         var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Now and then a level is a challenge level: at an interval of levels, for players with enough coins, once the
-/// server has switched it on.
+/// Decides which levels are challenge levels. They come at a fixed interval, for players with enough coins, if the
+/// server has switched them on.
 /// </summary>
 public sealed class ChallengeLevels
 {

@@ -6,7 +6,7 @@ public enum DifficultyMode
     Challenging = 1,
 }
 
-/// <summary>What the player chose, and what was shown of it.</summary>
+/// <summary>The difficulty that the player has chosen, and whether the choice was offered and explained.</summary>
 public sealed class DifficultySetting
 {
     const string Key = "difficulty_setting";
@@ -16,13 +16,13 @@ public sealed class DifficultySetting
     /// <summary>The first player level to which the mode applies.</summary>
     public int StartingLevel { get; set; }
 
-    /// <summary>The choice was offered once.</summary>
+    /// <summary>The choice was offered to the player.</summary>
     public bool Prompted { get; set; }
 
-    /// <summary>The first challenging level was explained.</summary>
+    /// <summary>The player has seen the explanation on the first challenging level.</summary>
     public bool IsFtuxSeen { get; set; }
 
-    /// <summary>Reads what is stored. What is missing or can't be read keeps its first value.</summary>
+    /// <summary>Reads the stored choice. What is missing or can't be read gets its default.</summary>
     public static DifficultySetting Load()
     {
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key)));

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Whether the player wants challenging levels, and from when on.</summary>
+/// <summary>Manages the player's choice between normal and challenging levels.</summary>
 public sealed class DifficultySettingManager
 {
     const int NoStartingLevel = -1;
@@ -9,7 +9,7 @@ public sealed class DifficultySettingManager
 
     public DifficultySetting Setting { get; } = DifficultySetting.Load();
 
-    /// <summary>The choice exists in English on the first level curve.</summary>
+    /// <summary>Whether the player has this choice. It exists only in English and on the first level curve.</summary>
     public static bool FeatureEnabled =>
         App.GetBehavior().MetaGameBehavior.SupportsDifficultySetting && Context.Language == "en" &&
         LevelCurveHelper.IsDifficultySettingEnabled();
@@ -36,7 +36,9 @@ public sealed class DifficultySettingManager
 
     public DifficultyMode GetMode() => Setting.Mode;
 
-    /// <summary>The mode applies from the next level on: after a solved one, that is the player's own.</summary>
+    /// <summary>
+    /// Changes the mode from the next level on. Between two levels, that is the player's current one.
+    /// </summary>
     public void UpdateSetting(DifficultyMode mode)
     {
         var isBetweenLevels = PlayingLevel.GetLevel(GameplayMode.NormalProgression) is { Completed: true };
@@ -45,10 +47,10 @@ public sealed class DifficultySettingManager
         Setting.Save();
     }
 
-    /// <summary>2 while a challenging level is played, else 0. The golden multiplier counts it.</summary>
+    /// <summary>2 while a challenging level is played, else 0. The golden multiplier adds it.</summary>
     public static float GetCurrentPointMultiplier() => DifficultySettingManagerGameplay.IsPlayingDifficultLevel ? 2 : 0;
 
-    /// <summary>Offers the choice, once in the player's life.</summary>
+    /// <summary>Offers the choice, if that was never done.</summary>
     public void ShowOnPromptLevel()
     {
         if (Setting.Prompted)
@@ -64,7 +66,7 @@ public sealed class DifficultySettingManager
     public void ShowDifficultySettingPopup_Leagues() =>
         LeaguesWindowManager.Instance?.ShowUGUIMonolith<TZDifficultySettingPopup>();
 
-    /// <summary>Takes the choice back where it doesn't exist any more.</summary>
+    /// <summary>Returns to normal levels for players who no longer have the choice.</summary>
     public void ReturnToNormal()
     {
         if (Setting.Mode != DifficultyMode.Normal)

@@ -3,14 +3,14 @@ using Glyphora.Client.Features.GoldenMultiplier;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Stands in the game scene and pays the golden currency that a challenging level earns a second time. The scene tells
-/// it when the board has loaded a level and when that level is solved.
+/// Pays golden apples a second time on a challenging level. The game scene tells it when a level is loaded and when it
+/// is solved.
 /// </summary>
 public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultySettingManagerGameplay>
 {
     public static bool IsPlayingDifficultLevel => Instance?.CurrentPlayingLevel is { IsChallengingLevel: true };
 
-    /// <summary>What the level in play has earned for its difficulty so far.</summary>
+    /// <summary>The apples that the current level has earned for its difficulty so far.</summary>
     public static int ApplesFromDifficulty => Instance?.CurrentPlayingLevel?.GoldenApplesExtraDifficulty ?? 0;
 
     public GameLevel? CurrentPlayingLevel { get; private set; }
@@ -18,7 +18,7 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
     /// <summary>The level-complete popup shows <see cref="GoldenApplesAward"/>.</summary>
     public bool ShouldShowGoldenApplesBonus { get; private set; }
 
-    /// <summary>This is the first challenging level, which explains itself.</summary>
+    /// <summary>This is the player's first challenging level, on which a tip explains the difficulty.</summary>
     public bool IsFtuxLevel { get; private set; }
 
     public int GoldenApplesAward { get; private set; }
@@ -44,7 +44,9 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
             Manager.ShowOnPromptLevel();
     }
 
-    /// <summary>A word of a streak earned golden currency: on a challenging level it counts again at the end.</summary>
+    /// <summary>
+    /// Called when a word has earned golden apples. On a challenging level, they are paid again at the end.
+    /// </summary>
     public void AwardExtraApples(int amount)
     {
         if (IsPlayingDifficultLevel)
@@ -53,7 +55,7 @@ public sealed class DifficultySettingManagerGameplay : MonoSingleton<DifficultyS
 
     public void OnLevelComplete(GameLevel level)
     {
-        // Where the golden multiplier exists, it counts the difficulty instead.
+        // If there is a golden multiplier, the difficulty counts there.
         if (GoldenMultiplierManager.IsAvailable ||
             !DifficultySettingManager.FeatureEnabled || !IsPlayingDifficultLevel ||
             !Manager.Setting.IsFtuxSeen || ApplesFromDifficulty == 0)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Stands on the title of the game scene and explains the first challenging level there.</summary>
+/// <summary>Explains the first challenging level, with a tip on the title of the game scene.</summary>
 public sealed class DifficultySettingUIController_Game : MonoSingleton<DifficultySettingUIController_Game>
 {
     public void ShowTooltip() =>

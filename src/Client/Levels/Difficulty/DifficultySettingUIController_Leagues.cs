@@ -3,7 +3,7 @@ namespace Glyphora.Client;
 /// <summary>Shows the mode on the clubs' screen, once the player may choose it.</summary>
 public sealed class DifficultySettingUIController_Leagues : MonoSingleton<DifficultySettingUIController_Leagues>
 {
-    /// <summary>All that tells of the difficulty, and in it what shows for each mode.</summary>
+    /// <summary>The object with everything about the difficulty. The next two are in it, one for each mode.</summary>
     public required SceneObject DifficultySettingGroup { get; init; }
     public required SceneObject NormalDifficulty { get; init; }
     public required SceneObject ChallengingDifficulty { get; init; }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Stands on a label that shows the number of the level. On a challenge level it says so instead, and the first time
-/// it has that explained.
+/// Replaces a label with the level's number on a challenge level. The first time, it also explains what a challenge
+/// level is.
 /// </summary>
 public sealed class KLVChallengeLevelSwap : Component
 {
@@ -19,10 +19,10 @@ public sealed class KLVChallengeLevelSwap : Component
     /// <summary>This screen has room for the explanation.</summary>
     public bool AllowsExplanation { get; init; }
 
-    /// <summary>The level on the board has to be a challenge level itself.</summary>
+    /// <summary>Replaces the label only if the level on the board was built as a challenge level.</summary>
     public bool CheckLoadedLevel { get; init; }
 
-    /// <summary>What a tap on the label does, where it leads on to the level.</summary>
+    /// <summary>What a tap on the label does; null for nothing.</summary>
     public Action? OnClick { get; init; }
 
     protected override void OnCreate()
@@ -41,7 +41,7 @@ public sealed class KLVChallengeLevelSwap : Component
         if (CheckLoadedLevel)
         {
             if (LevelContext.Current.LevelOnBoard == null)
-                yield return null; // it may only just be coming
+                yield return null; // it may load in this frame
             if (LevelContext.Current.LevelOnBoard is not { IsChallengeLevel: true })
                 yield break;
         }

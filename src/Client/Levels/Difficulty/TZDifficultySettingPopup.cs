@@ -68,7 +68,7 @@ public sealed class TZDifficultySettingPopup : Popup
     }
 }
 
-/// <summary>One of the modes: bright while it is chosen, else there to be tapped.</summary>
+/// <summary>The picture and button of one mode. The chosen one is bright; the other can be tapped.</summary>
 public sealed class DifficultyTapToSelectButton
 {
     const float Unselected = 0.6f;

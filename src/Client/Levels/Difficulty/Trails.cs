@@ -4,10 +4,10 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client;
 
-/// <summary>The two ways on: a stroll over the meadow, and a climb to the beacon.</summary>
+/// <summary>Pictures for the two modes: a path over a meadow, and one up a mountain.</summary>
 static class Trails
 {
-    // Drawn 100 wide and 80 high.
+    // These outlines are 100 wide and 80 high.
     const string Stroll = "M26 82 C42 68 82 74 74 62 C68 54 48 56 56 47 L63 47 C60 54 86 52 90 64 C94 78 66 72 58 82 Z";
     const string Peak = "M6 82 L30 52 L38 56 L58 16 L70 40 L77 36 L102 82 Z";
     const string SunnySide = "M58 16 L70 40 L77 36 L102 82 L60 82 L68 62 L55 44 Z";

@@ -1,11 +1,11 @@
 namespace Glyphora.Client;
 
-/// <summary>What a handful of letters can spell.</summary>
+/// <summary>Tells which words can be spelled from a set of letters.</summary>
 public static class LetterBag
 {
     const int MostLetters = 32;
 
-    /// <summary>Each letter serves once, and must be the very same character.</summary>
+    /// <summary>Whether the letters can spell the word. Each letter can be used once, and has to be</summary>
     public static bool CanSpell(ReadOnlySpan<char> letters, ReadOnlySpan<char> word)
     {
         if (word.Length > letters.Length)

@@ -1,16 +1,16 @@
 namespace Glyphora.Client;
 
-/// <summary>A file of words or levels, by its name without the extension.</summary>
+/// <summary>A file with words or levels. Its name is given</summary>
 public sealed record LevelFile(string Name, byte[] Content);
 
 /// <summary>The JSON files of words and levels in one folder.</summary>
-/// <param name="own">A folder within it, whose single files go before the others.</param>
+/// <param name="own">A folder in it whose files replace files of the same name.</param>
 public sealed class LevelFiles(string root, string own = "")
 {
-    /// <summary>Those that come with the game.</summary>
+    /// <summary>The files that come with the game.</summary>
     public static LevelFiles Shipped { get; } = new(Path.Combine(Assets.Folder, "words"));
 
-    /// <summary>These, and what the product has in their place.</summary>
+    /// <summary>The same files, except for those that the product replaces.</summary>
     public LevelFiles Of(GameNames product) => new(root, $"{product}");
 
     public byte[]? Read(string name) => new[] { own, "" }

@@ -4,12 +4,12 @@ using System.Text.Json;
 
 namespace Glyphora.Client;
 
-/// <summary>The words of one frequency class by their length, each with its popularity where that is known.</summary>
+/// <summary>All words that are about equally common, sorted by length, with their popularity if it is known.</summary>
 public sealed class WordClass
 {
     public const double NoPopularity = -1;
 
-    // By the length of the words
+    // The keys of both are the lengths of the words.
     readonly Dictionary<int, WordList> lists = [];
     readonly Dictionary<int, double[]> popularity = [];
 
@@ -50,7 +50,7 @@ public sealed class WordClass
 
     static int Length(string name) => int.Parse(name, CultureInfo.InvariantCulture);
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as for the lists of words
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // it runs at the start of the game, as in WordList
     static double[] Numbers(byte[] json)
     {
         var numbers = new double[json.Length / 2];

@@ -5,18 +5,19 @@ using System.Text;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Words of one length in upper case, one after the other in a single run of letters. Lists are read before the game
-/// has warmed up, and every level goes through all of them: what runs for each word is optimised from the first call.
+/// A list of words of one length, in upper case, stored as one long run of letters. The lists are read while the game
+/// starts, and every new level searches all of them, so the methods that run for each word are optimised from the first
+/// call.
 /// </summary>
 public sealed class WordList : IReadOnlyList<string>
 {
     readonly int length;
     readonly char[] letters;
 
-    // One bit for each letter a word holds, to rule out most words at a glance.
+    // One number for each word, with a bit for each letter in it. Comparing these rules out most words quickly.
     readonly uint[] masks;
 
-    // Only made for lists in which words are looked up: in the long ones of rare words hardly any is.
+    // This is made only when a word is looked up. In the long lists of rare words, that hardly ever happens.
     readonly Lazy<Dictionary<string, int>> positions;
 
     WordList(int length, char[] letters)
@@ -31,14 +32,15 @@ public sealed class WordList : IReadOnlyList<string>
     public string this[int index] => new(WordAt(index));
 
     /// <summary>
-    /// Reads a JSON array of words, which are plain letters between quotation marks. A general JSON reader would need
-    /// much of the time in which the game has to start.
+    /// Reads a JSON array of words, which are plain letters between quotation marks. A general JSON reader would slow
+    /// down the start of the game.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static WordList Parse(int length, byte[] json)
     {
         var letters = Encoding.UTF8.GetString(json).ToUpperInvariant().ToCharArray();
-        var (used, end) = (0, 0);
+        var used = 0;
+        var end = 0;
         var isInWord = false;
         foreach (var letter in letters)
         {

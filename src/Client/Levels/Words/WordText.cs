@@ -16,11 +16,11 @@ public static class WordText
     /// <summary>The letters of a word, without the separators that a level puts between them.</summary>
     public static string Plain(string? word) => word?.Replace("|", "") ?? "";
 
-    /// <summary>Words as a dictionary has them: marks on letters only count where nothing else differs.</summary>
+    /// <summary>Sorts words as a dictionary does: accents count only between words that are otherwise equal.</summary>
     public static IOrderedEnumerable<string> InAlphabet(IEnumerable<string> words) =>
         words.OrderBy(WithoutMarks, StringComparer.Ordinal).ThenBy(word => word, StringComparer.Ordinal);
 
-    /// <summary>A word as a level keeps it for the wheel: one entry a letter.</summary>
+    /// <summary>A word as a level stores it for the wheel: its letters with separators between them.</summary>
     public static string Letters(string word) => string.Join(Separator, word.AsEnumerable());
 
     public static int Count(string? text) => Split(text).Length;
