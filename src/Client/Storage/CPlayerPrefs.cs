@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Settings whose values can't be read or changed in the file. A value that can't be deciphered, or that isn't what
-/// is asked for, gives the default.
+/// Enciphered settings: players can't read or change them in the file. A value that can't be deciphered, or has another
+/// type, gives the default.
 /// </summary>
 public static class CPlayerPrefs
 {
     public static void SetString(string key, string value)
     {
-        if (Read(key) != value) // the same value looks different each time it is enciphered
+        if (Read(key) != value) // enciphering gives another text each time
             Stage.Settings.SetString(key, Stage.One<PrefsCipher>().Encipher(key, value));
     }
 
@@ -43,7 +43,7 @@ public static class CPlayerPrefs
     public static bool HasKey(string key) => Stage.Settings.HasKey(key);
     public static void DeleteKey(string key) => Stage.Settings.DeleteKey(key);
 
-    /// <summary>Forgets all settings, those of others included.</summary>
+    /// <summary>Deletes all settings, including those that aren't enciphered.</summary>
     public static void DeleteAll() => Stage.Settings.DeleteAll();
 
     public static void Save() => PrefsSerializationManager.SavePlayerPrefs();

@@ -1,7 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// For the dictionaries of a saved record. They are replaced, never changed, so that the record sees what is to be saved.
+/// Changes the dictionaries of a saved record by making changed copies. A record notices only a new dictionary, not a
+/// change within one.
 /// </summary>
 public static class ChangedCopies
 {

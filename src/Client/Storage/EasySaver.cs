@@ -5,21 +5,21 @@ using System.Reflection;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The member is kept in the settings under this key. A list or dictionary has a read-only type: who changes it puts
-/// another in its place, and so it is seen.
+/// Marks a member that is saved in the settings under this key. A list or dictionary needs a read-only type: to change
+/// it, assign another one, so that <see cref="EasySaver"/> notices.
 /// </summary>
-/// <param name="highPrioritySave">Whether the small save takes it along, too.</param>
+/// <param name="highPrioritySave">Whether <see cref="EasySaver.SoftSaveLite"/> saves the member, too.</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SoftSaved(string serializedName, bool highPrioritySave = false) : Attribute
 {
     public string SerializedName => serializedName;
     public bool HighPrioritySave => highPrioritySave;
 
-    /// <summary>What a record without this key gets, where that isn't what a new one starts with.</summary>
+    /// <summary>The value for a stored record without this key, if it differs from that of a new record.</summary>
     public object? Missing { get; init; }
 }
 
-/// <summary>What becomes of the server's value when its record is trusted.</summary>
+/// <summary>Whether the record takes over the server's value when</summary>
 public enum Trusted
 {
     No,
@@ -27,7 +27,7 @@ public enum Trusted
     IfGreater,
 }
 
-/// <summary>The member is part of the user record on the server, under this key.</summary>
+/// <summary>Marks a member that is part of the user record</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class HardSaved(string serializedName, Trusted trusted = Trusted.No) : Attribute
 {
@@ -90,7 +90,7 @@ public sealed class EasySaver(object instance)
         }
     }
 
-    /// <summary>Makes the record one like another of its class.</summary>
+    /// <summary>Copies all members from another record</summary>
     public void TakeOver(EasySaver other)
     {
         foreach (var (own, theirs) in members.Zip(other.members))
@@ -135,7 +135,10 @@ public sealed class EasySaver(object instance)
 
     static string Text(object? value) => value is IEnumerable and not string ? Json.Write(value) : $"{value}";
 
-    /// <summary>Fields, then properties, as they are declared; the derived class before its base.</summary>
+    /// <summary>
+    /// The tagged fields, then the tagged properties, in the order of their declaration; those of the derived class
+    /// come before those of its base.
+    /// </summary>
     static IEnumerable<Member> Members(object instance)
     {
         const BindingFlags Own =
@@ -163,10 +166,10 @@ public sealed class EasySaver(object instance)
         public SoftSaved? Soft { get; } = member.GetCustomAttribute<SoftSaved>();
         public HardSaved? Hard { get; } = member.GetCustomAttribute<HardSaved>();
 
-        /// <summary>Whether it is another than at the last <see cref="Note"/>.</summary>
+        /// <summary>Whether the value has changed since the last</summary>
         public abstract bool HasChanged { get; }
 
-        /// <summary>A member that is worked out from others keeps what it says.</summary>
+        /// <summary>The member's value. Setting it does nothing for a property without a setter.</summary>
         public object? Value
         {
             get => Read();
@@ -202,7 +205,10 @@ public sealed class EasySaver(object instance)
                 Value = converted;
         }
 
-        /// <summary>Numbers arrive as texts and texts as numbers: what says the same is taken. Else null.</summary>
+        /// <summary>
+        /// The value in the member's type, or null if it can't be converted. Numbers may arrive as texts, and texts as
+        /// numbers.
+        /// </summary>
         object? Convert(object value)
         {
             if (type.IsInstanceOfType(value))
@@ -225,7 +231,9 @@ public sealed class EasySaver(object instance)
         }
     }
 
-    /// <summary>Reads and compares without a box, since that happens every frame.</summary>
+    /// <summary>
+    /// Reads and compares values of type T without allocating memory, because this happens in every frame.
+    /// </summary>
     sealed class Member<T>(MemberInfo member, Type type, object instance)
         : Member(member, type, WriterOf(member, instance))
     {

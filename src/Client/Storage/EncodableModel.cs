@@ -4,8 +4,8 @@ using System.Reflection;
 
 namespace Glyphora.Client;
 
-/// <summary>The field travels between the game and the server under this name.</summary>
-/// <param name="prefsName">Its name in a stored form, if it has one.</param>
+/// <summary>Marks a field that is sent between the game</summary>
+/// <param name="prefsName">The field's name in the settings, if it is stored there.</param>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EncodeToSource(string serverName, string? prefsName = null) : Attribute
 {
@@ -13,9 +13,7 @@ public sealed class EncodeToSource(string serverName, string? prefsName = null) 
     public string? PrefsName => prefsName;
 }
 
-/// <summary>
-/// A record that says with <see cref="EncodeToSource"/> how it looks in JSON, and reads and writes itself.
-/// </summary>
+/// <summary>A record that converts itself to JSON and back. <see cref="EncodeToSource"/> marks its fields.</summary>
 public abstract class EncodableModel
 {
     public enum TemplateModel
@@ -24,10 +22,12 @@ public abstract class EncodableModel
         PlayerPrefs,
     }
 
-    /// <summary>Finding a record's fields is slow, and a reply may have hundreds of records.</summary>
+    /// <summary>
+    /// The fields of each class, found only once. Searching them is slow, and a reply may have hundreds of records.
+    /// </summary>
     static readonly ConcurrentDictionary<(Type, TemplateModel), (FieldInfo Field, string Name)[]> Known = [];
 
-    /// <summary>A new record with what the object holds.</summary>
+    /// <summary>Makes a new record from a JSON object.</summary>
     public static T Decoded<T>(
         IReadOnlyDictionary<string, object?>? jsonObject, TemplateModel sourceModel = TemplateModel.Server)
         where T : EncodableModel, new()
@@ -51,9 +51,7 @@ public abstract class EncodableModel
             dictionary.Add(name, field.GetValue(this));
     }
 
-    /// <summary>
-    /// Takes what the object holds. A field whose key is missing, or whose value doesn't fit, stays as it is.
-    /// </summary>
+    /// <summary>Reads the fields from a JSON object. A field whose</summary>
     public virtual void Decode(
         IReadOnlyDictionary<string, object?>? jsonObject, TemplateModel sourceModel = TemplateModel.Server)
     {
@@ -96,21 +94,24 @@ public abstract class EncodableModel
     }
 
     /// <summary>
-    /// Servers write 5 where "5" is meant and the reverse; what says the same in another type is taken.
+    /// The value in another type, or null if it can't be converted. A server may send 5 instead of "5", or the reverse.
     /// </summary>
     static object? Convert(object value, Type type)
     {
         if (type == typeof(string))
             return value is IEnumerable ? null : value.ToString();
 
-        // Numbers with a point travel as floats, whatever their text promises.
+        // Numbers with a decimal point are sent as floats, so they have no more digits than a float.
         if (type == typeof(decimal) && value.ToString() is { } text && text.Contains('.'))
             return float.TryParse(text, out var number) ? (decimal)number : null;
 
         return Json.Read(value as string ?? Json.Write(value), type);
     }
 
-    /// <summary>Only the record's own fields: one that extends another declares again what it wants to send.</summary>
+    /// <summary>
+    /// The fields that the record's own class declares. Fields of its base class aren't sent unless it declares them
+    /// again.
+    /// </summary>
     (FieldInfo Field, string Name)[] Fields(TemplateModel template) =>
         Known.GetOrAdd((GetType(), template), key => [.. FindFields(key.Item1, key.Item2)]);
 

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace Glyphora.Client;
 
 /// <summary>
-/// JSON as the game speaks it. Objects read as dictionaries and arrays as lists; a number with a point is a float,
-/// any other an int, or a decimal when it is too large for one.
+/// Reads and writes JSON. Objects are read as dictionaries and arrays as lists. A number with a decimal point becomes a
+/// float, any other an int, or a decimal when it is too large for an int.
 /// </summary>
 public static class Json
 {
@@ -42,7 +42,7 @@ public static class Json
 
     public static List<object?>? ReadList(string? text) => Read(text) as List<object?>;
 
-    /// <summary>A record whose members have the names in the text, or null when the text doesn't hold one.</summary>
+    /// <summary>Reads a record from the text, or null when the text doesn't fit it.</summary>
     public static T? Read<T>(string? text) where T : class => (T?)Read(text, typeof(T));
 
     public static object? Read(string? text, Type type)
@@ -60,7 +60,7 @@ public static class Json
         }
     }
 
-    /// <summary>What a value is as a number or a truth, even where it came as a text; null if it is none.</summary>
+    /// <summary>A value as a number or a bool, even if it came as a text; null if it is neither.</summary>
     public static T? As<T>(object? value) where T : struct, IParsable<T> =>
         T.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var read)
             ? read

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Typed reading of a JSON object. A read never fails: a missing key gives the default in silence, a value that
-/// can't be read as asked gives it with a line in the log.
+/// Reads typed values from a JSON object. Reading never fails: a missing key gives the default, and so does a value of
+/// the wrong type, with a line in the log.
 /// </summary>
 public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 {
@@ -14,7 +14,7 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 
     public IEnumerable<string> Keys => Data.Keys;
 
-    /// <summary>A reader for each object of a list; what else it holds is skipped.</summary>
+    /// <summary>A reader for each object in a list; other elements are skipped.</summary>
     public static IEnumerable<JsonDictionary> Each(IEnumerable<object?>? list) =>
         (list ?? []).OfType<Dictionary<string, object?>>().Select(entry => new JsonDictionary(entry));
 
@@ -45,23 +45,28 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
 
     public string GetString(string key, string defaultValue = "") => Read(key, defaultValue, Text);
 
-    /// <summary>As <see cref="GetString"/>, but an empty or missing value gives the default too, in silence.</summary>
+    /// <summary>
+    /// Does the same as <see cref="GetString"/>, but an empty value also gives the default, and the log says nothing.
+    /// </summary>
     public string GetSafeString(string key, string defaultValue = "") =>
         Data.GetValueOrDefault(key) is { } value && Text(value) is { Length: > 0 } text ? text : defaultValue;
 
-    /// <summary>A number or a truth, even where it came as a text; null, in silence, if there is none.</summary>
+    /// <summary>A number or a bool, even if it came as a text; null if there is none. The log says nothing.</summary>
     public T? Find<T>(string key) where T : struct, IParsable<T> => Json.As<T>(Data.GetValueOrDefault(key));
 
-    /// <summary>Any plain value as a text; null, in silence, without one.</summary>
+    /// <summary>Any plain value as a text; null if there is none. The log says nothing.</summary>
     public string? FindText(string key) =>
         Data.GetValueOrDefault(key) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
 
-    /// <summary>A setting: one that is missing stays as it was, one that can't be read becomes 0 or false.</summary>
+    /// <summary>
+    /// The new value of a setting. If the key is missing, the setting keeps its known value; if the value can't be
+    /// read, it becomes 0 or false.
+    /// </summary>
     public T Setting<T>(string key, T known) where T : struct, IParsable<T> =>
         Data.GetValueOrDefault(key) is { } value ? Json.As<T>(value) ?? default : known;
 
     /// <summary>
-    /// A setting of which not every number makes sense, such as a price or a time: any other changes nothing.
+    /// The new value of a setting with limits, such as a price or a time. A value beyond them changes nothing.
     /// </summary>
     public T Setting<T>(string key, T known, T least, T most) where T : struct, IParsable<T>, IComparable<T>
     {
@@ -80,15 +85,15 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
         Data.GetValueOrDefault(key) as Dictionary<string, object?>;
 
     /// <summary>
-    /// A reader over the object under the key, an empty one for any other value, null without the key.
+    /// A reader for the object under the key. It is empty if the value isn't an object, and null if the key is missing.
     /// </summary>
     public JsonDictionary? GetJsonDictionary(string key) =>
         Contains(key) ? new JsonDictionary(GetDictionary(key)) : null;
 
-    /// <summary>A reader over the object under the key; an empty one without it.</summary>
+    /// <summary>A reader for the object under the key. It is empty if there is none.</summary>
     public JsonDictionary Part(string key) => new(GetDictionary(key));
 
-    /// <summary>A date that <see cref="Add"/> put in; texts aren't read as dates.</summary>
+    /// <summary>A date that <see cref="Add"/> has stored. Texts aren't</summary>
     public DateTime GetDate(string key) => Read(key, default, value => (DateTime)value!);
 
     public DateTime GetEpochInUTC(string key) => UnixTimeZero.AddSeconds(GetInt(key));

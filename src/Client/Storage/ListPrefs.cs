@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Lists and points as settings. Lists of texts are plain JSON. Everything else is enciphered as a block of bytes:
-/// its type, then the elements, little-endian.
+/// Stores lists, points and colours as settings. Lists of texts are plain JSON. Everything else is enciphered as a
+/// block of bytes: first the type, then the elements, each with its lowest byte first.
 /// </summary>
 public static class CryptoPlayerPrefsX
 {
@@ -69,7 +69,7 @@ public static class CryptoPlayerPrefsX
     public static SKColorF[] GetColorArray(string key, SKColorF defaultValue, int defaultSize) =>
         Get(key, GetColorArray, defaultValue, defaultSize);
 
-    // A single value is a list of floats, so that it can be read from one, too.
+    // A single value is stored as a list of floats, and can be read as one.
     public static bool SetVector2(string key, Vector2 value) => SetFloats(key, value);
     public static Vector2 GetVector2(string key, Vector2 defaultValue = default) =>
         GetFloats(key, defaultValue, tooShort: default);
@@ -184,7 +184,7 @@ public static class CryptoPlayerPrefsX
     }
 }
 
-/// <summary>Lists as readable settings.</summary>
+/// <summary>Stores lists as settings that people can read.</summary>
 public static class PlayerPrefsExtension
 {
     public static void SetStringArray(string key, IEnumerable<string> list) =>
@@ -196,7 +196,7 @@ public static class PlayerPrefsExtension
     public static void SetIntArray(string key, IEnumerable<int> list) =>
         Stage.Settings.SetString(key, string.Concat(list.Select(number => $"{number},")));
 
-    /// <summary>The numbers in the stored text; pieces that are none are skipped.</summary>
+    /// <summary>The numbers in the stored text. Whatever isn't a number is skipped.</summary>
     public static int[] GetIntArray(string key, int defaultValue = 0, int defaultSize = 0) => Stage.Settings.HasKey(key)
         ? [.. Stage.Settings.GetString(key).Split(',').Where(piece => int.TryParse(piece, out _)).Select(int.Parse)]
         : [.. Enumerable.Repeat(defaultValue, defaultSize)];

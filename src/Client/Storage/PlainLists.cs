@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Lists as plain settings: a block of bytes in Base64, which begins with its kind. That of texts holds their lengths,
-/// and they follow it after a bar.
+/// Stores lists as settings that aren't enciphered: a block of bytes in Base64, which begins with the type of the list.
+/// For texts, the block contains their lengths, and the texts follow after a "|".
 /// </summary>
 public static class PlainLists
 {

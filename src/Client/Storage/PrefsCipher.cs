@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Glyphora.Client;
 
-/// <summary>Enciphers each value with a key of its own, made from the <see cref="Secrets"/>.</summary>
+/// <summary>Enciphers the values of settings. Each setting has its own secret key, made</summary>
 sealed class PrefsCipher
 {
     const int Iterations = 1000;
@@ -23,7 +23,7 @@ sealed class PrefsCipher
         return Convert.ToBase64String(result);
     }
 
-    /// <summary>The value, or null when this text was not made for this key with these secrets.</summary>
+    /// <summary>The value, or null when the text wasn't enciphered</summary>
     public string? Decipher(string key, string stored)
     {
         var block = new byte[stored.Length];

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Saves what a frame has changed, in one write at its end. Nobody has to ask for it, so what belongs together changes
-/// within one frame.
+/// Saves the settings at the end of each frame that has changed them. Nobody has to ask for it. Changes that belong
+/// together must be made within one frame, so that they are saved together.
 /// </summary>
 public sealed class PrefsSerializationManager
 {
@@ -16,32 +16,35 @@ public sealed class PrefsSerializationManager
 
     public PrefsSerializationManager() => Stage.Current.FrameEnded += EndFrame;
 
-    /// <summary>Records write into the settings what has changed in them.</summary>
+    /// <summary>Raised before a save, so that records write their changes into the settings.</summary>
     public event Action? Collecting;
 
-    /// <summary>The saved game could not be opened. Whoever plays now is a guest, of whom nothing is kept.</summary>
+    /// <summary>The saved game couldn't be opened. The player is treated as a guest, and nothing is saved.</summary>
     public static bool IsSaveUnopened => Stage.Settings.IsUnopened || Stage.One<Secrets>().AreMakeshift;
 
-    /// <summary>Ends once all that this frame changes is on the disk. It fails if the disk refuses.</summary>
+    /// <summary>A task that ends when everything that this frame changes is on the disk. It fails if the disk</summary>
     public Task FrameSaved => (awaited ??= new(TaskCreationOptions.RunContinuationsAsynchronously)).Task.Unwrap();
 
-    /// <summary>Asks for a save at the end of the frame, even if nothing changes but the last one has failed.</summary>
+    /// <summary>
+    /// Asks for a save at the end of the frame. This matters only if the last save has failed and nothing has changed
+    /// since.
+    /// </summary>
     public static void SavePlayerPrefs() => Stage.One<PrefsSerializationManager>().isAsked = true;
 
-    /// <summary>Returns when everything is on the disk: for the moments after which the game may be killed.</summary>
+    /// <summary>
+    /// Saves at once and returns when everything is on the disk, for moments after which the game may be killed.
+    /// </summary>
     /// <returns>False when the disk refused.</returns>
     public static bool SaveNow() => Stage.One<PrefsSerializationManager>().Save();
 
-    /// <summary>
-    /// For testers: the next run begins with what is there now, whatever the game still does in this one.
-    /// </summary>
+    /// <summary>Saves now and never again in this run, so that testers start the next run from here.</summary>
     public static void SaveForGood()
     {
         SaveNow();
         Stage.One<PrefsSerializationManager>().hasSavedForGood = true;
     }
 
-    /// <summary>It is called every frame.</summary>
+    /// <summary>Collects the changes of all records. It is called every frame.</summary>
     /// <returns>Whether anything has changed since the last save.</returns>
     public bool FindChanges()
     {
@@ -90,7 +93,7 @@ public sealed class PrefsSerializationManager
         var isDue = FindChanges() || isAsked && isFailing;
         isAsked = false;
         if (isDue && Stage.Current.IsQuitting)
-            Save(); // the process doesn't wait for its workers
+            Save(); // the process wouldn't wait for a save in the background
         else if (isDue && !hasSavedForGood)
         {
             changesSaved = Stage.Settings.Changes;
@@ -108,10 +111,12 @@ public sealed class PrefsSerializationManager
         Tell(save.Exception?.InnerException);
     }
 
-    /// <summary>A full disk fails every save: that is told once, until one succeeds.</summary>
+    /// <summary>
+    /// Tells the player that saving has failed. If it fails again and again, as on a full disk, this is told only once.
+    /// </summary>
     void Tell(Exception? failure)
     {
-        if (failure != null && !isFailing && !IsSaveUnopened) // that was told at the start
+        if (failure != null && !isFailing && !IsSaveUnopened) // the player was told at the start
         {
             Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
             NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnSaveFailed);

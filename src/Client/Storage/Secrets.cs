@@ -3,8 +3,9 @@ using System.Security.Cryptography;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What is drawn at the first start and never changes. It lies beside the settings, readable by this user alone, and
-/// outlives them: the server still knows the player whose settings are lost.
+/// Random texts that are made at the first start and never change: two for enciphering, and the device's id. They are
+/// stored beside the settings in a file that only this user can read. If the settings are lost, the server still knows
+/// the player by the id.
 /// </summary>
 sealed class Secrets
 {
@@ -13,14 +14,16 @@ sealed class Secrets
 
     public Secrets()
     {
-        (Salt, DerivationSalt, DeviceId) = (Get("salt"), Get("derivation_salt"), Get("device_id"));
+        Salt = Get("salt");
+        DerivationSalt = Get("derivation_salt");
+        DeviceId = Get("device_id");
         try
         {
             Keep();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // the next save of the settings tries again, and tells
+            // The next save of the settings tries again, and reports a failure.
         }
     }
 
@@ -30,12 +33,12 @@ sealed class Secrets
 
     public string DeviceId { get; }
 
-    /// <summary>These only stand in for the true ones, whose file could not be opened.</summary>
+    /// <summary>These are temporary, because the file with the true ones couldn't be opened.</summary>
     public bool AreMakeshift => store.IsUnopened && !areKept;
 
     /// <summary>
-    /// Comes before every save of the settings, in case the disk was full at first: what is enciphered with lost
-    /// secrets is lost, too.
+    /// Saves the secrets if that hasn't succeeded yet. It is called before every save of the settings: what is
+    /// enciphered with lost secrets is lost, too.
     /// </summary>
     public void Keep()
     {
@@ -43,7 +46,7 @@ sealed class Secrets
             return;
 
         store.Save();
-        store.Save(); // leaves a copy
+        store.Save(); // the second save makes a backup copy
         areKept = true;
     }
 

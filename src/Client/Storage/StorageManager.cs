@@ -1,14 +1,14 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The remote configuration. The server sends it in named sections; they are kept in the settings, so that the next
-/// start has them before the first reply.
+/// Manages the remote configuration. The server sends it in named sections. They are saved in the settings, so that the
+/// next start has them before the server's first reply.
 /// </summary>
 public sealed class StorageManager
 {
     readonly KnobsModel knobsModel = new();
 
-    /// <summary>The server has answered in this run; until then the sections are those of earlier runs.</summary>
+    /// <summary>The server has answered in this run. Until then, the sections are those of an earlier run.</summary>
     public bool HasUpdatedFromServer { get; private set; }
 
     /// <summary>What a request for the player's record says about the client's data.</summary>
@@ -22,8 +22,8 @@ public sealed class StorageManager
     }
 
     /// <summary>
-    /// Takes the sections out of a reply. A section that isn't in it keeps its last value, except for the update
-    /// prompt: one that was taken back must lock nobody out.
+    /// Saves the sections of a reply. A section that isn't in the reply keeps its last value, except for the update
+    /// prompt: without it, nobody may be locked out of the game any more.
     /// </summary>
     public void OnDataUpdate(Dictionary<string, object?> response)
     {
@@ -41,18 +41,18 @@ public sealed class StorageManager
 }
 
 /// <summary>
-/// The sections of the remote configuration. Features read their keys there, with their own defaults.
+/// Reads the sections of the remote configuration. Features look up their keys there and have their own defaults.
 /// </summary>
 public sealed class KnobsModel
 {
     const string OtherSections = "other_knob_sections", NewVersion = "update_prompt";
 
-    /// <summary>In characters. The settings are written whole at every save.</summary>
+    /// <summary>The longest section in characters. It is limited because every save writes all settings.</summary>
     const int LongestKept = 500_000;
 
     /// <summary>
-    /// These are settings of their own names. All others share one, since a server could call them anything, such as
-    /// "player_credits".
+    /// The sections that are settings with the same name. All other sections share one setting: a server could give
+    /// them any name, even that of another setting, such as "player_credits".
     /// </summary>
     static readonly string[] Known =
     [
