@@ -4,7 +4,8 @@ using Properties = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client;
 
-// What the core knows about the player. Features add theirs through the Reports.
+// This part describes the player as far as the core knows them. Features add what they know through <see
+// cref="Reports"/>.
 public static partial class AmplitudePluginHelper
 {
     public const string UserEmail = "user_email";
@@ -15,8 +16,8 @@ public static partial class AmplitudePluginHelper
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
-    /// <summary>Completes an event. A step that fails keeps neither the others nor the event back.</summary>
-    /// <returns>The user properties that go with it.</returns>
+    /// <summary>Adds the common properties to an event. If one step fails, the others still run.</summary>
+    /// <returns>The user properties that are sent with the event.</returns>
     internal static Properties Describe(string eventName, Properties data)
     {
         var user = new Properties(capacity: 160);
@@ -36,11 +37,11 @@ public static partial class AmplitudePluginHelper
         user[Events.PROCESSOR_TYPE] = DeviceProperties.ProcessorType;
         user[Events.PROCESSOR_COUNT] = $"{Environment.ProcessorCount}";
         user[Events.SYSTEM_MEMORY_SIZE] = DeviceProperties.MaxMemory;
-        user[Events.GRAPHICS_MEMORY_SIZE] = "0"; // no driver tells it in a common way
+        user[Events.GRAPHICS_MEMORY_SIZE] = "0"; // there is no common way to ask a driver for it
         (user[Events.GRAPHICS_DEVICE_NAME], user[Events.GRAPHICS_DEVICE_VENDOR]) = Stage.Current.Host.Graphics;
     }
 
-    /// <summary>What tells players apart by the features that they use.</summary>
+    /// <summary>Adds user properties that tell how the player uses features.</summary>
     public static void InjectFeatureGlobals(Properties user)
     {
         var (player, counters) = (App.Player, App.Player.Properties);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>What the analytics are told about the player with every event.</summary>
+/// <summary>Collects what the analytics are told about the player with</summary>
 public static partial class AmplitudePluginHelper
 {
     sealed class State
@@ -9,7 +9,7 @@ public static partial class AmplitudePluginHelper
         public string Log = "";
     }
 
-    /// <summary>The button by which the player came. The next event, and only that one, tells it.</summary>
+    /// <summary>The button with which the player opened a feature. Only the next event reports it.</summary>
     public static FeatureAccessPoints LastFeatureAccessPoint
     {
         get => Our.Last;
@@ -21,7 +21,7 @@ public static partial class AmplitudePluginHelper
         }
     }
 
-    /// <summary>For testers: who set each access point and which event took it, the newest first.</summary>
+    /// <summary>For testers: where each access point was set and which event reported it, the newest first.</summary>
     public static string LastFeatureAccessPointLog => Our.Log;
 
     static State Our => Stage.One<State>();

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets the button beside it say by which way the player came to a feature.</summary>
+/// <summary>Makes the button on the same object report how the player came to a feature.</summary>
 public sealed class AmplitudeFeatureAccessButton : Component
 {
     public FeatureAccessPoints AccessPoint { get; set; }

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A figure for the analytics that outlives the run, as one record in the settings. The object only reads it: make
-/// one whenever it is needed.
+/// A number for the analytics that is stored in the settings, as one record. Make a new object whenever the number is
+/// needed; it reads the stored one.
 /// </summary>
 public abstract class StoredCalculator(string key)
 {
@@ -12,7 +12,7 @@ public abstract class StoredCalculator(string key)
 
     protected static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
-    /// <summary>What is stored.</summary>
+    /// <summary>The record as it is stored.</summary>
     public override string ToString() => Json.Write(JSONDictionary);
 
     protected JsonDictionary Load() => new(Json.ReadObject(Stage.Settings.GetString(key)));
@@ -23,7 +23,7 @@ public abstract class StoredCalculator(string key)
 /// <summary>A running total that is reported and then cleared.</summary>
 public sealed class AggregateEventCalculator : StoredCalculator
 {
-    // Read as a record, since a table's fractions have only a float's digits.
+    // This record is read directly, because a <see cref="JsonDictionary"/> reads fractions only as floats.
     sealed record Stored(decimal Aggregate);
 
     public AggregateEventCalculator(string name) : base("aggregate_event_calculator_" + name) =>
@@ -33,7 +33,7 @@ public sealed class AggregateEventCalculator : StoredCalculator
 
     public override Dictionary<string, object?> JSONDictionary => new() { ["name"] = Name, ["aggregate"] = Aggregate };
 
-    /// <param name="autoFlush">A total that can't grow any more starts again.</param>
+    /// <param name="autoFlush">If the total would get too large, it starts again from zero.</param>
     public void Calculate(decimal valueToAggregate, bool autoFlush = false)
     {
         var fits = valueToAggregate >= 0
@@ -56,7 +56,7 @@ public sealed class AggregateEventCalculator : StoredCalculator
     }
 }
 
-/// <summary>A running mean.</summary>
+/// <summary>An average that is updated with each new value.</summary>
 public sealed class AverageEventCalculator : StoredCalculator
 {
     int total;
@@ -64,7 +64,8 @@ public sealed class AverageEventCalculator : StoredCalculator
     public AverageEventCalculator(string name) : base("average_event_calculator_" + name)
     {
         var stored = Load();
-        (Average, total) = (stored.GetFloat("average"), Math.Max(0, stored.GetInt("total")));
+        Average = stored.GetFloat("average");
+        total = Math.Max(0, stored.GetInt("total"));
     }
 
     public float Average { get; private set; }
@@ -72,7 +73,7 @@ public sealed class AverageEventCalculator : StoredCalculator
     public override Dictionary<string, object?> JSONDictionary =>
         new() { ["name"] = Name, ["average"] = Average, ["total"] = total };
 
-    /// <summary>When there are too many values to count, all of them weigh as one.</summary>
+    /// <summary>The number of values so far. When it can't grow any more, all of them together count as one.</summary>
     int Weight => total == int.MaxValue ? 1 : total;
 
     public void Calculate(float valueToAdd)
@@ -85,7 +86,9 @@ public sealed class AverageEventCalculator : StoredCalculator
     public float CalculateCurrent(float valueToAdd) => (Average * Weight + valueToAdd) / (Weight + 1);
 }
 
-/// <summary>Knows whether a sample was taken within the last 24 hours. A new one says that it was.</summary>
+/// <summary>
+/// Remembers whether a value was taken within the last 24 hours. When it is first used, it counts as taken.
+/// </summary>
 public sealed class DailyEventComponent : StoredCalculator
 {
     DateTime updatedAt;
@@ -110,7 +113,7 @@ public sealed class DailyEventComponent : StoredCalculator
     }
 }
 
-/// <summary>The mean of one value a day.</summary>
+/// <summary>The average of one value for each day.</summary>
 public sealed class DailyAverageCalculator(string name)
 {
     readonly DailyEventComponent dailyComponent = new(name);
@@ -130,14 +133,14 @@ public sealed class DailyAverageCalculator(string name)
     }
 }
 
-/// <summary>The mean of each day's total.</summary>
+/// <summary>The average of the daily totals.</summary>
 public sealed class DailyAverageAggregateCalculator(string name)
 {
     readonly DailyEventComponent dailyComponent = new(name);
     readonly AverageEventCalculator averageCalculator = new(name);
     readonly AggregateEventCalculator aggregateCalculator = new(name);
 
-    /// <summary>As if the day ended now.</summary>
+    /// <summary>The average as if the current day ended now.</summary>
     public float Average => averageCalculator.CalculateCurrent((float)aggregateCalculator.Aggregate);
 
     public void Calculate(decimal valueToAggregate)

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Keeps the form of an error report ready. Nothing fills it and nothing is sent: errors are in the
-/// <see cref="LogFile"/>.
+/// Prepares an empty error report. Nothing is added to it and nothing is sent: errors are written to the <see
+/// cref="LogFile"/>.
 /// </summary>
 public sealed class ErrorReporter : MonoSingleton<ErrorReporter>
 {
@@ -11,10 +11,10 @@ public sealed class ErrorReporter : MonoSingleton<ErrorReporter>
 
     int currentFrame;
 
-    /// <summary>For testers: something goes wrong every few seconds.</summary>
+    /// <summary>For testers: causes an error every few</summary>
     public bool EnableMockErrors { get; set; }
 
-    /// <summary>Each with its "exception" and its "stack".</summary>
+    /// <summary>The errors of the report, each with its "exception" and its "stack".</summary>
     public List<Dictionary<string, string>> ErrorLog { get; } = [];
 
     public Dictionary<string, object?> ErrorJsonObject { get; private set; } = [];
@@ -38,7 +38,7 @@ public sealed class ErrorReporter : MonoSingleton<ErrorReporter>
         };
     }
 
-    /// <summary>The report has this error from this place already.</summary>
+    /// <summary>Whether the report already has this error from the same place.</summary>
     public bool OldError(string logString, string stackTrace) => ErrorLog.Exists(error =>
         error["exception"].Contains(logString) && error["stack"].Contains(stackTrace.Split('\n')[0]));
 

@@ -1,8 +1,9 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The names of events, of user properties and of the sources of rewards. Reports are built on these very texts, so
-/// none is ever corrected. The analytics hear "Title Case", the attribution hears "snake_case".
+/// The names of events, of user properties and of the sources of rewards. Existing reports depend on these texts, so
+/// even a misspelt one must not change. Names for the analytics are in "Title Case", those for the attribution in
+/// "snake_case".
 /// </summary>
 public static class Events
 {
@@ -44,7 +45,7 @@ public static class Events
     public const string FOOD_SPENT = "Food Spent";
     public const string CARDS_SPENT = "Cards Spent";
 
-    // Conversions: launch, hints, sound, purchases by price and total.
+    // Conversions, which the attribution counts: launch, hints, sound, purchases by
     public const string APP_LAUNCHED = "app_launched";
     public const string DAILY_BONUS = "daily_bonus";
     public const string HINT_USED = "hint_used";
@@ -220,7 +221,7 @@ public static class Events
     public const string GAMEPLAY_GET_KEY = "Received Free Key";
     public const string BUY_BUTTON = "Buy Button";
 
-    // Sessions, sources of rewards, the game. What ends in {0} takes a day or a stage.
+    // Sessions, sources of rewards, the game. {0} stands for a day or a stage.
     public const string SESSION_START = "Start Session";
     public const string SESSION_ENDS = "End Session";
     public const string NOTIFICATION_OPEN = "Notification Opened ";

@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>The ways on which players come to features: the feature, the place, the button. Told by name.</summary>
+/// <summary>
+/// The buttons that lead players to features. A name consists of the feature, the place and the button, and is sent to
+/// the analytics as it is.
+/// </summary>
 public enum FeatureAccessPoints
 {
     EMPTY,

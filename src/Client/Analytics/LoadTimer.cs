@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Stopwatches by their titles, for testers who want to know what takes long to load.</summary>
+/// <summary>Measures how long things take to load, for testers. Each stopwatch has a title.</summary>
 public sealed class LoadTimer
 {
     readonly record struct LoadTimerData(long StartTime, bool StopOnLevelLoaded);
@@ -16,8 +16,8 @@ public sealed class LoadTimer
 
     static TimeProvider Time => Stage.Current.Calendar;
 
-    /// <summary>One that runs already runs on.</summary>
-    /// <param name="stopOnLevelWasLoaded">It stops when the next scene is there, at the latest.</param>
+    /// <summary>Starts a stopwatch. If it is already running, nothing changes.</summary>
+    /// <param name="stopOnLevelWasLoaded">The stopwatch stops at the latest when the next scene is loaded.</param>
     public void StartTimer(string title, bool stopOnLevelWasLoaded = false) =>
         timers.TryAdd(title, new(Time.GetTimestamp(), stopOnLevelWasLoaded));
 

@@ -2,18 +2,21 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>The reports that are on their way to the analytics. Each feature adds what it knows.</summary>
+/// <summary>Lets features add what they know to reports for the analytics.</summary>
 public sealed class Reports
 {
     public static Reports Current => Stage.One<Reports>();
 
-    /// <summary>The user properties. They are asked for with every event: be quick, and track nothing.</summary>
+    /// <summary>
+    /// Raised for the user properties. This happens with every event, so listeners must be quick, and must not report
+    /// events themselves.
+    /// </summary>
     public Happening<Dictionary<string, object?>> OnReportingUser { get; } = new("reporting the user");
 
-    /// <summary>The "Transaction" of a package that the player has just got.</summary>
+    /// <summary>Raised for the "Transaction" report of a package that the player has just bought.</summary>
     public Happening<PurchaseReport> OnReportingPurchase { get; } = new("reporting a purchase");
 
-    /// <summary>The "End Session" of a player who leaves.</summary>
+    /// <summary>Raised for the "End Session" report when the player leaves.</summary>
     public Happening<Dictionary<string, object?>> OnReportingSessionEnd { get; } = new("reporting a session's end");
 }
 

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.DailyBonus;
 
 namespace Glyphora.Client;
 
-/// <summary>What brought the player into the game. Told by name.</summary>
+/// <summary>What brought the player into the game. The names are sent to the analytics.</summary>
 public enum AppLaunchTriggers
 {
     Organic = 1,
@@ -12,7 +12,7 @@ public enum AppLaunchTriggers
     GameOfTheWeek,
 }
 
-/// <summary>What the analytics are told when the player comes and goes.</summary>
+/// <summary>Builds the reports for the moments when the player comes and</summary>
 static class SessionReports
 {
     public static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
@@ -31,7 +31,9 @@ static class SessionReports
         ["Session Duration"] = $"{Math.Max(0, (UtcNow - started).TotalSeconds):##,##0}",
     };
 
-    /// <summary>The first two read as if they were swapped, but the reports have always called them so.</summary>
+    /// <summary>
+    /// Chooses what is reported as the reason for this session. The first two seem to be swapped, but the
+    /// </summary>
     public static (AppLaunchTriggers Trigger, string Value) ChooseTrigger(
         string fromDeeplink, string notificationType, string referral)
     {
@@ -47,7 +49,7 @@ static class SessionReports
             : (AppLaunchTriggers.Organic, "");
     }
 
-    /// <returns>Null when it can't be read.</returns>
+    /// <returns>The report about a reminder; null when it can't be read.</returns>
     public static Dictionary<string, object?>? Notification(object? received)
     {
         if (received is not Extras notification)

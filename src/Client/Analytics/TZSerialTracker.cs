@@ -3,7 +3,8 @@ using Glyphora.Client.Features.Tickets;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Tells the attribution what becomes of a new player in their first days. Each event goes once, and only on its day.
+/// Reports to the attribution what new players do in their first days. Each event is sent only once, and only on its
+/// day.
 /// </summary>
 public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
 {
@@ -17,14 +18,14 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
         public bool HasReturned;
     }
 
-    // When the run of daily visits began, and when the next one falls due.
+    // When the series of daily visits began, and when the next visit is due.
     DateTime loginStreakStart, loginStreakNext;
 
-    // Older versions stored these. They are only handed on.
+    // Older versions stored these. They are only read and written back.
     DateTime loginStreakFirst;
     decimal recordCreditBalance;
 
-    /// <summary>The player's day; the one on which they came is 0.</summary>
+    /// <summary>How many days ago the player first came.</summary>
     static int Day => DaysSince(App.Player.CreatedAt);
 
     public void PlayerReturned()
@@ -84,7 +85,7 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
         Stage.Settings.SetString(PrefkeyLoginNext, VLMDateTime.SerializeInvariant(loginStreakNext));
     }
 
-    /// <summary>Forgets the run of visits, but not what was told.</summary>
+    /// <summary>Forgets the series of visits, but not which events were sent.</summary>
     public void ResetData()
     {
         foreach (var key in new[] { PrefkeyBalance, PrefkeyLoginFirst, PrefkeyLoginStart, PrefkeyLoginNext })
@@ -114,7 +115,9 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
 
     protected override void OnDestroy() => Stage.Scenes.Loaded -= SceneLoaded;
 
-    /// <summary>The bus says it again when a tester moves the clock. A player returns once in a run.</summary>
+    /// <summary>
+    /// Called by the message bus at the start, and again when a tester changes the time. Only the first call counts.
+    /// </summary>
     void OnDeferredReady()
     {
         if (!Stage.One<State>().HasReturned)
@@ -144,7 +147,7 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
             TrackerManager.Instance.Track(eventName);
     }
 
-    /// <returns>False when it was marked before.</returns>
+    /// <returns>False when the event was marked as sent before.</returns>
     static bool Mark(string marker)
     {
         if (Stage.Settings.HasKey(marker))

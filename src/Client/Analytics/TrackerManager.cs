@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Where the game reports what happens: <c>TrackerManager.Instance.Track(Events.TZ_LEVEL_START, report)</c>. Every
-/// back-end is told, and none of them can disturb the game or another one.
+/// Reports what happens in the game: <c>TrackerManager.Instance.Track(Events.TZ_LEVEL_START, report)</c>. Every tracker
+/// is told, and none of them can disturb the game or another tracker.
 /// </summary>
 public sealed class TrackerManager
 {
@@ -14,7 +14,7 @@ public sealed class TrackerManager
 
     public static TrackerManager Instance => Stage.One<TrackerManager>();
 
-    /// <summary>Scenes wait for this before they come on.</summary>
+    /// <summary>The trackers have started. Scenes wait for this before they are shown.</summary>
     public static bool AreTrackersInitialized => Instance.areTrackersInitialized;
 
     public IReadOnlyList<Tracker> Trackers => trackers;
@@ -43,7 +43,7 @@ public sealed class TrackerManager
     public void Track(string eventName, string propertyName, object? propertyValue) =>
         Track(eventName, new Dictionary<string, object?> { [propertyName] = propertyValue });
 
-    /// <summary>Once in this run of the game.</summary>
+    /// <summary>Reports an event once in this run of the game.</summary>
     public void TrackOnce(string eventName)
     {
         if (trackOnceEventsFired.Add(eventName))
@@ -57,7 +57,7 @@ public sealed class TrackerManager
             Track(eventName, propertyName, propertyValue);
     }
 
-    /// <param name="quantity">In US dollars.</param>
+    /// <param name="quantity">The price in US dollars.</param>
     public void TrackCharge(string quantity, Extras data)
     {
         if (!CompanyDevices.WithholdsTracking)
@@ -78,7 +78,7 @@ public sealed class TrackerManager
     public void PeopleIncrement(string eventName, string eventValue) =>
         TellOrKeep(tracker => tracker.PeopleIncrement(eventName, eventValue), eventName);
 
-    /// <summary>Whether an event of this name was sent. Only company devices know.</summary>
+    /// <summary>Whether an event of this name was sent. Only test devices</summary>
     public bool Find(string name) => trackers.Exists(tracker => tracker.EventCounter.GetValueOrDefault(name) > 0);
 
     public void AddTracker(Tracker tracker)
@@ -89,14 +89,16 @@ public sealed class TrackerManager
 
     public void RemoveTracker(Tracker tracker) => trackers.Remove(tracker);
 
-    /// <summary>Starts the back-ends' services. It comes after the tracking component has added them.</summary>
+    /// <summary>Starts the trackers' services. It is called after</summary>
     public void InitializeTrackers()
     {
         TellAll(tracker => tracker.Initialize(), "its start");
         areTrackersInitialized |= trackers.Count > 0;
     }
 
-    /// <summary>A payment may be finished while the game starts, before there is any back-end.</summary>
+    /// <summary>
+    /// Tells all trackers, or waits until there are some: a payment may be finished while the game still starts.
+    /// </summary>
     void TellOrKeep(Action<Tracker> tell, string what)
     {
         if (trackers.Count == 0 && !TrackingComponent.WasInit)

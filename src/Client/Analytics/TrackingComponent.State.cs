@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Why the player leaves the game for a moment. Told by name.</summary>
+/// <summary>Why the player leaves the game for a moment. The names are sent to the analytics.</summary>
 public enum AppPauseIntent
 {
     None,
@@ -19,7 +19,7 @@ public enum AppPauseIntent
     PromotionalURL,
 }
 
-// What is used long before the component is made.
+// This part is used before the component exists.
 public partial class TrackingComponent
 {
     const float SecondsToLeave = 5;
@@ -33,20 +33,23 @@ public partial class TrackingComponent
         public DateTime? Started;
     }
 
-    /// <summary>Set just before the screen is handed to something else. The session's end tells it.</summary>
+    /// <summary>
+    /// Why the player is about to leave the game. Set this just before another program is opened; it is reported when
+    /// the session ends.
+    /// </summary>
     public static AppPauseIntent CurrentIntent
     {
         get => Our.CurrentIntent;
         set => Our.CurrentIntent = Our.LastIntent = value;
     }
 
-    /// <summary>Still known when the player is back.</summary>
+    /// <summary>The last intent, which is still known when the player is back.</summary>
     public static AppPauseIntent LastIntent => Our.LastIntent;
 
-    /// <summary>The back-ends are there.</summary>
+    /// <summary>The trackers have been added.</summary>
     public static bool WasInit => Our.HasFinishedInitializing;
 
-    /// <summary>The events that came too early, to be tracked again.</summary>
+    /// <summary>Called when the trackers have been added. Events that came too early are then tracked</summary>
     internal static Action? FinishedInitializingCallback
     {
         get => Our.FinishedInitializingCallback;
@@ -56,8 +59,8 @@ public partial class TrackingComponent
     static State Our => Stage.One<State>();
 
     /// <summary>
-    /// As <see cref="CurrentIntent"/>, for another program that may open beside the game: then no pause follows, and
-    /// the intent is forgotten.
+    /// Does the same as setting <see cref="CurrentIntent"/>, for a program that may open beside the game. Then the game
+    /// isn't paused, and the intent is forgotten after some seconds.
     /// </summary>
     public static void LeaveFor(AppPauseIntent intent)
     {
@@ -72,10 +75,10 @@ public partial class TrackingComponent
         }
     }
 
-    /// <summary>What was announced is over, or never came. The last intent stays known.</summary>
+    /// <summary>Forgets the current intent, because it is over or never happened. The</summary>
     public static void ClearCurrentIntent() => Our.CurrentIntent = AppPauseIntent.None;
 
-    /// <summary>Events need wait no longer.</summary>
+    /// <summary>Sends the events that came too early.</summary>
     public static void FinishInitializing()
     {
         Our.HasFinishedInitializing = true;

@@ -3,12 +3,12 @@ using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client;
 
-/// <summary>Sets the analytics up, and tells them when the player comes and goes.</summary>
+/// <summary>Sets up the analytics, and reports when the</summary>
 public partial class TrackingComponent : AppComponent
 {
     public override bool RunInMainThread => true;
 
-    /// <summary>Null before the start.</summary>
+    /// <summary>The tracker; null before the start.</summary>
     public AmplitudePlugin? Amplitude { get; private set; }
 
     /// <inheritdoc cref="Amplitude"/>
@@ -16,7 +16,7 @@ public partial class TrackingComponent : AppComponent
 
     static TrackerManager Trackers => TrackerManager.Instance;
 
-    /// <summary>A session lasts until the game is paused or left. Only one that has begun can end.</summary>
+    /// <summary>Begins or ends a session. It lasts until the game is paused or left. Only</summary>
     public static void TrackSession(bool sessionEnded, bool quitButton)
     {
         if (!sessionEnded)
@@ -38,9 +38,9 @@ public partial class TrackingComponent : AppComponent
         ClearCurrentIntent();
     }
 
-    /// <param name="fromDeeplink">What the link that opened the game has done.</param>
-    /// <param name="content">What kind of reminder carried that link.</param>
-    /// <param name="referral">What another of our games said when it sent the player here.</param>
+    /// <param name="fromDeeplink">What was done by the link that opened the game.</param>
+    /// <param name="content">The kind of reminder that contained the link.</param>
+    /// <param name="referral">The text with which another of our games sent the player here.</param>
     public static void TrackLogin(
         string fromDeeplink = "", string notificationType = "", string content = "", string referral = "",
         int consecutiveDay = 0, int calendarDay = 0)
@@ -57,7 +57,7 @@ public partial class TrackingComponent : AppComponent
         Our.Started = SessionReports.UtcNow;
     }
 
-    /// <param name="notifications">A table for each reminder that was shown since the last session.</param>
+    /// <param name="notifications">A table for each reminder that was shown after the last session.</param>
     public static void TrackNotificationsReceived(IEnumerable<object?> notifications)
     {
         foreach (var notification in notifications)
@@ -71,7 +71,8 @@ public partial class TrackingComponent : AppComponent
 
     public override void InitializeOnMainThread()
     {
-        var (configs, deviceId) = (App.Configuration, DeviceIdPlugin.GetDeviceId());
+        var configs = App.Configuration;
+        var deviceId = DeviceIdPlugin.GetDeviceId();
         Amplitude = new AmplitudePlugin(configs.AppConfig.AmplitudeApiKey, deviceId).ListeningTo(Routes.Analytics);
         Adjust = new AdjustTracking(configs.AppConfig.Key("adjustAppToken")).ListeningTo(Routes.Conversions);
         configs.AdjustConfig.LinkTokens(Adjust);
@@ -96,7 +97,7 @@ public partial class TrackingComponent : AppComponent
     internal static void TellLevelOfNewPlayer()
     {
         if (!WasInit)
-            FinishedInitializingCallback += TellLevelOfNewPlayer; // the server may be quicker than the start
+            FinishedInitializingCallback += TellLevelOfNewPlayer; // the server may answer before the trackers exist
         else if (App.Player.IsNew)
         {
             var level = $"{App.GetBehavior().MetaGameBehavior.PlayerLevel}";

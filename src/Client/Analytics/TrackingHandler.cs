@@ -3,10 +3,12 @@ using Properties = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client;
 
-/// <summary>Tells the analytics of a purchase, when its goods are the player's and it stands in their record.</summary>
+/// <summary>
+/// Reports a purchase to the analytics, after the player has received it and the player's record contains it.
+/// </summary>
 public static class TrackingHandler
 {
-    /// <summary>In a charge's table: the store's record of the payment.</summary>
+    /// <summary>The key of the store's record of the payment, in the table of a charge.</summary>
     public const string PurchaseInfo = "Purchase_Info";
 
     static readonly int[] SpendingThresholds = [50, 100, 500, 1000];
@@ -33,7 +35,9 @@ public static class TrackingHandler
         var report = new Properties();
         if (purchase != null)
             (report["Package"], report["Price"]) = (purchase.Sku, purchase.SalePrice);
-        (report["Error Code"], report["Error String"], report["Error"]) = (errorCode, errorString, errorRaw);
+        report["Error Code"] = errorCode;
+        report["Error String"] = errorString;
+        report["Error"] = errorRaw;
         Trackers.Track(Events.TRANSACTION_FAILED, report);
     }
 
@@ -120,7 +124,7 @@ public static class TrackingHandler
         report["Picker Hint Amount"] = purchase.Hints_C;
     }
 
-    /// <summary>What a sale took off, and what loyalty added.</summary>
+    /// <summary>Adds the discount of a sale and the bonus for loyal players.</summary>
     static void AddTerms(Properties report, PurchaseModel purchase)
     {
         if (Meta.SupportsSales)

@@ -2,10 +2,13 @@ using System.Text;
 
 namespace Glyphora.Client;
 
-/// <summary>What a service was told, one line of JSON for each call. It never disturbs the game.</summary>
+/// <summary>
+/// Writes what a service is told to a file, one line of JSON for each call. A file that can't be written never disturbs
+/// the game.
+/// </summary>
 public sealed class AnalyticsFile(string name)
 {
-    /// <summary>In bytes. A full file takes the place of its one older copy.</summary>
+    /// <summary>The largest file in bytes. A full file replaces the single older copy, and a new one begins.</summary>
     public const int MostText = 2_000_000;
 
     bool isFailing;
@@ -16,7 +19,7 @@ public sealed class AnalyticsFile(string name)
 
     public string Older => Path.Combine(Folder, $"{name}.previous.jsonl");
 
-    /// <summary>Lines have gone: the file was full, or the disk.</summary>
+    /// <summary>Raised when lines were lost, because the file was full or</summary>
     public event Action? Forgot;
 
     public void Write(string kind, string what, Extras? properties = null)
@@ -59,7 +62,7 @@ public sealed class AnalyticsFile(string name)
         {
             file.Seek(-1, SeekOrigin.End);
             if (file.ReadByte() != '\n')
-                file.WriteByte((byte)'\n'); // a torn line must not take this one with it
+                file.WriteByte((byte)'\n'); // the last line may be incomplete
         }
 
         file.Write(line);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The services behind the back-ends. Ours only write files in the data folder.</summary>
+/// <summary>The services to which the trackers report. Ours only write</summary>
 public sealed class AnalyticsServices
 {
     public static AnalyticsServices Current => Stage.One<AnalyticsServices>();
@@ -11,7 +11,7 @@ public sealed class AnalyticsServices
     public IWebPage WebPage { get; set; } = new WebPageStandIn();
 }
 
-/// <summary>Learns what players do, and who they are.</summary>
+/// <summary>A service that collects what players do.</summary>
 public interface IAnalyticsService
 {
     void Start(string? apiKey, string? deviceId);
@@ -25,12 +25,14 @@ public interface IAnalyticsService
     void LogRevenue(string productId, int quantity, decimal price);
 }
 
-/// <summary>Knows what brought a player here, and learns what became of them.</summary>
+/// <summary>
+/// A service that knows which advertisement or link brought a player here, and counts what they do afterwards.
+/// </summary>
 public interface IAttributionService
 {
     void Start(AttributionSettings settings);
 
-    /// <summary>What comes before the start is held until then.</summary>
+    /// <summary>Reports a conversion. Before the start, it is kept until then.</summary>
     void Track(Conversion conversion);
 }
 
@@ -51,12 +53,12 @@ public sealed record Conversion(string? Token, Extras PartnerParameters)
     public string? TransactionId { get; init; }
 }
 
-/// <summary>Learns of conversions, and of every advertisement that was shown.</summary>
+/// <summary>A service that is told about conversions and about every advertisement</summary>
 public interface IImpressionService
 {
     const string Available = nameof(Available);
 
-    /// <param name="done">May come later, with <see cref="Available"/> or what is wrong.</param>
+    /// <param name="done">Called, perhaps later, with <see cref="Available"/> or with what is wrong.</param>
     void CheckDependencies(Action<string> done);
 
     /// <param name="parameters">Each is a double, a long or a text.</param>

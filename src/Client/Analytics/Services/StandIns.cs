@@ -4,7 +4,8 @@ using System.Text;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Writes no key and no e-mail address, and only a hash of the device's id, with which a player logs in.
+/// Writes the analytics to a file. It leaves out keys and e-mail addresses, and writes only a hash of the device's id,
+/// because a player logs in with it.
 /// </summary>
 public sealed class AnalyticsStandIn : IAnalyticsService
 {
@@ -17,7 +18,7 @@ public sealed class AnalyticsStandIn : IAnalyticsService
 
     public void SetUserId(string id) => file.Write("identify", Hash(id));
 
-    /// <summary>Only those that have changed.</summary>
+    /// <summary>Writes only the properties that have changed.</summary>
     public void SetUserProperties(Extras properties)
     {
         var changed = new Dictionary<string, object?>();
@@ -41,7 +42,10 @@ public sealed class AnalyticsStandIn : IAnalyticsService
         id == null ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(id)));
 }
 
-/// <summary>Says once that the player came by themselves, unless it is told something else.</summary>
+/// <summary>
+/// Writes the attribution to a file. It reports once that no advertisement brought the player, unless it is told
+/// something else.
+/// </summary>
 public sealed class AttributionStandIn : IAttributionService
 {
     const string HasReported = "attribution_reported";
@@ -90,7 +94,7 @@ public sealed class ImpressionsStandIn : IImpressionService
 {
     readonly AnalyticsFile file = new("impressions");
 
-    /// <summary>At once, so that what has waited for the start isn't lost.</summary>
+    /// <summary>Answers at once, so that nothing reported during the start</summary>
     public void CheckDependencies(Action<string> done) => done(IImpressionService.Available);
 
     public void LogEvent(string name, Extras parameters) => file.Write("event", name, parameters);

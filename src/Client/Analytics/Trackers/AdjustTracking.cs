@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Links;
 
 namespace Glyphora.Client;
 
-/// <summary>The back-end of the attribution. Its service knows events by tokens, without properties.</summary>
+/// <summary>Reports events to the attribution. Its service knows events by tokens, without properties.</summary>
 public sealed class AdjustTracking(string? appToken) : ObservedTracker("Adjust")
 {
     const string LevelUp = "level_up";
@@ -82,14 +82,14 @@ public sealed class AdjustTracking(string? appToken) : ObservedTracker("Adjust")
     }
 }
 
-/// <summary>Hears what the attribution's service has found out about this installation.</summary>
+/// <summary>Receives what the attribution's service has found</summary>
 public sealed class AdjustPlugin
 {
     public const string CURRENCY = "USD";
 
     public static AdjustPlugin Instance => Stage.One<AdjustPlugin>();
 
-    /// <summary>What was last reported in this run.</summary>
+    /// <summary>The last report of the service in this run.</summary>
     public Attribution? Attribution { get; private set; }
 
     /// <summary>The code of the invitation that led to the installation.</summary>
@@ -111,7 +111,7 @@ public sealed class AdjustPlugin
         DeeplinkComponent.Instance?.CheckForDeeplinkUrl(url, DeeplinkSource.Adjust);
     }
 
-    /// <summary>The next sync takes it to the game server.</summary>
+    /// <summary>Stores the attribution. It is sent to the game server with the next sync.</summary>
     void Keep(Attribution attribution)
     {
         Attribution = attribution;
@@ -127,7 +127,10 @@ public sealed class AdjustPlugin
 /// <summary>The product's tokens for the attribution.</summary>
 public sealed record AdjustConfig
 {
-    /// <summary>By the names of their events. An event that isn't here is its own token; "token" means none.</summary>
+    /// <summary>
+    /// The tokens, by the names of the events. An event without a token uses its name; "token" means that it isn't
+    /// sent.
+    /// </summary>
     public IReadOnlyDictionary<string, string> Tokens { get; init; } = new Dictionary<string, string>();
 
     public void LinkTokens(AdjustTracking tracker)

@@ -2,13 +2,15 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>The back-end of the analytics. Every event goes with all that is known about the player.</summary>
+/// <summary>Reports events to the analytics. Every event is sent with</summary>
 public sealed class AmplitudePlugin(string? apiKey = null, string? deviceId = null) : ObservedTracker("Amplitude")
 {
-    /// <summary>Switches all events off, or single ones: {"enabled": true, "level_up": false}.</summary>
+    /// <summary>
+    /// The setting that switches off all events or single ones: {"enabled": true, "level_up": false}.
+    /// </summary>
     const string StoredSwitch = "amplitude";
 
-    /// <summary>No session starts before this.</summary>
+    /// <summary>Whether the tracker has started. No session starts before that.</summary>
     public static bool Initialized =>
         TrackerManager.Instance.Trackers.Any(tracker => tracker is AmplitudePlugin { IsInitialized: true });
 
@@ -16,7 +18,7 @@ public sealed class AmplitudePlugin(string? apiKey = null, string? deviceId = nu
 
     public override void Initialize()
     {
-        IsInitialized = true; // the first scene waits for this, and has to come even if the service fails
+        IsInitialized = true; // the first scene waits for this, even if the service fails
         Service.Start(apiKey, deviceId);
         Log.Note("7eoic66w Initialized Amplitude");
 
@@ -33,7 +35,7 @@ public sealed class AmplitudePlugin(string? apiKey = null, string? deviceId = nu
         if (!TrackingEnabled(eventName))
             return;
 
-        var properties = data.ToDictionary(); // the other back-ends get the same table
+        var properties = data.ToDictionary(); // a copy, because the other trackers get the same table
         Service.SetUserProperties(AmplitudePluginHelper.Describe(eventName, properties));
         Service.LogEvent(eventName, properties);
         IsEventTrackingWorking = true;
@@ -56,7 +58,7 @@ public sealed class AmplitudePlugin(string? apiKey = null, string? deviceId = nu
             Log.Warning("A charge without the store's record isn't reported as revenue.");
     }
 
-    /// <summary>What can't be read switches nothing off.</summary>
+    /// <summary>Whether an event is switched on. A setting that can't be read switches nothing off.</summary>
     static bool TrackingEnabled(string eventName)
     {
         if (Json.ReadObject(Stage.Settings.GetString(StoredSwitch)) is not { } switches)

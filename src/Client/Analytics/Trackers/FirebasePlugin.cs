@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The back-end for impressions. It starts by itself; what comes before it is ready is lost.</summary>
+/// <summary>Reports impressions. It starts by itself, and events that come before it is ready are lost.</summary>
 public sealed class FirebasePlugin : ObservedTracker
 {
     public FirebasePlugin() : base("Firebase") => InitializeFirebaseAndStart();

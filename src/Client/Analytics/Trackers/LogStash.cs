@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <param name="Index">Its number in its stash, from 1.</param>
+/// <param name="Index">The number of the event in its stash, from 1.</param>
 public sealed record TrackedEvent(string EventName, Extras Properties, int Index)
 {
     public override string ToString()
@@ -10,7 +10,7 @@ public sealed record TrackedEvent(string EventName, Extras Properties, int Index
     }
 }
 
-/// <summary>The last events that a company device kept to itself, the newest first, for the debug menu.</summary>
+/// <summary>The last events that a test device didn't send, the</summary>
 public static class LogStash
 {
     public const int MaxPerStash = 20;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>A back-end whose state testers can look up.</summary>
+/// <summary>A tracker whose state testers can look up.</summary>
 public abstract class ObservedTracker : Tracker, PluginObserver
 {
     protected ObservedTracker(string pluginName)

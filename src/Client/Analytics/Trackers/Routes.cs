@@ -2,7 +2,7 @@ using static Glyphora.Client.Events;
 
 namespace Glyphora.Client;
 
-/// <summary>Which back-end listens to which events. Any other event is tracked in vain.</summary>
+/// <summary>Lists which tracker takes which events. An event that is in no list is sent nowhere.</summary>
 public static class Routes
 {
     public static readonly IReadOnlyList<string> Analytics =
@@ -20,7 +20,7 @@ public static class Routes
         REZID_IVURAR, REZID_IVURAR_DIALOG, REZID_IVURAR_SCREEN, MINI_GAME, EVENTS_DIALOG, JIGSAW, JIGSAW_DIALOG,
     ];
 
-    /// <summary>For the attribution.</summary>
+    /// <summary>The events for the attribution.</summary>
     public static readonly IReadOnlyList<string> Conversions =
     [
         DAILY_BONUS, HINT_USED, HINT_USED_16, HINT_USED_20, HINT_USED_25, HINT_USED_30, HINT_USED_35, HINT_USED_40,
@@ -45,7 +45,7 @@ public static class Routes
 
     public static readonly IReadOnlyList<string> Impressions = [.. Conversions, AD_IMPRESSION];
 
-    /// <summary>For the analytics of a game in a web page.</summary>
+    /// <summary>The events for the analytics of a game in a web page.</summary>
     public static readonly IReadOnlyList<string> Web =
     [
         LOGIN, SESSION_START, SESSION_ENDS, TRANSACTION, TZ_FREE_COINS, OUT_OF_CREDITS, LEVEL_UP, TZ_LEVEL_START,

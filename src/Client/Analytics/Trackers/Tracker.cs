@@ -2,12 +2,16 @@ using System.Text.RegularExpressions;
 
 namespace Glyphora.Client;
 
-/// <summary>A back-end of the <see cref="TrackerManager"/>. It is offered every event, and takes its own.</summary>
+/// <summary>
+/// Sends events to one service. The <see cref="TrackerManager"/> offers it every event, and it takes those that it
+/// listens to.
+/// </summary>
 public abstract class Tracker
 {
     const string Tag = "Tracker [info]: ";
 
-    // What it listens to, each with the one property that is sent instead of the whole table, if there is one.
+    // The events to which this tracker listens. If one has a property here, only that is sent instead of the whole
+    // table.
     readonly OrderedDictionary<string, string?> events = [];
     readonly List<(Regex Pattern, string? Property)> regexEvents = [];
     readonly Dictionary<string, int> eventCounter = [];
@@ -16,10 +20,10 @@ public abstract class Tracker
 
     public IEnumerable<Regex> DynamicEvents => regexEvents.Select(listened => listened.Pattern);
 
-    /// <summary>How often each name and pattern was sent. Only company devices count.</summary>
+    /// <summary>How often each name and pattern was sent. Only test</summary>
     public IReadOnlyDictionary<string, int> EventCounter => eventCounter;
 
-    /// <summary>Its service has accepted an event.</summary>
+    /// <summary>The service has accepted an event.</summary>
     public bool IsEventTrackingWorking { get; protected set; }
 
     public bool Logging { get; set; }
@@ -46,7 +50,8 @@ public abstract class Tracker
         if (!Listens(eventName))
             return;
 
-        var (counter, property) = (eventName, events.GetValueOrDefault(eventName));
+        var counter = eventName;
+        var property = events.GetValueOrDefault(eventName);
         if (property == null && GetRegex(eventName) is ({ } pattern, var patternProperty))
             (counter, property) = ($"{pattern}", patternProperty);
 
@@ -61,7 +66,7 @@ public abstract class Tracker
             eventCounter[counter]++;
     }
 
-    /// <summary>Shows a tester what would have been sent.</summary>
+    /// <summary>Keeps an event for testers instead of sending it.</summary>
     public void Stash(string trackerName, string eventName, Extras data)
     {
         if (Listens(eventName))
@@ -81,7 +86,7 @@ public abstract class Tracker
 
     public abstract void TrackEvent(string eventName, string propertyName, string propertyValue);
 
-    // What a service has no use for, its back-end leaves as it is.
+    // A tracker overrides those of these methods that its service can use.
 
     public virtual void Identify(string id)
     {
@@ -103,12 +108,12 @@ public abstract class Tracker
     {
     }
 
-    /// <param name="quantity">In US dollars.</param>
+    /// <param name="quantity">The price in US dollars.</param>
     public virtual void TrackCharge(string quantity, Extras data)
     {
     }
 
-    /// <summary>"Level Up" as services spell it: "level_up".</summary>
+    /// <summary>An event's name as services spell it: "Level Up" becomes "level_up".</summary>
     protected static string KeyOf(string eventName) => eventName.Replace(' ', '_').ToLowerInvariant();
 
     protected void Tell(string message)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Takes the place of the <see cref="TrackingComponent"/> in a game that runs in a web page.</summary>
+/// <summary>Replaces the <see cref="TrackingComponent"/></summary>
 public sealed class WebGLTrackingComponent : AppComponent
 {
     DateTime started;
@@ -47,7 +47,7 @@ public sealed class WebGLTrackingComponent : AppComponent
     }
 }
 
-/// <summary>Tells the page the names of events, for the social network.</summary>
+/// <summary>Tells the web page the names of events, for the social</summary>
 public sealed class WebGLFacebookTracker : Tracker
 {
     public override void TrackEvent(string eventName, Extras data) => FacebookTrackingBridge.TrackEvent(eventName);
@@ -66,7 +66,7 @@ public static class FacebookTrackingBridge
             $"window.Facebook.{externalMethodName}", eventName is { Length: > 0 } ? [eventName, jsonData] : [jsonData]);
 }
 
-/// <summary>The analytics, as the page offers them.</summary>
+/// <summary>Calls the analytics of the web page.</summary>
 public static class AmplitudeBridge
 {
     public static void TrackEvent(string eventName, Extras data) =>
