@@ -16,10 +16,10 @@ public static class DeviceProperties
     public static string SimpleDeviceModel => DeviceModel.Split(' ')[^1];
     public static string ProcessorType => $"{RuntimeInformation.ProcessArchitecture}";
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>The memory in megabytes.</summary>
     public static string MaxMemory { get; } = $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}";
 
-    /// <summary>The language that the game is played in; none before one was chosen.</summary>
+    /// <summary>The language of the game; empty before</summary>
     public static string LanguageCode => Stage.Settings.GetString("Language");
 
     public static string MacAddress => DeviceIdPlugin.GetMacAddress();
@@ -28,7 +28,7 @@ public static class DeviceProperties
     /// <summary>The player's language as the system knows it, such as "en-US".</summary>
     public static string LocaleFromDevice => Stage.Current.Host.Locale ?? LocaleOfTerminal ?? "en-US";
 
-    /// <summary>What programs without a window go by.</summary>
+    /// <summary>The language that is set for programs without a window, or null.</summary>
     static string? LocaleOfTerminal
     {
         get
@@ -45,20 +45,20 @@ public static class DeviceIdPlugin
 {
     public static string GetClientVersion() => typeof(DeviceIdPlugin).Assembly.GetName().Version?.ToString(2) ?? "1.0";
 
-    /// <summary>Two letters, or none if the system doesn't say.</summary>
+    /// <summary>The player's country as two letters, or an empty text if it isn't known.</summary>
     public static string GetCountry() =>
         DeviceProperties.LocaleFromDevice.Split('-').Skip(1).FirstOrDefault(part => part.Length == 2) ?? "";
 
-    // Nothing that would tell one player's machine from another's.
+    // These are empty on purpose: they would tell one player's machine from
     public static string GetGoogleAdId() => "NA";
     public static string GetMacAddress() => "";
     public static string GetIdfa() => "";
 
     public static bool IsEmulator() => false;
 
-    /// <summary>Whole hours from UTC; a half goes to the even one.</summary>
+    /// <summary>The difference from UTC in whole hours. Half an hour is rounded to the even number.</summary>
     public static int GetTimeZone() => (int)Math.Round(Stage.Current.Calendar.GetLocalNow().Offset.TotalHours);
 
-    /// <summary>The player logs in with it: it is never logged or shown.</summary>
+    /// <summary>The id of this installation. The player logs in with it, so it must never be logged or</summary>
     public static string GetDeviceId() => Stage.One<Secrets>().DeviceId;
 }

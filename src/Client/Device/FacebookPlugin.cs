@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>What the social network would like a player to do.</summary>
+/// <summary>What the social network can ask a player to do.</summary>
 public enum FBTasks
 {
     TASK_NONE,
@@ -20,8 +20,8 @@ public enum FBRequest
 }
 
 /// <summary>
-/// The player's account with a social network. None is asked on a desktop, so nobody ever signs in; what is known of an
-/// account from elsewhere still counts.
+/// The player's account with a social network. There is none on a desktop, so nobody can sign in here. An account from
+/// another device is still known.
 /// </summary>
 public static class FacebookPlugin
 {
@@ -33,7 +33,7 @@ public static class FacebookPlugin
         public HashSet<FBTasks> Available = [], Completed = [];
     }
 
-    // Both are set by whoever brings a network.
+    // Both are set by the code that adds a network.
     public static Action<FBTasks>? PerformTask
     {
         get => Our.PerformTask;
@@ -46,7 +46,7 @@ public static class FacebookPlugin
         set => Our.IsLoggedIn = value;
     }
 
-    /// <summary>The network's key to the account.</summary>
+    /// <summary>The key that the network has given for the account.</summary>
     public static string UserAccessToken
     {
         get => App.Player.Properties.FbAccessToken;
@@ -63,7 +63,7 @@ public static class FacebookPlugin
 
     static State Our => Stage.One<State>();
 
-    /// <summary>The game server hears of each key once.</summary>
+    /// <summary>Sends a new key to the game server, once.</summary>
     public static void SendAccessToken()
     {
         if (!Our.IsTokenNew)
@@ -93,7 +93,7 @@ public static class FacebookPlugin
 
     public static bool TaskComplete(FBTasks task) => Our.Completed.Contains(task);
 
-    /// <summary>The network has answered.</summary>
+    /// <summary>Tells the game that the network has answered.</summary>
     public static void NotifyRequestCompleted(FBRequest request, bool success) =>
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnFacebookPluginUpdate,
             new Dictionary<string, object?> { ["success"] = success, ["request"] = (int)request });

@@ -1,9 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>Which of our other games the player has, and which the server would like to show them.</summary>
+/// <summary>Knows which of our other games the player has, and which</summary>
 public static class InstalledAppsPlugin
 {
-    /// <summary>Where the pictures of promotions lie.</summary>
+    /// <summary>The path of the promotions' pictures on the game server.</summary>
     public const string IMAGE_SERVER_URL = "/files/network_games/";
 
     const string Tag = "<color=#ffef00>InstalledAppsPlugin.onNetworkResponse_gotd ::";
@@ -40,10 +40,10 @@ public static class InstalledAppsPlugin
         set => Our.Promos = value;
     }
 
-    /// <summary>What the server makes of this player, such as "lapsed_purchaser".</summary>
+    /// <summary>How the server classifies this player, such as</summary>
     public static string Status => Our.Status;
 
-    /// <summary>For testers.</summary>
+    /// <summary>The last answer of the server, for testers.</summary>
     public static string LastResponse => Our.LastResponse;
 
     public static bool Fetched => Our.Fetched;
@@ -69,7 +69,8 @@ public static class InstalledAppsPlugin
 
     public static void UpdatePromos()
     {
-        (Our.Fetched, Our.Promos) = (false, []);
+        Our.Fetched = false;
+        Our.Promos = [];
         Init();
     }
 
@@ -98,7 +99,7 @@ public static class InstalledAppsPlugin
     public static bool IsInstalled(string package) =>
         package != "" && Our.Initialized && GetInstalledApps([package])[package];
 
-    /// <summary>Opens the game, or else its page in the store.</summary>
+    /// <summary>Opens the game, or its page in the store if it isn't installed.</summary>
     public static void OpenApp(string package, string referrerMarket) =>
         OtherApps.Current.Open(package, referrerMarket);
 
@@ -108,7 +109,7 @@ public static class InstalledAppsPlugin
         return new(told.GetSafeString("name"), told.GetSafeString("package_name").Trim(), told.GetSafeString("asset"));
     }
 
-    /// <summary>The server names this game too.</summary>
+    /// <summary>Whether this is another of our games. The server's list contains this game, too.</summary>
     static bool IsSibling(GameApp app) =>
         app.PackageName != "" && app.PackageName != App.Configuration.AppConfig.Key("packageName");
 
@@ -125,7 +126,10 @@ public static class InstalledAppsPlugin
 
         Log.Note($"{Tag} {url} ::</color> {LastResponse}");
         Log.Note("<color=#ffef00>Network Games: Loading sucessful</color>");
-        (Our.Promos, Our.Status, Our.Fetched, Our.Fetching) = (promos, status, true, false);
+        Our.Promos = promos;
+        Our.Status = status;
+        Our.Fetched = true;
+        Our.Fetching = false;
         Our.Apps = [.. promos.OfType<Dictionary<string, object?>>().Select(ReadApp).Where(IsSibling)];
         App.Player.IsLapsingPurchaser = status == "lapsed_purchaser";
         App.Player.IsLapsingNonPurchaser = status == "lapsed_non_purchaser";

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Hears what the platform says to the game: a name and a text.</summary>
+/// <summary>Receives the platform's messages to the game, each with a name</summary>
 public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
 {
     public const string StoredSocialId = "facebook_app_user_id";
@@ -9,7 +9,7 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
 
     bool sentLowMemoryWarning;
 
-    /// <summary>What brought the player to install the game; empty when nobody has said so.</summary>
+    /// <summary>The link or advertisement that made the player install the game; empty</summary>
     public static string Referral =>
         Stage.Settings.GetString(StoredReferral, NoReferral) is var referral and not NoReferral ? referral : "";
 
@@ -22,7 +22,7 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
             Stage.Settings.SetInt("reward_watcher", 1);
     }
 
-    /// <summary>The name comes from outside, so it reaches these handlers and no other method.</summary>
+    /// <summary>Handles a message. Its name comes from outside, so it can call only these</summary>
     public void Receive(string name, string text)
     {
         switch (name)
@@ -47,7 +47,7 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
         }
     }
 
-    /// <summary>Only the first one counts.</summary>
+    /// <summary>Stores what made the player install the game. Only the first message counts.</summary>
     static void OnAdxReferral(string referral)
     {
         if (Referral != "")

@@ -6,11 +6,11 @@ public interface IOtherApps
     /// <returns>A character for each package: "0" for one that isn't installed.</returns>
     string CheckInstalledApps(IReadOnlyList<string> packages);
 
-    /// <param name="referrer">Tells the game who has sent the player.</param>
+    /// <param name="referrer">A text that tells the other game where the player comes from.</param>
     void Open(string package, string referrer);
 }
 
-/// <summary>On a desktop, those of our games are installed that have been played.</summary>
+/// <summary>Finds our other games on a desktop. Those count as installed that</summary>
 public sealed class OtherApps : IOtherApps
 {
     IOtherApps? other;
@@ -21,7 +21,7 @@ public sealed class OtherApps : IOtherApps
         set => Stage.One<OtherApps>().other = value;
     }
 
-    /// <summary>Where our games have their data folders; null when that isn't known.</summary>
+    /// <summary>The folder that contains the data folders of our games; null when</summary>
     public string? FamilyFolder { get; set; }
 
     public string CheckInstalledApps(IReadOnlyList<string> packages) => string.Concat(packages.Select(package =>

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What opens in the browser. Our server hands the pages out, in the player's language, unless the product's
-/// configuration names others.
+/// The addresses of pages that open in the browser. They are on our server, in the player's language, unless the
+/// product's configuration names others.
 /// </summary>
 public static class Pages
 {
@@ -10,7 +10,7 @@ public static class Pages
 
     public static string Terms => Find("terms", App.Configuration.GameConfig.TermsOfServiceURL);
 
-    /// <summary>What a store would say of the game.</summary>
+    /// <summary>The page that describes the game, as a store would.</summary>
     public static string Market => Find("market", App.Configuration.AppConfig.Key("marketUrl"));
 
     static string Find(string name, string? configured) => configured is { Length: > 0 }

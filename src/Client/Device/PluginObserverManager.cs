@@ -8,13 +8,13 @@ public enum ObserverType
     PurchaseBridge,
 }
 
-/// <summary>The way to a service, which tells testers how it is doing. It adds itself when it is made.</summary>
+/// <summary>A connection to a service that tells testers its state. It registers itself when it is created.</summary>
 public interface PluginObserver
 {
     ObserverType Type { get; }
     string PluginName { get; }
 
-    /// <summary>Its state in words, also when all is well.</summary>
+    /// <summary>The state in words, even when there is no error.</summary>
     string ErrorMessage { get; }
 
     bool IsWorking { get; }
@@ -31,7 +31,7 @@ public sealed class PluginObserverManager
 
     public void AddObserver(PluginObserver observer) => observers.Add(observer);
 
-    /// <summary>What each of that type says, by its name.</summary>
+    /// <summary>The states of all connections of a type, by their names.</summary>
     public Dictionary<string, string> Status(ObserverType type)
     {
         var takesBoth = type is ObserverType.Tracker or ObserverType.AdNetwork;

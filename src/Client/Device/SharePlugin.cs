@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Passes something on from the player. A desktop has no sheet to share from: what no program can take goes to the
+/// Shares texts and pictures. A desktop has no common way to share: what no other program can take is copied to the
 /// clipboard, and the player is told.
 /// </summary>
 public static class SharePlugin
@@ -9,14 +9,14 @@ public static class SharePlugin
     const int LongestTweet = 280;
     const float SecondsForPath = 8;
 
-    /// <param name="emailBody">With the subject, it is shared when there is no text.</param>
-    /// <param name="imgPath">The clipboard takes no picture, so the player is told where it lies.</param>
+    /// <param name="emailBody">If there is no text, the subject and this are shared instead.</param>
+    /// <param name="imgPath">The clipboard takes no picture, so the player is told where the file is.</param>
     public static void Share(
         string text, string url = "", string subject = "", string emailBody = "", string imgPath = "")
     {
         var shared = Join(text != "" ? text : Join(subject, emailBody), url);
         CopyToClipBoard(shared != "" ? shared : imgPath);
-        AboveAll.Show<TZMessageFlyout>(notice => // over the popup that shares, which may lie over another
+        AboveAll.Show<TZMessageFlyout>(notice => // above any popups
         {
             if (imgPath == "")
                 notice.SetupMessage(Texts.Say("copied_to_clipboard", "Copied! Paste it wherever you like."));
@@ -37,7 +37,7 @@ public static class SharePlugin
 
     public static void SendSMS(string text, string url = "") => Share(text, url);
 
-    /// <summary>Says nothing: for buttons that show it themselves.</summary>
+    /// <summary>Copies a text without telling the player, for buttons that show it themselves.</summary>
     public static void CopyToClipBoard(string text) => Stage.Current.Host.Clipboard = text;
 
     public static void ShareTwitter(string message, string url)
@@ -55,7 +55,7 @@ public static class SharePlugin
     }
 
     /// <param name="url">A web or mail address, or a path on the game server.</param>
-    /// <returns>False when nothing opens it.</returns>
+    /// <returns>False when no program opens the address.</returns>
     public static bool OpenURL(string url)
     {
         var whole = url.StartsWith('/') ? App.NetworkManager.ServerURL + url : url;
@@ -63,7 +63,9 @@ public static class SharePlugin
             address.Scheme is "http" or "https" or "mailto" && Stage.Current.Host.Open(address);
     }
 
-    /// <summary>The product's configuration has the service's address, or the game doesn't use it.</summary>
+    /// <summary>
+    /// Opens a page of a service. If the product's configuration has no address for it, the game doesn't use it.
+    /// </summary>
     static bool OpenService(string key, string rest) =>
         App.Configuration.AppConfig.Key(key) is { } address && OpenURL(address + rest);
 

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Shares a picture of the game, with a sentence and, where others can follow it, a link.</summary>
+/// <summary>Shares a picture of the game, with a sentence and, if others can open it, a link.</summary>
 public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotter>, ILasting
 {
     /// <summary>
-    /// Leads to a page of our server. One that only this machine can reach is of no use to anybody else, so then there
-    /// is no link.
+    /// The link to a page on our server. It is empty if the server runs on this machine, where nobody else could open
+    /// it.
     /// </summary>
     public static string CurrentLevelLink
     {
@@ -22,13 +22,15 @@ public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotte
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <param name="area">What is in the picture; else the whole window, as when the area can't be seen whole.</param>
+    /// <param name="area">
+    /// The part of the screen to show; without one, or if it isn't fully visible, the whole window.
+    /// </param>
     public void DoTakeScreenshot(SceneObject? area = null)
     {
         foreach (var notice in Stage.Scenes.FindAll<TZMessageFlyout>())
         {
             notice.Close();
-            notice.Object.IsOn = false; // at once, or the last picture's notice is in this one
+            notice.Object.IsOn = false; // at once, or the notice would be in the picture
         }
 
         using var screen = Stage.Screen.Shot(Stage.Host.Size);
@@ -43,10 +45,11 @@ public sealed class TZScreenshotter : MonoSingletonSelfGenerating<TZScreenshotte
         Share(Save(card, "share-default.png"));
     }
 
-    /// <returns>The file; "" when it can't be written, which leaves the text to share.</returns>
+    /// <returns>The file's path; empty when it can't be written, so that only the text is shared.</returns>
     static string Save(SKImage picture, string name)
     {
-        var (file, isSaved) = (Path.Combine(Stage.DataFolder, name), false);
+        var file = Path.Combine(Stage.DataFolder, name);
+        var isSaved = false;
         Log.Try(() =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);

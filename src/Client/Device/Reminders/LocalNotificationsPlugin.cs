@@ -1,12 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Where features post and cancel their reminders. Posts of one kind add up: whoever replaces a reminder cancels its
-/// kind first. A time is local unless it says that it is UTC.
+/// Schedules and cancels the features' reminders. Reminders of the same kind add up: to replace one, cancel its kind
+/// first. Times are local unless they are marked as UTC.
 /// </summary>
 public static class LocalNotificationsPlugin
 {
-    // How a reminder looks.
+    // The settings for a reminder's look.
     public const string SETTINGS_STYLE = "ns_style";
     public const string SETTINGS_IMG_URL = "ns_img_url";
     public const string SETTINGS_CUSTOM_IMG_SMALL = "ns_custom_img_s";
@@ -28,16 +28,19 @@ public static class LocalNotificationsPlugin
 
     public static bool IsInitialized => Our.Initialized;
 
-    /// <summary>Until it is, posts and cancels do nothing.</summary>
+    /// <summary>Whether reminders can be used. Until then, posting and cancelling do nothing.</summary>
     public static bool Available => Our.Enabled && Our.Initialized;
 
-    /// <summary>The player's switch. While it is off nothing is posted, and none of those that wait is shown.</summary>
+    /// <summary>
+    /// The player's switch for all reminders. While it is off, nothing can be posted, and scheduled reminders aren't
+    /// shown.
+    /// </summary>
     public static bool AllOn => Our.Status;
 
-    /// <summary>A desktop grants it without being asked.</summary>
+    /// <summary>Always true, because a desktop needs no permission.</summary>
     public static bool PermissionRequested => true;
 
-    /// <summary>What was posted, cancelled and switched. Only company devices keep it.</summary>
+    /// <summary>A log of what was posted, cancelled and switched. Only test</summary>
     public static IReadOnlyList<string> QAHACK_LPNsLog => Our.Log;
 
     static State Our => Stage.One<State>();
@@ -67,7 +70,7 @@ public static class LocalNotificationsPlugin
         return Available && AllOn;
     }
 
-    /// <param name="extraData">Comes back when the player opens the reminder.</param>
+    /// <param name="extraData">Data that the game gets back when the player opens the reminder.</param>
     public static void PostNotification(NotificationType kind, DateTime time, string? message, Extras? extraData) =>
         PostNotification(kind, time, null, message, extraData);
 
@@ -75,7 +78,7 @@ public static class LocalNotificationsPlugin
         NotificationType kind, DateTime time, string? title, string? message, Extras? extraData) =>
         PostNotification(kind, time, NotificationInterval.NO_INTERVAL, title, message, extraData);
 
-    /// <param name="useTimeModifier">What falls into the night waits for the morning.</param>
+    /// <param name="useTimeModifier">At night, the reminder waits until the morning.</param>
     /// <param name="end">
     /// Of what it tells of. If the morning is too late for that, it comes in the evening before, or not at all.
     /// </param>
@@ -115,7 +118,9 @@ public static class LocalNotificationsPlugin
         Record($"<color=#D7F377>Cancelling:</color>\n {kind}");
     }
 
-    /// <summary>Those that were shown go by themselves; testers see that it was asked for.</summary>
+    /// <summary>
+    /// Does nothing but write to the testers' log: reminders that were shown disappear by themselves.
+    /// </summary>
     public static void Clear()
     {
         if (Available)
@@ -144,7 +149,7 @@ public static class LocalNotificationsPlugin
         NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPushNotificationsChanged);
     }
 
-    /// <summary>The player has one switch for all kinds.</summary>
+    /// <summary>Switches all reminders on: there is only one switch for all kinds.</summary>
     public static void EnableNotification(NotificationType kind) => ToggleNotification(true);
 
     /// <inheritdoc cref="EnableNotification"/>
@@ -178,7 +183,7 @@ public static class LocalNotificationsPlugin
         if (!Available || !IsNotificationEnabled())
             return;
 
-        // What is long overdue stays so, whatever its hour.
+        // A time more than a year ago counts as now.
         var now = Calendar.GetUtcNow().UtcDateTime;
         var due = time.Year < now.Year - 1 ? now : useTimeModifier ? OfficeHours(ToUtc(time)) : ToUtc(time);
         if (end is { } last && (due > now ? due : now) >= ToUtc(last))
@@ -204,12 +209,12 @@ public static class LocalNotificationsPlugin
         Record($"<color=#23D5F5>Posting:</color>\n {kind} in {seconds} seconds");
     }
 
-    /// <summary>Also takes the hour that is skipped when summer time begins.</summary>
+    /// <summary>Converts a time to UTC, even one in the hour that is skipped when summer time</summary>
     static DateTime ToUtc(DateTime time) => time.Kind == DateTimeKind.Utc
         ? time
         : DateTime.SpecifyKind(time - Calendar.LocalTimeZone.GetUtcOffset(time), DateTimeKind.Utc);
 
-    /// <param name="hours">1 leads to the next morning, -1 to the evening before.</param>
+    /// <param name="hours">1 moves a time at night to the next morning, -1 to the evening before.</param>
     static DateTime OfficeHours(DateTime utc, int hours = 1)
     {
         while (AtNight(TimeZoneInfo.ConvertTimeFromUtc(utc, Calendar.LocalTimeZone)))

@@ -2,20 +2,20 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client;
 
-/// <summary>What the tuning says of one of a feature's reminders.</summary>
+/// <summary>The server's settings for one of a feature's reminders.</summary>
 public class NotificationInfo
 {
-    /// <summary>Pictures go by their paths on the game server.</summary>
+    /// <summary>The path of the pictures on the game server.</summary>
     public const string NotifURL = "/files/";
 
-    /// <param name="notifType">The feature's own name for it, such as "jigsaw_event_1".</param>
+    /// <param name="notifType">The feature's name for the reminder, such as "jigsaw_event_1".</param>
     public NotificationInfo(string notifType, Extras? data)
     {
         NotificationType = notifType;
         ParseData(data);
     }
 
-    /// <summary>For a feature that has stored it.</summary>
+    /// <summary>Used when a feature reads a stored object.</summary>
     [JsonConstructor]
     NotificationInfo()
     {

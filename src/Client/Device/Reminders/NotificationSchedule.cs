@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The reminders that wait for their time, in a file of their own. They go by the calendar, since the game's time
-/// stands still while it is minimised.
+/// Stores the scheduled reminders in their own file. They follow the real time, because the game's time stops while the
+/// game is minimised.
 /// </summary>
 public sealed class NotificationSchedule
 {
@@ -17,20 +17,19 @@ public sealed class NotificationSchedule
 
     public static NotificationSchedule Current => Stage.One<NotificationSchedule>();
 
-    /// <summary>In the order in which they were posted.</summary>
+    /// <summary>The reminders in the order in which they were posted.</summary>
     public IReadOnlyList<ScheduledNotification> Scheduled => scheduled;
 
     static DateTimeOffset Now => Stage.Current.Calendar.GetUtcNow();
 
     /// <summary>
-    /// What is to be shown now, or null: of several a gift, and then the newest. While none is due, asking costs
-    /// nothing.
+    /// The reminder to show now, or null. Gifts come first, then the newest. This is quick while none is due.
     /// </summary>
-    /// <param name="evenTold">Gifts too that the player has seen and left.</param>
+    /// <param name="evenTold">Includes gifts that the player has seen but not opened.</param>
     public ScheduledNotification? FindDue(bool evenTold) =>
         next <= Now && LocalNotificationsPlugin.AllOn ? Choose(Now, evenTold) : null;
 
-    /// <summary>The player sees it. Whatever else was due has had its turn with it.</summary>
+    /// <summary>Called when a reminder is shown. All others that are due are then dropped.</summary>
     public void Tell(ScheduledNotification shown)
     {
         PassOver(other => other.IsTold);
@@ -39,7 +38,7 @@ public sealed class NotificationSchedule
         Changed();
     }
 
-    /// <summary>The player has opened or refused a gift.</summary>
+    /// <summary>Removes a gift that the player has opened or refused.</summary>
     public void Settle(ScheduledNotification gift)
     {
         if (scheduled.RemoveAll(one => one.IsTold && one.Due == gift.Due && one.Type == gift.Type) > 0)
@@ -63,7 +62,7 @@ public sealed class NotificationSchedule
         FindNext();
         if (next <= Now)
             PassOverMissed();
-        Stage.Current.Paused += _ => Save(); // most are posted just then, and no frame need follow
+        Stage.Current.Paused += _ => Save(); // most are posted just then, and there may be no further frame
         Stage.Current.Quitting += Save;
         Facts.Tell("scheduled", kind => scheduled.Count(notification => $"{notification.Type}" == kind));
     }
@@ -74,14 +73,14 @@ public sealed class NotificationSchedule
         Changed();
     }
 
-    /// <summary>A gift that the player has seen already stays.</summary>
+    /// <summary>Cancels the reminders of a kind, except for gifts that the player has already seen.</summary>
     internal void CancelNotification(NotificationType kind)
     {
         if (scheduled.RemoveAll(notification => notification.Type == kind && !notification.IsTold) > 0)
             Changed();
     }
 
-    /// <summary>After a time in which none could be shown. Only the newest gift is still worth telling.</summary>
+    /// <summary>Called after a time in which no reminders could be shown. Only</summary>
     internal void PassOverMissed()
     {
         var now = Now;
@@ -94,7 +93,7 @@ public sealed class NotificationSchedule
         .Where(one => one.Due <= now && (evenTold || !one.IsTold))
         .MaxBy(one => (one.IsGift, one.Due));
 
-    /// <summary>What is due goes, or moves on if it repeats.</summary>
+    /// <summary>Removes the reminders that are due. One that repeats moves to its next time.</summary>
     void PassOver(Func<ScheduledNotification, bool> except)
     {
         var now = Now;
@@ -118,7 +117,7 @@ public sealed class NotificationSchedule
             return;
 
         hasChanged = true;
-        next = DateTimeOffset.MinValue; // until the list is whole
+        next = DateTimeOffset.MinValue; // until the next time is known
         if (Stage.Current.IsQuitting)
             Save();
         else

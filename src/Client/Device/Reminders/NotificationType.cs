@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The kinds of reminders. Their numbers are stored, and so they never change.</summary>
+/// <summary>The kinds of reminders. Their numbers are stored, so</summary>
 public enum NotificationType
 {
     ALL = 0,

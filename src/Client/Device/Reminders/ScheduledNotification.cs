@@ -1,7 +1,9 @@
 namespace Glyphora.Client;
 
 /// <param name="Post">The nine texts that <see cref="LocalNotificationsPlugin"/> posts.</param>
-/// <param name="IsTold">The player has seen it. Only a gift is still here then, until it is opened or refused.</param>
+/// <param name="IsTold">
+/// The player has seen the reminder. Only a gift is kept then, until it is opened or refused.
+/// </param>
 public sealed record ScheduledNotification(DateTimeOffset Due, Dictionary<string, string> Post, bool IsTold = false)
 {
     static readonly string[] Gifts = ["credits", "hint", "no_ads"];
@@ -14,16 +16,16 @@ public sealed record ScheduledNotification(DateTimeOffset Due, Dictionary<string
 
     public string Message => Post.GetValueOrDefault("message", "");
 
-    /// <summary>What opening it does.</summary>
+    /// <summary>The data that says what opening the reminder does.</summary>
     public Dictionary<string, object?> ExtraData => extraData ??= Members("extraData");
 
-    /// <summary>How it looks.</summary>
+    /// <summary>The settings for the reminder's look.</summary>
     public Dictionary<string, object?> Settings => settings ??= Members("settings");
 
-    /// <summary>Opening it brings something.</summary>
+    /// <summary>Opening the reminder gives the player something.</summary>
     public bool IsGift => Gifts.Any(ExtraData.ContainsKey);
 
-    /// <summary>Zero for one that comes once.</summary>
+    /// <summary>The time between repetitions; zero for a reminder that comes once.</summary>
     public TimeSpan Interval =>
         TimeSpan.FromSeconds(Post.GetValueOrDefault("withInterval") == "true" ? Number("interval") : 0);
 
