@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Something that stands above the scenes and has to go when the game starts afresh.</summary>
+/// <summary>Something that lies above the scenes and has to close when the game restarts.</summary>
 public interface IClosesOnRelaunch
 {
     void CloseForRelaunch();
 }
 
-// Leaving the game and coming back. After a long absence the game starts afresh without ending: the boot scene runs
-// again, while the player's record and all that lives as long as the game stays.
+// This part handles leaving the game and coming back. After a long absence, the game restarts without ending: the boot
+// scene runs again, while the player's record and everything else that lasts as long as the game is kept.
 public abstract partial class App
 {
     const string LastSeenFormat = "yyyy-MM-dd HH:mm:ss";
 
     bool isAppRelaunchInProgress;
 
-    /// <summary>After how many minutes of absence the game starts afresh; never, if negative.</summary>
+    /// <summary>After how many minutes of absence the game restarts; never, if negative.</summary>
     public static float AppRelaunchTimeMins
     {
         get => Our.AppRelaunchTimeMins;
@@ -53,7 +53,7 @@ public abstract partial class App
             Log.Try(() => component.OnApplicationPause(paused), $"{component.GetType().Name} failed at a pause");
 
         if (paused)
-            PrefsSerializationManager.SaveNow(); // the system may end a game that is away
+            PrefsSerializationManager.SaveNow(); // the system may end a paused game
         else
         {
             if (IsAppRelaunchDue)

@@ -4,12 +4,12 @@ using Glyphora.Client.Features.Consent;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The application: it starts the game, tells the application's components what happens, and leads to what lives as
-/// long as the game does. There is one, kept across all scenes.
+/// The application. It starts the game, tells its components what happens, and gives access to the objects that last as
+/// long as the game. There is only one, which is kept across all scenes.
 /// </summary>
 public abstract partial class App : Component
 {
-    /// <summary>How many frames each component has to itself, so that the splash keeps moving.</summary>
+    /// <summary>How many frames lie between the starts of two components, so that the splash keeps moving.</summary>
     const int FramesPerComponent = 3;
 
     sealed class State
@@ -58,11 +58,11 @@ public abstract partial class App : Component
         }
     }
 
-    /// <summary>The way to the game server.</summary>
+    /// <summary>Sends requests to the game server.</summary>
     public static JsonApiRequester NetworkManager => Our.NetworkManager ??= new(
         Configuration.AppConfig.ProductionServerURL, Configuration.AppConfig.GetAdminURL());
 
-    /// <summary>The remote configuration, as the server last sent it.</summary>
+    /// <summary>The remote configuration, as the server sent it last.</summary>
     public static StorageManager StorageManager => Our.StorageManager ??= new();
 
     /// <summary>Null in a product without themes.</summary>
@@ -72,7 +72,7 @@ public abstract partial class App : Component
     /// <summary>Null where no application runs.</summary>
     public static DLCManager? DLCManager => DLCManager.Instance;
 
-    /// <summary>Scenes wait for this before they come on.</summary>
+    /// <summary>All components have started. Scenes wait for this before they are shown.</summary>
     public static bool HasAppComponentsFinishedLoading => Our.HasAppComponentsFinishedLoading;
 
     /// <summary>How long scenes took to load, in seconds.</summary>
@@ -89,10 +89,10 @@ public abstract partial class App : Component
 
     static State Our => Stage.One<State>();
 
-    /// <summary>What differs between the products.</summary>
+    /// <summary>Everything that differs between the products.</summary>
     public static GameBehavior GetBehavior() => Our.Behavior ??= new(Game);
 
-    /// <summary>The numbers that the game is tuned with.</summary>
+    /// <summary>The numbers that balance the game, such as prices and rewards.</summary>
     public static GameEcon GetGameEcon() => Our.GameEcon ??= new();
 
     /// <summary>The application's component of this kind, or null.</summary>
@@ -106,7 +106,9 @@ public abstract partial class App : Component
 
     public static void StartSceneLoadingTimer() => Our.SceneStartedLoading = Stage.Current.Clock.RealNow;
 
-    /// <summary>There is a server to talk to. The game's own one takes a moment to start.</summary>
+    /// <summary>
+    /// Called when a server can be reached. The one that comes with the game takes a moment to start.
+    /// </summary>
     public static void MeetServer()
     {
         NetworkConnectivityPinger.Instance?.Ping();
@@ -114,7 +116,7 @@ public abstract partial class App : Component
         ServerHandler.Instance.RequestDataFlush();
     }
 
-    /// <summary>For the buttons that leave the game.</summary>
+    /// <summary>Ends the game. This is for buttons.</summary>
     public static void Quit()
     {
         TrackingComponent.TrackSession(sessionEnded: true, quitButton: true);
@@ -125,7 +127,7 @@ public abstract partial class App : Component
     {
         if (Our.App != null)
         {
-            Object.Destroy(); // a relaunch went through the boot scene again, where another one stands
+            Object.Destroy(); // after a relaunch, the boot scene contains a second one
             return;
         }
 
@@ -138,7 +140,7 @@ public abstract partial class App : Component
         Feature.PlugIn(Boot.AllFeatures);
     }
 
-    /// <summary>The start, all in the first frame; only the components take their time.</summary>
+    /// <summary>Starts the game, all in the first frame; only the components</summary>
     protected override void OnStart()
     {
         Log.Note("startApp ");
@@ -148,7 +150,7 @@ public abstract partial class App : Component
         Object.Add<DLCManager>();
         Object.Add<ThemesHandler>();
         Object.Add<SetLangugeFromOS>();
-        _ = SceneDictator.Instance; // it has to see every scene
+        _ = SceneDictator.Instance; // it has to exist before the first scene
         _ = NativeCallbacks.Instance;
 
         components.AddRange(GameComponents());

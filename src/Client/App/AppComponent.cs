@@ -1,24 +1,25 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A part of the application that is told when the game starts, hears from the server, pauses and goes on.
+/// A part of the application that is told when the game starts, when the server answers, and when the game pauses and
+/// continues.
 /// </summary>
 public abstract class AppComponent
 {
-    /// <summary>Whether it takes part in the start.</summary>
+    /// <summary>Whether <see cref="InitializeOnMainThread"/> is called.</summary>
     public virtual bool RunInMainThread => false;
 
-    /// <summary>The start. One comes after the other, a few frames apart, while the splash is shown.</summary>
+    /// <summary>Starts the component. The components start one after the other, a few</summary>
     public virtual void InitializeOnMainThread()
     {
     }
 
-    /// <summary>The first data from the server in this run.</summary>
+    /// <summary>Called for the first data from the server in this run.</summary>
     public virtual void OnInitialServerUpdate()
     {
     }
 
-    /// <summary>All later data from the server.</summary>
+    /// <summary>Called for all later data from the server.</summary>
     public virtual void OnServerUpdate()
     {
     }

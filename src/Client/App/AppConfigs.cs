@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Glyphora.Client;
 
-/// <summary>What a product's build is configured with. It is shipped as one JSON file with the same names.</summary>
+/// <summary>The configuration of a product. It is shipped</summary>
 public sealed record AppConfigs
 {
     public ApplicationConfig AppConfig { get; init; } = new();
@@ -13,7 +13,7 @@ public sealed record AppConfigs
     /// <summary>The product's own values for numbers of the economy, by their names.</summary>
     public IReadOnlyDictionary<string, JsonElement> EconConfig { get; init; } = new Dictionary<string, JsonElement>();
 
-    /// <summary>Null leaves every popup and button its own motion.</summary>
+    /// <summary>The motion of popups and buttons. If it is null, each keeps its own.</summary>
     public EffectsConfig? EffectsConfig { get; init; } = new();
 
     public TZAudioDefinition AudioDefinition { get; init; } = new();
@@ -29,17 +29,17 @@ public sealed record ApplicationConfig
     /// <summary>The game server's address; empty for the one that the game starts by itself.</summary>
     public string ProductionServerURL { get; init; } = "";
 
-    /// <summary>The page that shows whether there is a network; the game server if empty.</summary>
+    /// <summary>The page that is requested to find out whether there is a network; the</summary>
     public string ConnectivityPage { get; init; } = "";
 
-    /// <summary>What the server's pages for test devices want to hear.</summary>
+    /// <summary>A text that the server's pages for test devices expect.</summary>
     public string DebugTag { get; init; } = "";
 
     public string ApplovinSdkKey { get; init; } = "";
 
     public string AmplitudeApiKey { get; init; } = "";
 
-    /// <summary>The product in this platform's store: its package, keys and addresses by name.</summary>
+    /// <summary>The product's package name, keys and addresses for this platform's store, by name.</summary>
     public IReadOnlyDictionary<string, string> Platform { get; init; } = new Dictionary<string, string>();
 
     /// <summary>A setting of the store or of a service; null when it isn't configured.</summary>
@@ -68,7 +68,7 @@ public sealed record DLCConfig
     /// <summary>The version of the asset bundles that belong to this build.</summary>
     public int Version { get; init; } = 130;
 
-    /// <summary>Where bundles come from; {0} is their path, {1} their version.</summary>
+    /// <summary>The address of the bundles; {0} is their path, {1} their</summary>
     public string BaseURL { get; init; } = "";
 
     /// <summary>The bundles that every start fetches.</summary>

@@ -1,15 +1,17 @@
 namespace Glyphora.Client;
 
-/// <summary>Stands in the boot scene, makes the application of the product that this build is, and leaves.</summary>
+/// <summary>
+/// Creates the application for the product of this build. It stands in the boot scene and removes itself afterwards.
+/// </summary>
 public sealed class AppLoader : Component
 {
-    /// <summary>The product that this build names. An editor may have ended the name's line.</summary>
+    /// <summary>The product of this build, as named in a file. The name may be followed by a line break.</summary>
     public static GameNames BuiltProduct => WordApp.GetGameEnum(Read("game/perGameConfigs/currentGame").TrimEnd());
 
-    /// <summary>Another one than the build names.</summary>
+    /// <summary>The name of another product to start instead.</summary>
     public string? Product { get; init; }
 
-    /// <summary>Null for a product whose resources this build doesn't have.</summary>
+    /// <summary>The product's configuration; null if this build doesn't have it.</summary>
     public static AppConfigs? LoadConfig(GameNames game) =>
         Json.Read<AppConfigs>(Read($"game/{game}/WordApp_{game}"));
 

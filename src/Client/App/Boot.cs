@@ -1,17 +1,17 @@
 namespace Glyphora.Client;
 
-/// <summary>Where the program hands over to the game.</summary>
+/// <summary>Starts the game. This is called by the program.</summary>
 public static class Boot
 {
     sealed class Further : List<Feature>;
 
-    /// <summary>The client's own, and then those of the projects that build on it.</summary>
+    /// <summary>The client's own features, then those of the projects that</summary>
     internal static IEnumerable<Feature> AllFeatures => Features.All.Features.Concat(Stage.One<Further>());
 
-    /// <summary>Features that the client doesn't know of. They are named before the start.</summary>
+    /// <summary>Adds features of other projects. This has to be called</summary>
     public static void Include(IEnumerable<Feature> features) => Stage.One<Further>().AddRange(features);
 
-    /// <param name="product">Another one than the build names.</param>
+    /// <param name="product">The name of another product to start instead of the build's.</param>
     public static void Start(Stage stage, string? product = null)
     {
         stage.Scenes.Add("Bootstrap", scene => BootScene.Build(scene, product));

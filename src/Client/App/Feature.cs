@@ -1,32 +1,29 @@
 namespace Glyphora.Client;
 
-/// <summary>
-/// How a feature comes into the game. All of it lies in one folder below <c>Features</c>, and one line in
-/// <see cref="Features.All"/> names this class.
-/// </summary>
+/// <summary>Adds a feature to the game. All of a feature's code lies in</summary>
 public abstract class Feature
 {
     /// <summary>A sentence in English, one of those that are shown while the game starts.</summary>
     public virtual string? Tip => null;
 
-    /// <summary>For a feature that has more to say.</summary>
+    /// <summary>The sentences of a feature that has more than one.</summary>
     public virtual IReadOnlyList<string> Tips => Tip is { } tip ? [tip] : [];
 
     /// <summary>
-    /// Whether this product has the feature at all: each word game does, unless it says otherwise. The tuning isn't
-    /// known yet when this is asked.
+    /// Whether this product has the feature at all. By default, every word game does. When this is asked, the server's
+    /// settings aren't known yet.
     /// </summary>
     public virtual bool IsInProduct => Product.Current.HasWords;
 
-    /// <summary>Those that this run of the game has, in the order in which they came.</summary>
+    /// <summary>The features of this run of the game, in the order in which they were added.</summary>
     public static IReadOnlyList<Feature> Plugged => Stage.One<List<Feature>>();
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>One that fails keeps no other out.</summary>
+    /// <summary>Adds features to the game. If one fails, the others are still added.</summary>
     public static void PlugIn(params IEnumerable<Feature> features)
     {
-        Stage.One<PrefsSerializationManager>(); // whatever they change is saved from now on
+        Stage.One<PrefsSerializationManager>(); // from now on, every change is saved
         foreach (var feature in features.Where(feature => feature.IsInProduct))
         {
             Stage.One<List<Feature>>().Add(feature);

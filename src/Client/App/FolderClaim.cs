@@ -3,9 +3,9 @@ using System.Diagnostics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Keeps a second copy of the game out of the data folder: each would undo what the other saves. The second one leaves
-/// a call for the first, with the link that it was started by. Whoever has the folder hears the calls, so that a link
-/// is opened exactly once, also when the first copy is just ending.
+/// Makes sure that only one copy of the game uses the data folder, as two would overwrite each other's data. A second
+/// copy leaves a file, a "call", with the link that started it, and ends. The copy that has the folder reads the calls.
+/// So a link is opened exactly once, even if the first copy is just ending.
 /// </summary>
 public sealed class FolderClaim : IDisposable
 {
@@ -21,15 +21,16 @@ public sealed class FolderClaim : IDisposable
 
     FolderClaim(FileStream? file, string folder, string link)
     {
-        (this.file, this.folder) = (file, folder);
+        this.file = file;
+        this.folder = folder;
         own = link == "" ? null : new(NewId(), link);
     }
 
-    /// <param name="Link">Empty when the player has only looked for the game.</param>
+    /// <param name="Link">The link that started the second copy; empty if it was started without one.</param>
     public sealed record Call(string Id, string Link);
 
-    /// <param name="patience">A game that is just ending needs a moment to leave.</param>
-    /// <param name="link">What the player has opened this copy by.</param>
+    /// <param name="patience">How long to wait for a copy that may just be ending.</param>
+    /// <param name="link">The link that started this copy.</param>
     /// <returns>Null when another copy is running.</returns>
     public static FolderClaim? Take(string folder, TimeSpan patience, string link = "")
     {
@@ -38,13 +39,13 @@ public sealed class FolderClaim : IDisposable
         for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(50))
         {
             if (call != null && !File.Exists(call))
-                return null; // it was heard
+                return null; // the other copy has read it
 
             try
             {
                 Directory.CreateDirectory(folder);
                 var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-                return new(file, folder, call == null ? link : ""); // else it hears its own call
+                return new(file, folder, call == null ? link : ""); // otherwise it reads its own call
             }
             catch (IOException exception) when (TellsOfLock(exception))
             {
@@ -58,12 +59,12 @@ public sealed class FolderClaim : IDisposable
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                return new(null, folder, link); // nothing can be saved here, by nobody
+                return new(null, folder, link); // no copy can save anything here
             }
         }
     }
 
-    /// <summary>The calls since this was last asked, in their order. Each comes once.</summary>
+    /// <summary>The calls since the last time, in their order. Each</summary>
     public IReadOnlyList<Call> HearCalls()
     {
         if (own is { } first)
@@ -80,7 +81,9 @@ public sealed class FolderClaim : IDisposable
         return [.. calls.Select(Read).OfType<Call>()];
     }
 
-    /// <summary>Its link is safe elsewhere. Until then a copy that comes after a crash hears it again.</summary>
+    /// <summary>
+    /// Deletes a call when its link is stored elsewhere. Until then, a copy that starts after a crash reads it again.
+    /// </summary>
     public void Forget(Call call)
     {
         try
@@ -89,20 +92,20 @@ public sealed class FolderClaim : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // This copy knows that it has heard it.
+            // This copy remembers that it has read the call.
         }
     }
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>In the order of time.</summary>
+    /// <summary>Makes an id. Sorted ids are in the order of time.</summary>
     static string NewId() => $"{Guid.CreateVersion7():N}";
 
-    /// <summary>The number of the error is the system's own: 32 on Windows, 11 on Linux, 35 on macOS.</summary>
+    /// <summary>Whether the error says that another copy has the file. The number depends on the system: 32</summary>
     static bool TellsOfLock(IOException exception) => (exception.HResult & 0xFFFF) is 32 or 11 or 35;
 
-    /// <summary>It appears with its text.</summary>
-    /// <returns>Null when the disk is full.</returns>
+    /// <summary>Leaves a call. The file gets its name only when it is complete.</summary>
+    /// <returns>The file's path; null when the disk is full.</returns>
     static string? LeaveCall(string folder, string link)
     {
         var id = NewId();
@@ -129,7 +132,7 @@ public sealed class FolderClaim : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            return null; // its copy has given up
+            return null; // the copy that left it has deleted it
         }
         finally
         {

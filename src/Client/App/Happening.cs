@@ -1,14 +1,14 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Something that happens in the game, and who wants to hear of it. Each hears it once, in the order in which they
-/// came; one that fails keeps no other from hearing it, and one that is destroyed is forgotten.
+/// An event of the game with its listeners. Each listener is called once, in the order in which they were added. If one
+/// fails, the others are still called, and one that was destroyed is removed.
 /// </summary>
 public sealed class Happening<T>(string name)
 {
     readonly List<Action<T>> listeners = [];
 
-    /// <summary>One that listens already is not added again.</summary>
+    /// <summary>Adds a listener, unless it was added before.</summary>
     public void Add(Action<T> listener)
     {
         listeners.RemoveAll(HasGone);
@@ -20,7 +20,7 @@ public sealed class Happening<T>(string name)
 
     public void Raise(T happened) => Tell([.. listeners], happened);
 
-    /// <summary>Tells those who listen now, for the last time.</summary>
+    /// <summary>Calls the current listeners and removes them.</summary>
     public void RaiseOnce(T happened)
     {
         Action<T>[] waiting = [.. listeners];

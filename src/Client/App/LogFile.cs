@@ -1,12 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Keeps all that the game says of itself in its data folder, where an engineer finds it after the event. The run
-/// before this one has a file, too.
+/// Writes the game's log to a file in its data folder, where an engineer can read it later. The log of the previous run
+/// is kept, too.
 /// </summary>
 public sealed class LogFile
 {
-    /// <summary>In bytes. A mistake that repeats itself must not fill the disk.</summary>
+    /// <summary>The largest file in bytes. An error that repeats itself must not fill</summary>
     const long MostText = 5_000_000;
 
     readonly string path;
@@ -33,7 +33,7 @@ public sealed class LogFile
             Quietly(() => File.AppendAllText(path, line));
     }
 
-    /// <summary>Who can't write a log has nobody to tell.</summary>
+    /// <summary>Writes without reporting a failure, because there is no other log to write it to.</summary>
     static void Quietly(Action write)
     {
         try

@@ -1,9 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>
-/// The managers that live as long as the game does, in the order in which they are made. A manager that belongs to a
-/// scene stands in that scene instead.
-/// </summary>
+/// <summary>The managers that exist as long as the game runs, in</summary>
 public static class Managers
 {
     sealed class Lists
@@ -24,9 +21,9 @@ public static class Managers
         public readonly List<Template> AfterConsent = [];
     }
 
-    /// <summary>From the start of the game: the core's, then those that features add.</summary>
+    /// <summary>The managers that are created at the start of the game: the core's, then</summary>
     public static List<Template> AtStart => Stage.One<Lists>().AtStart;
 
-    /// <summary>Once the player has consented.</summary>
+    /// <summary>The managers that are created once the player has consented.</summary>
     public static List<Template> AfterConsent => Stage.One<Lists>().AfterConsent;
 }

@@ -14,7 +14,10 @@ public sealed class NotificationCenter
 {
     readonly Dictionary<string, List<Component>> notifications = [];
 
-    /// <summary>What a scene took with it is forgotten, or a name that nobody posts would hold it for ever.</summary>
+    /// <summary>
+    /// Removes observers when their scene is unloaded. Otherwise those of a name that is never posted would stay in
+    /// memory.
+    /// </summary>
     public NotificationCenter() => Stage.Current.Scenes.Unloaded += _ =>
     {
         foreach (var observers in notifications.Values)

@@ -1,9 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>
-/// What the core says and hears on the <see cref="NotificationCenter"/>. Each is also the name of the method that hears
-/// it. A feature declares its own in its folder.
-/// </summary>
+/// <summary>The names of the notifications that the core posts or observes on the</summary>
 public static class Notifications
 {
     // The start.
@@ -22,7 +19,7 @@ public static class Notifications
     public const string OnTZServerUpateNotification = nameof(OnTZServerUpateNotification);
     public const string OnNetworkConnectivityResponse = nameof(OnNetworkConnectivityResponse);
 
-    // What the player owns: its displays read it again.
+    // What the player owns. The displays update themselves.
     public const string CoinsStatViewUpdate = nameof(CoinsStatViewUpdate);
     public const string OnPetsFoodUpdated = nameof(OnPetsFoodUpdated);
     public const string GemStatViewUpdate = nameof(GemStatViewUpdate);
@@ -50,13 +47,13 @@ public static class Notifications
     public const string Notification_OnThemeChanged = nameof(Notification_OnThemeChanged);
     public const string OnTZWindowClosed = nameof(OnTZWindowClosed);
     public const string DoneQueuingAvailablePopups = nameof(DoneQueuingAvailablePopups);
-    public const string OnRefreshNotification = nameof(OnRefreshNotification); // look at the level again
+    public const string OnRefreshNotification = nameof(OnRefreshNotification); // read the level again
     public const string ToggleCellBestFitQuickly = nameof(ToggleCellBestFitQuickly);
 
     // The device.
     public const string OnSaveFailed = nameof(OnSaveFailed); // progress can't be saved any more
-    public const string OnPushNotificationsChanged = nameof(OnPushNotificationsChanged); // the reminders' switch
-    public const string OnPushNotificationsChangedV22 = nameof(OnPushNotificationsChangedV22); // the system's
+    public const string OnPushNotificationsChanged = nameof(OnPushNotificationsChanged); // the game's switch
+    public const string OnPushNotificationsChangedV22 = nameof(OnPushNotificationsChangedV22); // the system's own
     public const string OnInstalledAppsResponded = nameof(OnInstalledAppsResponded);
 
     // What the core hears from features.

@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Lets its object survive every change of scenes, and keeps a scene that comes again from adding another.
+/// Keeps its object when scenes change. When the scene is loaded again, its new copy of the object is removed.
 /// </summary>
 public sealed class PersistentGameObject : Component
 {
@@ -9,7 +9,7 @@ public sealed class PersistentGameObject : Component
 
     string? path;
 
-    /// <summary>Keeps all that its object stands in, up to the scene's ground.</summary>
+    /// <summary>Also keeps the object's parents, up to the scene's</summary>
     public bool MakeRootPersistent { get; init; }
 
     protected override void OnCreate()

@@ -9,7 +9,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
         public bool SearchedFailed;
     }
 
-    /// <summary>The one that stands in a loaded scene, or null.</summary>
+    /// <summary>The instance in a loaded scene, or null.</summary>
     public static T? Instance
     {
         get
@@ -17,7 +17,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
             var place = Stage.One<Place>();
             if (place.Instance.Alive() == null)
             {
-                // One failed search is enough: whoever comes later registers itself.
+                // One failed search is enough: an instance that is created later
                 place.Instance = place.SearchedFailed ? null : Stage.Current.Scenes.Find<T>();
                 place.SearchedFailed |= place.Instance == null;
             }
@@ -40,17 +40,17 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
         InitMonoSingleton();
     }
 
-    /// <summary>The set-up of the one instance.</summary>
+    /// <summary>Sets up the instance.</summary>
     protected virtual void InitMonoSingleton()
     {
     }
 }
 
-/// <summary>A self-generating manager with this mark survives every change of scenes.</summary>
+/// <summary>Marks a self-generating manager that survives</summary>
 public interface ILasting;
 
 /// <summary>
-/// A manager that comes into being when it is first asked for. It leaves with the scene it stands in.
+/// A manager that is created when it is first used. It is destroyed with the scene in which it was created.
 /// </summary>
 public abstract class MonoSingletonSelfGenerating<T> : Component where T : MonoSingletonSelfGenerating<T>, new()
 {
@@ -84,7 +84,7 @@ public abstract class MonoSingletonSelfGenerating<T> : Component where T : MonoS
         }
     }
 
-    /// <summary>It has taken its place already, so that what it starts can ask for it.</summary>
+    /// <summary>Adds the instance to a scene. It is already registered, so that the code that it starts</summary>
     static void Generate(T instance)
     {
         var scenes = Stage.Current.Scenes;
@@ -93,12 +93,12 @@ public abstract class MonoSingletonSelfGenerating<T> : Component where T : MonoS
     }
 }
 
-/// <summary>A service that features reach as <c>Instance</c>, the same one for the whole run of the game.</summary>
+/// <summary>A service that features use through <c>Instance</c>. It is the</summary>
 public abstract class DefaultHandler<T> : MonoSingletonSelfGenerating<T>, ILasting where T : DefaultHandler<T>, new()
 {
     protected sealed override void OnCreate() => AwakeLogic();
 
-    /// <summary>The set-up, before anybody uses the handler.</summary>
+    /// <summary>Sets up the handler before it is used.</summary>
     protected virtual void AwakeLogic()
     {
     }

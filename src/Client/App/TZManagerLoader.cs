@@ -1,11 +1,11 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Makes the game's managers, once: the boot scene comes again at a relaunch, and they are still there.
+/// Creates the game's managers once. After a relaunch the boot scene is loaded again, but the managers still exist.
 /// </summary>
 public sealed class TZManagerLoader : Component
 {
-    /// <summary>Part of the tag of managers that stay when the others have to go.</summary>
+    /// <summary>A part of the tag of managers that are kept when the others are removed.</summary>
     public const string PreserveInMinigames = "PreserveInMinigames";
 
     sealed class State
@@ -22,7 +22,7 @@ public sealed class TZManagerLoader : Component
     }
 
     /// <summary>
-    /// Takes the managers away, but for those that are preserved. The next loader makes all of them again.
+    /// Removes all managers except those that are preserved. The next loader creates all of them again.
     /// </summary>
     public void KillYourself()
     {

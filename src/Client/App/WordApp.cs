@@ -6,7 +6,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The application of the word games: their components, their level source, and the moment popups may show.
+/// The application of the word games. It adds their components, chooses their level source, and tells when popups may
+/// be shown.
 /// </summary>
 public sealed class WordApp : App
 {
@@ -15,7 +16,7 @@ public sealed class WordApp : App
 
     const string StoredLevelGenVersion = "c_lgv";
 
-    /// <summary>The scenes and their managers are up by then.</summary>
+    /// <summary>After this many frames, the scenes and their managers exist.</summary>
     const int FramesToDeferredStart = 40;
 
     sealed class State
@@ -27,7 +28,8 @@ public sealed class WordApp : App
     }
 
     /// <summary>
-    /// Popups may show from now on. It comes once; who comes later reads <see cref="DeferredEventHasFired"/>.
+    /// Raised once, when popups may be shown. Code that subscribes later has to read <see
+    /// cref="DeferredEventHasFired"/>.
     /// </summary>
     public static event Action DeferredGameUIReadyEvent
     {
@@ -37,14 +39,14 @@ public sealed class WordApp : App
 
     public static bool DeferredEventHasFired => Our.DeferredEventHasFired;
 
-    /// <summary>The level source that loaded first says which one it is; -1 before that.</summary>
+    /// <summary>The level source that is loaded; -1 before the first one is.</summary>
     public static int CurrentlyLoadedLevelGenVersion
     {
         get => Our.CurrentlyLoadedLevelGenVersion;
         set => Our.CurrentlyLoadedLevelGenVersion = value;
     }
 
-    /// <summary>The generator knows English only.</summary>
+    /// <summary>The level source to use. The generator knows only English.</summary>
     public static int LevelGenVersionToUse => GetBehavior().MetaGameBehavior.GetCurrentLanguage() == "en"
         ? SanitizeLevelGenVersion(Stage.Settings.GetInt(StoredLevelGenVersion, Generator))
         : DataFiles;
@@ -114,14 +116,14 @@ public sealed class WordApp : App
         DeferredServerDataReady?.Invoke();
     }
 
-    /// <summary>The server may want another level source, and each language has its own.</summary>
+    /// <summary>Changes the level source if the server or the language asks for another.</summary>
     static void CheckLevelGenMode()
     {
         var knobs = StorageManager.GetKnobs().GetWordGameplayKnobs();
         var version = knobs.Setting("lgv", Generator);
         if (GetBehavior().MetaGameBehavior.GetCurrentLanguage() != "en")
             version = DataFiles;
-        Stage.Settings.SetInt(StoredLevelGenVersion, version); // where the product looks when it is asked next
+        Stage.Settings.SetInt(StoredLevelGenVersion, version); // the next condition reads this
 
         if (!GetBehavior().GameplayBehavior.UseNewLevelGen)
             Stage.Settings.SetInt(StoredLevelGenVersion, version = DataFiles);

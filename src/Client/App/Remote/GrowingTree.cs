@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The great tree has grown since yesterday: there is a new branch on it.</summary>
+/// <summary>A picture for a new version of the game: the great tree has</summary>
 static class GrowingTree
 {
     const float Height = 352;

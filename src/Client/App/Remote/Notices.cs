@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Shows what the player has to know, one notice at a time. Most come from the server.</summary>
+/// <summary>Shows important messages to the player, one at</summary>
 sealed class Notices : Component
 {
     TZMessagePopup? shown;
@@ -18,7 +18,7 @@ sealed class Notices : Component
 
     void OnServerSync() => ShowNext();
 
-    /// <summary>The window managers hear of it in the same moment, and need the frame to clear up.</summary>
+    /// <summary>Called by the message bus. The window managers are told at the same time, and</summary>
     void OnTZWindowClosed() => this.DelayedCallEndOfFrame(ShowNext);
 
     void OnSaveFailed()
@@ -29,7 +29,7 @@ sealed class Notices : Component
 
     void ShowNext()
     {
-        // Others speak through the same popup, so a notice waits until nobody does.
+        // Others use the same popup, so a notice
         if (!WordApp.DeferredEventHasFired || shown.Alive() != null ||
             TZWindowManager.Instance is not { } windows || windows.HasQueuedWindows())
             return;

@@ -34,8 +34,8 @@ public enum FeatureSettingsIds
 }
 
 /// <summary>
-/// The settings that the server works out for this player, a section for each feature. They are fetched now and then,
-/// kept for the next start, and handed to the one feature that subscribed to each section.
+/// Fetches the settings that the server chooses for this player, with a section for each feature. They are fetched
+/// regularly and stored for the next start. Each section is passed to the one feature that has subscribed to it.
 /// </summary>
 public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 {
@@ -64,7 +64,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
-    /// <summary>Makes the callback the one that gets this section; an empty one when the server sends none.</summary>
+    /// <summary>Subscribes to a section. The callback gets an</summary>
     /// <returns>False when another feature has the section.</returns>
     public bool SubscribeFeature(FeatureSettingsIds featureId, Action<JsonDictionary> callback)
     {
@@ -88,14 +88,14 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
         ParseSettings(document);
     }
 
-    /// <summary>Asks at once, however recent the last answer is.</summary>
+    /// <summary>Asks the server now, even if the last answer is recent.</summary>
     public void ForceUpdate()
     {
         LastUpdate = UtcNow;
         MakeAPICall();
     }
 
-    /// <summary>What arrived and who took it, for the pages of test devices.</summary>
+    /// <summary>Which sections arrived and whether a feature uses them, for the pages</summary>
     public string GetDebugInfo()
     {
         var text = new StringBuilder();
@@ -133,7 +133,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     static string Print(object? told) => Markup.Escape(PrettyPrint.PrintJSON(told));
 
-    /// <summary>Lets what matters stand out among the details of the experiments.</summary>
+    /// <summary>Highlights important words among the details</summary>
     static string Highlight(string text)
     {
         text = text.Replace("\"", "")
@@ -174,7 +174,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
             if (name == Experiments)
                 experimentsActive = section;
             else if (!Sections.TryGetValue(name, out var id))
-                continue; // another game's, or a later one's
+                continue; // for another game or a newer version
             else if (featureCallbacks.ContainsKey(id))
             {
                 waiting.Remove(id);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Tells the player that there is a new version, and leads to it.</summary>
+/// <summary>Tells the player that there is a new version, with a button that leads</summary>
 public sealed class TZUpdatePromptPopup : Popup
 {
     CloseButton closeButton = null!;
@@ -15,7 +15,7 @@ public sealed class TZUpdatePromptPopup : Popup
             "A new version of #game-name is here. Update now to enjoy it at its best!")
         .Primary(out _, "update_upper", "UPDATE", Open));
 
-    /// <param name="mustUpdate">There is no way around it.</param>
+    /// <param name="mustUpdate">The popup can't be closed.</param>
     public void Setup(Uri url, bool mustUpdate)
     {
         currentUrl = url;

@@ -18,8 +18,8 @@ public static partial class UpdatePrompt
     const string HandledVersion = "device_version_code";
 
     /// <summary>
-    /// Looks at the version that the server names. A new text prompts once; one with "force" in it prompts every time
-    /// until the player has updated, and one with "skip" never.
+    /// Compares the version that the server names with this one. A new text prompts once; one with "force" in it
+    /// prompts every time until the player has updated, and one with "skip" never.
     /// </summary>
     public static void Init(JsonDictionary configuration)
     {
@@ -33,7 +33,7 @@ public static partial class UpdatePrompt
         var player = App.Player;
         var isFirst = !player.PlayerStats.TryGetValue(HandledVersion, out var handled);
         if (!isFirst && (handled == Hash(wanted) || TZWindowManager.Instance == null))
-            return; // while the splash is on, nothing can be shown; the server tells it again in the lobby
+            return; // nothing can be shown during the splash; the server sends it again later
 
         Log.Note($"UPDATE PROMPT: versionCode = {wanted}, clientVersion = {installed}");
         if (isFirst || !isForced)
@@ -56,7 +56,7 @@ public static partial class UpdatePrompt
     }
 
     /// <summary>
-    /// The first number in the text, of which only two parts count: 2.5.3 is 2.5, and 1.10 is below 1.9.
+    /// The first number in the text. Only two parts count: 2.5.3 is read as 2.5, and 1.10 is below 1.9.
     /// </summary>
     public static float GetNumericVersion(string versionCode) =>
         NumericVersion().Match(versionCode) is { Success: true } number ? float.Parse(number.Value) : 0;
@@ -64,6 +64,8 @@ public static partial class UpdatePrompt
     [GeneratedRegex(@"\d*[0-9]\.?\d*[0-9]?")]
     private static partial Regex NumericVersion();
 
-    /// <summary>The same on every machine and in every run, unlike the hash that texts have of their own.</summary>
+    /// <summary>
+    /// A hash that is the same on every machine and in every run, unlike that of <see cref="string.GetHashCode()"/>.
+    /// </summary>
     static decimal Hash(string text) => BitConverter.ToInt32(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -7,7 +7,7 @@ namespace Glyphora.Client;
 /// </summary>
 public static class WordGeneralFeatureSettings
 {
-    /// <summary>Players beyond this level keep the curve they know.</summary>
+    /// <summary>Players beyond this level keep their level curve.</summary>
     const int LastLevelForNewCurve = 450;
 
     const int HighestPrice = 1_000_000;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>What the back key would do in a scene where no window wants it.</summary>
+/// <summary>Handles the back key in a scene while no window does.</summary>
 public sealed class BackButtonSceneController : Component
 {
     protected override void OnEnable() => DeviceKeypressManager.AddBackAction(HandleBackAction);
@@ -11,7 +11,7 @@ public sealed class BackButtonSceneController : Component
     {
         if (TZWindowManager.Instance?.HasQueuedWindows() == true)
         {
-            DeviceKeypressManager.AddBackAction(HandleBackAction); // the window first
+            DeviceKeypressManager.AddBackAction(HandleBackAction); // the window is closed first
             return;
         }
 

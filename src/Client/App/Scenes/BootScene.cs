@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The scene that every start and every relaunch goes through.</summary>
+/// <summary>The first scene of every start and every relaunch.</summary>
 public static class BootScene
 {
-    /// <summary>Reaches beyond the canvas to both sides of any window.</summary>
+    /// <summary>How far the fader reaches beyond the canvas, so that it covers any window.</summary>
     const float Beside = 4000;
 
     public static void Build(Scene scene, string? product)
     {
         new SceneObject(nameof(AppLoader)).Add(new AppLoader { Product = product });
         new SceneObject(nameof(TZManagerLoader)).Add(new TZManagerLoader { Managers = Managers.AtStart });
-        if (Bootstrapper.Instance == null) // it and the fader outlive a relaunch
+        if (Bootstrapper.Instance == null) // this and the fader still exist after a relaunch
         {
             new SceneObject(nameof(Bootstrapper)).Add(new Bootstrapper { SecondaryManagers = Managers.AfterConsent });
             BuildFader();

@@ -4,9 +4,9 @@ using Glyphora.Client.Features.SpellingBee;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Brings the player from the boot scene to the first real one, and into minigames and out of them. The first scene
-/// waits until consent has come and the splash is on its way; it is loaded beside the splash and comes on when that is
-/// over. Other changes of scenes go through <see cref="CUtils"/>.
+/// Loads the first scene after the boot scene, and changes to and from minigames. The first scene is loaded during the
+/// splash, after the player has consented, and is shown when the splash is over. Other changes of scenes go through
+/// <see cref="CUtils"/>.
 /// </summary>
 public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
 {
@@ -25,7 +25,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     bool hasSplashReached25;
     bool? goesStraightIntoGame;
 
-    /// <summary>Callers refuse to start another change of scenes meanwhile.</summary>
+    /// <summary>A scene is being loaded. Callers must not start another change of scenes</summary>
     public static bool IsLoadingScene => Instance?.isLoading == true;
 
     /// <summary>The minigame that was entered last.</summary>
@@ -54,16 +54,16 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         }
     }
 
-    /// <summary>The managers that come into being once the player has consented.</summary>
+    /// <summary>The managers that are created once the player</summary>
     public IReadOnlyList<Template> SecondaryManagers { get; init; } = [];
 
     /// <summary>
-    /// Whether the game starts in the level instead of the lobby. The splash, its ending and the lobby's entrance all
-    /// depend on it, so it is decided once for each splash.
+    /// Whether the game starts in the level instead of the lobby. This is decided once for each splash, because the
+    /// splash, its ending and the lobby's entrance all depend on it.
     /// </summary>
     public bool GoesStraightIntoGame => goesStraightIntoGame ??= IsQuickPlayAllowedToExecute();
 
-    /// <summary>The splash needs the first scene only in the product that has one.</summary>
+    /// <summary>Whether the first scene may be loaded. Only one product waits for the splash.</summary>
     bool CanLoadScenes => hasUserConsented && (hasSplashReached25 || App.Game != GameNames.Glyphora);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -89,7 +89,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
 
     public void HandleLeaveMinigame() => LoadScene(SceneType.Lobby);
 
-    /// <summary>A new splash begins, as at a relaunch.</summary>
+    /// <summary>Called when a new splash begins, as after a relaunch.</summary>
     public void OnSplashStarted() => goesStraightIntoGame = null;
 
     protected override void InitMonoSingleton()
@@ -100,7 +100,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
     }
 
-    /// <summary>The player has consented, or needn't.</summary>
+    /// <summary>Called by the message bus when the player has consented or doesn't have to.</summary>
     void UnlockSceneLoading()
     {
         hasUserConsented = true;
@@ -122,8 +122,9 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     void OnSplashLoadingComplete() => Run(BringOn(Stage.Scenes.Active));
 
     /// <summary>
-    /// The first launch of a day opens the lobby; later ones go on with the level, if the server says so. Beginners may
-    /// always start with the level. The bee waits in the lobby.
+    /// Whether the game may start in the level. The first start of a day opens the lobby; later ones go on with the
+    /// level, if the server allows it. Beginners may always start in the level. While the spelling bee is available,
+    /// the game starts in the lobby.
     /// </summary>
     static bool IsQuickPlayAllowedToExecute()
     {
@@ -132,7 +133,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
             Meta.SupportsQuickPlayLogic && properties.IsQuickPlayActive);
     }
 
-    /// <summary>Of several requests that have to wait, the last one counts.</summary>
+    /// <summary>Loads the first scene now or later. If several requests have to wait, the last one</summary>
     void RequestFirstScene(Action request)
     {
         void Handle()
@@ -157,7 +158,9 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         request();
     }
 
-    /// <summary>Nothing else would follow the splash, so a scene that isn't there gives way to the lobby.</summary>
+    /// <summary>
+    /// Loads the first scene. If it doesn't exist, the lobby is loaded, because something has to follow the splash.
+    /// </summary>
     void LoadFirstScene(SceneType sceneType)
     {
         if (!LoadScene(sceneType))
@@ -191,14 +194,12 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         load = Stage.Scenes.Load(name);
         load.MayActivate = false;
 
-        // Beside the splash it waits for the end of that.
+        // During the splash, the scene waits until that is over.
         if (Meta.GetSceneTypeFromSceneName(lastScene.Name) != SceneType.Bootstrap)
             yield return BringOn(lastScene);
     }
 
-    /// <summary>
-    /// Puts the loaded scene in the place of the last one. The splash can be over before the load begins.
-    /// </summary>
+    /// <summary>Replaces the last scene by the loaded one. The splash may be over before loading has begun.</summary>
     IEnumerator BringOn(Scene lastScene)
     {
         yield return Wait.Until(() => load != null);

@@ -2,14 +2,14 @@ using Glyphora.Client.Features.DailyChallenge;
 
 namespace Glyphora.Client;
 
-/// <summary>Makes the button beside it lead to a scene.</summary>
+/// <summary>A button that leads to a scene.</summary>
 public sealed class ButtonGotoScene : MyButton
 {
     public required SceneType Scene { get; init; }
 
     public FeatureAccessPoints AccessPoint { get; init; } = FeatureAccessPoints.game_lobby_play_button;
 
-    /// <summary>Whoever plays a daily challenge gives it up.</summary>
+    /// <summary>A daily challenge that is being played is left.</summary>
     public bool AbortDailyChallenge { get; init; }
 
     protected override void OnButtonClick()

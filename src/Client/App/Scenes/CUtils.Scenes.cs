@@ -1,12 +1,12 @@
 namespace Glyphora.Client;
 
-// The ordinary changes of scenes.
+// This part changes scenes.
 public static partial class CUtils
 {
-    /// <summary>The player sees a change of scenes; a request for another would be dropped.</summary>
+    /// <summary>A change of scenes is visible. A request for</summary>
     public static bool IsLoadingScene => ScreenFaderV2.Instance is { IsBusy: true };
 
-    /// <summary>Covers the screen, puts the scene in the place of all others and uncovers it.</summary>
+    /// <summary>Covers the screen, replaces all scenes by this one, and uncovers the screen.</summary>
     public static void FadeAndLoadScene(string sceneName)
     {
         if (sceneName.Contains("Bootstrap"))
@@ -30,15 +30,14 @@ public static partial class CUtils
     }
 
     /// <summary>
-    /// Loads the lobby, the level or the game at the fair again, dressed in the theme that is current now. What lies
-    /// over it goes.
+    /// Loads the lobby, the level or the minigame again, in the current theme. Scenes above it are closed.
     /// </summary>
     public static void ReloadScene(bool fade) =>
         App.GetBehavior().MetaGameBehavior.LoadScene(SceneDictator.GetSceneTypeBeneath(), immediate: !fade);
 
     /// <summary>
-    /// The scene's name as the engine knows it: a scene that has no version of its own for the theme is the same in all
-    /// of them. Null, and an error in the log, when there is no such scene.
+    /// The scene's name as the engine knows it. A scene without its own version for the theme is the same in all of
+    /// them. Returns null and logs an error if there is no such scene.
     /// </summary>
     public static string? FindScene(string sceneName)
     {

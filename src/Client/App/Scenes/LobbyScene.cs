@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>The way into the next level, and around it the places of the <see cref="Lobby"/>.</summary>
+/// <summary>Builds the lobby: the button for the next level, and around it the places</summary>
 public static class LobbyScene
 {
     const float TopRowY = -72, ColumnX = 80, ShelfBoard = 18;
@@ -32,7 +32,7 @@ public static class LobbyScene
         popups.Add<AwardController>();
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
 
-        // What comes from beyond the window's edge moves its panel, and so its corner moves the object around that.
+        // The entrance moves the panels, so each is placed by a parent object in its corner.
         SceneObject Panel(string name, float anchorX, float anchorY) => new(
             name, new SceneObject($"{name} corner", screen).Fill().KeepInCorner(MathF.Sign(anchorX - 0.5f)))
         {
@@ -40,7 +40,7 @@ public static class LobbyScene
         };
     }
 
-    /// <summary>Behind a shelf at the lower edge. Its frame ends beyond the edges of the screen.</summary>
+    /// <summary>Adds felt behind a shelf at the lower edge. Its frame ends beyond</summary>
     internal static void AddFelt(SceneObject shelf) =>
         new SceneObject("Felt", shelf).Fill(-30, -ShelfBoard, -30, -120).Add(new Painting((canvas, look, box) =>
         {
@@ -51,14 +51,14 @@ public static class LobbyScene
             Surfaces.Felt(canvas, look, bed);
         }, margin: 40, state: "shelf"));
 
-    /// <summary>At the foot of the tree, from the lower edge.</summary>
+    /// <summary>The height of the play sign at the foot of the tree, from the lower edge.</summary>
     static float SignY(Shape shape) => shape.Pick(410, 550, 690);
 
-    /// <summary>From the lower edge, where only a word game has a shelf.</summary>
+    /// <summary>The height of the cards, from the lower edge. Only a word game has a shelf there.</summary>
     static float CardsY(Shape shape) =>
         Product.Current.HasWords ? shape.Pick(234, 322, 420) : shape.Pick(104, 160, 230);
 
-    /// <summary>On a low screen, everything makes room for the tree.</summary>
+    /// <summary>The size of the entries. On a low screen they are smaller, to make room for the tree.</summary>
     static float EntryScale(Shape shape) => shape.Pick(0.78f, 1, 1);
 
     static SceneObject AddTopLeft(Lobby lobby, SceneObject panel)
@@ -93,7 +93,7 @@ public static class LobbyScene
         return panel;
     }
 
-    /// <summary>It hangs from below the name, and ends above what stands beside the sign.</summary>
+    /// <summary>Adds a column, which begins below the game's name and ends above the entries beside the sign.</summary>
     static SceneObject AddColumn(Lobby lobby, SceneObject panel, LobbyPlace place, float x)
     {
         var column = new SceneObject("Column", panel);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The game's name over its landscape, which the splash hands over to the lobby: for a word game, the orchard with the
-/// great tree.
+/// The game's name over its landscape. Both the splash and the lobby show it, so that the change isn't noticed. In a
+/// word game, this is the orchard with the great tree.
 /// </summary>
 static class LobbyView
 {
@@ -22,7 +22,7 @@ static class LobbyView
             margin: 40, state: "name"));
         letters.Add(new Shaped(shape =>
         {
-            // On a low screen the tree comes close.
+            // On a low screen, the tree comes close to the name.
             letters.Scale = new(shape.Pick(0.8f, 1, 1));
             letters.Y = shape.Pick(36, 0, 0);
         }));
@@ -37,7 +37,7 @@ static class LobbyView
     public static Landscape Of(Scenery scenery, params Landscape[] next) =>
         new() { Scenery = scenery, SunX = SunX, Front = PaintTree, Next = next };
 
-    /// <summary>The same as a square picture, for who shows the game to others.</summary>
+    /// <summary>The view as a square picture, for players who show</summary>
     public static SKImage Postcard()
     {
         const int size = 1080;
@@ -56,10 +56,10 @@ static class LobbyView
         var foot = new SKPoint(540, vista.Horizon + 200 * scale);
         Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
 
-        // On a tall screen the tree grows no further, or its crown would reach behind the columns.
+        // On a tall screen, the tree is no larger, or its
         GreatTree.Paint(canvas, Theme.Look, vista.Scenery, foot.Moved(0, -24 * scale), 662 * Math.Min(scale, 1));
 
-        // Who lives here, and what the harvest has brought.
+        // An animal for each season, and the harvest.
         var (neighbour, height) = vista.Season switch
         {
             Season.Autumn => ("orchard-squirrel", 150),

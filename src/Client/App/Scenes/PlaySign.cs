@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>The one big button of the lobby.</summary>
+/// <summary>The large play button of the lobby.</summary>
 public sealed class PlaySign : PressedButton, IText
 {
     readonly Painting face;

@@ -1,9 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>
-/// Knows which kind of scene is on. Several can be loaded at once: a main scene, such as the lobby, and others above
-/// it, such as the store. Only main scenes become the engine's active one.
-/// </summary>
+/// <summary>Knows which kind of scene is shown. Several can be</summary>
 public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, ILasting
 {
     static readonly SceneType[] MainScenes =
@@ -15,20 +12,20 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
 
     public Happening<SceneType> OnSceneUnloaded { get; } = new("scene unloaded");
 
-    /// <summary>The level is there, whatever lies over it.</summary>
+    /// <summary>The level is loaded, even if something covers it.</summary>
     public static bool IsInGameScene => GetSceneTypeBeneath() == SceneType.Game;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();
 
-    /// <summary>The active scene; below the clubs, the lobby or the level to which they lead back.</summary>
+    /// <summary>The active scene. If that is the clubs' screen, the lobby</summary>
     public static SceneType GetSceneTypeBeneath() => GetActiveSceneType() is not SceneType.Leagues and var active
         ? active
         : Stage.Current.Scenes.All.Select(scene => Meta.GetSceneTypeFromSceneName(scene.Name))
             .LastOrDefault(kind => kind is SceneType.Lobby or SceneType.Game, SceneType.Leagues);
 
-    /// <summary>The scene that came last, or after one has gone, the active one.</summary>
+    /// <summary>The scene that was loaded last. After one was unloaded, the</summary>
     public static SceneType GetOverlayedSceneType() => Instance.lastOverlayedScene;
 
     protected override void OnCreate()

@@ -3,22 +3,22 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Covers the screen while one scene takes the place of another: the last picture of the old one stays, and melts into
-/// the new one. It stands above all scenes.
+/// Covers the screen while one scene replaces another. The last picture of the old scene stays and fades into the new
+/// one. The fader lies above all scenes.
 /// </summary>
 public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 {
     const float FadeTime = 0.2f;
 
-    /// <summary>It keeps touches from what is left, also while it has no picture.</summary>
+    /// <summary>The picture of the old scene. It blocks touches, even while it has</summary>
     readonly Still still = new() { IsTouchable = true };
     Group group = null!;
     bool isFading, isUncovering, isLoadingScene;
 
-    /// <summary>What asks for another fade or scene is ignored.</summary>
+    /// <summary>A fade or a change of scenes is running. Requests for another are ignored.</summary>
     public bool IsBusy => isFading || isLoadingScene;
 
-    /// <summary>A scene is leaving. What comes can be used at once, while it is still being uncovered.</summary>
+    /// <summary>The old scene is being covered. The new one can be used at once</summary>
     public bool IsCovering => IsBusy && !isUncovering;
 
     /// <summary>Covers the screen at once, whatever fade was running.</summary>
@@ -34,7 +34,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 
     public void FadeIn(Action? onComplete = null) => Fade(to: 0, onComplete);
 
-    /// <summary>Whoever asks while the last scene is still uncovered has left everything else, and is heard.</summary>
+    /// <summary>Changes to a scene. This also works while the last new scene is still being uncovered.</summary>
     public void GotoScene(string sceneName)
     {
         if (CUtils.FindScene(sceneName) is not { } name)
@@ -51,7 +51,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 
         if (still.Take())
         {
-            Object.Get<Sheet>()?.Enabled = false; // it would darken what melts
+            Object.Get<Sheet>()?.Enabled = false; // it would darken the fade
             Show(1);
             Run(Load(name));
         }
@@ -75,7 +75,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
         var load = Stage.Scenes.Load(name, single: true);
         yield return load;
         if (load.Scene == null)
-            Uncover(); // nothing was loaded, so nobody else will say so
+            Uncover(); // nothing was loaded, so the event that uncovers the screen won't come
     }
 
     void Uncover()
@@ -91,7 +91,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
             return;
 
         isFading = true;
-        group.ReceivesTouches = to > 0; // what is left takes no more touches, and what comes can be used at once
+        group.ReceivesTouches = to > 0; // the new scene can be used at once
         Object.Fade(to, FadeTime).Then(() =>
         {
             isFading = false;

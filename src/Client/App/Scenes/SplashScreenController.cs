@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What the player sees while the game starts: the maker's sign, then the game's name above a bar and a tip. The bar
-/// leads the first scene in: a quarter full, it may be loaded; when all is over, it comes on.
+/// Shows the splash while the game starts: the maker's sign, then the game's name above a bar and a tip. When the bar
+/// is a quarter full, the first scene may be loaded; when the splash is over, it is shown.
 /// </summary>
 public sealed class SplashScreenController : MonoSingleton<SplashScreenController>
 {
@@ -12,13 +12,13 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     const float LoadDuration = 1.5f;
     const float SceneMayLoad = 0.25f;
 
-    // The ending: the bar drops out while the name rises to its place in the lobby.
+    // At the end, the bar drops out while the name rises
     const float DropTime = 0.275f;
     const float RiseTime = 0.45f;
     const float EndingTime = 0.49f;
     const float Drop = 250;
 
-    // Until then the name stands a little lower and smaller, still clear of the tree.
+    // Before that, the name stands a little lower and
     const float NameDrop = 40;
     const float NameScale = 0.9f;
 
@@ -41,7 +41,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     public required SceneObject Tip { get; init; }
     public required Label TipText { get; init; }
 
-    /// <summary>The earliest moment to ask the player something: now, when the maker's sign has gone.</summary>
+    /// <summary>Calls back as soon as the player can be asked something: now, or when</summary>
     public void AfterMakersSign(Action action)
     {
         if (CompanyLogoScreen.IsOn)
@@ -58,7 +58,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         GameLogoScreen.IsOn = Progress.IsOn = Tip.IsOn = false;
     }
 
-    /// <summary>The show starts, and the first scene may be loaded beside it.</summary>
+    /// <summary>Starts the splash. The first scene may be loaded</summary>
     protected override void OnStart()
     {
         NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UnlockSceneLoading);

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>What the screen has shown last, for as long as it is needed.</summary>
+/// <summary>A picture of what the screen showed last, for as long as it</summary>
 sealed class Still : Graphic
 {
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     SKImage? picture;
 
-    /// <returns>False when nobody sees the screen, so that there is no picture of it.</returns>
+    /// <returns>False when the screen isn't visible, so that there is no picture.</returns>
     public bool Take()
     {
         Forget();
@@ -29,7 +29,7 @@ sealed class Still : Graphic
         if (picture == null)
             return;
 
-        // The strips above and below the canvas aren't this scene's.
+        // The picture includes the strips above and below the canvas, which aren't part of this
         var (above, below) = Stage.Screen.Strips;
         var whole = new SKRect(box.Left, box.Top - above, box.Right, box.Bottom + below);
         using var paint = new SKPaint { Color = Veil(opacity) };

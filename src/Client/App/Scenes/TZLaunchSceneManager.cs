@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Shows the lobby: with its entrance when the game has just started, else by a short fade.</summary>
+/// <summary>
+/// Shows the lobby, with an animated entrance when the game has just started, else with a short fade.
+/// </summary>
 public sealed class TZLaunchSceneManager : Component
 {
     const float EntranceTime = 0.25f;
     const float GreetingTime = 2.5f;
 
-    /// <summary>The products whose levels begin with the data files.</summary>
+    /// <summary>The products whose levels come from the data files.</summary>
     static readonly GameNames[] WithDataFiles =
     [
         GameNames.Glyphora, GameNames.Pellicot, GameNames.Quaverly, GameNames.Dobbleton, GameNames.Thistlewane,
@@ -23,14 +25,14 @@ public sealed class TZLaunchSceneManager : Component
     Group lobby = null!;
     bool isReady;
 
-    /// <summary>The next lobby makes its entrance.</summary>
+    /// <summary>The next lobby is shown with its entrance.</summary>
     public static bool ShowIntroAnimation
     {
         get => Stage.One<State>().ShowIntroAnimation;
         set => Stage.One<State>().ShowIntroAnimation = value;
     }
 
-    // What comes in by itself, from top to bottom.
+    // The panels that come in separately, from top to bottom.
     public required SceneObject TopRowPanel { get; init; }
     public required SceneObject TopLeftPanel { get; init; }
     public required SceneObject TopRightPanel { get; init; }
@@ -49,7 +51,8 @@ public sealed class TZLaunchSceneManager : Component
     protected override void OnStart()
     {
         lobby = Object.GetOrAdd<Group>();
-        (lobby.Alpha, lobby.ReceivesTouches) = (0, false);
+        lobby.Alpha = 0;
+        lobby.ReceivesTouches = false;
 
         if (App.Player.HasReinstallDataPending)
         {
@@ -65,7 +68,7 @@ public sealed class TZLaunchSceneManager : Component
         ShowIntroAnimation = false;
     }
 
-    /// <summary>The start is over: what the lobby needs next may load now.</summary>
+    /// <summary>Called by the message bus when the start is over: the word lists may</summary>
     void OnDeferredReady()
     {
         if (isReady)

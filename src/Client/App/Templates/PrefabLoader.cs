@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Finds a feature's templates in the current theme, for those who make the copies themselves.</summary>
+/// <summary>Finds a feature's templates in the current theme, for code that makes the copies itself.</summary>
 public static class PrefabLoader
 {
     public static Template? LoadPrefab(string feature, string name)

@@ -12,7 +12,7 @@ public sealed class PrefabsFromFolder : Component
     public bool DisableByDefault { get; init; } = true;
 
     /// <summary>A copy of the template that is named like the type.</summary>
-    /// <param name="allowMultiple">Else a copy that is there already is taken.</param>
+    /// <param name="allowMultiple">Always makes a new copy. Otherwise an existing one is returned.</param>
     /// <returns>The copy's component of that type; null when there is no such template.</returns>
     public T? LoadStrictlyTypeNamedPrefab<T>(bool allowMultiple = false) where T : Component
     {
@@ -20,7 +20,8 @@ public sealed class PrefabsFromFolder : Component
         if (!allowMultiple && copies.FirstOrDefault(known => known != null) is { } present)
             return present;
 
-        var (templates, name) = (Stage.One<Templates>(), typeof(T).Name);
+        var templates = Stage.One<Templates>();
+        var name = typeof(T).Name;
         var template = AllowedSubFolders.Prepend(Folder)
             .Select(folder => templates.Find(folder, name))
             .FirstOrDefault(found => found != null);

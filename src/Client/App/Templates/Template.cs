@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>Something that can be made again and again, such as a manager or a popup.</summary>
-/// <param name="Build">Furnishes a new object. It is switched on only when all of it is there.</param>
+/// <param name="Build">Adds everything to a new object, which is then switched on.</param>
 public sealed record Template(string Name, Action<SceneObject> Build, string Tag = "")
 {
     /// <summary>An object with a single component.</summary>

@@ -1,12 +1,12 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The templates that are found by a folder, a theme and a name. A popup needs none: it is made from its type, unless
-/// a theme builds it in another way.
+/// Finds templates by folder, theme and name. A popup needs no template: it is made from its type, unless a theme
+/// builds it differently.
 /// </summary>
 public sealed class Templates
 {
-    /// <summary>What a theme doesn't have of its own looks as in this one.</summary>
+    /// <summary>The theme that is used for everything that the current theme doesn't define.</summary>
     public const string DefaultTheme = "Skeuomorphic";
 
     const string Variants = "Windows";
@@ -15,15 +15,15 @@ public sealed class Templates
 
     public Templates() => UGUIDynamicPlacementManager.Register(this);
 
-    /// <summary>In this theme, the popup is furnished otherwise than its own <c>Build</c> says.</summary>
+    /// <summary>Builds the popup differently in this theme than</summary>
     public void AddVariant<T>(Themes theme, Action<T, Ui> build) where T : Popup, new() =>
         Add(Variants, Popup.Template(build), $"{theme}");
 
-    /// <summary>Whoever asks for the one popup gets the other.</summary>
+    /// <summary>Replaces one popup by another everywhere.</summary>
     public void AddVariant<T, TVariant>() where T : Popup where TVariant : T, new() =>
         Add(Variants, Popup.Template<TVariant>((popup, ui) => popup.Build(ui)) with { Name = typeof(T).Name });
 
-    /// <summary>How a popup of this type is made in the current theme.</summary>
+    /// <summary>The template for a popup of this type in the current</summary>
     public Template ForPopup<T>() where T : Popup, new() =>
         Find(Variants, typeof(T).Name) ?? Popup.Template<T>((popup, ui) => popup.Build(ui));
 

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The game's texts in the player's language. Each language is a file of lines "key = text", named after its code.
-/// A product may lay a few English lines of its own over them.
+/// The game's texts in the player's language. Each language has a file with lines of the form "key = text", named after
+/// the language's code. A product may replace some of the English texts.
 /// </summary>
 public sealed class Localization
 {
@@ -25,21 +25,21 @@ public sealed class Localization
 
     public static Localization Instance => Stage.One<Localization>();
 
-    /// <summary>
-    /// How numbers look to the player. What is stored or sent is written plainly, whatever the language.
-    /// </summary>
+    /// <summary>How numbers are written for the player. Stored or sent numbers don't depend on the language.</summary>
     public static NumberFormatInfo Numbers => Instance.numbers;
 
-    /// <summary>What "#game-name" stands for in every text.</summary>
+    /// <summary>The name that replaces "#game-name" in every text.</summary>
     public string GameName { get; set; } = "";
 
-    /// <summary>The special currency's name, "#currency" in texts, and "#currency_u" in capitals.</summary>
+    /// <summary>
+    /// The name of the special currency. It replaces "#currency" in texts, and "#currency_u" in capitals.
+    /// </summary>
     public string Currency { get; private set; } = "";
 
-    /// <summary>The name of one of them, "#currency_s" in texts.</summary>
+    /// <summary>The name of a single piece of the currency. It replaces "#currency_s" in texts.</summary>
     public string CurrencySingular { get; private set; } = "";
 
-    /// <summary>The name within a sentence, "#currency_l". Some languages keep capitals there.</summary>
+    /// <summary>The currency's name within a sentence. It replaces "#currency_l". Some</summary>
     public string CurrencyLowerCase { get; private set; } = "";
 
     /// <summary>The codes of the product's languages that have a table.</summary>
@@ -47,8 +47,8 @@ public sealed class Localization
         [.. App.GetBehavior().MetaGameBehavior.GetSupportedLanguageNames().Where(code => ReadTable(code) != null)];
 
     /// <summary>
-    /// Another language is remembered and announced as "OnLocalize". One without a table changes nothing, an empty
-    /// name forgets the texts.
+    /// The language's code. A new one is stored and announced as "OnLocalize". A language without texts changes
+    /// nothing, and an empty code removes all texts.
     /// </summary>
     public string CurrentLanguage
     {
@@ -60,7 +60,8 @@ public sealed class Localization
 
             if (value == "")
             {
-                (language, texts) = ("", []);
+                language = "";
+                texts = [];
                 Stage.Settings.DeleteKey(StoredLanguage);
             }
             else if (Load(value))
@@ -89,7 +90,7 @@ public sealed class Localization
         return texts;
     }
 
-    /// <summary>The text under the key; without one the English text given here, or the key itself.</summary>
+    /// <summary>The text for the key. If there is none, the English text</summary>
     /// <param name="useSingularKey">Looks for the text of a single thing, under the key with "_singular".</param>
     public static string Localize(string key, string? defaultValue = null, bool useSingularKey = false) =>
         Instance.Get(key, defaultValue, useSingularKey);
@@ -104,7 +105,7 @@ public sealed class Localization
         if (!texts.TryGetValue(key, out var text))
         {
             text = string.IsNullOrEmpty(defaultValue) ? key : defaultValue;
-            var isEnglish = language == "en" && text != key; // it may stand in the code alone
+            var isEnglish = language == "en" && text != key; // English texts may be in the code only
             if (!isEnglish && missed.Add((language, key)))
                 Log.Error($"There is no text \"{key}\" in \"{language}\".");
         }
@@ -112,7 +113,7 @@ public sealed class Localization
         return text.Contains('#') ? ReplaceTokens(text) : text;
     }
 
-    /// <summary>For keys that come from outside.</summary>
+    /// <summary>Whether there is a text for the key. This is for keys that the server sends.</summary>
     public bool Has(string key) => texts.ContainsKey(key);
 
     /// <summary>Switches to the language first, if it has a table.</summary>
@@ -123,7 +124,7 @@ public sealed class Localization
         return Get(key, defaultValue, useSingularKey);
     }
 
-    /// <summary>Names the special currency after a text. The names follow the language from then on.</summary>
+    /// <summary>Sets the text with the special currency's name. The names</summary>
     public void SetLocalizedCurrency(string key)
     {
         currencyKey = key;
@@ -137,7 +138,9 @@ public sealed class Localization
         if (ReadTable(code) is not { } table)
             return false;
 
-        (language, texts, numbers) = (code, Parse(table), NumbersOf(code));
+        language = code;
+        texts = Parse(table);
+        numbers = NumbersOf(code);
         if (code == "en" && Assets.Find($"game/{App.Game}/texts") is { } own)
             texts = Parse($"{table}\n{File.ReadAllText(own)}");
         if (currencyKey != "")
@@ -148,7 +151,7 @@ public sealed class Localization
     static string? ReadTable(string code) =>
         Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>The longer tokens first, or "#currency" would take their beginnings.</summary>
+    /// <summary>Replaces the tokens, long ones first: otherwise "#currency" would replace</summary>
     string ReplaceTokens(string text) => text
         .Replace("#currency_s", CurrencySingular)
         .Replace("#currency_l", CurrencyLowerCase)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Short numbers with one decimal and a plain suffix: 1.5K.</summary>
+/// <summary>Shortens numbers to one decimal and a plain suffix: 1.5K.</summary>
 public static class NumberAbbreviation
 {
     public static string GetNumber(decimal number) => number switch
@@ -17,7 +17,7 @@ public static class NumberAbbreviation
     static string Shorten(decimal number, string suffix) => number.ToString("F1", Localization.Numbers) + suffix;
 }
 
-/// <summary>Short numbers with so many significant digits and a suffix that can carry a colour: 1.23 M.</summary>
+/// <summary>Shortens numbers to a given number of digits and a suffix that can be coloured: 1.23 M.</summary>
 public static class MetricSystem
 {
     static readonly (string Letter, string Color)[] Groups =
@@ -26,9 +26,9 @@ public static class MetricSystem
         ("q", "ff9854"), ("Q", "fe615e"), ("s", "ff9cc7"), ("S", "c6c6c6"),
     ];
 
-    /// <param name="round">Half to even; else the digits that don't fit are cut off.</param>
+    /// <param name="round">Rounds the number. Otherwise the digits that don't fit are cut off.</param>
     /// <param name="maxValueWithoutAbbr">Smaller numbers are written out.</param>
-    /// <param name="useRichText">Colours as rich-text tags; else in brackets.</param>
+    /// <param name="useRichText">Writes colours as rich-text tags. Otherwise they are in brackets.</param>
     public static string Abbreviate(
         decimal number, int maxSigFigs, bool round = false, bool useColor = false, decimal maxValueWithoutAbbr = 0,
         bool useRichText = false, bool withSpaces = true)
@@ -86,7 +86,7 @@ public static class MetricSystem
 
 public static partial class Ordinal
 {
-    /// <summary>The English suffix alone.</summary>
+    /// <summary>The English suffix of a rank, such as "th".</summary>
     public static string AddOrdinal(int number) => (number % 100, number % 10) switch
     {
         (11 or 12 or 13, _) => "th",
@@ -99,7 +99,7 @@ public static partial class Ordinal
     public static string GetOrdinalFormat(int number) =>
         number.ToString("#,##0", Localization.Numbers) + AddOrdinal(number);
 
-    /// <summary>In capitals, but for what follows a rank: "2nd" is read at a glance, "2ND" isn't.</summary>
+    /// <summary>A text in capitals, except for the suffix of a rank: "2nd" is easy to read, "2ND" isn't.</summary>
     public static string InCapitals(string text) => RankOrWords().Replace(text, part =>
         char.IsDigit(part.Value[0]) ? part.Value : part.Value.ToUpperInvariant());
 
@@ -109,7 +109,7 @@ public static partial class Ordinal
 
 public static class GenericStringExtentions
 {
-    /// <summary>A countdown: 05:09 or 49:05:09, with labels 5m 9s or 49h 5m.</summary>
+    /// <summary>Writes a countdown: 05:09 or 49:05:09, or with labels 5m 9s</summary>
     public static string ToString(this TimeSpan span, bool formatted, bool useCustomLabel = false)
     {
         if (!formatted)

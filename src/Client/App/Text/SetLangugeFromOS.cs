@@ -7,7 +7,7 @@ public sealed class SetLangugeFromOS : Component
 
     string previousLanguage = "";
 
-    /// <summary>The game keeps the language it started in, whatever the device is set to meanwhile.</summary>
+    /// <summary>The game keeps the language in which it started, even if the device's language changes.</summary>
     public bool DisableLanguageSelection { get; init; } = true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -36,10 +36,10 @@ public sealed class SetLangugeFromOS : Component
 
         WordApp.LanguageChanged();
         if (SceneDictator.GetActiveSceneType() != SceneType.Bootstrap)
-            CUtils.ReloadScene(fade: false); // everything is written anew there
+            CUtils.ReloadScene(fade: false); // the new scene has the new texts
     }
 
-    /// <returns>Whether the device speaks another language than before.</returns>
+    /// <returns>Whether the device's language has changed.</returns>
     bool SetupLanguage()
     {
         if (Stage.Settings.GetInt(PlayersChoice) > 0)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets the player choose a language. From then on the game no longer follows the device's.</summary>
+/// <summary>Lets the player choose a language. From then on, the game ignores the device's language.</summary>
 public sealed class TZLanguageSelectPopup : Popup
 {
     static readonly Dictionary<string, string> EnglishNames = new()
@@ -15,7 +15,7 @@ public sealed class TZLanguageSelectPopup : Popup
         Stage.Settings.SetInt(SetLangugeFromOS.PlayersChoice, 1);
         Localization.Instance.CurrentLanguage = language;
         WordApp.LanguageChanged();
-        CUtils.ReloadScene(fade: false); // everything is written anew there
+        CUtils.ReloadScene(fade: false); // the new scene has the new texts
     }
 
     public override void Build(Ui ui) => ui.Card(card =>

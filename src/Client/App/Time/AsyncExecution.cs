@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Runs callbacks later. They survive changes of scenes, but not the object they belong to.</summary>
+/// <summary>Runs callbacks later, even after a change of scenes, but</summary>
 public sealed class AsyncExecution : MonoSingletonSelfGenerating<AsyncExecution>, ILasting
 {
     readonly List<Routine> pending = [];

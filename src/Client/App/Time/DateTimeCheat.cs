@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The game's date and time. Everything that depends on them reads them here, so that testers on the maker's devices
-/// can travel in time.
+/// The game's date and time. All code that depends on them has to read them here, so that testers on company devices
+/// can change them.
 /// </summary>
 public sealed class DateTimeCheat
 {
@@ -15,13 +15,13 @@ public sealed class DateTimeCheat
     public static DateTime UtcNow => DeviceUtcNow.AddSeconds(Seconds);
     public static DateTime Today => Now.Date;
 
-    /// <summary>The server's time, which no change of the device's clock moves.</summary>
+    /// <summary>The server's time, which doesn't depend on the device's clock.</summary>
     public static DateTime ServerNow => IsTestDevice ? UtcNow : ServerHandler.ServerTime;
 
-    /// <summary>How far testers have travelled; 0 on everybody else's device.</summary>
+    /// <summary>By how many seconds a tester has moved the time; 0 on everybody</summary>
     public static int Seconds => IsTestDevice ? One.seconds : 0;
 
-    /// <summary>The same on any device.</summary>
+    /// <summary>The same number, even on a device where it has no effect.</summary>
     public static int AdjustedSeconds => One.seconds;
 
     static DateTime DeviceNow => Stage.Current.Calendar.GetLocalNow().DateTime;
@@ -29,15 +29,17 @@ public sealed class DateTimeCheat
     static bool IsTestDevice => CompanyDevices.Instance.CompanyDevice;
     static DateTimeCheat One => Stage.One<DateTimeCheat>();
 
-    /// <summary>Whether a pause is over, in UTC.</summary>
-    /// <param name="longest">No pause lasts longer. An end beyond it was set by a clock that ran ahead.</param>
+    /// <summary>Whether a waiting time is over.</summary>
+    /// <param name="longest">
+    /// The longest possible wait. If the end is later than that, the clock was wrong when it was set.
+    /// </param>
     public static bool IsOver(DateTime end, TimeSpan longest) => UtcNow > end || end - UtcNow > longest;
 
     public static string GetSimulatedDate() => $"{GetSimulatedDateTime():d} {GetSimulatedDateTime():t}";
     public static DateTime GetSimulatedDateTime() => DeviceNow.AddSeconds(One.seconds);
     public static DateTime GetSimulatedUTCDateTime() => DeviceUtcNow.AddSeconds(One.seconds);
 
-    /// <param name="postNotification">Whether features shall read their times again.</param>
+    /// <param name="postNotification">Tells features to read the time again.</param>
     public static void AddSeconds(int secondsCount, bool postNotification)
     {
         One.seconds += secondsCount;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Does its work every so many frames.</summary>
+/// <summary>Does its work once in a number of frames.</summary>
 public class FrameSkipper : Component
 {
     int frames;

@@ -12,8 +12,8 @@ public static partial class CUtils
         .ToList();
 
     /// <summary>
-    /// The control point of an arc: the middle between the two points, moved aside; to the left of the way for a
-    /// positive distance.
+    /// The control point of an arc between two points: their middle, moved sideways. A positive distance moves it to
+    /// the left of the way.
     /// </summary>
     public static Vector3 GetMiddlePoint(Vector3 begin, Vector3 end, float delta)
     {

@@ -2,7 +2,7 @@ namespace Glyphora.Client;
 
 public static class EnumerableExtentions
 {
-    /// <summary>The value under the key, where the default is put first when there is none.</summary>
+    /// <summary>The value for the key. If there is none, the default is added and returned.</summary>
     public static TValue GetOrDefault<TKey, TValue>(
         this IDictionary<TKey, TValue> dictionary, TKey key, TValue defaultValue)
     {
@@ -15,7 +15,7 @@ public static class EnumerableExtentions
         dictionary[key] = value;
 }
 
-/// <summary>A queue that keeps the newest items only.</summary>
+/// <summary>A queue that keeps only the newest items.</summary>
 public sealed class LimitedQueue<T>(int limit) : Queue<T>(limit)
 {
     public int Limit { get; set; } = limit;

@@ -23,7 +23,7 @@ public sealed class RandomSet
             Add(id, 1);
     }
 
-    /// <summary>Draws an id; 0 when none can be drawn, so look at <see cref="Count"/> where 0 is an id too.</summary>
+    /// <summary>Draws an id. Returns 0 when none can be drawn, so check</summary>
     public int Roll(bool unweighted = false)
     {
         var left = Random.NextDouble() * (unweighted ? items.Count : items.Values.Sum(weight => (double)weight));
@@ -45,7 +45,7 @@ public sealed class RandomSet
         return drawn;
     }
 
-    /// <summary>Refills the bag, then draws up to so many ids.</summary>
+    /// <summary>Refills the bag, then draws up to this many ids.</summary>
     public List<int> Stream(int count)
     {
         Reset();

@@ -18,7 +18,7 @@ public enum Anchor
     bottomRight,
 }
 
-/// <summary>What features do with their objects again and again.</summary>
+/// <summary>Methods for scene objects that many features need.</summary>
 public static class MonoExtensions
 {
     /// <summary>Puts the object back to its parent's pivot, upright and at full size.</summary>
@@ -29,7 +29,7 @@ public static class MonoExtensions
         thing.Scale = Vector2.One;
     }
 
-    /// <summary>Hangs the object on a point of its parent, by the same point of its own.</summary>
+    /// <summary>Places a point of the object on the same point of its parent.</summary>
     public static void SetUIAnchor(this SceneObject thing, Anchor anchor)
     {
         if (anchor == Anchor.none)
@@ -52,9 +52,7 @@ public static class MonoExtensions
             child.IsOn = state;
     }
 
-    /// <summary>
-    /// Calls after so many frames have been drawn; at once for none. It ends with the component's object.
-    /// </summary>
+    /// <summary>Calls back after this many frames have been drawn; at once for</summary>
     public static void DelayedCallEndOfFrame(this Component component, Action callback, int count = 1)
     {
         component.Run(Call());
