@@ -3,14 +3,13 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// Shows the awards of the server and of links, one after the other in the same popup. They wait until the player has
-/// collected them.
-/// </summary>
+/// <summary>Shows awards from the server and from links, one after</summary>
 public sealed class AwardController : MonoSingleton<AwardController>
 {
-    /// <summary>What the popup says, and what flies to its balance when the player takes it: -1 is nothing.</summary>
-    /// <param name="Count">How much of the picture's thing comes out of the gift; empty for mere news.</param>
+    /// <summary>
+    /// What the popup shows, and what flies to a balance when the player takes it; an amount of -1 means nothing.
+    /// </summary>
+    /// <param name="Count">The number that is shown with the picture; empty for a message without a gift.</param>
     sealed record Message(
         string Title, string Text, string Button, string Picture, string Count = "", string CollectType = "credits",
         decimal CollectAmount = -1);
@@ -18,7 +17,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
     Award currentAward;
     TZMessagePopup? popup;
 
-    /// <summary>The player is at it: its coins may be flying already.</summary>
+    /// <summary>The current award is still shown. Its coins may be flying already.</summary>
     bool IsShowing => popup.Alive() is { Object.IsActive: true } && ServerHandler.Awards.Contains(currentAward);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -34,7 +33,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
         if (SceneDictator.GetActiveSceneType() == SceneType.Bootstrap || IsShowing)
             return false;
         if (App.Player is { HasReinstallDataPending: true, Id: Player.NoId })
-            return false; // their earlier balance comes back after the level, and would take the place of this one
+            return false; // their earlier balance is restored after the level, and would replace this one
 
         foreach (var award in ServerHandler.Awards.Where(IsFeatureThere).ToArray())
         {
@@ -48,7 +47,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
                 return false;
             }
 
-            // There is nothing to say about it, and those behind it must not wait for ever.
+            // There is no message for this award. It is given at once, so that the next ones
             ServerHandler.Instance.CashOutAward(award.Id);
         }
 
@@ -86,7 +85,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
     void HandleUpdateFromServer() => FetchAwards();
 
-    /// <summary>An award of something that this product doesn't have is kept, and not shown.</summary>
+    /// <summary>Whether the product has what the award contains. Otherwise the award is</summary>
     static bool IsFeatureThere(Award award) => award.Kind switch
     {
         "pet_cards" => KLVPetsManager.Instance != null,

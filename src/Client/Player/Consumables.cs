@@ -5,13 +5,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// Credits goods by the names that the server, the store and links give them, so that the same name means the same
-/// everywhere.
-/// </summary>
+/// <summary>Gives the player goods by their names. The server, the store and links use the same names.</summary>
 public static class Consumables
 {
-    /// <summary>Gives the player so much of something. A name that nobody knows gives nothing.</summary>
+    /// <summary>Gives the player an amount of something. An unknown name gives nothing.</summary>
     public static void RewardPlayer(string key, decimal amount, string source)
     {
         var player = App.Player;
@@ -39,7 +36,7 @@ public static class Consumables
             case "pets_food":
                 player.AddPetsFood(whole, source);
                 break;
-            case "pet_cards" when source == "Award": // it names the pet
+            case "pet_cards" when source == "Award": // the amount is the pet's number
                 if (KLVPetsManager.GetPet(whole) is { } pet)
                     KLVPetsManager.Instance?.RewardPetCards(1, pet);
                 break;
@@ -52,7 +49,9 @@ public static class Consumables
         }
     }
 
-    /// <summary>Gives the player what they bought. Keys, spins and dice rolls are left to their events.</summary>
+    /// <summary>
+    /// Gives the player what they bought, except for keys, spins and dice rolls, which their events give.
+    /// </summary>
     public static void RewardPlayerPurchase(PurchaseModel purchase)
     {
         Reward("credits", purchase.Credits, "PurchasesHandler");

@@ -12,7 +12,7 @@ public enum CurrencyType
     None = 7,
 }
 
-/// <summary>Where features pay coins out and charge them, and hear of changed balances.</summary>
+/// <summary>Lets features pay out and charge coins, and listen to</summary>
 public static class CurrencyController
 {
     sealed class Listeners
@@ -46,7 +46,7 @@ public static class CurrencyController
         return true;
     }
 
-    /// <summary>For whoever has changed another balance than the coins on the player's record.</summary>
+    /// <summary>Updates listeners and displays after a balance was changed directly on</summary>
     /// <param name="animated">Let the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
@@ -60,7 +60,7 @@ public static class CurrencyController
     public static void RemoveCurrencyListener(Action listener, CurrencyType currency) =>
         One.Changed[currency] = One.Changed.GetValueOrDefault(currency) - listener;
 
-    /// <summary>If one fails, the player still gets what they have paid for.</summary>
+    /// <summary>Calls the listeners. If one fails, the player still gets what they have paid</summary>
     static void TellListeners(CurrencyType currency)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(One.Changed.GetValueOrDefault(currency)))

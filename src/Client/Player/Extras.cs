@@ -4,7 +4,7 @@ namespace Glyphora.Client;
 
 static class TrackingExtras
 {
-    /// <summary>Adds what isn't there yet.</summary>
+    /// <summary>Adds the extras, except for keys that exist already.</summary>
     public static Dictionary<string, object?> And(this Dictionary<string, object?> parameters, Extras? extras)
     {
         foreach (var (key, value) in extras ?? new Dictionary<string, object?>())

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client;
 
-/// <summary>Where features pay out and charge the golden currency.</summary>
+/// <summary>Lets features pay out and charge the golden currency, the golden apples.</summary>
 public static class GoldenApplesManager
 {
     const string FtuxShown = "gaFtuxShown";
@@ -13,17 +13,17 @@ public static class GoldenApplesManager
         public readonly Happening<int> Awarded = new("golden currency paid out");
     }
 
-    /// <summary>Golden currency was paid out: how much, with the bonus of subscriptions.</summary>
+    /// <summary>Raised when golden currency was paid out, with the amount including the bonus</summary>
     public static Happening<int> OnAppleAwarded => Stage.One<State>().Awarded;
 
-    /// <summary>The player knows what the currency is, which nobody takes back.</summary>
+    /// <summary>The player has seen the explanation of the currency. This can't be undone.</summary>
     public static bool GoldenAppleFtuxShown
     {
         get => CPlayerPrefs.GetBool(FtuxShown);
         set => CPlayerPrefs.SetBool(FtuxShown, true);
     }
 
-    /// <param name="source">Empty for what nobody wants to know of.</param>
+    /// <param name="source">The source for the analytics; empty if it isn't reported.</param>
     /// <param name="ignoreSubscriptionBonus">Pay exactly this much.</param>
     /// <returns>What was paid out, bonus included.</returns>
     public static int CreditBalance(
@@ -59,7 +59,7 @@ public static class GoldenApplesManager
         return true;
     }
 
-    /// <summary>The amount with what the golden tickets add in turn, unless they add to the multiplier.</summary>
+    /// <summary>The amount with the bonus of each golden ticket, unless</summary>
     public static int WithSubscriptionBonus(int amount)
     {
         if (GoldenMultiplierManager.IsAvailable)

@@ -15,20 +15,20 @@ public enum TokenHintType
     Hint_C = 3,
 }
 
-// Earning and spending. Positive amounts are given, negative ones taken; no balance falls below 0 or grows past what a
-// number can hold. Each change is saved at once: what it came from may be gone already.
+// This part changes the player's balances. Positive amounts are given, negative ones taken. No balance falls below 0 or
+// exceeds the largest number. Each change is saved at once, because its source may be used up already.
 public sealed partial class Player
 {
-    /// <summary>The source of a change that nobody wants to know of.</summary>
+    /// <summary>The source of a change that isn't reported to the analytics.</summary>
     public const string NotTracked = "Not Tracked";
 
-    /// <summary>Coins from these were paid for, or moved only.</summary>
+    /// <summary>Sources whose coins weren't free: they were bought, or only moved.</summary>
     static readonly string[] NotFreeCreditSources = ["PurchasesHandler", NotTracked];
 
-    /// <summary>Coins were added or taken: how many.</summary>
+    /// <summary>Raised when coins were added or taken, with the amount.</summary>
     public Happening<int> OnCreditsChanged { get; } = new("coins changed");
 
-    /// <summary>The golden currency has this new balance.</summary>
+    /// <summary>Raised with the new balance of the golden currency.</summary>
     public Happening<int> OnStarsChanged { get; } = new("golden currency changed");
 
     /// <summary>The coins before the last change.</summary>
@@ -50,7 +50,7 @@ public sealed partial class Player
 
         if (amount < 0)
         {
-            Properties.CreditsPurchased += amount; // what was paid for is spent first
+            Properties.CreditsPurchased += amount; // coins that were bought are spent first
             Properties.LastCoinSpent = DateTimeCheat.UtcNow;
             Properties.Save(writePrefs: true);
         }
@@ -61,7 +61,7 @@ public sealed partial class Player
         OnCreditsChanged.Raise(amount.Whole());
     }
 
-    /// <summary>Sets the coins, untracked. For testers.</summary>
+    /// <summary>Sets the coins without reporting it, for testers.</summary>
     public void SetCredits(decimal amount) => Credits = amount;
 
     public void AddGems(int amount, string source)
@@ -100,7 +100,7 @@ public sealed partial class Player
 
     public void SetPetsFood(int amount) => Food = amount;
 
-    /// <param name="spent">What the pets were given, when it is them who eat it.</param>
+    /// <param name="spent">Details for the analytics if pets eat the food.</param>
     public void AddPetsFood(
         int amount, string source = "", string subSource = "", Tracking_FoodSpent? spent = null,
         Extras? additionalParams = null)
@@ -150,9 +150,9 @@ public sealed partial class Player
         Trace(NonCoinsAwardTrace, rewardType, rewardAmount, source, subSource);
     }
 
-    /// <summary>Makes one kind of hint cheaper for a while. It ends any discount that runs.</summary>
-    /// <param name="discount">In percent.</param>
-    /// <param name="duration">In minutes.</param>
+    /// <summary>Makes one kind of hint cheaper for a while. This ends any</summary>
+    /// <param name="discount">The discount in percent.</param>
+    /// <param name="duration">The duration in minutes.</param>
     public void CreditLimitedTimeHintOffer(
         TokenHintType hintType, int discount, int duration, string source, Extras? additionalParams = null)
     {
@@ -187,7 +187,7 @@ public sealed partial class Player
             offer.GetValueOrDefault("HintType") != $"{type}")
             return false;
 
-        // A clock may be set back a little, but no offer begins days from now.
+        // The clock may have been set back a little, but no offer begins
         if (start > end.AddDays(1) || minutes < 0 || discount is < 0 or > 100)
             return false;
 

@@ -2,14 +2,16 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-// What is known about the player. A value here is what a new player starts with.
+// This part has the values that are stored for the player. A default value is what
 public sealed partial class Player
 {
     // Who they are
     [SoftSaved("player_client_created", true)]
     public int ClientCreated => 1;
 
-    /// <summary>Servers name players by whole numbers. Nothing could be asked of one under any other name.</summary>
+    /// <summary>
+    /// The player's id on the server, a positive whole number. Anything else is replaced by <see cref="NoId"/>.
+    /// </summary>
     [SoftSaved("player_id")]
     public string Id
     {
@@ -20,11 +22,11 @@ public sealed partial class Player
     [SoftSaved("player_uuid")]
     public string Uuid { get; set; } = DeviceIdPlugin.GetDeviceId();
 
-    /// <summary>What the player tells the support.</summary>
+    /// <summary>The number that the player tells the support.</summary>
     [SoftSaved("player_support")]
     public string Support { get; set; } = "00-00-00";
 
-    /// <summary>There are words and levels for these four only.</summary>
+    /// <summary>The group to which the player belongs. There are words and levels only for these four.</summary>
     [SoftSaved("player_bucket"), HardSaved("bucket")]
     public string PlayerBucket
     {
@@ -32,7 +34,7 @@ public sealed partial class Player
         set => field = value is "A" or "B" or "C" or "D" ? value : field;
     } = AssignNewBucket();
 
-    /// <summary>In UTC.</summary>
+    /// <summary>When the player first came, in UTC.</summary>
     [SoftSaved("player_created_at")]
     public DateTime CreatedAt { get; set; } = UtcNow;
 
@@ -41,7 +43,7 @@ public sealed partial class Player
 
     public string Country => DeviceIdPlugin.GetCountry();
 
-    // What they own. Change it with the operations for balances, which track and save
+    // What they own. Change it with the methods for
     [SoftSaved("player_credits", true, Missing = 0), HardSaved("credits", Trusted.Yes)]
     public decimal Credits
     {
@@ -114,7 +116,7 @@ public sealed partial class Player
     [SoftSaved("bonusRewardPoints", true), HardSaved("bonus_reward_points", Trusted.IfGreater)]
     public int BonusRewardPoints { get; set; }
 
-    /// <summary>The awards and notices of the server that are part of this record, by the server's names.</summary>
+    /// <summary>The names of the server's awards and notices that are already part</summary>
     [SoftSaved("player_gifts_had", true), HardSaved("gifts_had", Trusted.Yes)]
     public IReadOnlyList<string> GiftsHad { get; set; } = [];
 
@@ -152,11 +154,11 @@ public sealed partial class Player
     [SoftSaved("player_stats")]
     public IReadOnlyDictionary<string, decimal> PlayerStats { get; set; } = new Dictionary<string, decimal>();
 
-    /// <summary>Seconds spent in the current level, by the kind of game.</summary>
+    /// <summary>The seconds spent in the current level, for each kind of</summary>
     [SoftSaved("lvl_start_ts")]
     public IReadOnlyDictionary<string, double> LevelStartElapsed { get; set; } = new Dictionary<string, double>();
 
-    /// <summary>The words that were found in a level.</summary>
+    /// <summary>The words that the player has found in a level.</summary>
     [SoftSaved("dictionary_formed_words_json")]
     public IReadOnlyDictionary<string, IReadOnlyList<string>> DictionaryFormedWords { get; set; } =
         new Dictionary<string, IReadOnlyList<string>>();
@@ -223,7 +225,7 @@ public sealed partial class Player
     [SoftSaved("trifo_id", true)]
     public string TrifoldOfferInstanceId { get; set; } = "";
 
-    // Ads, and what other games they were told of
+    // Ads, and the other games that were advertised to them
     /// <summary>1 for a player who sees ads, 2 for one who doesn't.</summary>
     [SoftSaved("player_no_ads"), HardSaved("no_ads", Trusted.IfGreater)]
     public int NoAds
@@ -255,7 +257,7 @@ public sealed partial class Player
     [SoftSaved("player_promoted_games")]
     public IReadOnlyDictionary<string, string> PromotedGames { get; set; } = new Dictionary<string, string>();
 
-    /// <summary>What the calendar of notifications has scheduled.</summary>
+    /// <summary>The reminders that are scheduled by their calendar.</summary>
     [SoftSaved("queue_up_lpns")]
     public IReadOnlyList<string> QueueUpLPNs { get; set; } = [];
 
@@ -309,7 +311,7 @@ public sealed partial class Player
     [SoftSaved("daily_bonus_calender_mis_login_days"), HardSaved("daily_bonus_calender_mis_login_days", Trusted.Yes)]
     public int DailyBonusCalenderMisLoginDays { get; set; }
 
-    /// <summary>What the calendar gave, by the day of the streak.</summary>
+    /// <summary>The rewards that the calendar has given, by the day of the streak.</summary>
     [SoftSaved("daily_bonus_calender_collected_rewards"),
      HardSaved("daily_bonus_calender_collected_rewards", Trusted.Yes)]
     public IReadOnlyDictionary<int, IReadOnlyList<DBCGiftReward>> DailyBonusCalendarCollectedRewards { get; set; } =

@@ -3,17 +3,20 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-// The server's copy of the player. It wins when it is further than this one: then somebody played or paid elsewhere.
+// This part compares the player with the server's copy. The copy wins if it is further ahead: then the player has
+// played or paid on another device.
 public sealed partial class Player
 {
     const string GotFreeItem = "player_got_free_item";
 
     Dictionary<string, object?>? cachedUserServerData;
 
-    /// <summary>Trust the server's next record, whatever it says.</summary>
+    /// <summary>The server's next record replaces this one in any case.</summary>
     public bool ForceUpdateFromServer { get; set; }
 
-    /// <summary>The server knows the player from an earlier installation, but a level is being played.</summary>
+    /// <summary>
+    /// The server has sent the progress of an earlier installation, which is taken over after the current level.
+    /// </summary>
     public bool HasReinstallDataPending => cachedUserServerData != null;
 
     [HardSaved("pb")]
@@ -26,7 +29,7 @@ public sealed partial class Player
         ["ltu"] = PiggyBankV4LevelsToUnlock,
     };
 
-    /// <summary>The record as the server gets it.</summary>
+    /// <summary>The record that is sent to the server.</summary>
     public Dictionary<string, object?> Encode()
     {
         var record = new Dictionary<string, object?>();
@@ -56,8 +59,8 @@ public sealed partial class Player
         ["timezone"] = DeviceIdPlugin.GetTimeZone(),
     };
 
-    /// <summary>Takes what the server says about the player.</summary>
-    /// <param name="skipCachingLogic">Don't wait for the end of a level.</param>
+    /// <summary>Reads what the server sends about the player.</summary>
+    /// <param name="skipCachingLogic">Doesn't wait for the end of a level.</param>
     public void UpdateData(Dictionary<string, object?> diff, bool skipCachingLogic = false)
     {
         var isReturning = Id.Trim() == "" && diff.ContainsKey("level");
@@ -84,7 +87,7 @@ public sealed partial class Player
             TrustServerData(record);
     }
 
-    /// <summary>The level is over: the player becomes who they were before they installed the game anew.</summary>
+    /// <summary>Called after a level: restores the progress of an earlier installation.</summary>
     public void RestoreReinstallData()
     {
         if (cachedUserServerData != null)
@@ -93,7 +96,7 @@ public sealed partial class Player
 
     public void ClearReinstallCache() => cachedUserServerData = null;
 
-    /// <summary>Seconds since 1970, as the server writes most of its dates.</summary>
+    /// <summary>Reads a date in seconds since 1970, as the server writes most of its</summary>
     internal static DateTime? Date(JsonDictionary record, string key) =>
         record.GetDecimal(key, -1) is >= 0 and < 253_402_300_800 and var seconds
             ? JsonDictionary.ConvertToUTC(seconds)
@@ -112,7 +115,7 @@ public sealed partial class Player
     bool ShouldTakeServerData(JsonDictionary record) =>
         record.GetInt("level") > Level || record.GetFloat("total_purchase") > TotalPurchased;
 
-    /// <summary>What can't be read, and what the server doesn't know, stays as it is.</summary>
+    /// <summary>Takes over the server's copy. What can't be read, and what the server doesn't</summary>
     void TrustServerData(JsonDictionary record)
     {
         saver.TrustServerData(record.Data);
@@ -128,7 +131,7 @@ public sealed partial class Player
         TrustPiggyBank(record);
 
         Properties.TrustServerData(record);
-        KLVPetsManager.Instance?.TrustServerData(record); // now, or a kill before the post would lose their levels
+        KLVPetsManager.Instance?.TrustServerData(record); // now, as the game may end before the notification
         SaveState();
         ServerHandler.Instance.DropCollectedAwards();
         NotificationCenter.DefaultCenter.PostNotificationDelayed(
@@ -138,7 +141,7 @@ public sealed partial class Player
 
     void TrustPiggyBank(JsonDictionary record)
     {
-        // The server may hand the text back as it was sent.
+        // The server may send the piggy bank as a text, as it was sent there.
         if ((record.GetDictionary("pb") ?? Json.ReadObject(record.GetSafeString("pb"))) is not { } members)
             return;
 
@@ -149,10 +152,14 @@ public sealed partial class Player
         PiggyBankV4Coins = Math.Max(0, bank.GetInt("c", PiggyBankV4Coins));
         PiggyBankV4LevelsToUnlock = bank.GetInt("ltu", PiggyBankV4LevelsToUnlock);
         if (!PiggyBankV4FTUX)
-            (PiggyBankV4Locked, PiggyBankV4Coins, PiggyBankV4Tier) = (true, 0, "");
+        {
+            PiggyBankV4Locked = true;
+            PiggyBankV4Coins = 0;
+            PiggyBankV4Tier = "";
+        }
     }
 
-    /// <summary>Two old versions promised buyers a longer time without ads than the present one.</summary>
+    /// <summary>Gives buyers the longer time without ads that two old versions</summary>
     void KeepBenefitsOfEarlierVersion()
     {
         Log.Note("Player: Client Update Found");

@@ -1,15 +1,15 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The player of this game: who they are, what they own and how far they are. There is one, kept in the settings and,
-/// as a copy, on the server.
+/// The player of this game: who they are, what they own and how far they are. There is only one. The record is stored
+/// in the settings, with a copy on the server.
 /// </summary>
 public sealed partial class Player
 {
-    /// <summary>The id of a player that the server hasn't named yet.</summary>
+    /// <summary>The id of a player who hasn't got one from the server yet.</summary>
     public const string NoId = " ";
 
-    /// <summary>No life is long enough for more: a higher number is a mistake, and is not taken.</summary>
+    /// <summary>The highest possible level. Nobody can play more levels, so a higher number is</summary>
     public const int LastLevel = 1_000_000;
 
     const string DateCreated = "PP_P_DateCreated";
@@ -27,11 +27,13 @@ public sealed partial class Player
     /// <summary>This is the player's first visit.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>By the device's clock, as the days of calendars and streaks.</summary>
+    /// <summary>
+    /// When the player first came, in the device's time zone, which also decides the days of calendars and
+    /// </summary>
     public DateTime LocalCreatedAt => TimeZoneInfo.ConvertTimeFromUtc(
         DateTime.SpecifyKind(CreatedAt, DateTimeKind.Utc), Stage.Current.Calendar.LocalTimeZone);
 
-    /// <summary>Days since the one on which the player was created.</summary>
+    /// <summary>The number of days since the player first came.</summary>
     public int Age => (DateTimeCheat.Now.Date - LocalCreatedAt.Date).Days;
 
     public bool RemovedAds
@@ -68,7 +70,7 @@ public sealed partial class Player
             LoadFromLocal();
         Properties.Load(IsNew);
 
-        canSave = true; // not earlier: a save half-way would write over what isn't read yet
+        canSave = true; // an earlier save would overwrite what isn't read yet
         SaveState();
         Stage.One<PrefsSerializationManager>().Collecting += KeepChanges;
         TellFacts();
@@ -108,7 +110,7 @@ public sealed partial class Player
         }.saver);
         Properties = new();
         SaveState();
-        ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true); // or its copy, being further, comes back
+        ServerHandler.Instance.RequestDataFlush(immediate: true, reset: true); // or the server's copy would come back
     }
 
     void KeepChanges()
@@ -141,12 +143,12 @@ public sealed partial class Player
         Facts.Tell("picker hints", () => HintPicker);
     }
 
-    /// <summary>One more than so many, as far as the counter goes.</summary>
+    /// <summary>The next number of plays. It stops at the largest number.</summary>
     static int CountPlay(int plays) => Math.Min(plays, int.MaxValue - 2) + 1;
 
     static void SetDate(string key, DateTime date) =>
         Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
 
-    /// <summary>The players are split into four groups of the same size.</summary>
+    /// <summary>Draws one of the four groups of players, which all have the same</summary>
     static string AssignNewBucket() => "ABCD"[(RandomSet.SingleInRange(1, 20) - 1) / 5].ToString();
 }

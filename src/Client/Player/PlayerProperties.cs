@@ -35,7 +35,7 @@ public sealed class PlayerProperties
     [SoftSaved("player_online_fb_id"), HardSaved("word_fbid", Trusted.Yes)]
     public string OnlineFbId { get; set; } = "";
 
-    /// <summary>The key to somebody's account, so it isn't stored like the others.</summary>
+    /// <summary>The key to the player's account with a social network. It is stored enciphered, unlike</summary>
     [HardSaved(AccessToken)]
     public string FbAccessToken { get; set; } = "";
 
@@ -211,7 +211,7 @@ public sealed class PlayerProperties
     [SoftSaved("largest_word_streak"), HardSaved("largest_word_streak", Trusted.Yes)]
     public int LifetimeLargestStreak { get; private set; }
 
-    /// <summary>A JSON object.</summary>
+    /// <summary>The state of the treasure chest, as a JSON object.</summary>
     [SoftSaved("treasure_chest"), HardSaved("treasure_chest", Trusted.Yes)]
     public string TreasureChest
     {
@@ -279,17 +279,17 @@ public sealed class PlayerProperties
     public int AbLifetimeRedraws { get; set; }
 
     // The category packs
-    /// <summary>Finished levels by the pack's id.</summary>
+    /// <summary>The number of finished levels, by the pack's id.</summary>
     public IReadOnlyDictionary<int, int> CategoryPacksProgress { get; set; } = new Dictionary<int, int>();
 
-    /// <summary>How many packs are to be finished for the next reward.</summary>
+    /// <summary>How many packs have to be finished for the next reward.</summary>
     public int CategoryRewardTargetPacks
     {
         get => Math.Max(Econ.CategoryCompletionGoal, Math.Min(field, Econ.CategoryCompletionGoalMax));
         set;
     }
 
-    /// <summary>How many of those are finished.</summary>
+    /// <summary>How many packs were finished since the last reward.</summary>
     public int CategoryRewardCurrentPacks { get; set; }
 
     [SoftSaved("categories"), HardSaved("categories", Trusted.Yes)]
@@ -298,7 +298,7 @@ public sealed class PlayerProperties
         get
         {
             var categories = (CategoryPacksProgress, CategoryRewardTargetPacks, CategoryRewardCurrentPacks);
-            if (categories != writtenCategories) // it is asked for every frame
+            if (categories != writtenCategories) // it is read in every frame
             {
                 writtenCategories = categories;
                 field = Json.Write(new Dictionary<string, object>
@@ -321,7 +321,7 @@ public sealed class PlayerProperties
         set => WWWEventCollectedNumber = value ? 1 : 0;
     }
 
-    /// <summary>The game opens on the board for the rest of the day.</summary>
+    /// <summary>For the rest of the day, the game starts in the level instead of the lobby.</summary>
     public bool IsQuickPlayActive => QuickPlayEnabled && QuickPlayTrackingTimestamp.Date == DateTimeCheat.Today;
 
     public bool NonClicker => AdsNotClicked > AdsManager.Instance.NonClickerThreshold;
@@ -336,11 +336,11 @@ public sealed class PlayerProperties
             return;
 
         saver.SoftLoad();
-        // An earlier version stored it for everybody to read. The next save doesn't.
+        // An earlier version stored the token as readable text. The
         FbAccessToken = CPlayerPrefs.GetString(AccessToken, defaultValue: Stage.Settings.GetString(AccessToken));
     }
 
-    /// <param name="writePrefs">Also bring it to the disk, at the end of the frame.</param>
+    /// <param name="writePrefs">Also saves the settings to the disk at the end of the frame.</param>
     public void Save(bool writePrefs)
     {
         saver.SoftSaveFull();
@@ -349,7 +349,7 @@ public sealed class PlayerProperties
             PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Writes what has changed into the settings.</summary>
+    /// <summary>Writes all changes into the settings.</summary>
     public void KeepChanges()
     {
         saver.SoftSaveChanged();
@@ -357,11 +357,12 @@ public sealed class PlayerProperties
             KeepToken();
     }
 
-    /// <summary>The part of the player's record for the server.</summary>
+    /// <summary>Adds the values that the server stores to the player's record.</summary>
     public void AddHardSaves(IDictionary<string, object?> record) => saver.AddHardSavesToDictionary(record);
 
     /// <summary>
-    /// Takes what the server says in every reply. It doesn't know yet what was bought or watched since the request.
+    /// Reads the values that are in every reply of the server. They may be older than what the player has bought or
+    /// watched since the request.
     /// </summary>
     public void UpdateData(JsonDictionary record)
     {
@@ -371,7 +372,7 @@ public sealed class PlayerProperties
         IncentivisedVideosWatched = Math.Max(IncentivisedVideosWatched, record.GetInt("total_ivds"));
     }
 
-    /// <summary>Takes over the server's record, which is further than this one.</summary>
+    /// <summary>Takes over the server's record, which is further ahead than</summary>
     public void TrustServerData(JsonDictionary record)
     {
         UpdateData(record);

@@ -8,15 +8,15 @@ public sealed class GridCoinCollectAnimation : Component
 {
     const float CoinSize = 98, Across = 62, Down = 62;
 
-    /// <summary>From the screen's edge, so that a row of them lies within a card.</summary>
+    /// <summary>The distance from the screen's edge, so that a row of coins lies</summary>
     const float Edge = 150;
 
-    /// <summary>How far the ends of a full row hang down, and lean outwards.</summary>
+    /// <summary>How far the ends of a full row hang down, and by how many degrees they lean</summary>
     const float Bow = 32, Lean = 12;
 
     const float JumpHeight = 20, FlyInterval = 0.06f;
 
-    /// <summary>Coins that sound closer to each other are heard as one.</summary>
+    /// <summary>The shortest time between two sounds, in seconds.</summary>
     const double SoundIntervalLimit = 0.05;
 
     readonly SceneObject stack;
@@ -30,10 +30,10 @@ public sealed class GridCoinCollectAnimation : Component
         glints = new SceneObject("Glints", place).Add(Glints.Make(speed: (60, 200), life: (0.25f, 0.5f)));
     }
 
-    /// <summary>A coin is high in its hop: which one.</summary>
+    /// <summary>Raised with the number of a coin when that is high in the air.</summary>
     public event Action<int>? Sparkled;
 
-    /// <summary>A coin has arrived: which one.</summary>
+    /// <summary>Raised with the number of a coin when that has arrived.</summary>
     public event Action<int>? Deposited;
 
     public required SceneObject CollectTarget { get; set; }
@@ -48,17 +48,17 @@ public sealed class GridCoinCollectAnimation : Component
 
     public float FlyToBalanceDuration { get; set; } = 0.25f;
 
-    /// <summary>Without it, the coins stay on their stack until they fly.</summary>
+    /// <summary>Whether the coins fan out. Otherwise they stay on their stack until they</summary>
     public bool CoinExpansionEnabled { get; set; } = true;
 
-    /// <summary>Without it, the coins are neither seen nor heard.</summary>
+    /// <summary>Whether the coins can be seen and heard.</summary>
     public bool ShowCoinAnimation { get; set; } = true;
 
     public int NumberOfCoinsToShow { get; private set; }
 
     public bool IsAnimating => show is { IsOver: false };
 
-    /// <param name="coinsCount">Less than none is as many as can be.</param>
+    /// <param name="coinsCount">The number of coins. Below 0 means as many as possible.</param>
     public void Play(int coinsCount)
     {
         Reset();
@@ -116,7 +116,9 @@ public sealed class GridCoinCollectAnimation : Component
         }
     }
 
-    /// <summary>Each row from left to right, and the rows together. They rise first, and so fly a bow.</summary>
+    /// <summary>
+    /// Lets the coins fly to the balance: each row from left to right, and all rows at the same time.
+    /// </summary>
     void FlyHome(Sequence steps, float at)
     {
         foreach (var (i, coin) in stack.Children.Index())
@@ -148,14 +150,14 @@ public sealed class GridCoinCollectAnimation : Component
         TZAudioController.Play(sound);
     }
 
-    /// <summary>From -1 at the left end of a full row to 1 at its right end.</summary>
+    /// <summary>The position of a coin in its row, from -1 at the left end of a full row to 1 at the</summary>
     float OutwardsOf(int index)
     {
         var inRow = Math.Min(CoinsPerRow, NumberOfCoinsToShow - index / CoinsPerRow * CoinsPerRow);
         return CoinExpansionEnabled ? (2 * (index % CoinsPerRow) - inRow + 1f) / Math.Max(CoinsPerRow - 1, 1) : 0;
     }
 
-    /// <summary>Rows that start near the screen's edge move away from it.</summary>
+    /// <summary>The place of a coin. Rows near the screen's edge are moved away</summary>
     Vector2 PlaceOf(int index)
     {
         if (!CoinExpansionEnabled)
@@ -171,7 +173,7 @@ public sealed class GridCoinCollectAnimation : Component
     }
 }
 
-/// <summary>Four-pointed sparks, for what is precious.</summary>
+/// <summary>Makes four-pointed sparks for precious things.</summary>
 public static class Glints
 {
     public static Particles Make(Between speed, Between life, int most = 500) =>

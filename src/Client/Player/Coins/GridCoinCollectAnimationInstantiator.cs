@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A balance of coins on a popup, and the coins that fly to it. It starts to count when the first one arrives, and the
-/// other balances of coins count along. Most popups only need <see cref="CoinGrid.Play"/>.
+/// Shows a balance of coins on a popup, and coins that fly to it. The balance starts to count when the first coin
+/// arrives, together with all other balances of coins. Most popups only need <see cref="CoinGrid.Play"/>.
 /// </summary>
 public sealed class GridCoinCollectAnimationInstantiator : Component
 {
     const float SlideSeconds = 0.5f;
 
-    /// <summary>Those that tell the story of the current play, instead of the player's balance.</summary>
+    /// <summary>The balances that are counting now, instead of showing the player's coins.</summary>
     readonly List<CurrencyStatView> counting = [];
 
     Routine? playing;
@@ -46,16 +46,18 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
 
     public BalanceCountOptions WhenToCount { get; set; }
 
-    /// <summary>The balance goes at the end.</summary>
+    /// <summary>The balance is hidden at the end.</summary>
     public bool DisableWhenComplete { get; set; }
 
     /// <summary>How long the balance counts.</summary>
     public float TextTweenTime { get; set; } = 2;
 
-    /// <summary>From then to the end.</summary>
+    /// <summary>The wait between the end of counting and the end of the animation.</summary>
     public float DelayBeforeAnimationConclusion { get; set; } = 0.25f;
 
-    /// <summary>Where the balance comes from and goes to, seen from its place. Zero: it is simply there.</summary>
+    /// <summary>
+    /// Where the balance slides in from and out to, relative to its place. With zero, it doesn't slide.
+    /// </summary>
     public Vector2 TweenPointBeforePlay { get; set; }
 
     /// <summary>Runs at the end of the last play.</summary>
@@ -63,7 +65,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
 
     decimal Gain { get; set; }
 
-    /// <summary>The window's own, above all else on it. It is made when it is first asked for.</summary>
+    /// <summary>The window's animation, above everything else on it. It is created</summary>
     public static GridCoinCollectAnimationInstantiator On(SceneObject window)
     {
         if (window.Find<GridCoinCollectAnimationInstantiator>(evenInactive: true) is { } known)
@@ -82,11 +84,15 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         StatView.Text.Set(value);
     }
 
-    /// <summary>The coins appear where this object is.</summary>
+    /// <summary>Makes the coins appear at this object.</summary>
     public void SetCoinStartPosition(SceneObject origin) => Anim.Object.Position = Anim.Object.PositionOn(origin);
 
-    /// <summary>Plays one gain, in place of one that still plays. A time that is given holds for later plays.</summary>
-    /// <param name="showCoinAnimation">False: the coins are neither seen nor heard, and take their time.</param>
+    /// <summary>
+    /// Shows one gain, and stops one that is still shown. Times that are given also apply to later gains.
+    /// </summary>
+    /// <param name="showCoinAnimation">
+    /// Whether the coins can be seen and heard. The animation takes the same time without.
+    /// </param>
     public Routine Play(
         decimal fromValue, decimal toValue, float textTickTime = -1, float delayBeforeComplete = -1,
         bool showCoinAnimation = true)
@@ -95,7 +101,8 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
             TextTweenTime = textTickTime;
         if (delayBeforeComplete >= 0)
             DelayBeforeAnimationConclusion = delayBeforeComplete;
-        (Anim.ShowCoinAnimation, Gain) = (showCoinAnimation, toValue - fromValue);
+        Anim.ShowCoinAnimation = showCoinAnimation;
+        Gain = toValue - fromValue;
 
         playing?.Stop();
         Set(fromValue);
@@ -103,7 +110,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         return playing = Run(Collect(toValue));
     }
 
-    /// <summary>No balance is left behind with a number of the story.</summary>
+    /// <summary>Lets all balances show the player's coins again.</summary>
     protected override void OnDisable()
     {
         foreach (var view in counting.Where(view => !view.IsDestroyed))
@@ -133,7 +140,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         StatView.Object.IsOn = false;
     }
 
-    /// <summary>Those that can be seen will count along; the others are at the end at once.</summary>
+    /// <summary>Collects the visible balances, which will count; the others show the final number at once.</summary>
     void GatherBalances(decimal from, decimal to)
     {
         counting.Clear();
@@ -149,7 +156,7 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
         }
     }
 
-    /// <summary>Each coin stands for its share of the gain.</summary>
+    /// <summary>Adds one coin's share of the gain to the sum below the balance.</summary>
     void Count(BalanceCountOptions moment, int coin)
     {
         if (moment == BalanceCountOptions.OnDeposit && Anim.ShowCoinAnimation)

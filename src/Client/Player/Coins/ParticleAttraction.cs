@@ -5,18 +5,18 @@ public sealed class ParticleAttraction(Particles ps) : Component
 {
     const float LastMoment = 0.01f;
 
-    /// <summary>A particle is at the point, in this frame.</summary>
+    /// <summary>Raised for each particle that is at the point in this frame.</summary>
     public event Action? OnParticleHitCallback;
 
-    /// <summary>Without one, its own object.</summary>
+    /// <summary>The object to which the particles are pulled. By default, it is this component's own.</summary>
     public SceneObject? EndPoint { get; set; }
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>The speed, in world units per second.</summary>
     public float AttractionSpeed { get; set; } = 1;
 
     public bool DestroyWhenReached { get; set; }
 
-    /// <summary>So near counts as there, in world units.</summary>
+    /// <summary>The distance at which a particle counts as arrived, in world units.</summary>
     public float DestroyRadius { get; set; } = 0.05f;
 
     protected override void OnUpdate()

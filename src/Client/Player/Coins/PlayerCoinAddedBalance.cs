@@ -2,7 +2,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Slides out below a balance and adds up what arrives: "+250". A while after the last, it goes.</summary>
+/// <summary>
+/// Shows the sum of what arrives at a balance, such as "+250". It slides out below the balance, and fades some seconds
+/// after the last change.
+/// </summary>
 public sealed class PlayerCoinAddedBalance : Component
 {
     const float SlideSeconds = 0.25f, FadeSeconds = 0.5f, Slide = 30;
@@ -21,7 +24,7 @@ public sealed class PlayerCoinAddedBalance : Component
 
     public float ShowDuration { get; set; } = 3;
 
-    /// <summary>What stands in its place while it isn't shown.</summary>
+    /// <summary>Objects that are hidden while the sum is shown, because they are in the same place.</summary>
     public List<SceneObject> OpposingPartners { get; } = [];
 
     public bool IsShowing { get; private set; }
@@ -74,7 +77,8 @@ public sealed class PlayerCoinAddedBalance : Component
 
     void Hide()
     {
-        (IsShowing, ShowingValue) = (false, 0);
+        IsShowing = false;
+        ShowingValue = 0;
         fading?.Stop();
         fading = Object.Fade(0, FadeSeconds).Then(() => OpposingPartners.ForEach(partner => partner.IsOn = true));
         Object.MoveX(0, SlideSeconds);

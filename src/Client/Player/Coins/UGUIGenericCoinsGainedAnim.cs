@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A stream of coins, one for each that was gained, is drawn into a balance on the screen, which counts them as they
-/// arrive. The player has them already.
+/// Lets a stream of coins fly to a balance on the screen, one for each that was gained. The balance counts them as they
+/// arrive. The player already has the coins.
 /// </summary>
 public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
 {
@@ -20,15 +20,17 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
 
     public bool DisableWhenComplete { get; init; }
 
-    /// <summary>The balance counts by the clock instead, and the effect ends by the clock.</summary>
+    /// <summary>
+    /// The balance counts for a fixed time instead of with each coin, and the animation ends after a fixed time.
+    /// </summary>
     public bool UseTweenCounter { get; init; }
 
-    /// <summary>For how long coins come.</summary>
+    /// <summary>For how many seconds new coins appear.</summary>
     public float BurstsTime { get; init; } = 1;
 
     public float TotalTime { get; init; } = 4;
 
-    /// <summary>When the first coin and the last are counted by the clock, as parts of the total time.</summary>
+    /// <summary>When counting for a fixed time begins and ends, as fractions of the total time.</summary>
     public (float First, float Last) CoinPercent { get; init; } = (0.5f, 1.5f);
 
     protected CurrencyStatView Balance => balance;
@@ -37,24 +39,30 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
 
     protected virtual float EmittingTime => BurstsTime;
 
-    /// <param name="startPoint">Where the coins come from; else from where they last did.</param>
-    /// <param name="forceTextTweenOnAnimFinished">What is missing at the end is counted up; else it jumps.</param>
+    /// <param name="startPoint">
+    /// The object from which the coins come. Without one, they come from the same place as before.
+    /// </param>
+    /// <param name="forceTextTweenOnAnimFinished">
+    /// The balance counts up to the final number at the end, instead of jumping.
+    /// </param>
     public virtual void Play(
         decimal startCoins, decimal finalCoins, SceneObject? startPoint = null,
         bool forceTextTweenOnAnimFinished = false)
     {
         Object.IsOn = true;
-        (this.finalCoins, this.forceTextTweenOnAnimFinished, isPlaying) =
-            (finalCoins, forceTextTweenOnAnimFinished, true);
+        this.finalCoins = finalCoins;
+        this.forceTextTweenOnAnimFinished = forceTextTweenOnAnimFinished;
+        isPlaying = true;
         balance.Text.Set(startCoins);
 
         var coins = coinFlyParticles ??= MakeCoins();
         if (startPoint != null)
             coins.Object.Position = coins.Object.PositionOn(startPoint);
 
-        // The first comes at once, however few there are.
+        // The first coin comes at once, even if there is only one.
         var count = Math.Abs(finalCoins - startCoins).Whole();
-        (coins.Rate, coins.Duration) = (Math.Max(count - 1, 0) / EmittingTime, EmittingTime);
+        coins.Rate = Math.Max(count - 1, 0) / EmittingTime;
+        coins.Duration = EmittingTime;
         coins.Emit(Math.Min(count, 1)).Play();
 
         timed?.Stop();
@@ -92,7 +100,7 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
         return coins;
     }
 
-    /// <summary>A gap in the stream is not its end.</summary>
+    /// <summary>Waits until no more coins will come.</summary>
     IEnumerator Watch(Particles coins)
     {
         yield return coins;
@@ -122,21 +130,27 @@ public class UGUIGenericCoinsGainedAnim(CurrencyStatView balance) : Component
     }
 }
 
-/// <summary>The same with a balance of its own, which comes with the coins and counts by the clock.</summary>
+/// <summary>
+/// The same animation with its own balance, which appears with the coins and counts for a fixed time.
+/// </summary>
 public sealed class UGUIGenericCoinsGainedParticleAnim : UGUIGenericCoinsGainedAnim
 {
-    UGUIGenericCoinsGainedParticleAnim(CurrencyStatView balance) : base(balance) =>
-        (UseTweenCounter, DisableWhenComplete) = (true, true);
+    UGUIGenericCoinsGainedParticleAnim(CurrencyStatView balance) : base(balance)
+    {
+        UseTweenCounter = true;
+        DisableWhenComplete = true;
+    }
 
     public bool DisableStatViewWhenComplete { get; set; } = true;
 
     protected override float EmittingTime => CountUpDuration;
 
-    /// <param name="screen">Fills the screen.</param>
+    /// <param name="screen">An object that fills the screen.</param>
     public static UGUIGenericCoinsGainedParticleAnim Add(SceneObject screen)
     {
         var balance = CurrencyStatView.AddOnTop(screen, Currency.Coins);
-        (balance.AutoUpdate, balance.Object.IsOn) = (false, false);
+        balance.AutoUpdate = false;
+        balance.Object.IsOn = false;
         var place = new SceneObject("Coins gained", screen, active: false);
         return place.Add(new UGUIGenericCoinsGainedParticleAnim(balance));
     }

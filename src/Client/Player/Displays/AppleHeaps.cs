@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>What each word in a row brings: heaps that grow.</summary>
+/// <summary>A picture of how golden apples are earned: with each word in a row, the heap is larger.</summary>
 static class AppleHeaps
 {
     const float Size = 116, Aside = 90, Up = 78;

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>A balance that can be shown.</summary>
-/// <param name="Notification">What the bus says when a display shall read the balance again.</param>
+/// <summary>A kind of balance, and how it is shown.</summary>
+/// <param name="Notification">The notification after which displays read the balance again.</param>
 /// <param name="IsShown">Whether the product shows it at all.</param>
 /// <param name="Explain">What a tap on its display does.</param>
 public sealed record Currency(
@@ -18,7 +18,7 @@ public sealed record Currency(
             Width = 250, Anchor = Vector2.One, Position = new(-154, TopRow),
         };
 
-    /// <summary>This product has gems, but shows them nowhere.</summary>
+    /// <summary>Gems. Their balance isn't shown.</summary>
     public static readonly Currency Gems =
         new(CurrencyType.Gems, "gem-stone", Notifications.GemStatViewUpdate, () => App.Player.Gems, IsShown: false);
 
@@ -32,7 +32,7 @@ public sealed record Currency(
         Anchor = new(0, 1), Position = new(238, TopRow),
     };
 
-    /// <summary>Those that the level on the board has brought so far.</summary>
+    /// <summary>The golden apples that the current level has brought so far.</summary>
     public static readonly Currency ApplesOfLevel = GoldenApples with
     {
         Balance = () => LevelContext.Current.LevelOnBoard is { } level ? Product.Current.ApplesOf(level) : 0,
@@ -56,20 +56,20 @@ public sealed record Currency(
             Position = Middle(row: 2),
         };
 
-    /// <summary>What is being won, not what is owned. It is shown with a plus, on paper.</summary>
+    /// <summary>This counts what is being won, not what the player owns. It is shown with</summary>
     public bool IsGain { get; init; }
 
-    /// <summary>How wide its display is.</summary>
+    /// <summary>The width of the display.</summary>
     public float Width { get; init; } = 204;
 
     /// <summary>
-    /// Where its display stands at the upper edge of a level. What covers the level shows it in the same place, so that
-    /// it doesn't jump.
+    /// Where the display stands at the upper edge of a level. Screens that cover the level show it in the same place,
+    /// so that it doesn't jump.
     /// </summary>
     public Vector2 Anchor { get; init; } = new(0.5f, 1);
 
     public Vector2 Position { get; init; } = Middle(row: 0);
 
-    /// <summary>Between the apples and the coins.</summary>
+    /// <summary>A place between the apples and the coins.</summary>
     static Vector2 Middle(int row) => new(33, TopRow - row * RowHeight);
 }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows the player what they have just got: it flies to the balance, which counts up. The balance itself has changed
-/// before; whoever leaves early loses nothing.
+/// Shows something that the player has just received: it flies to the balance, which counts up. The real balance has
+/// changed before, so a player who leaves early loses nothing.
 /// </summary>
 public sealed class CurrencyCollectAnimation : Component
 {
@@ -33,23 +33,25 @@ public sealed class CurrencyCollectAnimation : Component
 
     public CurrencyStatView StatView { get; }
 
-    /// <summary>For what flies without a change of the balance.</summary>
+    /// <summary>The flying things. Features can also let them fly without changing the balance.</summary>
     public CurrencyParticles Particles { get; }
 
-    /// <summary>The balance goes at the end.</summary>
+    /// <summary>The balance is hidden at the end.</summary>
     public bool DisableOnComplete { get; set; }
 
-    /// <summary>From the balance's last move to the end.</summary>
+    /// <summary>The wait after the balance has finished counting.</summary>
     public float DelayBeforeAnimationConclusion { get; set; } = 0.25f;
 
-    /// <summary>Where the balance comes from and goes to, seen from its place. Zero: it is simply there.</summary>
+    /// <summary>
+    /// Where the balance slides in from and out to, relative to its place. With zero, it doesn't slide.
+    /// </summary>
     public Vector2 TweenPointBeforePlay { get; set; }
 
     /// <summary>Runs at the end of the last play.</summary>
     public Action? OnCompleteCallback { get; set; }
 
-    /// <param name="anchor">Where on the parent the balance stands; else in its usual place at the upper edge.</param>
-    /// <param name="hides">The balance is there only while something arrives.</param>
+    /// <param name="anchor">The balance's anchor. By default, it is in its usual place at the upper edge.</param>
+    /// <param name="hides">The balance is shown only while something arrives.</param>
     public static CurrencyCollectAnimation Add(
         SceneObject parent, Currency currency, Vector2? anchor = null, Vector2? position = null, bool hides = false)
     {
@@ -59,9 +61,9 @@ public sealed class CurrencyCollectAnimation : Component
         return animation;
     }
 
-    /// <summary>Plays one gain. A second play before the end of the first goes on from there.</summary>
-    /// <param name="originObject">Where it flies from; else from this object.</param>
-    /// <param name="destinationObject">Where it flies to; else to the balance.</param>
+    /// <summary>Shows one gain. A second one before the end of the</summary>
+    /// <param name="originObject">The object from which things fly. By default, it is this one.</param>
+    /// <param name="destinationObject">The object to which things fly. By default, it is the balance.</param>
     public Routine Play(
         decimal fromValue, decimal toValue, float delayBeforeComplete = -1,
         SceneObject? destinationObject = null, SceneObject? originObject = null)
@@ -86,7 +88,7 @@ public sealed class CurrencyCollectAnimation : Component
                 Particles.SetOrigin(origin);
             Particles.PlayParticles(destination, decimal.Subtract(to, from).Whole());
             yield return Wait.Seconds(CurrencyParticles.StatViewDelay);
-            yield return null; // the display hears of it in this frame
+            yield return null; // the display is told in this frame
             yield return Wait.While(() => StatView.ArtificalTargetBalance != null && StatView.IsWorking);
         }
 

@@ -6,12 +6,12 @@ namespace Glyphora.Client;
 /// <summary>Coins or apples that fly to a display, which counts up when they arrive.</summary>
 public sealed class CurrencyParticles : Component
 {
-    /// <summary>From the start of the flight to the moment when the display hears of it.</summary>
+    /// <summary>The time from the start of the flight until the display is told to update.</summary>
     public const float StatViewDelay = 0.65f;
 
     const int Most = 15;
 
-    /// <summary>Coins that land closer to each other are heard as one.</summary>
+    /// <summary>The shortest time between the sounds of two coins, in seconds.</summary>
     const double BetweenCoins = 0.05;
 
     readonly Currency currency;
@@ -44,10 +44,10 @@ public sealed class CurrencyParticles : Component
         return particles;
     }
 
-    /// <summary>Lets them start where another object is.</summary>
+    /// <summary>Lets the things start from another object.</summary>
     public void SetOrigin(SceneObject origin) => Object.Position = Object.PositionOn(origin);
 
-    /// <param name="animateStatView">Let the display count up; else it jumps to the new balance.</param>
+    /// <param name="animateStatView">The display counts to the new balance, instead of jumping.</param>
     public void PlayParticles(SceneObject destination, int particleCount, bool animateStatView = true)
     {
         if (AreCoins)

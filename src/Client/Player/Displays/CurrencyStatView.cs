@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>What the player owns of a currency, in a glass pill. It keeps itself up to date.</summary>
+/// <summary>Shows how much of a currency the player has, in a glass pill. It</summary>
 public sealed class CurrencyStatView : Component
 {
     const float Height = 66;
@@ -43,16 +43,20 @@ public sealed class CurrencyStatView : Component
 
     public TweenCoinsText Text { get; }
 
-    /// <summary>Follow the player's balance. An animation switches it off to tell its own story.</summary>
+    /// <summary>
+    /// Whether the display follows the player's balance. An animation switches this off to show its own numbers.
+    /// </summary>
     public bool AutoUpdate { get; set; } = true;
 
-    /// <summary>What a tap does for now, in place of what it usually does.</summary>
+    /// <summary>What a tap does at the moment, instead of what it usually</summary>
     public Action? Diversion { get; set; }
 
-    /// <summary>Count to this and not to the player's balance, which may be further already.</summary>
+    /// <summary>The number to count to, instead of the player's balance, which may be higher already.</summary>
     public decimal? ArtificalTargetBalance { get; set; }
 
-    /// <param name="open">What the plus does, such as opening the store. Without it there is no plus.</param>
+    /// <param name="open">
+    /// What the plus sign does, such as opening the store. Without this, there is no plus sign.
+    /// </param>
     public static CurrencyStatView Add(SceneObject parent, Currency currency, Action? open = null)
     {
         var pill = new SceneObject($"{currency.Type}", parent, active: false) { Size = new(currency.Width, Height) };
@@ -61,11 +65,12 @@ public sealed class CurrencyStatView : Component
         return view;
     }
 
-    /// <summary>Puts it in its place at the upper edge.</summary>
+    /// <summary>Adds a display in its usual place at the upper edge.</summary>
     public static CurrencyStatView AddOnTop(SceneObject screen, Currency currency, Action? open = null)
     {
         var view = Add(screen, currency, open);
-        (view.Object.Anchor, view.Object.Position) = (currency.Anchor, currency.Position);
+        view.Object.Anchor = currency.Anchor;
+        view.Object.Position = currency.Position;
         view.Object.KeepInCorner();
         return view;
     }
@@ -87,7 +92,7 @@ public sealed class CurrencyStatView : Component
             Run(Bounce());
     }
 
-    /// <summary>Something has landed on the icon.</summary>
+    /// <summary>Lets the icon bounce because something has landed on it.</summary>
     public void Nudge()
     {
         if (!CurrencyIcon.IsMoving())
@@ -133,14 +138,16 @@ public sealed class CurrencyStatView : Component
     void OnMegaHintInventoryChanged(Notification notification) => Hear(notification);
     void OnPickerHintInventoryChanged(Notification notification) => Hear(notification);
 
-    /// <summary>One that tells its own story waits for what flies there.</summary>
+    /// <summary>
+    /// Updates the balance. While an animation controls the display, it only does so when flying things arrive.
+    /// </summary>
     void Hear(Notification notification)
     {
         if (AutoUpdate || notification.Sender is CurrencyParticles)
             UpdateBalance(instantly: notification.Data?["animate"] is not true);
     }
 
-    /// <summary>Every change makes the icon bounce, one after the other.</summary>
+    /// <summary>Lets the icon bounce once for each change, one after</summary>
     IEnumerator Bounce()
     {
         do

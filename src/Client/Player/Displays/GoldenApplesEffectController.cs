@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The board glows while words are found in a row: silver first, then gold, and stronger with every word. It stands
-/// behind the board and is as large.
+/// Lets the board glow while words are found in a row: silver first, then gold, and stronger with every word. Its
+/// object lies behind the board and has the same size.
 /// </summary>
 public sealed class GoldenApplesEffectController : Component
 {
@@ -16,7 +16,7 @@ public sealed class GoldenApplesEffectController : Component
 
     static readonly SKColor Silver = Palette.Hex("#D8F4FF");
 
-    // One step for each word of the streak; a longer one keeps the last.
+    // Each has a step for each word of the streak. A longer streak keeps
     static readonly float[] Alphas = [0, 0.35f, 0.45f, 0.55f, 0.62f, 0.69f, 0.76f, 0.82f, 0.88f, 0.94f, 1];
     static readonly int[] SparksPerSecond = [0, 6, 9, 13, 17, 21, 26, 31, 37, 43, 50];
     static readonly float[] DegreesPerSecond = [4, 7, 10, 14, 18, 22, 27, 32, 38, 44, 50];
@@ -27,10 +27,10 @@ public sealed class GoldenApplesEffectController : Component
     Particles sparks = null!;
     float speed, due;
 
-    /// <summary>How strongly it glows; 0 is not at all.</summary>
+    /// <summary>How strong the glow is; 0 means none.</summary>
     public int Step { get; private set; }
 
-    /// <summary>Where the glow goes on when the level is won; without it, it fades with the board.</summary>
+    /// <summary>The object to which the glow moves when the level is won. Without</summary>
     public SceneObject? LevelCompletionEffectParent { get; set; }
 
     /// <param name="streak">How many words were found in a row.</param>
@@ -46,7 +46,9 @@ public sealed class GoldenApplesEffectController : Component
         var isNew = GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
         var tint = streak < GoldFrom && isNew ? Silver : Palette.Glow;
         effects.IsOn = true;
-        (border.Tint, rays.Tint, sparks.Tints) = (tint, tint, [tint, SKColors.White]);
+        border.Tint = tint;
+        rays.Tint = tint;
+        sparks.Tints = [tint, SKColors.White];
         glow.Fade(Alphas[Step - 1], Seconds);
         star.Fade(StarAlpha, Seconds);
         Object.Animate(speed, DegreesPerSecond[Step - 1], Seconds, value => speed = value);
@@ -111,7 +113,7 @@ public sealed class GoldenApplesEffectController : Component
             sparks.Emit(1, at: OnBorder(Stage.Dice.NextSingle()));
     }
 
-    /// <summary>These lie over the level, which would go on glowing for nobody.</summary>
+    /// <summary>Whether a scene covers the level, so that the glow can't be seen.</summary>
     static bool Covers(SceneType scene) => scene is SceneType.Leagues or SceneType.Store;
 
     void OnSceneLoaded(SceneType scene) => uncovered.IsOn &= !Covers(scene);
@@ -120,7 +122,7 @@ public sealed class GoldenApplesEffectController : Component
 
     void OnLevelUp(int level) => OnPlayerLevelUp();
 
-    /// <summary>A point on the way around the board.</summary>
+    /// <summary>A point on the board's edge; 0 to 1 is once around.</summary>
     Vector2 OnBorder(float part)
     {
         var (width, height) = (Object.Width, Object.Height);
@@ -133,7 +135,7 @@ public sealed class GoldenApplesEffectController : Component
             : new(along - width / 2, side ? -height / 2 : height / 2);
     }
 
-    /// <summary>Painted once for each colour: to tint it in every frame takes long.</summary>
+    /// <summary>The glowing frame. It is painted once for each colour, because tinting it in every frame</summary>
     sealed class Border : Painting
     {
         public Border() => Margin = 90;

@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>Which praise a streak of words gets. The server chooses between the present and the earlier one.</summary>
+/// <summary>
+/// Knows how a streak of words is praised. The server chooses between the present and the earlier way.
+/// </summary>
 public sealed class GoldenApplesFeedbackController
 {
     bool isNew = true;

@@ -5,19 +5,19 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Praise for each word of a streak, with the golden apples it brought, which fly to their balance. They have been
-/// credited before; the balance follows when they arrive. The bus says when the found word makes room for it.
+/// Praises each word of a streak and shows the golden apples that it has brought. These fly to their balance, which was
+/// increased before and now shows it. The message bus tells when the found word makes room for the praise.
 /// </summary>
 public sealed class GoldenApplesFeedbackWord : Component
 {
-    /// <summary>How the praise of a kind is worded and timed.</summary>
+    /// <summary>The words and times of one way of praising.</summary>
     sealed record Manner(
         (string Key, string Text)[] Words, float FadeInDelay, float FadeInTime, float FadeOutDelay, float FadeOutTime);
 
-    /// <summary>For a word of praise: it keeps clear of the streak's sign.</summary>
+    /// <summary>The room for a word of praise, which doesn't touch the streak's</summary>
     public static readonly Vector2 WordRoom = new(540, 110);
 
-    /// <summary>So many of the last words take turns in a long streak.</summary>
+    /// <summary>In a long streak, this many of the last words take turns.</summary>
     const int Repeats = 3;
 
     const float RewardY = -82, AppleFlight = 0.85f, MakingWay = 0.2f;
@@ -45,7 +45,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     readonly CurrencyParticles appleParticle;
     readonly Particles sparkParticles;
 
-    /// <summary>They take turns, since one may still fly when the next word is praised.</summary>
+    /// <summary>The two flying apples. They take turns, because one may still fly when the next</summary>
     readonly SceneObject appleIcon, appleIcon2;
 
     Routine? coming, leaving;
@@ -54,7 +54,7 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     GoldenApplesFeedbackWord(SceneObject place)
     {
-        // What flies passes behind what is read.
+        // Flying things are added first, so that they pass behind the texts.
         appleParticle = CurrencyParticles.Add(place, Currency.GoldenApples);
         sparkParticles = new SceneObject("Sparks", place).Add(new Particles
         {
@@ -81,24 +81,29 @@ public sealed class GoldenApplesFeedbackWord : Component
         }
     }
 
-    /// <summary>The icon of the golden balance. Without one nothing flies.</summary>
+    /// <summary>The icon of the golden balance. Without it, nothing</summary>
     public SceneObject? Destination { get; set; }
 
-    /// <summary>Whether letters of the found word still stand there: none shall fly across the praise.</summary>
+    /// <summary>
+    /// Whether letters of the found word are still in this place. The praise waits for them, so that none
+    /// </summary>
     public Func<bool> IsPlaceTaken { get; set; } = () => false;
 
     /// <summary>Whether other praise waits for its turn.</summary>
     public Func<bool> IsPlaceWanted { get; set; } = () => false;
 
-    /// <summary>Praise is seen, or about to be.</summary>
+    /// <summary>Praise is shown or about to be shown.</summary>
     public bool IsBusy => queue.Count > 0 || coming is { IsOver: false } || Width > 0;
 
-    /// <summary>The room that the praise takes; 0 while none is seen.</summary>
+    /// <summary>The width of the praise; 0 while none</summary>
     public float Width => wordGroup.Scale.X > 0 || rewardGroup.Scale.X > 0
         ? Math.Clamp(feedbackWord.PreferredWidth, rewardGroup.Width, WordRoom.X)
         : 0;
 
-    /// <summary>True while an apple is under way: the level waits with its end for it.</summary>
+    /// <summary>
+    /// Raised with true when the first apple starts and with false when the last has arrived. The level doesn't end
+    /// before that.
+    /// </summary>
     public event Action<bool>? OnAppleFly;
 
     static bool IsPresent => GoldenApplesFeedbackController.IsNewGoldenAppleFeedbackWordEnabled;
@@ -115,8 +120,8 @@ public sealed class GoldenApplesFeedbackWord : Component
         return praise;
     }
 
-    /// <summary>A word was found and its golden apples are credited.</summary>
-    /// <param name="apples">All that was credited for it.</param>
+    /// <summary>Called when a word was found and its golden apples were added to the balance.</summary>
+    /// <param name="apples">How many were added.</param>
     public void OnWordStreakUpdated(int streak, int apples, bool isExtra)
     {
         var isIntroduced = GoldenApplesManager.GoldenAppleFtuxShown ||
@@ -141,7 +146,7 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     protected override void OnDisable() => Land(flights);
 
-    /// <summary>Praise rises up to the last words, which take turns from there on.</summary>
+    /// <summary>The praise for a streak. It gets stronger up to the last words, which take turns</summary>
     static string Praise(int streak)
     {
         var words = Its.Words;
@@ -151,7 +156,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         return key == "" ? "" : Texts.Say(key, text);
     }
 
-    // The bus calls these by their names. The player goes on, and the next word needs the room.
+    // The bus calls these by their names. The player spells on
     void OnFadeInBegin() => OnDragBegin();
 
     void OnDragBegin()
@@ -180,11 +185,11 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     IEnumerator FadeIn(string word, int apples, int streak)
     {
-        // Held from the beginning, or the level could end in between.
+        // The level is held from the beginning, or it could end in
         if (Destination.Alive() != null && flights++ == 0)
             OnAppleFly?.Invoke(true);
 
-        // The next word may cut the praise short. Its apples fly all the same.
+        // The next word may interrupt the praise, but its apples fly
         coming?.Stop();
         yield return coming = Run(Come(word, apples, streak));
         if (Destination.Alive() is { } destination)
@@ -199,11 +204,13 @@ public sealed class GoldenApplesFeedbackWord : Component
             yield return Wait.While(IsPlaceTaken);
         yield return Wait.Seconds(Its.FadeInDelay);
         Hide();
-        (feedbackWord.Text, plusApplesText.Text, restingApple.IsOn) = (word, $"+{apples}", true);
+        feedbackWord.Text = word;
+        plusApplesText.Text = $"+{apples}";
+        restingApple.IsOn = true;
         yield return IsPresent ? Pop(streak) : Appear();
     }
 
-    /// <summary>The present praise: first the word, then what it brought.</summary>
+    /// <summary>Shows the present praise: first the word, then the apples that it</summary>
     IEnumerator Pop(int streak)
     {
         TZAudioController.Play("GoldenApplesStreak", step: streak - 1);
@@ -222,7 +229,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         void Rise(SceneObject group) => group.Grow(1, Its.FadeInTime, Ease.OutBack, from: 0);
     }
 
-    /// <summary>The earlier praise comes as a whole.</summary>
+    /// <summary>Shows the earlier praise, all at once.</summary>
     IEnumerator Appear()
     {
         wordGroup.Scale = rewardGroup.Scale = Vector2.One;
@@ -231,7 +238,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         yield return Wait.Seconds(Its.FadeInTime);
     }
 
-    /// <summary>In the present praise the apple itself leads the others.</summary>
+    /// <summary>Lets the apples fly. In the present praise, the apple beside the number leads the</summary>
     void Fly(int apples, SceneObject destination)
     {
         appleParticle.Object.Position = ApplePlace;
@@ -243,7 +250,9 @@ public sealed class GoldenApplesFeedbackWord : Component
         usingApple1 = !usingApple1;
         var apple = usingApple1 ? appleIcon : appleIcon2;
         apple.StopTweens();
-        (apple.Position, apple.IsOn, restingApple.IsOn) = (ApplePlace, true, false);
+        apple.Position = ApplePlace;
+        apple.IsOn = true;
+        restingApple.IsOn = false;
         apple.Fly(destination, AppleFlight, Ease.OutQuad, Ease.InCubic).Then(() => apple.IsOn = false);
     }
 
@@ -269,7 +278,8 @@ public sealed class GoldenApplesFeedbackWord : Component
             group.StopTweens();
         wordGroup.Scale = rewardGroup.Scale = default;
         feedbackWord.Text = plusApplesText.Text = "";
-        (banner.Scale, banner.Get<Group>()!.Alpha) = (Vector2.One, 1);
+        banner.Scale = Vector2.One;
+        banner.Get<Group>()!.Alpha = 1;
     }
 
     void Land(int number)

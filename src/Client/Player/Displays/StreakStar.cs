@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Rays that turn behind the board. They fill half the screen in every frame, so they are laid one over the other in
-/// plain colours: a gradient, or a picture that is turned, would cost ten times as much. Each ends in a point, since
-/// a flat end would show where it stops.
+/// Draws rays that turn behind the board. They fill half the screen in every frame, so they are drawn as layers of a
+/// single colour: a gradient or a rotated picture would take ten times as long. Each ray ends in a point, because a
+/// flat end would be visible.
 /// </summary>
 sealed class StreakStar : Graphic
 {

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Says what golden apples are and where they come from.</summary>
+/// <summary>Explains what golden apples are and where they come</summary>
 public sealed class TZGoldenApplesInfoPopup : Popup
 {
     public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>();

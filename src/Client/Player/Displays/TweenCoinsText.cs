@@ -10,7 +10,7 @@ public sealed class TweenCoinsText(Label label) : Component
 
     public bool UsingDecimal { get; set; }
 
-    /// <summary>Stands before the number.</summary>
+    /// <summary>A sign before the number, such as "+".</summary>
     public string Sign { get; init; } = "";
 
     public bool IsTweening => tween is { IsOver: false };
@@ -32,7 +32,7 @@ public sealed class TweenCoinsText(Label label) : Component
 
     public void HaltImmediate() => tween?.Stop();
 
-    /// <summary>It arrives at once when the player looks elsewhere.</summary>
+    /// <summary>Shows the final number at once when the label is hidden.</summary>
     protected override void OnDisable()
     {
         if (IsTweening)

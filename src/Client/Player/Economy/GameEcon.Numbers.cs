@@ -2,15 +2,15 @@ using Glyphora.Client.Features.ReturnGift;
 
 namespace Glyphora.Client;
 
-// One number a line: the server's key for it, its name, and what it is until somebody says otherwise. A level of -1
-// means that the feature is off. Settings of single features come from the server, too, and are written by them.
+// This part has one number on each line: the server's key, the name, and the value until the product or the server sets
+// another. A level of -1 means that the feature is off. The numbers without a key are set by their features.
 public sealed partial class GameEcon
 {
     // How numbers are written
     public string NumberFormatInt { get; set; } = "#,##0";
     public string NumberFormatDecimal { get; set; } = "#,##0.00";
 
-    // What a new player has. The product can have its own idea of the coins
+    // What a new player has. The product can set its own
     [Knob("initial_coins", Least = 0)] public decimal InitialPlayerCoins { get; set; } = 500;
     [Knob("initial_gems", Least = 0)] public int InitialPlayerGems { get; set; } = 14;
     public int InitialPlayerGoldenCurrency { get; set; }
@@ -74,14 +74,14 @@ public sealed partial class GameEcon
     public int ChapterHintThresholdFirstTimeBuyer { get; set; } = 5;
     public int ChapterHintThresholdRepeatBuyer { get; set; } = 10;
 
-    // Extra words: so many fill the jar, each jar takes more, and a full one pays
+    // Extra words: how many fill the basket, how many more the next one takes, and what a full one pays
     [Knob("initial_extra_words_required")] public int InitialExtraWordsReq { get; set; } = 10;
     [Knob("extra_words_increment")] public int ExtraWordsIncrement { get; set; } = 2;
     [Knob("extra_words_max_required")] public int ExtraWordsMaxReq { get; set; } = 100;
     [Knob("extra_words_reward", Least = 0)] public decimal ExtraWordsReward { get; set; } = 30;
     [Knob("starred_word_reward", Least = 0)] public decimal WordCoinBonus { get; set; } = 5;
 
-    // Levels that ask for words beyond the board
+    // Levels that ask for rare words
     [Knob("erw_v2.bc")] public int ExtraReqBeginningChapter { get; set; } = 10;
     [Knob("erw_v2.def")] public int ExtraReqDefaultLevelsPerChapter { get; set; } = 1;
     [Knob("erw_v2.inc")] public int ExtraReqIncrement { get; set; } = 1;
@@ -443,7 +443,7 @@ public sealed partial class GameEcon
     // The gift for coming back
     public float MiniReturnGameGiftOfflineHours => 3;
 
-    /// <summary>A product's gifts, by the player's level and the hours that they were away.</summary>
+    /// <summary>The product's gifts for returning players, by the player's level and the hours</summary>
     public Func<int, float, ReturnGameGiftReward?>? ReturnRewards { get; set; }
 
     public ReturnGameGiftReward? GetReturnReward(int level, float hours) => ReturnRewards?.Invoke(level, hours);

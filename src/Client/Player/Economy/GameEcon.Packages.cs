@@ -3,7 +3,8 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-// The store's smallest packages. What a bigger one gives more for the money is told against them.
+// This part knows the store's smallest packages. The store compares larger ones with them, to say how much more they
+// give for the money.
 public sealed partial class GameEcon
 {
     decimal base099CreditPackSize, base199CreditPackSize, base099GemPackSize;
@@ -27,7 +28,7 @@ public sealed partial class GameEcon
     static decimal? Size(string kind, float price) => PackagesManager.GetPackages(kind)
         ?.FirstOrDefault(package => package.GetFloat("sale_price") == price)?.GetDecimal(kind, 0);
 
-    /// <summary>What was found is kept. Until then it is 1, so that nobody divides by 0.</summary>
+    /// <summary>Looks a number up once and keeps it. Until it is found, it counts as 1, so that</summary>
     static T Once<T>(ref T kept, Func<T?> find, string what) where T : struct, INumber<T>
     {
         if (kept <= T.Zero)

@@ -1,11 +1,16 @@
 namespace Glyphora.Client;
 
-/// <summary>A step of the loyalty programme: the points it takes, and what purchases then bring on top.</summary>
+/// <summary>
+/// A level of the loyalty programme: the points that it takes, and the bonus on purchases in percent.
+/// </summary>
 public sealed record BonusRewardsContainer(
     int Level, int PointsRequired, int GoldenCurrencyPercent, int GemPercent, int CoinPercent);
 
-/// <summary>How many levels the piggy bank's next tier takes, for players of an age in days.</summary>
-/// <param name="MaxDays">-1 for any age from the first on.</param>
+/// <summary>
+/// How many levels a player has to complete for the piggy bank's next tier. This depends on how many days ago they
+/// first played.
+/// </summary>
+/// <param name="MaxDays">The last day; -1 if there is none.</param>
 public sealed record PiggyBankV4TierUnlockConfig(int MinDays, int MaxDays, int UnlockLevel)
 {
     public static readonly IReadOnlyList<PiggyBankV4TierUnlockConfig> Usual =
@@ -14,10 +19,10 @@ public sealed record PiggyBankV4TierUnlockConfig(int MinDays, int MaxDays, int U
     public bool MetPlayerAge(int age) => age >= MinDays && (MaxDays < 0 || age <= MaxDays);
 }
 
-/// <summary>A chest at the end of some levels.</summary>
+/// <summary>A chest that the player gets after a number of levels.</summary>
 public sealed record DailyChestRewardEcon(int ChestId, string Type, int LevelsRequired);
 
-/// <param name="Chance">In percent.</param>
+/// <param name="Chance">The chance in percent.</param>
 public readonly record struct DailyChestCoinReward(int Amount, int Chance);
 
 /// <summary>What one place in a chest may hold. All chances are in percent.</summary>
@@ -25,23 +30,23 @@ public sealed record DailyChestRewardsChance(
     int CoinChance, int PetCardChance, int PowerUpChance, DailyChestCoinReward[] Coins,
     int HintChance, int PickerHintChance, int MegaHintChance);
 
-// The tables of the economy.
+// This part has the tables of the economy.
 public sealed partial class GameEcon
 {
     static readonly DailyChestCoinReward[] FewCoins = [new(5, 15), new(10, 70), new(15, 15)];
     static readonly DailyChestCoinReward[] MoreCoins = [new(10, 25), new(15, 50), new(20, 25)];
 
-    /// <summary>What gifts may hold.</summary>
+    /// <summary>What gifts may contain.</summary>
     public GiftTables Gifts { get; } = new();
 
-    /// <summary>The coins of the older daily bonus, by balance, as the server first sent them.</summary>
+    /// <summary>The coins of the older daily bonus for different balances, as the</summary>
     public Dictionary<int, GiftRewardTier> DailyBonusTiers { get; } = [];
 
-    /// <summary>What the daily bonus calendar gives, by the day of a streak.</summary>
+    /// <summary>The rewards of the daily bonus calendar, by the day of</summary>
     public Dictionary<int, DBCGiftReward[]> NonPurchaserDBCRewards { get; } = Calendar();
     public Dictionary<int, DBCGiftReward[]> PurchaserDBCRewards { get; } = Calendar();
 
-    /// <summary>What a video adds to it.</summary>
+    /// <summary>The rewards that a video adds to the daily bonus.</summary>
     public DBCGiftReward[] NonPurchaserDBCW2eRewards { get; set; } = [new(GiftRewardType.COINS, 30)];
     public DBCGiftReward[] PurchaserDBCW2eRewards { get; set; } = [new(GiftRewardType.COINS, 30)];
 
@@ -55,7 +60,7 @@ public sealed partial class GameEcon
     public IReadOnlyList<string> PiggyBankTierList { get; } =
         ["basic", "bronze", "silver", "gold", "emerald", "diamond"];
 
-    /// <summary>Each tier has rules of its own, so that the server can change those of one.</summary>
+    /// <summary>The rules for each tier. They are separate, so that the server can</summary>
     public Dictionary<string, List<PiggyBankV4TierUnlockConfig>> PiggyBankV4TierUnlockConfigs =>
         field ??= PiggyBankTierList.ToDictionary(tier => tier, _ => PiggyBankV4TierUnlockConfig.Usual.ToList());
 

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The numbers that the game is tuned with. They start as the code says, the product's configuration can set others by
-/// their names, and the server has the last word.
+/// The numbers that balance the game, such as prices and rewards. The code has the default values, the product's
+/// configuration can change them, and the server can change both.
 /// </summary>
 public sealed partial class GameEcon
 {
@@ -18,16 +18,16 @@ public sealed partial class GameEcon
             Configure(name, value);
     }
 
-    /// <summary>The server's numbers are in place. Features with a whole section of their own read it now.</summary>
+    /// <summary>Raised after the server's numbers were read. Features with a</summary>
     public Happening<JsonDictionary> OnKnobsRead { get; } = new("remote configuration read");
 
     /// <summary>The remote configuration of the word games, for features that look up keys of their own.</summary>
     public JsonDictionary GameplayKnobs { get; private set; } = new();
 
-    /// <summary>How a level's title is written. It keeps the first answer.</summary>
+    /// <summary>The format of a level's title. It is looked up only once.</summary>
     public string TitleFormat => titleFormat ??= App.GetBehavior().MetaGameBehavior.GetTitleFormat();
 
-    /// <summary>How many extra words fill the jar this time.</summary>
+    /// <summary>How many extra words fill the current basket.</summary>
     public int ExtraWordsTarget
     {
         get
@@ -46,17 +46,17 @@ public sealed partial class GameEcon
     public int MaxBonusGameWheelAwardCoins => BonusGameWheelAwardCoins[^1];
     public int MaxBonusGameWheelAwardGoldenCurrency => BonusGameWheelAwardGoldenCurrency[^1];
 
-    /// <summary>For features that start at a level; -1 switches them off.</summary>
+    /// <summary>Whether a feature that starts at a level is available; -1 switches it</summary>
     public static bool IsEnabledAndLevelMet(int playerLevel, int knobLevel) =>
         knobLevel != -1 && playerLevel >= knobLevel;
 
-    /// <summary>For features that end with a level; -1 lets them go on for ever.</summary>
+    /// <summary>Whether a feature that ends after a level is still available; -1 lets it go on</summary>
     public static bool IsEnabledAndLevelNotExeeded(int playerLevel, int knobLevel) =>
         knobLevel == -1 || playerLevel <= knobLevel;
 
     /// <summary>
-    /// Takes the server's numbers: at the start those of its last reply, then after every new one. What it no longer
-    /// sends stays as it is.
+    /// Reads the server's numbers: at the start those of its last reply, later those of each new one. A number that the
+    /// server no longer sends keeps its value.
     /// </summary>
     public void ReadFromKnobs()
     {

@@ -4,14 +4,12 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// The server can set this property. Its key in the remote configuration leads through sections: "erw_v2.hpc.nb".
-/// </summary>
-/// <param name="keys">The last one that is there counts.</param>
+/// <summary>Marks a property that the server can set. Its key in</summary>
+/// <param name="keys">The keys of the property. If the server sends several, the last one counts.</param>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class Knob(params string[] keys) : Attribute
 {
-    /// <summary>A thousand years: added to a date, they still give one.</summary>
+    /// <summary>The largest number of days: a thousand years. Added to a date, they still give</summary>
     public const int MostDays = 1000 * 365;
 
     public IReadOnlyList<string> Keys => keys;
@@ -19,23 +17,23 @@ public sealed class Knob(params string[] keys) : Attribute
     /// <summary>The value depends on the player's ad segment.</summary>
     public bool Segmented { get; init; }
 
-    /// <summary>A text that can't be read changes nothing; without this it means 0, or off.</summary>
+    /// <summary>A text that can't be read changes nothing. Without</summary>
     public bool Strict { get; init; }
 
-    /// <summary>A lower number changes nothing. -1 switches many things off; a price or a gift is at least 0.</summary>
+    /// <summary>The lowest number that is accepted. -1 switches many</summary>
     public double Least { get; init; } = -1;
 
-    /// <summary>Nor does a higher one. There is room to reckon with this.</summary>
+    /// <summary>The highest number that is accepted. It is low enough to calculate with.</summary>
     public double Most { get; init; } = 1_000_000_000;
 
-    /// <summary>For a time: how many hours the number counts.</summary>
+    /// <summary>For a time: how many hours one unit of the number has.</summary>
     public double Hours { get; init; } = 1;
 
-    /// <summary>For a list: it may be cleared.</summary>
+    /// <summary>For a list: it may be empty.</summary>
     public bool CanBeEmpty { get; init; }
 }
 
-/// <summary>Writes remote values over a record's tagged properties. What it can't use, it logs and leaves.</summary>
+/// <summary>Writes the server's values into a record's tagged properties.</summary>
 public sealed class KnobReader(object record)
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -56,7 +54,7 @@ public sealed class KnobReader(object record)
             {
                 if (Find(section, key, tag.Segmented) is not { } value)
                     continue;
-                if (property.PropertyType.IsGenericType) // a whole section: what isn't one takes it away
+                if (property.PropertyType.IsGenericType) // a whole section, which any other value removes
                     property.SetValue(record, property.PropertyType.IsInstanceOfType(value) ? value : null);
                 else if (Convert(value, property, tag) is { } converted)
                     property.SetValue(record, converted);
@@ -114,7 +112,7 @@ public sealed class KnobReader(object record)
         return isRead;
     }
 
-    /// <summary>A list takes the old one's place. A text with a list in it only changes the first entries.</summary>
+    /// <summary>Reads a list, which replaces the old one. A text with a</summary>
     object? List(object value, PropertyInfo property, Knob tag)
     {
         var type = property.PropertyType.GetElementType()!;

@@ -1,8 +1,10 @@
 namespace Glyphora.Client;
 
 /// <summary>One reward of the daily bonus calendar.</summary>
-/// <param name="Discount">A hint offer takes so many percent off, for so many minutes.</param>
-/// <param name="PetCardId">The pet that pet cards are for.</param>
+/// <param name="Discount">
+/// For a hint offer: the discount in percent. The next number is its duration in minutes.
+/// </param>
+/// <param name="PetCardId">The pet to which the cards belong.</param>
 public sealed record DBCGiftReward(
     GiftRewardType RewardType = GiftRewardType.COINS,
     int Amount = 0,

@@ -2,23 +2,23 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
 
-/// <summary>One thing of a gift as it is shown, with the balance that it changes, before and after.</summary>
+/// <summary>One reward of a gift as it is shown, with the balance</summary>
 public sealed record GiftRewardUIParams(GiftReward Reward, decimal StartBalance, decimal EndBalance);
 
 /// <summary>
-/// What a popup shows when a gift is opened. Everything in it is credited first; the numbers then tell the story one
-/// thing at a time, each going on where the one before ended.
+/// Works out what a popup shows when a gift is opened. The player gets all rewards first. They are then shown one by
+/// one, and each balance continues where the reward before it ended.
 /// </summary>
 public static class GiftReveal
 {
-    /// <summary>Hands the gift to the player and says how to show that.</summary>
+    /// <summary>Gives the gift to the player and returns how to show</summary>
     public static List<GiftRewardUIParams> Open(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource source)
     {
         KLVGiftRewardManager.CollectRewards(rewards, source);
         return ShowCollected(rewards);
     }
 
-    /// <summary>How to show a gift that the player has already.</summary>
+    /// <summary>How to show a gift that the player has already received.</summary>
     public static List<GiftRewardUIParams> ShowCollected(IReadOnlyCollection<GiftReward> rewards)
     {
         var running = rewards.GroupBy(Purse).ToDictionary(
@@ -35,7 +35,7 @@ public static class GiftReveal
         return shown;
     }
 
-    /// <summary>Rewards with the same purse change the same balance.</summary>
+    /// <summary>The balance that a reward changes. Rewards with the same result change the same one.</summary>
     static (GiftRewardType, object?) Purse(GiftReward reward) =>
         (reward.Type == PET_COINS || reward.CollectionItem is { IsCompleted: true } ? COINS : reward.Type, reward.Pet);
 

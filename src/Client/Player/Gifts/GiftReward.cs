@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-/// <summary>What a gift can hold.</summary>
+/// <summary>The things that a gift can contain.</summary>
 public enum GiftRewardType
 {
     COINS = 0,
@@ -25,7 +25,7 @@ public enum GiftRewardType
     DailyChest_Silver = 12,
     DailyChest_Gold = 13,
 
-    /// <summary>A hint token whose kind is drawn, too.</summary>
+    /// <summary>A hint token of a random kind.</summary>
     TOKENIZED_HINTS = 14,
 
     /// <summary>A discount on hints that ends soon.</summary>
@@ -63,9 +63,9 @@ public enum GiftRewardSource
 
 /// <summary>One thing in a gift.</summary>
 /// <param name="Pet">The pet that a card belongs to.</param>
-/// <param name="Discount">In percent.</param>
-/// <param name="OfferDuration">In minutes.</param>
-/// <param name="CollectionItem">The picture, when it is one of a collection.</param>
+/// <param name="Discount">The discount of a hint offer, in percent.</param>
+/// <param name="OfferDuration">The duration of a hint offer, in minutes.</param>
+/// <param name="CollectionItem">The picture, if the reward is one from a collection.</param>
 public sealed record GiftReward(
     GiftRewardType Type,
     decimal Amount = 0,
@@ -75,7 +75,7 @@ public sealed record GiftReward(
     int OfferDuration = 0,
     GiftCollection? CollectionItem = null)
 {
-    /// <summary>A reward as the server names and describes it. A name that nobody knows gives an empty one.</summary>
+    /// <summary>Reads a reward from the server's name and description. An unknown name gives an empty one.</summary>
     public static GiftReward Read(string name, Dictionary<string, object?>? members)
     {
         var reward = new JsonDictionary(members);

@@ -7,45 +7,45 @@ using static Glyphora.Client.GiftRewardType;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The things of a gift: they rise out of it, and then fly to where they belong. The player has them already; here the
-/// balances only tell the story.
+/// Shows the rewards of a gift: they rise out of it, and then fly to their balances. The player has already received
+/// them.
 /// </summary>
 public sealed class GiftRewardUI : Component
 {
     const float Gap = 0.12f, RiseSeconds = 0.5f;
     const float Size = 200;
 
-    /// <summary>A pet's card stays until its bar has risen.</summary>
+    /// <summary>How long a pet's card stays, until its progress bar has filled.</summary>
     const float CardSeconds = 0.75f;
 
-    // Where the things lie: the middle of the first row, how far its ends hang down, and the next row above it.
+    // Where the rewards lie: the middle of the first row, how
     const int MostInRow = 4;
     const float Top = 330, Bow = 120, RowHeight = 320;
     const float Widest = 760, WidestStep = 340;
 
-    // Collected one by one, they stand in pages: the first of a short gift larger.
+    // If they are collected one by one, they stand on pages. A gift with few rewards shows them larger.
     const float PageStep = 285, FewScale = 1.1f, ManyScale = 0.9f;
     const float PerRewardWait = 0.5f;
 
-    /// <summary>How long the balance counts while the next thing waits.</summary>
+    /// <summary>How long the balance counts while the next reward</summary>
     const float CountSeconds = 0.8f;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
     bool isTapped;
 
-    /// <summary>A thing comes out: how many are left in the gift.</summary>
+    /// <summary>Raised when a reward comes out, with the number of those that are left in the gift.</summary>
     public event Action<int>? Revealing;
 
-    /// <summary>What the things come out of. It jolts with each of them.</summary>
+    /// <summary>The object from which the rewards come. It shakes with each of</summary>
     public SceneObject? OpenedBox { get; set; }
 
-    /// <summary>In a daily chest, hints have no balance to fly to.</summary>
+    /// <summary>For a daily chest, where hints have no balance to which they could fly.</summary>
     public bool UseDailyChestLogic { get; init; }
 
-    /// <summary>Nothing pauses any more.</summary>
+    /// <summary>The player has skipped all pauses.</summary>
     public bool IsHurried { get; private set; }
 
-    /// <summary>Other things of a gift are neither shown nor counted.</summary>
+    /// <summary>Whether a reward is shown. Others aren't counted either.</summary>
     public static bool HasCell(GiftRewardUIParams thing) => thing.Reward.Type switch
     {
         COLLECTION => thing.Reward.CollectionItem != null,
@@ -53,16 +53,16 @@ public sealed class GiftRewardUI : Component
         _ => true,
     };
 
-    /// <summary>Lets the things come out, to their places in a bow above.</summary>
-    /// <param name="from">Where the gift is, as seen from here.</param>
-    /// <param name="collectOneByOne">Each flies to its balance before the next one comes.</param>
+    /// <summary>Lets the rewards come out and move to their places in a bow</summary>
+    /// <param name="from">The gift's position, relative to this object.</param>
+    /// <param name="collectOneByOne">Each reward flies to its balance before the next one comes.</param>
     public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
     {
         List<GiftRewardUIParams> shown = [.. rewards.Where(HasCell)];
         return collectOneByOne ? RevealOneByOne(shown, from) : RevealTogether(shown, from);
     }
 
-    /// <summary>The player has seen this thing: the next comes while it still flies.</summary>
+    /// <summary>Called when the player taps: the next reward comes while this one</summary>
     public void RevealNext() => isTapped = true;
 
     public void RevealAllRewards() => IsHurried = true;
@@ -74,10 +74,11 @@ public sealed class GiftRewardUI : Component
             yield return flight;
     }
 
-    /// <summary>Up to four side by side, the middle ones higher.</summary>
+    /// <summary>The place of a reward. Up to four stand side by side, the middle ones higher.</summary>
     internal static Vector2 PlaceOf(int index, int count)
     {
-        var (row, inRow) = (index / MostInRow, Math.Min(count - index / MostInRow * MostInRow, MostInRow));
+        var row = index / MostInRow;
+        var inRow = Math.Min(count - row * MostInRow, MostInRow);
         var step = inRow < 3 ? WidestStep : Widest / (inRow - 1);
         var x = (index % MostInRow - (inRow - 1) / 2f) * step;
         return new(x, Top + row * RowHeight - Bow * MathF.Pow(x / (Widest / 2), 2));
@@ -98,7 +99,7 @@ public sealed class GiftRewardUI : Component
         _ => "coin",
     };
 
-    /// <param name="count">With those that are still to come.</param>
+    /// <param name="count">The number of rewards on the page, including those still to come.</param>
     static (Vector2 Place, float Scale) PlaceOnPage(int index, int count)
     {
         var scale = count < MostInRow ? FewScale : ManyScale;
@@ -193,7 +194,7 @@ public sealed class GiftRewardUI : Component
         return Send(reward, cell);
     }
 
-    /// <summary>The thing becomes part of its balance. One without a balance is looked at for a moment.</summary>
+    /// <summary>Lets the reward fly to its balance. One without a balance stays for a moment.</summary>
     Routine Send(GiftRewardUIParams reward, SceneObject cell)
     {
         if (reward.Reward.Pet is { } pet)
@@ -218,11 +219,11 @@ public sealed class GiftRewardUI : Component
         }
     }
 
-    /// <summary>Coins that have the stage to themselves fan out before they fly.</summary>
+    /// <summary>Lets coins that are shown alone fan out before</summary>
     Routine FanOut(GiftRewardUIParams reward, SceneObject cell)
     {
         var coins = GridCoinCollectAnimationInstantiator.On(Object.Parent!);
-        coins.SetCoinStartPosition(OpenedBox ?? cell); // clear of the numbers
+        coins.SetCoinStartPosition(OpenedBox ?? cell); // so that they don't cover the numbers
         return coins.Play(reward.StartBalance, reward.EndBalance, textTickTime: CountSeconds);
     }
 

@@ -3,16 +3,18 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
 
-/// <param name="Chance">In percent. Each row is tried on its own, so that one gift can hold several things.</param>
+/// <param name="Chance">
+/// The chance in percent. Each row is drawn separately, so a gift can contain several things.
+/// </param>
 public readonly record struct GiftRewardTypeChance(GiftRewardType RewardType, int Chance);
 
-/// <param name="Chance">Its weight among the table's amounts.</param>
+/// <param name="Chance">The weight of this amount among all amounts of the table.</param>
 public readonly record struct GiftRewardAmountChance(int Amount, float Chance);
 
-/// <summary>Who owns much gets less: from this balance on, one of these amounts.</summary>
+/// <summary>The amounts for players whose balance has reached a threshold. Richer players get less.</summary>
 public sealed record GiftRewardTier(int Threshold, params int[] Rewards)
 {
-    /// <summary>A tier as the server describes it, or null when it names no amount.</summary>
+    /// <summary>Reads a tier from the server's description, or null when that</summary>
     public static GiftRewardTier? Read(object? element)
     {
         var tier = new JsonDictionary(element as Dictionary<string, object?>);
@@ -23,7 +25,9 @@ public sealed record GiftRewardTier(int Threshold, params int[] Rewards)
     }
 }
 
-/// <summary>What each source of gifts may give, how likely and how much. Without a table it gives none.</summary>
+/// <summary>
+/// What the gifts of each source may contain, how likely and how much. A source without a table gives nothing.
+/// </summary>
 public sealed class GiftTables
 {
     public static readonly GiftRewardSource[] DailyBonusSources =
@@ -65,7 +69,7 @@ public sealed class GiftTables
         ],
     };
 
-    /// <summary>How likely a daily bonus holds a token for hints. Testers change it.</summary>
+    /// <summary>The chance that a daily bonus contains a hint token, in percent. Testers</summary>
     public int DailyBonusHintChance
     {
         get => TypeChances[DailyBonusRegular][^1].Chance;
@@ -81,7 +85,7 @@ public sealed class GiftTables
         [DailyBonusRegular] = DailyBonusCoins,
         [DailyBonusFTUX] = DailyBonusCoins,
         [DailyBonusPickAnother] = DailyBonusCoins,
-        [DailyChallenge] = DailyBonusCoins, // its gift is a daily bonus, and would else be empty
+        [DailyChallenge] = DailyBonusCoins, // its gift is a daily bonus, and would be empty otherwise
         [ChapterReward] =
         [
             new(0, 30, 35, 40), new(30, 20, 25, 30), new(60, 15, 20, 25), new(120, 10, 15, 20), new(350, 5, 10, 15),
@@ -107,7 +111,7 @@ public sealed class GiftTables
 
     public Dictionary<GiftRewardSource, GiftRewardAmountChance[]> GoldenCurrencyAmounts { get; } = [];
 
-    /// <summary>Here the amounts are kinds of tokens.</summary>
+    /// <summary>The kinds of hint tokens. Each kind is stored as an amount.</summary>
     public Dictionary<GiftRewardSource, GiftRewardAmountChance[]> TokenizedHints { get; } = new()
     {
         [DailyBonusRegular] = [new((int)TokenHintType.Hint_A, 60), new((int)TokenHintType.Hint_C, 40)],

@@ -6,13 +6,13 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
 
-/// <summary>Rolls what a gift holds, and hands it to the player.</summary>
+/// <summary>Draws what a gift contains, and gives it to the player.</summary>
 public static class KLVGiftRewardManager
 {
     static GiftTables Tables => App.GetGameEcon().Gifts;
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>Rolls a gift. It is never empty.</summary>
+    /// <summary>Draws the content of a gift. It is never empty.</summary>
     public static List<GiftReward> GetRewards(GiftRewardSource source)
     {
         if (source is DailyChestReward_Wood or DailyChestReward_Silver or DailyChestReward_Gold)
@@ -32,7 +32,7 @@ public static class KLVGiftRewardManager
         return [new(COINS, App.GetGameEcon().DbFtuxCr)];
     }
 
-    /// <summary>A gift with so much of one thing; empty when the product doesn't have it.</summary>
+    /// <summary>A gift with an amount of one thing; empty when</summary>
     public static List<GiftReward> MakeRewards(GiftRewardType type, int amount)
     {
         var rewards = new List<GiftReward>();
@@ -49,7 +49,7 @@ public static class KLVGiftRewardManager
         return rewards;
     }
 
-    /// <summary>The player gets everything in the gift.</summary>
+    /// <summary>Gives the player everything in the gift.</summary>
     public static void CollectRewards(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource rewardSource)
     {
         var player = App.Player;
@@ -120,7 +120,7 @@ public static class KLVGiftRewardManager
         return OneOf(tier.Rewards);
     }
 
-    /// <summary>How the analytics call a source.</summary>
+    /// <summary>The name of a source in the analytics.</summary>
     public static string GetRewardSourceTracking(GiftRewardSource source) => source switch
     {
         DailyBonusRegular => "Daily Bonus Reward",
@@ -170,11 +170,11 @@ public static class KLVGiftRewardManager
             _ => new(HINTS_C, 1),
         };
 
-    /// <summary>Without pets there are no cards.</summary>
+    /// <summary>A card of a random pet; an empty reward if there are no pets.</summary>
     static GiftReward RandomCard() =>
         KLVPetsManager.GetRandomPet() is { } pet ? new(COLLECTABLE_CARD, 1, pet) : new(COLLECTABLE_CARD);
 
-    /// <summary>Cards of one pet lie together.</summary>
+    /// <summary>Adds a reward. Cards of the same pet are added up.</summary>
     static void Add(List<GiftReward> rewards, GiftReward reward)
     {
         var same = rewards.FindIndex(known => reward.Pet != null && known.Pet == reward.Pet);

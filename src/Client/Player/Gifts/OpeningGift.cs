@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Offers;
 
 namespace Glyphora.Client;
 
-/// <summary>A popup's hero: a gift opens by itself, and what was in it rises from the box.</summary>
+/// <summary>The main picture of a popup: a gift opens by itself, and what was</summary>
 public sealed class OpeningGift : Component
 {
     const float Height = 430, BoxSize = 270, BoxY = -92, PrizeSize = 150, PrizeY = 74;
@@ -26,7 +26,7 @@ public sealed class OpeningGift : Component
         }
     }
 
-    /// <summary>What was in it.</summary>
+    /// <summary>The thing that was in the gift.</summary>
     public SceneObject Content { get; }
 
     public static OpeningGift AddTo(Flow flow, string picture, string amount)
@@ -37,7 +37,8 @@ public sealed class OpeningGift : Component
 
     protected override void OnEnable()
     {
-        (lid.IsOn, Content.Scale) = (false, default);
+        lid.IsOn = false;
+        Content.Scale = default;
         Object.Sequence()
             .Insert(0.1f, box.ShakeRotation(ShutFor - 0.1f, strength: 5))
             .Call(Open, at: ShutFor)
@@ -48,7 +49,8 @@ public sealed class OpeningGift : Component
 
     void Open()
     {
-        (box.Get<Artwork>()!.Name, lid.IsOn) = ("gift-open", true);
+        box.Get<Artwork>()!.Name = "gift-open";
+        lid.IsOn = true;
         lid.Jump(new(250, 40), height: 130, OpeningSeconds);
         lid.Spin(-60, OpeningSeconds);
         lid.Fade(0, OpeningSeconds, Ease.InCubic);

@@ -4,16 +4,19 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The chest of the <see cref="TZChestRevealPopup"/>, with its moves in their order.</summary>
+/// <summary>The chest of the <see cref="TZChestRevealPopup"/>. Its animations are listed</summary>
 sealed class PrizeChest : Component
 {
     const float Beat = 0.1f, JumpOffset = 200;
     const float MouthY = 290, RaysReach = 820;
 
-    /// <summary>What a part does in a beat: it turns, is squashed to a height (0: it stays), and rises.</summary>
+    /// <summary>
+    /// How a part moves in one beat: by how many degrees it turns, to which height it is squashed (0 changes nothing),
+    /// and how far it rises.
+    /// </summary>
     readonly record struct Twitch(float Turn, float Height = 0, float Rise = 0);
 
-    /// <summary>Each is larger and richer than the one before.</summary>
+    /// <summary>The chests by their size. Each is larger and richer than the one before.</summary>
     static readonly (Chest Tone, float Width, int Rays, int Sparkles)[] Sizes =
     [
         (Chest.Pine, 440, 10, 4), (Chest.Wooden, 490, 12, 8), (Chest.Silver, 540, 16, 14), (Chest.Gold, 590, 20, 22),
@@ -33,7 +36,7 @@ sealed class PrizeChest : Component
         (new(4), new(-2), new(-7)),
     ];
 
-    /// <summary>How far it sinks in each beat while it is squashed, as parts of its height.</summary>
+    /// <summary>How far the chest sinks in each beat while it is squashed, as</summary>
     static readonly float[] Sinking = [0, 0, 0.005f, 0.005f, 0.01f, 0.01f, 0.01f, 0.01f];
 
     readonly ChestFigure figure;
@@ -58,29 +61,33 @@ sealed class PrizeChest : Component
         });
 
         sparkles = new SceneObject("Sparkles", Mouth).Add(Glints.Make(speed: (200, 700), life: (0.7f, 1.4f)));
-        (sparkles.Area, sparkles.Direction, sparkles.Rate) = (new(460, 80), (40, 140), glints);
+        sparkles.Area = new(460, 80);
+        sparkles.Direction = (40, 140);
+        sparkles.Rate = glints;
     }
 
     public static int SizeCount => Sizes.Length;
 
-    /// <summary>Where things come out.</summary>
+    /// <summary>The opening, from which things come out.</summary>
     public SceneObject Mouth { get; }
 
-    /// <param name="chest">Left out, the one that belongs to the size.</param>
+    /// <param name="chest">The chest's look. By default, it depends on the size.</param>
     public static PrizeChest Add(SceneObject parent, int size, Chest? chest = null)
     {
         var place = new SceneObject("Prize chest", parent) { Scale = default };
         return place.Add(new PrizeChest(place, Math.Clamp(size, 0, SizeCount - 1), chest));
     }
 
-    /// <summary>What will be seen in it once it is open: a few coins for a few, a heap for many.</summary>
+    /// <summary>Sets what can be seen in the open chest: a few coins</summary>
     public void Fill(IEnumerable<GiftReward> content) => figure.Fill(content);
 
     public Sequence Arrive(Vector2 from, float scale) => Object.Sequence()
         .Append(Object.Grow(1, 0.25f, from: scale))
         .Join(Object.Move(default, 0.25f, from: from));
 
-    /// <summary>Takes a small chest's place, bounces off it, flies over its own, and grows as it drops there.</summary>
+    /// <summary>
+    /// Starts in the place of a small chest, bounces, flies above its own place, and grows as it drops there.
+    /// </summary>
     public Sequence FlyFrom(SceneObject small, float seconds)
     {
         const float flyToOffset = 150;
@@ -147,11 +154,12 @@ sealed class PrizeChest : Component
             .Join(figure.Lock.Grow(1, seconds)).Join(figure.Lock.Turn(0, seconds)).Join(figure.Lock.Rise(-10, seconds));
     }
 
-    /// <summary>It is wrung in the air, drops, bounces, and goes on shining.</summary>
+    /// <summary>The chest opens in the air, drops, bounces, and keeps</summary>
     public Sequence BurstOpen()
     {
         figure.Open = 1;
-        (rays.IsOn, rays.Scale) = (true, new(0.95f, 0.475f));
+        rays.IsOn = true;
+        rays.Scale = new(0.95f, 0.475f);
         var steps = Object.Sequence();
 
         Wring(figure.Bottom, squash: 0.2f, rise: -21);
@@ -187,17 +195,18 @@ sealed class PrizeChest : Component
         }
     }
 
-    /// <summary>A half circle of light, which fades towards the ground.</summary>
+    /// <summary>Paints a half circle of light that fades towards the ground.</summary>
     static void PaintRays(SKCanvas canvas, Look look, SKRect box, int count)
     {
-        var (heart, light) = (box.At(0.5f, 1), look.Skin.Price.Light.Towards(SKColors.White, 0.4f));
+        var heart = box.At(0.5f, 1);
+        var light = look.Skin.Price.Light.Towards(SKColors.White, 0.4f);
         using var glow = Shapes.Circle(heart, RaysReach * 0.7f);
         canvas.Fill(glow, Gradient.Around(heart, RaysReach * 0.7f, (0, light), (1, light.Opacity(0))));
         Rays.Paint(canvas, heart, RaysReach, count, light, light.Opacity(0.7f), time: 0);
 
         using var fade = Gradient.Down(box with { Top = box.Bottom - 200 }, SKColors.Black, SKColors.Transparent);
         using var eraser = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
-        canvas.DrawRect(SKRect.Inflate(box, 2, 2), eraser); // and the last row of pixels, which is half below the box
+        canvas.DrawRect(SKRect.Inflate(box, 2, 2), eraser); // a little larger, for the last row of pixels
     }
 
     void Shimmer()

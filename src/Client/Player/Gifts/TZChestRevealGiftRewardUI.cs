@@ -3,14 +3,14 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
 
-/// <summary>One thing out of a prize chest. Kinds that it can't hold show nothing and bring nothing.</summary>
+/// <summary>One reward from a prize chest. Kinds that a chest can't contain are neither shown nor given.</summary>
 public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
 {
     const float Size = 190;
 
     public GiftReward Reward => reward;
 
-    /// <summary>It can't be seen yet.</summary>
+    /// <summary>Adds a reward, which is invisible at first.</summary>
     public static TZChestRevealGiftRewardUI Add(SceneObject parent, GiftReward reward)
     {
         var cell = new SceneObject($"{reward.Type}", parent) { Size = new(Size * 1.3f, Size * 1.55f), Scale = default };
@@ -24,7 +24,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         return cell.Add(new TZChestRevealGiftRewardUI(reward));
     }
 
-    /// <summary>To their places in a bow, where many have to be smaller.</summary>
+    /// <summary>Lets the rewards fly to their places in a bow. If there are many, they are</summary>
     public static void LetFly(IReadOnlyList<TZChestRevealGiftRewardUI> cells, SceneObject from)
     {
         const float top = 330, bow = 120, widest = 740, widestStep = 320, mostAtFullSize = 4;
@@ -39,10 +39,11 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         }
     }
 
-    /// <summary>The player gets it.</summary>
+    /// <summary>Gives the reward to the player.</summary>
     public void Credit(string source, Extras? parameters = null)
     {
-        var (player, amount) = (App.Player, reward.Amount.Whole());
+        var player = App.Player;
+        var amount = reward.Amount.Whole();
         switch (reward.Type)
         {
             case COINS:

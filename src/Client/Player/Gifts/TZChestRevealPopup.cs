@@ -3,29 +3,28 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>Where a prize chest comes from, and who wants to hear of it.</summary>
+/// <summary>How a prize chest is shown, and what is called when it is collected.</summary>
 public sealed record ChestRevealParam
 {
-    /// <summary>Seen from where it opens.</summary>
+    /// <summary>Where the chest comes from, relative to the place where it opens.</summary>
     public Vector2 StartingPos { get; init; }
 
     public float StartingScale { get; init; }
 
     public bool ShowBanner { get; init; } = true;
 
-    /// <summary>The giver has credited the prizes already: the chest only shows them.</summary>
+    /// <summary>The player has already received the prizes: the chest only</summary>
     public bool IsPaid { get; init; }
 
-    /// <summary>The player has the prizes. What it marks is saved together with them.</summary>
+    /// <summary>Called when the player has received the prizes. What this changes is saved</summary>
     public Action? CallbackOnCollect { get; init; }
 
-    /// <summary>The player has pressed the button.</summary>
+    /// <summary>Called when the player presses the button.</summary>
     public Action? CallbackOnClaim { get; init; }
 }
 
 /// <summary>
-/// A prize chest squashes, leaps and bursts open. The player gets what is in it when the popup appears, before any of
-/// that.
+/// Shows a prize chest that jumps and bursts open. The player gets the content as soon as the popup appears.
 /// </summary>
 public sealed class TZChestRevealPopup : Popup
 {
@@ -63,13 +62,15 @@ public sealed class TZChestRevealPopup : Popup
             .Add(new CloseButton { IsSilent = true }).Clicked += Close;
     }
 
-    /// <summary>Called at once by whoever has asked for the popup.</summary>
-    /// <param name="chestSize">From 0, the humblest; one beyond the last is the last.</param>
+    /// <summary>Sets what the popup shows. This has to be called right after the popup was requested.</summary>
+    /// <param name="chestSize">The size, from 0 for the smallest. A number that is too high means the largest.</param>
     public void Init(
         IReadOnlyList<GiftReward> rewards, GiftRewardSource source, int chestSize, bool rewardVideo = false,
         ChestRevealParam? revealParameter = null)
     {
-        (giftRewards, giftRewardSource, revealChestSize) = (rewards, source, chestSize);
+        giftRewards = rewards;
+        giftRewardSource = source;
+        revealChestSize = chestSize;
         revealParam = revealParameter ?? new();
         rewardVideoButton.Object.IsOn = rewardVideo;
     }
@@ -84,14 +85,16 @@ public sealed class TZChestRevealPopup : Popup
         OnPopupClosed?.Invoke();
     }
 
-    /// <summary>Where a prize chest stands, and above it what was in it.</summary>
+    /// <summary>Places a prize chest, and above it the rewards from</summary>
     internal static void Arrange(Shape shape, SceneObject chest, SceneObject rewards)
     {
-        (chest.Y, chest.Scale) = (shape.Pick(-385, -540, -600), new(shape.Pick(0.7f, 1, 1)));
-        (rewards.Y, rewards.Scale) = (shape.Pick(-30, 60, 60), new(shape.Pick(0.8f, 1, 1)));
+        chest.Y = shape.Pick(-385, -540, -600);
+        chest.Scale = new(shape.Pick(0.7f, 1, 1));
+        rewards.Y = shape.Pick(-30, 60, 60);
+        rewards.Scale = new(shape.Pick(0.8f, 1, 1));
     }
 
-    /// <summary>The button below a prize chest waits to be pressed.</summary>
+    /// <summary>Lets the button below a prize chest pulse until it is pressed.</summary>
     internal static Tween Pulse(SceneObject button)
     {
         button.IsCalm = true;

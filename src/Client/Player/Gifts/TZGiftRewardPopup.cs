@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>A wrapped gift. A tap opens it, and what was in it comes out one by one. Then the popup closes.</summary>
+/// <summary>Shows a wrapped gift. A tap opens it, and the rewards come out one by one. Then the popup closes.</summary>
 public class TZGiftRewardPopup : Popup
 {
     protected const float BoxSize = 420;
@@ -15,10 +15,10 @@ public class TZGiftRewardPopup : Popup
     Label tapToOpen = null!;
     GiftRewardUI giftRewardUi = null!;
 
-    /// <summary>The gift is opened, and the popup has gone.</summary>
+    /// <summary>Raised when the gift was opened and the popup has closed.</summary>
     public event Action? OnPopupClosed;
 
-    /// <summary>What is in it, once it is set up.</summary>
+    /// <summary>The rewards in the gift, after one of the <c>Setup</c> methods was called.</summary>
     protected IEnumerable<GiftReward> Content => content.Select(thing => thing.Reward);
 
     protected virtual string Title => Texts.Say("gift_for_you_upper", "A GIFT FOR YOU");
@@ -34,7 +34,7 @@ public class TZGiftRewardPopup : Popup
         box = new SceneObject("Gift", ui.Window) { Y = Reward.HeartY, Size = new(BoxSize) };
         Wrap(box);
         box.Add<Button>().Clicked += OnClick_GiftBox;
-        tapToOpen.IsTouchable = true; // who reads it may tap it, too
+        tapToOpen.IsTouchable = true; // players may tap the text, too
         tapToOpen.Object.Add<Button>().Clicked += OnClick_GiftBox;
         giftRewardUi.OpenedBox = box;
 
@@ -42,10 +42,10 @@ public class TZGiftRewardPopup : Popup
         tapArea.Add<Button>().Clicked += giftRewardUi.RevealNext;
     }
 
-    /// <summary>For a gift that the player has already.</summary>
+    /// <summary>Shows a gift that the player has already received.</summary>
     public void Setup(IReadOnlyCollection<GiftReward> rewards) => content.AddRange(GiftReveal.ShowCollected(rewards));
 
-    /// <summary>The player has it already, unless it is a tester's.</summary>
+    /// <summary>Shows a gift that the player has already received. A tester's gift is given here.</summary>
     public void Setup(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource rewardSource)
     {
         if (rewardSource == GiftRewardSource.QA_HACK)
@@ -54,11 +54,11 @@ public class TZGiftRewardPopup : Popup
             Setup(rewards);
     }
 
-    /// <summary>Rolls a gift, and hands it over before anybody opens it.</summary>
+    /// <summary>Draws the content of a gift. The player receives it before opening the gift.</summary>
     public void Setup(GiftRewardSource rewardSource) =>
         content.AddRange(GiftReveal.Open(KLVGiftRewardManager.GetRewards(rewardSource), rewardSource));
 
-    /// <summary>Hands over a gift that the server describes, by the names of the things in it.</summary>
+    /// <summary>Gives the player a gift that the server describes by the names</summary>
     public void Setup(Dictionary<string, object?> rewards, GiftRewardSource rewardSource)
     {
         var read = rewards.Select(
@@ -72,10 +72,10 @@ public class TZGiftRewardPopup : Popup
         OnPopupClosed?.Invoke();
     }
 
-    /// <summary>Makes the closed gift, in a place of its size.</summary>
+    /// <summary>Adds the picture of the closed gift to its object.</summary>
     protected virtual void Wrap(SceneObject box) => box.Add(new Artwork { Name = "gift" });
 
-    /// <summary>Its lid goes, and the things come out.</summary>
+    /// <summary>Opens the gift: the lid flies off.</summary>
     protected virtual void Unwrap(SceneObject box)
     {
         box.Get<Artwork>()!.Name = "gift-open";
@@ -120,9 +120,10 @@ public class TZGiftRewardPopup : Popup
     {
         TZAudioController.Play("OpenGift");
         tapToOpen.Object.IsOn = false;
-        title.Object.Fade(0, 0.2f); // what flies needs the room
+        title.Object.Fade(0, 0.2f); // the rewards need the room
         box.StopTweens();
-        (box.Rotation, box.IsCalm) = (0, false);
+        box.Rotation = 0;
+        box.IsCalm = false;
         yield return box.Jump(new(0, OpenY), height: 100, seconds: 0.24f);
         Unwrap(box);
         yield return giftRewardUi.Reveal(content, box.Position - giftRewardUi.Object.Position, collectOneByOne: true);
