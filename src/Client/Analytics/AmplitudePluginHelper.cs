@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Collects what the analytics are told about the player with</summary>
+/// <summary>Collects what the analytics are told about the player with every event.</summary>
 public static partial class AmplitudePluginHelper
 {
     sealed class State

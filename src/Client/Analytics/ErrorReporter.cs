@@ -11,7 +11,7 @@ public sealed class ErrorReporter : MonoSingleton<ErrorReporter>
 
     int currentFrame;
 
-    /// <summary>For testers: causes an error every few</summary>
+    /// <summary>For testers: causes an error every few seconds.</summary>
     public bool EnableMockErrors { get; set; }
 
     /// <summary>The errors of the report, each with its "exception" and its "stack".</summary>

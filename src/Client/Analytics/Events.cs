@@ -45,7 +45,7 @@ public static class Events
     public const string FOOD_SPENT = "Food Spent";
     public const string CARDS_SPENT = "Cards Spent";
 
-    // Conversions, which the attribution counts: launch, hints, sound, purchases by
+    // Conversions, which the attribution counts: launch, hints, sound, purchases by price and total.
     public const string APP_LAUNCHED = "app_launched";
     public const string DAILY_BONUS = "daily_bonus";
     public const string HINT_USED = "hint_used";

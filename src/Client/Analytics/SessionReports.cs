@@ -12,7 +12,7 @@ public enum AppLaunchTriggers
     GameOfTheWeek,
 }
 
-/// <summary>Builds the reports for the moments when the player comes and</summary>
+/// <summary>Builds the reports for the moments when the player comes and goes.</summary>
 static class SessionReports
 {
     public static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
@@ -32,7 +32,8 @@ static class SessionReports
     };
 
     /// <summary>
-    /// Chooses what is reported as the reason for this session. The first two seem to be swapped, but the
+    /// Chooses what is reported as the reason for this session. The first two seem to be swapped, but the reports have
+    /// always called them so.
     /// </summary>
     public static (AppLaunchTriggers Trigger, string Value) ChooseTrigger(
         string fromDeeplink, string notificationType, string referral)

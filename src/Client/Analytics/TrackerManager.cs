@@ -78,7 +78,7 @@ public sealed class TrackerManager
     public void PeopleIncrement(string eventName, string eventValue) =>
         TellOrKeep(tracker => tracker.PeopleIncrement(eventName, eventValue), eventName);
 
-    /// <summary>Whether an event of this name was sent. Only test devices</summary>
+    /// <summary>Whether an event of this name was sent. Only test devices know.</summary>
     public bool Find(string name) => trackers.Exists(tracker => tracker.EventCounter.GetValueOrDefault(name) > 0);
 
     public void AddTracker(Tracker tracker)
@@ -89,7 +89,7 @@ public sealed class TrackerManager
 
     public void RemoveTracker(Tracker tracker) => trackers.Remove(tracker);
 
-    /// <summary>Starts the trackers' services. It is called after</summary>
+    /// <summary>Starts the trackers' services. It is called after the tracking component has added them.</summary>
     public void InitializeTrackers()
     {
         TellAll(tracker => tracker.Initialize(), "its start");

@@ -49,7 +49,7 @@ public partial class TrackingComponent
     /// <summary>The trackers have been added.</summary>
     public static bool WasInit => Our.HasFinishedInitializing;
 
-    /// <summary>Called when the trackers have been added. Events that came too early are then tracked</summary>
+    /// <summary>Called when the trackers have been added. Events that came too early are then tracked again.</summary>
     internal static Action? FinishedInitializingCallback
     {
         get => Our.FinishedInitializingCallback;
@@ -75,7 +75,9 @@ public partial class TrackingComponent
         }
     }
 
-    /// <summary>Forgets the current intent, because it is over or never happened. The</summary>
+    /// <summary>
+    /// Forgets the current intent, because it is over or never happened. The last intent stays known.
+    /// </summary>
     public static void ClearCurrentIntent() => Our.CurrentIntent = AppPauseIntent.None;
 
     /// <summary>Sends the events that came too early.</summary>

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client;
 
-/// <summary>Sets up the analytics, and reports when the</summary>
+/// <summary>Sets up the analytics, and reports when the player comes and goes.</summary>
 public partial class TrackingComponent : AppComponent
 {
     public override bool RunInMainThread => true;
@@ -16,7 +16,9 @@ public partial class TrackingComponent : AppComponent
 
     static TrackerManager Trackers => TrackerManager.Instance;
 
-    /// <summary>Begins or ends a session. It lasts until the game is paused or left. Only</summary>
+    /// <summary>
+    /// Begins or ends a session. It lasts until the game is paused or left. Only one that has begun can end.
+    /// </summary>
     public static void TrackSession(bool sessionEnded, bool quitButton)
     {
         if (!sessionEnded)

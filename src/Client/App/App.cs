@@ -140,7 +140,7 @@ public abstract partial class App : Component
         Feature.PlugIn(Boot.AllFeatures);
     }
 
-    /// <summary>Starts the game, all in the first frame; only the components</summary>
+    /// <summary>Starts the game, all in the first frame; only the components take their time.</summary>
     protected override void OnStart()
     {
         Log.Note("startApp ");

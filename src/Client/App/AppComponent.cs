@@ -9,7 +9,9 @@ public abstract class AppComponent
     /// <summary>Whether <see cref="InitializeOnMainThread"/> is called.</summary>
     public virtual bool RunInMainThread => false;
 
-    /// <summary>Starts the component. The components start one after the other, a few</summary>
+    /// <summary>
+    /// Starts the component. The components start one after the other, a few frames apart, while the splash is shown.
+    /// </summary>
     public virtual void InitializeOnMainThread()
     {
     }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Glyphora.Client;
 
-/// <summary>The configuration of a product. It is shipped</summary>
+/// <summary>The configuration of a product. It is shipped as one JSON file with the same names.</summary>
 public sealed record AppConfigs
 {
     public ApplicationConfig AppConfig { get; init; } = new();
@@ -29,7 +29,7 @@ public sealed record ApplicationConfig
     /// <summary>The game server's address; empty for the one that the game starts by itself.</summary>
     public string ProductionServerURL { get; init; } = "";
 
-    /// <summary>The page that is requested to find out whether there is a network; the</summary>
+    /// <summary>The page that is requested to find out whether there is a network; the game server if empty.</summary>
     public string ConnectivityPage { get; init; } = "";
 
     /// <summary>A text that the server's pages for test devices expect.</summary>
@@ -68,7 +68,7 @@ public sealed record DLCConfig
     /// <summary>The version of the asset bundles that belong to this build.</summary>
     public int Version { get; init; } = 130;
 
-    /// <summary>The address of the bundles; {0} is their path, {1} their</summary>
+    /// <summary>The address of the bundles; {0} is their path, {1} their version.</summary>
     public string BaseURL { get; init; } = "";
 
     /// <summary>The bundles that every start fetches.</summary>

@@ -5,10 +5,10 @@ public static class Boot
 {
     sealed class Further : List<Feature>;
 
-    /// <summary>The client's own features, then those of the projects that</summary>
+    /// <summary>The client's own features, then those of the projects that build on it.</summary>
     internal static IEnumerable<Feature> AllFeatures => Features.All.Features.Concat(Stage.One<Further>());
 
-    /// <summary>Adds features of other projects. This has to be called</summary>
+    /// <summary>Adds features of other projects. This has to be called before the start.</summary>
     public static void Include(IEnumerable<Feature> features) => Stage.One<Further>().AddRange(features);
 
     /// <param name="product">The name of another product to start instead of the build's.</param>

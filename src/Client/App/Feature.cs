@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>Adds a feature to the game. All of a feature's code lies in</summary>
+/// <summary>
+/// Adds a feature to the game. All of a feature's code lies in one folder below <c>Features</c>, and one line in <see
+/// cref="Features.All"/> names this class.
+/// </summary>
 public abstract class Feature
 {
     /// <summary>A sentence in English, one of those that are shown while the game starts.</summary>

@@ -64,7 +64,7 @@ public sealed class FolderClaim : IDisposable
         }
     }
 
-    /// <summary>The calls since the last time, in their order. Each</summary>
+    /// <summary>The calls since the last time, in their order. Each comes once.</summary>
     public IReadOnlyList<Call> HearCalls()
     {
         if (own is { } first)
@@ -101,7 +101,10 @@ public sealed class FolderClaim : IDisposable
     /// <summary>Makes an id. Sorted ids are in the order of time.</summary>
     static string NewId() => $"{Guid.CreateVersion7():N}";
 
-    /// <summary>Whether the error says that another copy has the file. The number depends on the system: 32</summary>
+    /// <summary>
+    /// Whether the error says that another copy has the file. The number depends on the system: 32 on Windows, 11 on
+    /// Linux, 35 on macOS.
+    /// </summary>
     static bool TellsOfLock(IOException exception) => (exception.HResult & 0xFFFF) is 32 or 11 or 35;
 
     /// <summary>Leaves a call. The file gets its name only when it is complete.</summary>

@@ -6,7 +6,7 @@ namespace Glyphora.Client;
 /// </summary>
 public sealed class LogFile
 {
-    /// <summary>The largest file in bytes. An error that repeats itself must not fill</summary>
+    /// <summary>The largest file in bytes. An error that repeats itself must not fill the disk.</summary>
     const long MostText = 5_000_000;
 
     readonly string path;

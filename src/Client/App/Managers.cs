@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>The managers that exist as long as the game runs, in</summary>
+/// <summary>
+/// The managers that exist as long as the game runs, in the order in which they are made. A manager that belongs to a
+/// scene stands in that scene instead.
+/// </summary>
 public static class Managers
 {
     sealed class Lists
@@ -21,7 +24,9 @@ public static class Managers
         public readonly List<Template> AfterConsent = [];
     }
 
-    /// <summary>The managers that are created at the start of the game: the core's, then</summary>
+    /// <summary>
+    /// The managers that are created at the start of the game: the core's, then those that features add.
+    /// </summary>
     public static List<Template> AtStart => Stage.One<Lists>().AtStart;
 
     /// <summary>The managers that are created once the player has consented.</summary>

@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>The names of the notifications that the core posts or observes on the</summary>
+/// <summary>
+/// The names of the notifications that the core posts or observes on the <see cref="NotificationCenter"/>. Each is also
+/// the name of the method that hears it. A feature declares its own in its folder.
+/// </summary>
 public static class Notifications
 {
     // The start.

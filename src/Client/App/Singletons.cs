@@ -17,7 +17,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
             var place = Stage.One<Place>();
             if (place.Instance.Alive() == null)
             {
-                // One failed search is enough: an instance that is created later
+                // One failed search is enough: an instance that is created later registers itself.
                 place.Instance = place.SearchedFailed ? null : Stage.Current.Scenes.Find<T>();
                 place.SearchedFailed |= place.Instance == null;
             }
@@ -46,7 +46,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
     }
 }
 
-/// <summary>Marks a self-generating manager that survives</summary>
+/// <summary>Marks a self-generating manager that survives every change of scenes.</summary>
 public interface ILasting;
 
 /// <summary>
@@ -84,7 +84,9 @@ public abstract class MonoSingletonSelfGenerating<T> : Component where T : MonoS
         }
     }
 
-    /// <summary>Adds the instance to a scene. It is already registered, so that the code that it starts</summary>
+    /// <summary>
+    /// Adds the instance to a scene. It is already registered, so that the code that it starts can ask for it.
+    /// </summary>
     static void Generate(T instance)
     {
         var scenes = Stage.Current.Scenes;
@@ -93,7 +95,9 @@ public abstract class MonoSingletonSelfGenerating<T> : Component where T : MonoS
     }
 }
 
-/// <summary>A service that features use through <c>Instance</c>. It is the</summary>
+/// <summary>
+/// A service that features use through <c>Instance</c>. It is the same one for the whole run of the game.
+/// </summary>
 public abstract class DefaultHandler<T> : MonoSingletonSelfGenerating<T>, ILasting where T : DefaultHandler<T>, new()
 {
     protected sealed override void OnCreate() => AwakeLogic();

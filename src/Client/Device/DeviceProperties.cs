@@ -19,7 +19,7 @@ public static class DeviceProperties
     /// <summary>The memory in megabytes.</summary>
     public static string MaxMemory { get; } = $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}";
 
-    /// <summary>The language of the game; empty before</summary>
+    /// <summary>The language of the game; empty before one was chosen.</summary>
     public static string LanguageCode => Stage.Settings.GetString("Language");
 
     public static string MacAddress => DeviceIdPlugin.GetMacAddress();
@@ -49,7 +49,7 @@ public static class DeviceIdPlugin
     public static string GetCountry() =>
         DeviceProperties.LocaleFromDevice.Split('-').Skip(1).FirstOrDefault(part => part.Length == 2) ?? "";
 
-    // These are empty on purpose: they would tell one player's machine from
+    // These are empty on purpose: they would tell one player's machine from another's.
     public static string GetGoogleAdId() => "NA";
     public static string GetMacAddress() => "";
     public static string GetIdfa() => "";
@@ -59,6 +59,6 @@ public static class DeviceIdPlugin
     /// <summary>The difference from UTC in whole hours. Half an hour is rounded to the even number.</summary>
     public static int GetTimeZone() => (int)Math.Round(Stage.Current.Calendar.GetLocalNow().Offset.TotalHours);
 
-    /// <summary>The id of this installation. The player logs in with it, so it must never be logged or</summary>
+    /// <summary>The id of this installation. The player logs in with it, so it must never be logged or shown.</summary>
     public static string GetDeviceId() => Stage.One<Secrets>().DeviceId;
 }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Knows which of our other games the player has, and which</summary>
+/// <summary>Knows which of our other games the player has, and which the server would like to show them.</summary>
 public static class InstalledAppsPlugin
 {
     /// <summary>The path of the promotions' pictures on the game server.</summary>
@@ -40,7 +40,7 @@ public static class InstalledAppsPlugin
         set => Our.Promos = value;
     }
 
-    /// <summary>How the server classifies this player, such as</summary>
+    /// <summary>How the server classifies this player, such as "lapsed_purchaser".</summary>
     public static string Status => Our.Status;
 
     /// <summary>The last answer of the server, for testers.</summary>

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Receives the platform's messages to the game, each with a name</summary>
+/// <summary>Receives the platform's messages to the game, each with a name and a text.</summary>
 public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
 {
     public const string StoredSocialId = "facebook_app_user_id";
@@ -9,7 +9,9 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
 
     bool sentLowMemoryWarning;
 
-    /// <summary>The link or advertisement that made the player install the game; empty</summary>
+    /// <summary>
+    /// The link or advertisement that made the player install the game; empty when nobody has said so.
+    /// </summary>
     public static string Referral =>
         Stage.Settings.GetString(StoredReferral, NoReferral) is var referral and not NoReferral ? referral : "";
 
@@ -22,7 +24,9 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
             Stage.Settings.SetInt("reward_watcher", 1);
     }
 
-    /// <summary>Handles a message. Its name comes from outside, so it can call only these</summary>
+    /// <summary>
+    /// Handles a message. Its name comes from outside, so it can call only these handlers and no other method.
+    /// </summary>
     public void Receive(string name, string text)
     {
         switch (name)

@@ -10,7 +10,7 @@ public interface IOtherApps
     void Open(string package, string referrer);
 }
 
-/// <summary>Finds our other games on a desktop. Those count as installed that</summary>
+/// <summary>Finds our other games on a desktop. Those count as installed that have been played.</summary>
 public sealed class OtherApps : IOtherApps
 {
     IOtherApps? other;
@@ -21,7 +21,7 @@ public sealed class OtherApps : IOtherApps
         set => Stage.One<OtherApps>().other = value;
     }
 
-    /// <summary>The folder that contains the data folders of our games; null when</summary>
+    /// <summary>The folder that contains the data folders of our games; null when that isn't known.</summary>
     public string? FamilyFolder { get; set; }
 
     public string CheckInstalledApps(IReadOnlyList<string> packages) => string.Concat(packages.Select(package =>

@@ -86,7 +86,9 @@ public sealed class KLVChapterManager
     /// <summary>Called when the board shows a level: starts to measure the time.</summary>
     public void TrackLevelSkipLevelStart() => skipping.StartLevel();
 
-    /// <summary>Called when the level is solved. Players need</summary>
+    /// <summary>
+    /// Called when the level is solved. Players need <paramref name="avgCompletionTime"/> seconds on average.
+    /// </summary>
     public void TrackLevelSkipLevelComplete(float avgCompletionTime) => skipping.CompleteLevel(avgCompletionTime);
 
     /// <summary>Called when a normal level is complete and the player has reached the next one.</summary>

@@ -54,16 +54,16 @@ public class LevelContext
     /// </summary>
     public bool IsTutorialHoldingTheWheel { get; set; }
 
-    /// <summary>The level on the board; null outside</summary>
+    /// <summary>The level on the board; null outside the game scene.</summary>
     public GameLevel? LevelOnBoard { get; set; }
 
-    /// <summary>The levels of the current chapter that ask for rare words; null</summary>
+    /// <summary>The levels of the current chapter that ask for rare words; null outside the game scene.</summary>
     public IReadOnlyList<int>? ExtraWordLevels { get; set; }
 
-    /// <summary>The current level asks for one more rare word</summary>
+    /// <summary>The current level asks for one more rare word because of a recent purchase.</summary>
     public bool ExtraRequiredWordsPostPurchase { get; set; }
 
-    /// <summary>Grants the library's reward for a finished book</summary>
+    /// <summary>Grants the library's reward for a finished book of chapters.</summary>
     public virtual void GrantTargetBook()
     {
         if (App.GetBehavior().MetaGameBehavior.SupportsLibrary)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-/// <summary>A level that was skipped because</summary>
+/// <summary>A level that was skipped because the player is quick. Times are in milliseconds.</summary>
 public sealed record SkippedLevel(string Word, int Index, int AvgCompletionTime, int SkipTriggerCompletionTime)
 {
     public override string ToString() => Json.Write(new Dictionary<string, object>
@@ -45,7 +45,7 @@ public sealed class LevelSkipping
     /// <summary>The skipped levels, the newest first.</summary>
     public List<SkippedLevel> SkippedLevels { get; }
 
-    /// <summary>The player's position on the level-skip curve; null</summary>
+    /// <summary>The player's position on the level-skip curve; null while it isn't in use.</summary>
     public int? Position { get; private set; }
 
     /// <summary>Whether the level at that position was finished.</summary>
@@ -97,7 +97,7 @@ public sealed class LevelSkipping
         return true;
     }
 
-    /// <summary>The next level of the level-skip curve, or null</summary>
+    /// <summary>The next level of the level-skip curve, or null beyond its end.</summary>
     public GameLevel? NextLevel(IReadOnlyList<GameLevel> curve, int level)
     {
         var position = Position ?? level - 1;

@@ -44,7 +44,7 @@ public static class PlayingLevel
     static LevelContext Context => LevelContext.Current;
     static Kept Now => Stage.One<Kept>();
 
-    /// <summary>The current level of a mode, or null. A category</summary>
+    /// <summary>The current level of a mode, or null. A category level is asked for by its pack.</summary>
     public static GameLevel? GetLevel(GameplayMode mode, int? categoryPackId = null) =>
         mode != GameplayMode.CategoryPacks ? Now.Levels.GetValueOrDefault(mode)
         : categoryPackId is { } pack ? Now.PackLevels.GetValueOrDefault(pack.ToString())
@@ -84,7 +84,7 @@ public static class PlayingLevel
         return next;
     }
 
-    /// <summary>The level of a category pack, by default of the</summary>
+    /// <summary>The level of a category pack, by default of the one being played.</summary>
     public static GameLevel GetCategoryLevel(int categoryPackId = -1)
     {
         var packs = CategoryPacksManager.Instance ?? throw new InvalidOperationException("There are no packs.");
@@ -102,7 +102,7 @@ public static class PlayingLevel
         return next;
     }
 
-    /// <summary>The level number that is shown for a mode, by default</summary>
+    /// <summary>The level number that is shown for a mode, by default the current one.</summary>
     public static int GetCurrentPlayerLevelNumber(GameplayMode? mode = null)
     {
         if ((mode ?? CurrentGameplayMode) != GameplayMode.CategoryPacks)
@@ -113,7 +113,7 @@ public static class PlayingLevel
             : 0;
     }
 
-    /// <summary>Stores all current levels. The board calls</summary>
+    /// <summary>Stores all current levels. The board calls this whenever a cell shows.</summary>
     public static void Save()
     {
         // Writing a level marks it with the current language, so a level in another language has to be removed first.

@@ -8,7 +8,7 @@ static class Amounts
     public static decimal Read(string? text) =>
         decimal.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
-    /// <summary>The amount without its fraction, limited to what a</summary>
+    /// <summary>The amount without its fraction, limited to what a whole number can hold.</summary>
     public static int Whole(this decimal amount) =>
         decimal.ToInt32(Math.Clamp(decimal.Truncate(amount), int.MinValue, int.MaxValue));
 }

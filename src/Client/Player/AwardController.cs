@@ -3,7 +3,10 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client;
 
-/// <summary>Shows awards from the server and from links, one after</summary>
+/// <summary>
+/// Shows awards from the server and from links, one after the other in the same popup. They wait until the player has
+/// collected them.
+/// </summary>
 public sealed class AwardController : MonoSingleton<AwardController>
 {
     /// <summary>
@@ -47,7 +50,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
                 return false;
             }
 
-            // There is no message for this award. It is given at once, so that the next ones
+            // There is no message for this award. It is given at once, so that those behind it don't wait for ever.
             ServerHandler.Instance.CashOutAward(award.Id);
         }
 
@@ -85,7 +88,7 @@ public sealed class AwardController : MonoSingleton<AwardController>
 
     void HandleUpdateFromServer() => FetchAwards();
 
-    /// <summary>Whether the product has what the award contains. Otherwise the award is</summary>
+    /// <summary>Whether the product has what the award contains. Otherwise the award is kept, and not shown.</summary>
     static bool IsFeatureThere(Award award) => award.Kind switch
     {
         "pet_cards" => KLVPetsManager.Instance != null,

@@ -12,7 +12,7 @@ public enum CurrencyType
     None = 7,
 }
 
-/// <summary>Lets features pay out and charge coins, and listen to</summary>
+/// <summary>Lets features pay out and charge coins, and listen to changes of balances.</summary>
 public static class CurrencyController
 {
     sealed class Listeners
@@ -46,7 +46,7 @@ public static class CurrencyController
         return true;
     }
 
-    /// <summary>Updates listeners and displays after a balance was changed directly on</summary>
+    /// <summary>Updates listeners and displays after a balance was changed directly on the player's record.</summary>
     /// <param name="animated">Let the displays count up.</param>
     public static void HandleBalanceChanged(CurrencyType currency, bool animated = false)
     {
@@ -60,7 +60,7 @@ public static class CurrencyController
     public static void RemoveCurrencyListener(Action listener, CurrencyType currency) =>
         One.Changed[currency] = One.Changed.GetValueOrDefault(currency) - listener;
 
-    /// <summary>Calls the listeners. If one fails, the player still gets what they have paid</summary>
+    /// <summary>Calls the listeners. If one fails, the player still gets what they have paid for.</summary>
     static void TellListeners(CurrencyType currency)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(One.Changed.GetValueOrDefault(currency)))

@@ -13,7 +13,9 @@ public static class GoldenApplesManager
         public readonly Happening<int> Awarded = new("golden currency paid out");
     }
 
-    /// <summary>Raised when golden currency was paid out, with the amount including the bonus</summary>
+    /// <summary>
+    /// Raised when golden currency was paid out, with the amount including the bonus of subscriptions.
+    /// </summary>
     public static Happening<int> OnAppleAwarded => Stage.One<State>().Awarded;
 
     /// <summary>The player has seen the explanation of the currency. This can't be undone.</summary>
@@ -59,7 +61,7 @@ public static class GoldenApplesManager
         return true;
     }
 
-    /// <summary>The amount with the bonus of each golden ticket, unless</summary>
+    /// <summary>The amount with the bonus of each golden ticket, unless they add to the multiplier.</summary>
     public static int WithSubscriptionBonus(int amount)
     {
         if (GoldenMultiplierManager.IsAvailable)

@@ -150,7 +150,7 @@ public sealed partial class Player
         Trace(NonCoinsAwardTrace, rewardType, rewardAmount, source, subSource);
     }
 
-    /// <summary>Makes one kind of hint cheaper for a while. This ends any</summary>
+    /// <summary>Makes one kind of hint cheaper for a while. This ends any discount that runs.</summary>
     /// <param name="discount">The discount in percent.</param>
     /// <param name="duration">The duration in minutes.</param>
     public void CreditLimitedTimeHintOffer(
@@ -187,7 +187,7 @@ public sealed partial class Player
             offer.GetValueOrDefault("HintType") != $"{type}")
             return false;
 
-        // The clock may have been set back a little, but no offer begins
+        // The clock may have been set back a little, but no offer begins days from now.
         if (start > end.AddDays(1) || minutes < 0 || discount is < 0 or > 100)
             return false;
 

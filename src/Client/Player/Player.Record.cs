@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-// This part has the values that are stored for the player. A default value is what
+// This part has the values that are stored for the player. A default value is what a new player starts with.
 public sealed partial class Player
 {
     // Who they are
@@ -43,7 +43,7 @@ public sealed partial class Player
 
     public string Country => DeviceIdPlugin.GetCountry();
 
-    // What they own. Change it with the methods for
+    // What they own. Change it with the methods for balances, which track and save
     [SoftSaved("player_credits", true, Missing = 0), HardSaved("credits", Trusted.Yes)]
     public decimal Credits
     {
@@ -116,7 +116,7 @@ public sealed partial class Player
     [SoftSaved("bonusRewardPoints", true), HardSaved("bonus_reward_points", Trusted.IfGreater)]
     public int BonusRewardPoints { get; set; }
 
-    /// <summary>The names of the server's awards and notices that are already part</summary>
+    /// <summary>The names of the server's awards and notices that are already part of this record.</summary>
     [SoftSaved("player_gifts_had", true), HardSaved("gifts_had", Trusted.Yes)]
     public IReadOnlyList<string> GiftsHad { get; set; } = [];
 
@@ -154,7 +154,7 @@ public sealed partial class Player
     [SoftSaved("player_stats")]
     public IReadOnlyDictionary<string, decimal> PlayerStats { get; set; } = new Dictionary<string, decimal>();
 
-    /// <summary>The seconds spent in the current level, for each kind of</summary>
+    /// <summary>The seconds spent in the current level, for each kind of game.</summary>
     [SoftSaved("lvl_start_ts")]
     public IReadOnlyDictionary<string, double> LevelStartElapsed { get; set; } = new Dictionary<string, double>();
 

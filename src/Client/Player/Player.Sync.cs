@@ -96,7 +96,7 @@ public sealed partial class Player
 
     public void ClearReinstallCache() => cachedUserServerData = null;
 
-    /// <summary>Reads a date in seconds since 1970, as the server writes most of its</summary>
+    /// <summary>Reads a date in seconds since 1970, as the server writes most of its dates.</summary>
     internal static DateTime? Date(JsonDictionary record, string key) =>
         record.GetDecimal(key, -1) is >= 0 and < 253_402_300_800 and var seconds
             ? JsonDictionary.ConvertToUTC(seconds)
@@ -115,7 +115,9 @@ public sealed partial class Player
     bool ShouldTakeServerData(JsonDictionary record) =>
         record.GetInt("level") > Level || record.GetFloat("total_purchase") > TotalPurchased;
 
-    /// <summary>Takes over the server's copy. What can't be read, and what the server doesn't</summary>
+    /// <summary>
+    /// Takes over the server's copy. What can't be read, and what the server doesn't know, stays as it is.
+    /// </summary>
     void TrustServerData(JsonDictionary record)
     {
         saver.TrustServerData(record.Data);
@@ -159,7 +161,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Gives buyers the longer time without ads that two old versions</summary>
+    /// <summary>Gives buyers the longer time without ads that two old versions promised them.</summary>
     void KeepBenefitsOfEarlierVersion()
     {
         Log.Note("Player: Client Update Found");

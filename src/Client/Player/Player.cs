@@ -9,7 +9,9 @@ public sealed partial class Player
     /// <summary>The id of a player who hasn't got one from the server yet.</summary>
     public const string NoId = " ";
 
-    /// <summary>The highest possible level. Nobody can play more levels, so a higher number is</summary>
+    /// <summary>
+    /// The highest possible level. Nobody can play more levels, so a higher number is a mistake, and is not taken.
+    /// </summary>
     public const int LastLevel = 1_000_000;
 
     const string DateCreated = "PP_P_DateCreated";
@@ -28,7 +30,7 @@ public sealed partial class Player
     public bool IsNew { get; set; }
 
     /// <summary>
-    /// When the player first came, in the device's time zone, which also decides the days of calendars and
+    /// When the player first came, in the device's time zone, which also decides the days of calendars and streaks.
     /// </summary>
     public DateTime LocalCreatedAt => TimeZoneInfo.ConvertTimeFromUtc(
         DateTime.SpecifyKind(CreatedAt, DateTimeKind.Utc), Stage.Current.Calendar.LocalTimeZone);
@@ -149,6 +151,6 @@ public sealed partial class Player
     static void SetDate(string key, DateTime date) =>
         Stage.Settings.SetString(key, VLMDateTime.SerializeInvariant(date));
 
-    /// <summary>Draws one of the four groups of players, which all have the same</summary>
+    /// <summary>Draws one of the four groups of players, which all have the same size.</summary>
     static string AssignNewBucket() => "ABCD"[(RandomSet.SingleInRange(1, 20) - 1) / 5].ToString();
 }

@@ -35,7 +35,9 @@ public sealed class PlayerProperties
     [SoftSaved("player_online_fb_id"), HardSaved("word_fbid", Trusted.Yes)]
     public string OnlineFbId { get; set; } = "";
 
-    /// <summary>The key to the player's account with a social network. It is stored enciphered, unlike</summary>
+    /// <summary>
+    /// The key to the player's account with a social network. It is stored enciphered, unlike the others.
+    /// </summary>
     [HardSaved(AccessToken)]
     public string FbAccessToken { get; set; } = "";
 
@@ -336,7 +338,7 @@ public sealed class PlayerProperties
             return;
 
         saver.SoftLoad();
-        // An earlier version stored the token as readable text. The
+        // An earlier version stored the token as readable text. The next save doesn't.
         FbAccessToken = CPlayerPrefs.GetString(AccessToken, defaultValue: Stage.Settings.GetString(AccessToken));
     }
 
@@ -372,7 +374,7 @@ public sealed class PlayerProperties
         IncentivisedVideosWatched = Math.Max(IncentivisedVideosWatched, record.GetInt("total_ivds"));
     }
 
-    /// <summary>Takes over the server's record, which is further ahead than</summary>
+    /// <summary>Takes over the server's record, which is further ahead than this one.</summary>
     public void TrustServerData(JsonDictionary record)
     {
         UpdateData(record);

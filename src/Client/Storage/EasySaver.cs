@@ -19,7 +19,7 @@ public sealed class SoftSaved(string serializedName, bool highPrioritySave = fal
     public object? Missing { get; init; }
 }
 
-/// <summary>Whether the record takes over the server's value when</summary>
+/// <summary>Whether the record takes over the server's value when its record is trusted.</summary>
 public enum Trusted
 {
     No,
@@ -27,7 +27,7 @@ public enum Trusted
     IfGreater,
 }
 
-/// <summary>Marks a member that is part of the user record</summary>
+/// <summary>Marks a member that is part of the user record on the server, under this key.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class HardSaved(string serializedName, Trusted trusted = Trusted.No) : Attribute
 {
@@ -90,7 +90,7 @@ public sealed class EasySaver(object instance)
         }
     }
 
-    /// <summary>Copies all members from another record</summary>
+    /// <summary>Copies all members from another record of its class.</summary>
     public void TakeOver(EasySaver other)
     {
         foreach (var (own, theirs) in members.Zip(other.members))
@@ -166,7 +166,7 @@ public sealed class EasySaver(object instance)
         public SoftSaved? Soft { get; } = member.GetCustomAttribute<SoftSaved>();
         public HardSaved? Hard { get; } = member.GetCustomAttribute<HardSaved>();
 
-        /// <summary>Whether the value has changed since the last</summary>
+        /// <summary>Whether the value has changed since the last <see cref="Note"/>.</summary>
         public abstract bool HasChanged { get; }
 
         /// <summary>The member's value. Setting it does nothing for a property without a setter.</summary>

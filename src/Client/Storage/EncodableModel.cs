@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Glyphora.Client;
 
-/// <summary>Marks a field that is sent between the game</summary>
+/// <summary>Marks a field that is sent between the game and the server under this name.</summary>
 /// <param name="prefsName">The field's name in the settings, if it is stored there.</param>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EncodeToSource(string serverName, string? prefsName = null) : Attribute
@@ -51,7 +51,9 @@ public abstract class EncodableModel
             dictionary.Add(name, field.GetValue(this));
     }
 
-    /// <summary>Reads the fields from a JSON object. A field whose</summary>
+    /// <summary>
+    /// Reads the fields from a JSON object. A field whose key is missing, or whose value doesn't fit, stays as it is.
+    /// </summary>
     public virtual void Decode(
         IReadOnlyDictionary<string, object?>? jsonObject, TemplateModel sourceModel = TemplateModel.Server)
     {

@@ -93,7 +93,7 @@ public sealed class JsonDictionary(Dictionary<string, object?>? data = null)
     /// <summary>A reader for the object under the key. It is empty if there is none.</summary>
     public JsonDictionary Part(string key) => new(GetDictionary(key));
 
-    /// <summary>A date that <see cref="Add"/> has stored. Texts aren't</summary>
+    /// <summary>A date that <see cref="Add"/> has stored. Texts aren't read as dates.</summary>
     public DateTime GetDate(string key) => Read(key, default, value => (DateTime)value!);
 
     public DateTime GetEpochInUTC(string key) => UnixTimeZero.AddSeconds(GetInt(key));

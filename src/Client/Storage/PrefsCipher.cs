@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Glyphora.Client;
 
-/// <summary>Enciphers the values of settings. Each setting has its own secret key, made</summary>
+/// <summary>
+/// Enciphers the values of settings. Each setting has its own secret key, made from the <see cref="Secrets"/>.
+/// </summary>
 sealed class PrefsCipher
 {
     const int Iterations = 1000;
@@ -23,7 +25,7 @@ sealed class PrefsCipher
         return Convert.ToBase64String(result);
     }
 
-    /// <summary>The value, or null when the text wasn't enciphered</summary>
+    /// <summary>The value, or null when the text wasn't enciphered for this key with these secrets.</summary>
     public string? Decipher(string key, string stored)
     {
         var block = new byte[stored.Length];

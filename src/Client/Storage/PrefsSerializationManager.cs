@@ -22,7 +22,9 @@ public sealed class PrefsSerializationManager
     /// <summary>The saved game couldn't be opened. The player is treated as a guest, and nothing is saved.</summary>
     public static bool IsSaveUnopened => Stage.Settings.IsUnopened || Stage.One<Secrets>().AreMakeshift;
 
-    /// <summary>A task that ends when everything that this frame changes is on the disk. It fails if the disk</summary>
+    /// <summary>
+    /// A task that ends when everything that this frame changes is on the disk. It fails if the disk refuses.
+    /// </summary>
     public Task FrameSaved => (awaited ??= new(TaskCreationOptions.RunContinuationsAsynchronously)).Task.Unwrap();
 
     /// <summary>

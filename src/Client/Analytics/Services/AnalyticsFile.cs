@@ -19,7 +19,7 @@ public sealed class AnalyticsFile(string name)
 
     public string Older => Path.Combine(Folder, $"{name}.previous.jsonl");
 
-    /// <summary>Raised when lines were lost, because the file was full or</summary>
+    /// <summary>Raised when lines were lost, because the file or the disk was full.</summary>
     public event Action? Forgot;
 
     public void Write(string kind, string what, Extras? properties = null)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The services to which the trackers report. Ours only write</summary>
+/// <summary>The services to which the trackers report. Ours only write files in the data folder.</summary>
 public sealed class AnalyticsServices
 {
     public static AnalyticsServices Current => Stage.One<AnalyticsServices>();
@@ -53,7 +53,7 @@ public sealed record Conversion(string? Token, Extras PartnerParameters)
     public string? TransactionId { get; init; }
 }
 
-/// <summary>A service that is told about conversions and about every advertisement</summary>
+/// <summary>A service that is told about conversions and about every advertisement that was shown.</summary>
 public interface IImpressionService
 {
     const string Available = nameof(Available);

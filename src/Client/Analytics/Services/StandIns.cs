@@ -94,7 +94,7 @@ public sealed class ImpressionsStandIn : IImpressionService
 {
     readonly AnalyticsFile file = new("impressions");
 
-    /// <summary>Answers at once, so that nothing reported during the start</summary>
+    /// <summary>Answers at once, so that nothing that was reported during the start is lost.</summary>
     public void CheckDependencies(Action<string> done) => done(IImpressionService.Available);
 
     public void LogEvent(string name, Extras parameters) => file.Write("event", name, parameters);

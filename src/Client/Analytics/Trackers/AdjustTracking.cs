@@ -82,7 +82,7 @@ public sealed class AdjustTracking(string? appToken) : ObservedTracker("Adjust")
     }
 }
 
-/// <summary>Receives what the attribution's service has found</summary>
+/// <summary>Receives what the attribution's service has found out about this installation.</summary>
 public sealed class AdjustPlugin
 {
     public const string CURRENCY = "USD";

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client;
 
-/// <summary>Reports events to the analytics. Every event is sent with</summary>
+/// <summary>Reports events to the analytics. Every event is sent with all that is known about the player.</summary>
 public sealed class AmplitudePlugin(string? apiKey = null, string? deviceId = null) : ObservedTracker("Amplitude")
 {
     /// <summary>

@@ -10,7 +10,7 @@ public sealed record TrackedEvent(string EventName, Extras Properties, int Index
     }
 }
 
-/// <summary>The last events that a test device didn't send, the</summary>
+/// <summary>The last events that a test device didn't send, the newest first, for the debug menu.</summary>
 public static class LogStash
 {
     public const int MaxPerStash = 20;

@@ -20,7 +20,7 @@ public abstract class Tracker
 
     public IEnumerable<Regex> DynamicEvents => regexEvents.Select(listened => listened.Pattern);
 
-    /// <summary>How often each name and pattern was sent. Only test</summary>
+    /// <summary>How often each name and pattern was sent. Only test devices count.</summary>
     public IReadOnlyDictionary<string, int> EventCounter => eventCounter;
 
     /// <summary>The service has accepted an event.</summary>

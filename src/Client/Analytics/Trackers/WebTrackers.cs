@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Replaces the <see cref="TrackingComponent"/></summary>
+/// <summary>Replaces the <see cref="TrackingComponent"/> in a game that runs in a web page.</summary>
 public sealed class WebGLTrackingComponent : AppComponent
 {
     DateTime started;
@@ -47,7 +47,7 @@ public sealed class WebGLTrackingComponent : AppComponent
     }
 }
 
-/// <summary>Tells the web page the names of events, for the social</summary>
+/// <summary>Tells the web page the names of events, for the social network.</summary>
 public sealed class WebGLFacebookTracker : Tracker
 {
     public override void TrackEvent(string eventName, Extras data) => FacebookTrackingBridge.TrackEvent(eventName);

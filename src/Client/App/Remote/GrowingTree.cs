@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A picture for a new version of the game: the great tree has</summary>
+/// <summary>A picture for a new version of the game: the great tree has a new branch on it.</summary>
 static class GrowingTree
 {
     const float Height = 352;

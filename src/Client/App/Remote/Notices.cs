@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Shows important messages to the player, one at</summary>
+/// <summary>Shows important messages to the player, one at a time. Most come from the server.</summary>
 sealed class Notices : Component
 {
     TZMessagePopup? shown;
@@ -18,7 +18,9 @@ sealed class Notices : Component
 
     void OnServerSync() => ShowNext();
 
-    /// <summary>Called by the message bus. The window managers are told at the same time, and</summary>
+    /// <summary>
+    /// Called by the message bus. The window managers are told at the same time, and need the frame to clear up.
+    /// </summary>
     void OnTZWindowClosed() => this.DelayedCallEndOfFrame(ShowNext);
 
     void OnSaveFailed()
@@ -29,7 +31,7 @@ sealed class Notices : Component
 
     void ShowNext()
     {
-        // Others use the same popup, so a notice
+        // Others use the same popup, so a notice waits until nobody does.
         if (!WordApp.DeferredEventHasFired || shown.Alive() != null ||
             TZWindowManager.Instance is not { } windows || windows.HasQueuedWindows())
             return;

@@ -64,7 +64,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     static DateTime UtcNow => Stage.Current.Calendar.GetUtcNow().UtcDateTime;
 
-    /// <summary>Subscribes to a section. The callback gets an</summary>
+    /// <summary>Subscribes to a section. The callback gets an empty one when the server sends none.</summary>
     /// <returns>False when another feature has the section.</returns>
     public bool SubscribeFeature(FeatureSettingsIds featureId, Action<JsonDictionary> callback)
     {
@@ -95,7 +95,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
         MakeAPICall();
     }
 
-    /// <summary>Which sections arrived and whether a feature uses them, for the pages</summary>
+    /// <summary>Which sections arrived and whether a feature uses them, for the pages of test devices.</summary>
     public string GetDebugInfo()
     {
         var text = new StringBuilder();
@@ -133,7 +133,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
 
     static string Print(object? told) => Markup.Escape(PrettyPrint.PrintJSON(told));
 
-    /// <summary>Highlights important words among the details</summary>
+    /// <summary>Highlights important words among the details of the experiments.</summary>
     static string Highlight(string text)
     {
         text = text.Replace("\"", "")

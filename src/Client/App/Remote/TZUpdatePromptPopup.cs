@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Tells the player that there is a new version, with a button that leads</summary>
+/// <summary>Tells the player that there is a new version, with a button that leads to it.</summary>
 public sealed class TZUpdatePromptPopup : Popup
 {
     CloseButton closeButton = null!;

@@ -25,7 +25,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     bool hasSplashReached25;
     bool? goesStraightIntoGame;
 
-    /// <summary>A scene is being loaded. Callers must not start another change of scenes</summary>
+    /// <summary>A scene is being loaded. Callers must not start another change of scenes meanwhile.</summary>
     public static bool IsLoadingScene => Instance?.isLoading == true;
 
     /// <summary>The minigame that was entered last.</summary>
@@ -54,7 +54,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
         }
     }
 
-    /// <summary>The managers that are created once the player</summary>
+    /// <summary>The managers that are created once the player has consented.</summary>
     public IReadOnlyList<Template> SecondaryManagers { get; init; } = [];
 
     /// <summary>
@@ -133,7 +133,7 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
             Meta.SupportsQuickPlayLogic && properties.IsQuickPlayActive);
     }
 
-    /// <summary>Loads the first scene now or later. If several requests have to wait, the last one</summary>
+    /// <summary>Loads the first scene now or later. If several requests have to wait, the last one counts.</summary>
     void RequestFirstScene(Action request)
     {
         void Handle()

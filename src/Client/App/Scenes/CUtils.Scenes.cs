@@ -3,7 +3,7 @@ namespace Glyphora.Client;
 // This part changes scenes.
 public static partial class CUtils
 {
-    /// <summary>A change of scenes is visible. A request for</summary>
+    /// <summary>A change of scenes is visible. A request for another would be dropped.</summary>
     public static bool IsLoadingScene => ScreenFaderV2.Instance is { IsBusy: true };
 
     /// <summary>Covers the screen, replaces all scenes by this one, and uncovers the screen.</summary>

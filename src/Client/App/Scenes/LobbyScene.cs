@@ -2,7 +2,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Builds the lobby: the button for the next level, and around it the places</summary>
+/// <summary>
+/// Builds the lobby: the button for the next level, and around it the places of the <see cref="Lobby"/>.
+/// </summary>
 public static class LobbyScene
 {
     const float TopRowY = -72, ColumnX = 80, ShelfBoard = 18;
@@ -40,7 +42,7 @@ public static class LobbyScene
         };
     }
 
-    /// <summary>Adds felt behind a shelf at the lower edge. Its frame ends beyond</summary>
+    /// <summary>Adds felt behind a shelf at the lower edge. Its frame ends beyond the edges of the screen.</summary>
     internal static void AddFelt(SceneObject shelf) =>
         new SceneObject("Felt", shelf).Fill(-30, -ShelfBoard, -30, -120).Add(new Painting((canvas, look, box) =>
         {

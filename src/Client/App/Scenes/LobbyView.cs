@@ -37,7 +37,7 @@ static class LobbyView
     public static Landscape Of(Scenery scenery, params Landscape[] next) =>
         new() { Scenery = scenery, SunX = SunX, Front = PaintTree, Next = next };
 
-    /// <summary>The view as a square picture, for players who show</summary>
+    /// <summary>The view as a square picture, for players who show the game to others.</summary>
     public static SKImage Postcard()
     {
         const int size = 1080;
@@ -56,7 +56,7 @@ static class LobbyView
         var foot = new SKPoint(540, vista.Horizon + 200 * scale);
         Knoll.Paint(canvas, vista, foot.Moved(0, -40 * scale));
 
-        // On a tall screen, the tree is no larger, or its
+        // On a tall screen, the tree is no larger, or its crown would reach behind the columns.
         GreatTree.Paint(canvas, Theme.Look, vista.Scenery, foot.Moved(0, -24 * scale), 662 * Math.Min(scale, 1));
 
         // An animal for each season, and the harvest.

@@ -1,6 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>Knows which kind of scene is shown. Several can be</summary>
+/// <summary>
+/// Knows which kind of scene is shown. Several can be loaded at once: a main scene, such as the lobby, and others above
+/// it, such as the store. Only main scenes become the engine's active one.
+/// </summary>
 public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, ILasting
 {
     static readonly SceneType[] MainScenes =
@@ -19,13 +22,15 @@ public sealed class SceneDictator : MonoSingletonSelfGenerating<SceneDictator>, 
 
     public static SceneType GetActiveSceneType() => Meta.GetActiveSceneType();
 
-    /// <summary>The active scene. If that is the clubs' screen, the lobby</summary>
+    /// <summary>
+    /// The active scene. If that is the clubs' screen, the lobby or the level to which they lead back.
+    /// </summary>
     public static SceneType GetSceneTypeBeneath() => GetActiveSceneType() is not SceneType.Leagues and var active
         ? active
         : Stage.Current.Scenes.All.Select(scene => Meta.GetSceneTypeFromSceneName(scene.Name))
             .LastOrDefault(kind => kind is SceneType.Lobby or SceneType.Game, SceneType.Leagues);
 
-    /// <summary>The scene that was loaded last. After one was unloaded, the</summary>
+    /// <summary>The scene that was loaded last. After one was unloaded, the active one.</summary>
     public static SceneType GetOverlayedSceneType() => Instance.lastOverlayedScene;
 
     protected override void OnCreate()

@@ -10,7 +10,7 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
 {
     const float FadeTime = 0.2f;
 
-    /// <summary>The picture of the old scene. It blocks touches, even while it has</summary>
+    /// <summary>The picture of the old scene. It blocks touches, even while it has no picture.</summary>
     readonly Still still = new() { IsTouchable = true };
     Group group = null!;
     bool isFading, isUncovering, isLoadingScene;
@@ -18,7 +18,9 @@ public sealed class ScreenFaderV2 : MonoSingleton<ScreenFaderV2>
     /// <summary>A fade or a change of scenes is running. Requests for another are ignored.</summary>
     public bool IsBusy => isFading || isLoadingScene;
 
-    /// <summary>The old scene is being covered. The new one can be used at once</summary>
+    /// <summary>
+    /// The old scene is being covered. The new one can be used at once, while it is still being uncovered.
+    /// </summary>
     public bool IsCovering => IsBusy && !isUncovering;
 
     /// <summary>Covers the screen at once, whatever fade was running.</summary>

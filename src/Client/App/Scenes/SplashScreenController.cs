@@ -12,13 +12,13 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     const float LoadDuration = 1.5f;
     const float SceneMayLoad = 0.25f;
 
-    // At the end, the bar drops out while the name rises
+    // At the end, the bar drops out while the name rises to its place in the lobby.
     const float DropTime = 0.275f;
     const float RiseTime = 0.45f;
     const float EndingTime = 0.49f;
     const float Drop = 250;
 
-    // Before that, the name stands a little lower and
+    // Before that, the name stands a little lower and smaller, still clear of the tree.
     const float NameDrop = 40;
     const float NameScale = 0.9f;
 
@@ -41,7 +41,9 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     public required SceneObject Tip { get; init; }
     public required Label TipText { get; init; }
 
-    /// <summary>Calls back as soon as the player can be asked something: now, or when</summary>
+    /// <summary>
+    /// Calls back as soon as the player can be asked something: now, or when the maker's sign has gone.
+    /// </summary>
     public void AfterMakersSign(Action action)
     {
         if (CompanyLogoScreen.IsOn)
@@ -58,7 +60,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         GameLogoScreen.IsOn = Progress.IsOn = Tip.IsOn = false;
     }
 
-    /// <summary>Starts the splash. The first scene may be loaded</summary>
+    /// <summary>Starts the splash. The first scene may be loaded beside it.</summary>
     protected override void OnStart()
     {
         NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UnlockSceneLoading);

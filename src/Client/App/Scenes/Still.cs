@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A picture of what the screen showed last, for as long as it</summary>
+/// <summary>A picture of what the screen showed last, for as long as it is needed.</summary>
 sealed class Still : Graphic
 {
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
@@ -29,7 +29,7 @@ sealed class Still : Graphic
         if (picture == null)
             return;
 
-        // The picture includes the strips above and below the canvas, which aren't part of this
+        // The picture includes the strips above and below the canvas, which aren't part of this scene.
         var (above, below) = Stage.Screen.Strips;
         var whole = new SKRect(box.Left, box.Top - above, box.Right, box.Bottom + below);
         using var paint = new SKPaint { Color = Veil(opacity) };

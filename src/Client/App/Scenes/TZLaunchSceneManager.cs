@@ -68,7 +68,7 @@ public sealed class TZLaunchSceneManager : Component
         ShowIntroAnimation = false;
     }
 
-    /// <summary>Called by the message bus when the start is over: the word lists may</summary>
+    /// <summary>Called by the message bus when the start is over: the word lists may load now.</summary>
     void OnDeferredReady()
     {
         if (isReady)

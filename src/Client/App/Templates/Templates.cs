@@ -15,7 +15,7 @@ public sealed class Templates
 
     public Templates() => UGUIDynamicPlacementManager.Register(this);
 
-    /// <summary>Builds the popup differently in this theme than</summary>
+    /// <summary>Builds the popup differently in this theme than its own <c>Build</c> says.</summary>
     public void AddVariant<T>(Themes theme, Action<T, Ui> build) where T : Popup, new() =>
         Add(Variants, Popup.Template(build), $"{theme}");
 
@@ -23,7 +23,7 @@ public sealed class Templates
     public void AddVariant<T, TVariant>() where T : Popup where TVariant : T, new() =>
         Add(Variants, Popup.Template<TVariant>((popup, ui) => popup.Build(ui)) with { Name = typeof(T).Name });
 
-    /// <summary>The template for a popup of this type in the current</summary>
+    /// <summary>The template for a popup of this type in the current theme.</summary>
     public Template ForPopup<T>() where T : Popup, new() =>
         Find(Variants, typeof(T).Name) ?? Popup.Template<T>((popup, ui) => popup.Build(ui));
 

@@ -39,7 +39,9 @@ public sealed class Localization
     /// <summary>The name of a single piece of the currency. It replaces "#currency_s" in texts.</summary>
     public string CurrencySingular { get; private set; } = "";
 
-    /// <summary>The currency's name within a sentence. It replaces "#currency_l". Some</summary>
+    /// <summary>
+    /// The currency's name within a sentence. It replaces "#currency_l". Some languages keep capitals there.
+    /// </summary>
     public string CurrencyLowerCase { get; private set; } = "";
 
     /// <summary>The codes of the product's languages that have a table.</summary>
@@ -90,7 +92,7 @@ public sealed class Localization
         return texts;
     }
 
-    /// <summary>The text for the key. If there is none, the English text</summary>
+    /// <summary>The text for the key. If there is none, the English text given here, or the key itself.</summary>
     /// <param name="useSingularKey">Looks for the text of a single thing, under the key with "_singular".</param>
     public static string Localize(string key, string? defaultValue = null, bool useSingularKey = false) =>
         Instance.Get(key, defaultValue, useSingularKey);
@@ -124,7 +126,7 @@ public sealed class Localization
         return Get(key, defaultValue, useSingularKey);
     }
 
-    /// <summary>Sets the text with the special currency's name. The names</summary>
+    /// <summary>Sets the text with the special currency's name. The names follow the language from then on.</summary>
     public void SetLocalizedCurrency(string key)
     {
         currencyKey = key;
@@ -151,7 +153,7 @@ public sealed class Localization
     static string? ReadTable(string code) =>
         Assets.Find($"game/texts/{code}") is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>Replaces the tokens, long ones first: otherwise "#currency" would replace</summary>
+    /// <summary>Replaces the tokens, long ones first: otherwise "#currency" would replace their beginnings.</summary>
     string ReplaceTokens(string text) => text
         .Replace("#currency_s", CurrencySingular)
         .Replace("#currency_l", CurrencyLowerCase)

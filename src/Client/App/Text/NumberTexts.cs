@@ -109,7 +109,7 @@ public static partial class Ordinal
 
 public static class GenericStringExtentions
 {
-    /// <summary>Writes a countdown: 05:09 or 49:05:09, or with labels 5m 9s</summary>
+    /// <summary>Writes a countdown: 05:09 or 49:05:09, or with labels 5m 9s or 49h 5m.</summary>
     public static string ToString(this TimeSpan span, bool formatted, bool useCustomLabel = false)
     {
         if (!formatted)

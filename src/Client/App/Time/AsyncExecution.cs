@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Runs callbacks later, even after a change of scenes, but</summary>
+/// <summary>
+/// Runs callbacks later, even after a change of scenes, but not after the object that they belong to was destroyed.
+/// </summary>
 public sealed class AsyncExecution : MonoSingletonSelfGenerating<AsyncExecution>, ILasting
 {
     readonly List<Routine> pending = [];

@@ -18,7 +18,7 @@ public sealed class DateTimeCheat
     /// <summary>The server's time, which doesn't depend on the device's clock.</summary>
     public static DateTime ServerNow => IsTestDevice ? UtcNow : ServerHandler.ServerTime;
 
-    /// <summary>By how many seconds a tester has moved the time; 0 on everybody</summary>
+    /// <summary>By how many seconds a tester has moved the time; 0 on everybody else's device.</summary>
     public static int Seconds => IsTestDevice ? One.seconds : 0;
 
     /// <summary>The same number, even on a device where it has no effect.</summary>

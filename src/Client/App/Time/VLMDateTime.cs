@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-/// <summary>Reads and writes dates as texts. A text that can't be read never</summary>
+/// <summary>Reads and writes dates as texts. A text that can't be read never stops a feature.</summary>
 public static class VLMDateTime
 {
     public static DateTime Parse(string? text)
@@ -24,6 +24,6 @@ public static class VLMDateTime
 
     public static DateTime ParseInvariant(string? text, DateTime defaultValue) => Parse(text, defaultValue);
 
-    /// <summary>A date such as 03/05/2024 14:07:09, the form in which features store</summary>
+    /// <summary>A date such as 03/05/2024 14:07:09, the form in which features store dates.</summary>
     public static string SerializeInvariant(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
 }

@@ -7,7 +7,7 @@ public static class D
         Log.Error($"{filter} : {developer} : {string.Concat(strings)}");
 }
 
-/// <summary>Switches for areas of the game that write details to the log when</summary>
+/// <summary>Switches for areas of the game that write details to the log when their switch is on.</summary>
 public sealed class Logger
 {
     bool leagues;

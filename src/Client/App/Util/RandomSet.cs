@@ -23,7 +23,9 @@ public sealed class RandomSet
             Add(id, 1);
     }
 
-    /// <summary>Draws an id. Returns 0 when none can be drawn, so check</summary>
+    /// <summary>
+    /// Draws an id. Returns 0 when none can be drawn, so check <see cref="Count"/> where 0 is an id too.
+    /// </summary>
     public int Roll(bool unweighted = false)
     {
         var left = Random.NextDouble() * (unweighted ? items.Count : items.Values.Sum(weight => (double)weight));

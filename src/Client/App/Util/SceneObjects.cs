@@ -52,7 +52,9 @@ public static class MonoExtensions
             child.IsOn = state;
     }
 
-    /// <summary>Calls back after this many frames have been drawn; at once for</summary>
+    /// <summary>
+    /// Calls back after this many frames have been drawn; at once for none. It ends with the component's object.
+    /// </summary>
     public static void DelayedCallEndOfFrame(this Component component, Action callback, int count = 1)
     {
         component.Run(Call());

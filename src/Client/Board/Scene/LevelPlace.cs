@@ -56,7 +56,7 @@ public sealed record LevelPlace(
     /// <summary>The gap between two entries.</summary>
     public float Gap { get; init; } = 6;
 
-    /// <summary>The corner in which the row stands: -1</summary>
+    /// <summary>The corner in which the row stands: -1 for the left one, 1 for the right one, 0 for none.</summary>
     public int Side => Band <= LevelBand.Second && Math.Abs(X) > TitleX ? Math.Sign(X) : 0;
 
     /// <summary>The entry that takes this entry's spot while it is shown.</summary>

@@ -40,7 +40,7 @@ public static class LocalNotificationsPlugin
     /// <summary>Always true, because a desktop needs no permission.</summary>
     public static bool PermissionRequested => true;
 
-    /// <summary>A log of what was posted, cancelled and switched. Only test</summary>
+    /// <summary>A log of what was posted, cancelled and switched. Only test devices keep it.</summary>
     public static IReadOnlyList<string> QAHACK_LPNsLog => Our.Log;
 
     static State Our => Stage.One<State>();
@@ -209,7 +209,7 @@ public static class LocalNotificationsPlugin
         Record($"<color=#23D5F5>Posting:</color>\n {kind} in {seconds} seconds");
     }
 
-    /// <summary>Converts a time to UTC, even one in the hour that is skipped when summer time</summary>
+    /// <summary>Converts a time to UTC, even one in the hour that is skipped when summer time begins.</summary>
     static DateTime ToUtc(DateTime time) => time.Kind == DateTimeKind.Utc
         ? time
         : DateTime.SpecifyKind(time - Calendar.LocalTimeZone.GetUtcOffset(time), DateTimeKind.Utc);

@@ -80,7 +80,9 @@ public sealed class NotificationSchedule
             Changed();
     }
 
-    /// <summary>Called after a time in which no reminders could be shown. Only</summary>
+    /// <summary>
+    /// Called after a time in which no reminders could be shown. Only the newest gift is still worth telling.
+    /// </summary>
     internal void PassOverMissed()
     {
         var now = Now;

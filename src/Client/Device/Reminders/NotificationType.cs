@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The kinds of reminders. Their numbers are stored, so</summary>
+/// <summary>The kinds of reminders. Their numbers are stored, so they never change.</summary>
 public enum NotificationType
 {
     ALL = 0,

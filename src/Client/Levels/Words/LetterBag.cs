@@ -5,7 +5,9 @@ public static class LetterBag
 {
     const int MostLetters = 32;
 
-    /// <summary>Whether the letters can spell the word. Each letter can be used once, and has to be</summary>
+    /// <summary>
+    /// Whether the letters can spell the word. Each letter can be used once, and has to be the very same character.
+    /// </summary>
     public static bool CanSpell(ReadOnlySpan<char> letters, ReadOnlySpan<char> word)
     {
         if (word.Length > letters.Length)

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>A file with words or levels. Its name is given</summary>
+/// <summary>A file with words or levels. Its name is given without the extension.</summary>
 public sealed record LevelFile(string Name, byte[] Content);
 
 /// <summary>The JSON files of words and levels in one folder.</summary>

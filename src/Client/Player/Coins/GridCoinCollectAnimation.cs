@@ -8,10 +8,10 @@ public sealed class GridCoinCollectAnimation : Component
 {
     const float CoinSize = 98, Across = 62, Down = 62;
 
-    /// <summary>The distance from the screen's edge, so that a row of coins lies</summary>
+    /// <summary>The distance from the screen's edge, so that a row of coins lies within a card.</summary>
     const float Edge = 150;
 
-    /// <summary>How far the ends of a full row hang down, and by how many degrees they lean</summary>
+    /// <summary>How far the ends of a full row hang down, and by how many degrees they lean outwards.</summary>
     const float Bow = 32, Lean = 12;
 
     const float JumpHeight = 20, FlyInterval = 0.06f;
@@ -48,7 +48,7 @@ public sealed class GridCoinCollectAnimation : Component
 
     public float FlyToBalanceDuration { get; set; } = 0.25f;
 
-    /// <summary>Whether the coins fan out. Otherwise they stay on their stack until they</summary>
+    /// <summary>Whether the coins fan out. Otherwise they stay on their stack until they fly.</summary>
     public bool CoinExpansionEnabled { get; set; } = true;
 
     /// <summary>Whether the coins can be seen and heard.</summary>
@@ -150,14 +150,16 @@ public sealed class GridCoinCollectAnimation : Component
         TZAudioController.Play(sound);
     }
 
-    /// <summary>The position of a coin in its row, from -1 at the left end of a full row to 1 at the</summary>
+    /// <summary>
+    /// The position of a coin in its row, from -1 at the left end of a full row to 1 at the right end.
+    /// </summary>
     float OutwardsOf(int index)
     {
         var inRow = Math.Min(CoinsPerRow, NumberOfCoinsToShow - index / CoinsPerRow * CoinsPerRow);
         return CoinExpansionEnabled ? (2 * (index % CoinsPerRow) - inRow + 1f) / Math.Max(CoinsPerRow - 1, 1) : 0;
     }
 
-    /// <summary>The place of a coin. Rows near the screen's edge are moved away</summary>
+    /// <summary>The place of a coin. Rows near the screen's edge are moved away from it.</summary>
     Vector2 PlaceOf(int index)
     {
         if (!CoinExpansionEnabled)

@@ -65,7 +65,9 @@ public sealed class GridCoinCollectAnimationInstantiator : Component
 
     decimal Gain { get; set; }
 
-    /// <summary>The window's animation, above everything else on it. It is created</summary>
+    /// <summary>
+    /// The window's animation, above everything else on it. It is created when it is first asked for.
+    /// </summary>
     public static GridCoinCollectAnimationInstantiator On(SceneObject window)
     {
         if (window.Find<GridCoinCollectAnimationInstantiator>(evenInactive: true) is { } known)

@@ -56,7 +56,7 @@ public sealed record Currency(
             Position = Middle(row: 2),
         };
 
-    /// <summary>This counts what is being won, not what the player owns. It is shown with</summary>
+    /// <summary>This counts what is being won, not what the player owns. It is shown with a plus, on paper.</summary>
     public bool IsGain { get; init; }
 
     /// <summary>The width of the display.</summary>

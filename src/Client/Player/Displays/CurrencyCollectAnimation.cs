@@ -61,7 +61,7 @@ public sealed class CurrencyCollectAnimation : Component
         return animation;
     }
 
-    /// <summary>Shows one gain. A second one before the end of the</summary>
+    /// <summary>Shows one gain. A second one before the end of the first goes on from there.</summary>
     /// <param name="originObject">The object from which things fly. By default, it is this one.</param>
     /// <param name="destinationObject">The object to which things fly. By default, it is the balance.</param>
     public Routine Play(

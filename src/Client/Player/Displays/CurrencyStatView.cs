@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Shows how much of a currency the player has, in a glass pill. It</summary>
+/// <summary>Shows how much of a currency the player has, in a glass pill. It keeps itself up to date.</summary>
 public sealed class CurrencyStatView : Component
 {
     const float Height = 66;
@@ -48,7 +48,7 @@ public sealed class CurrencyStatView : Component
     /// </summary>
     public bool AutoUpdate { get; set; } = true;
 
-    /// <summary>What a tap does at the moment, instead of what it usually</summary>
+    /// <summary>What a tap does at the moment, instead of what it usually does.</summary>
     public Action? Diversion { get; set; }
 
     /// <summary>The number to count to, instead of the player's balance, which may be higher already.</summary>
@@ -147,7 +147,7 @@ public sealed class CurrencyStatView : Component
             UpdateBalance(instantly: notification.Data?["animate"] is not true);
     }
 
-    /// <summary>Lets the icon bounce once for each change, one after</summary>
+    /// <summary>Lets the icon bounce once for each change, one after the other.</summary>
     IEnumerator Bounce()
     {
         do

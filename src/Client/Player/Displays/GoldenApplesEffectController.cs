@@ -16,7 +16,7 @@ public sealed class GoldenApplesEffectController : Component
 
     static readonly SKColor Silver = Palette.Hex("#D8F4FF");
 
-    // Each has a step for each word of the streak. A longer streak keeps
+    // Each has a step for each word of the streak. A longer streak keeps the last.
     static readonly float[] Alphas = [0, 0.35f, 0.45f, 0.55f, 0.62f, 0.69f, 0.76f, 0.82f, 0.88f, 0.94f, 1];
     static readonly int[] SparksPerSecond = [0, 6, 9, 13, 17, 21, 26, 31, 37, 43, 50];
     static readonly float[] DegreesPerSecond = [4, 7, 10, 14, 18, 22, 27, 32, 38, 44, 50];
@@ -30,7 +30,9 @@ public sealed class GoldenApplesEffectController : Component
     /// <summary>How strong the glow is; 0 means none.</summary>
     public int Step { get; private set; }
 
-    /// <summary>The object to which the glow moves when the level is won. Without</summary>
+    /// <summary>
+    /// The object to which the glow moves when the level is won. Without it, the glow fades with the board.
+    /// </summary>
     public SceneObject? LevelCompletionEffectParent { get; set; }
 
     /// <param name="streak">How many words were found in a row.</param>
@@ -135,7 +137,9 @@ public sealed class GoldenApplesEffectController : Component
             : new(along - width / 2, side ? -height / 2 : height / 2);
     }
 
-    /// <summary>The glowing frame. It is painted once for each colour, because tinting it in every frame</summary>
+    /// <summary>
+    /// The glowing frame. It is painted once for each colour, because tinting it in every frame takes long.
+    /// </summary>
     sealed class Border : Painting
     {
         public Border() => Margin = 90;

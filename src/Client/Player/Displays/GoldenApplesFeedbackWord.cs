@@ -14,7 +14,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     sealed record Manner(
         (string Key, string Text)[] Words, float FadeInDelay, float FadeInTime, float FadeOutDelay, float FadeOutTime);
 
-    /// <summary>The room for a word of praise, which doesn't touch the streak's</summary>
+    /// <summary>The room for a word of praise, which doesn't touch the streak's sign.</summary>
     public static readonly Vector2 WordRoom = new(540, 110);
 
     /// <summary>In a long streak, this many of the last words take turns.</summary>
@@ -45,7 +45,9 @@ public sealed class GoldenApplesFeedbackWord : Component
     readonly CurrencyParticles appleParticle;
     readonly Particles sparkParticles;
 
-    /// <summary>The two flying apples. They take turns, because one may still fly when the next</summary>
+    /// <summary>
+    /// The two flying apples. They take turns, because one may still fly when the next word is praised.
+    /// </summary>
     readonly SceneObject appleIcon, appleIcon2;
 
     Routine? coming, leaving;
@@ -81,11 +83,12 @@ public sealed class GoldenApplesFeedbackWord : Component
         }
     }
 
-    /// <summary>The icon of the golden balance. Without it, nothing</summary>
+    /// <summary>The icon of the golden balance. Without it, nothing flies.</summary>
     public SceneObject? Destination { get; set; }
 
     /// <summary>
-    /// Whether letters of the found word are still in this place. The praise waits for them, so that none
+    /// Whether letters of the found word are still in this place. The praise waits for them, so that none flies across
+    /// it.
     /// </summary>
     public Func<bool> IsPlaceTaken { get; set; } = () => false;
 
@@ -95,7 +98,7 @@ public sealed class GoldenApplesFeedbackWord : Component
     /// <summary>Praise is shown or about to be shown.</summary>
     public bool IsBusy => queue.Count > 0 || coming is { IsOver: false } || Width > 0;
 
-    /// <summary>The width of the praise; 0 while none</summary>
+    /// <summary>The width of the praise; 0 while none is seen.</summary>
     public float Width => wordGroup.Scale.X > 0 || rewardGroup.Scale.X > 0
         ? Math.Clamp(feedbackWord.PreferredWidth, rewardGroup.Width, WordRoom.X)
         : 0;
@@ -146,7 +149,9 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     protected override void OnDisable() => Land(flights);
 
-    /// <summary>The praise for a streak. It gets stronger up to the last words, which take turns</summary>
+    /// <summary>
+    /// The praise for a streak. It gets stronger up to the last words, which take turns from there on.
+    /// </summary>
     static string Praise(int streak)
     {
         var words = Its.Words;
@@ -156,7 +161,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         return key == "" ? "" : Texts.Say(key, text);
     }
 
-    // The bus calls these by their names. The player spells on
+    // The bus calls these by their names. The player spells on, and the next word needs the room.
     void OnFadeInBegin() => OnDragBegin();
 
     void OnDragBegin()
@@ -185,11 +190,11 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     IEnumerator FadeIn(string word, int apples, int streak)
     {
-        // The level is held from the beginning, or it could end in
+        // The level is held from the beginning, or it could end in between.
         if (Destination.Alive() != null && flights++ == 0)
             OnAppleFly?.Invoke(true);
 
-        // The next word may interrupt the praise, but its apples fly
+        // The next word may interrupt the praise, but its apples fly all the same.
         coming?.Stop();
         yield return coming = Run(Come(word, apples, streak));
         if (Destination.Alive() is { } destination)
@@ -210,7 +215,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         yield return IsPresent ? Pop(streak) : Appear();
     }
 
-    /// <summary>Shows the present praise: first the word, then the apples that it</summary>
+    /// <summary>Shows the present praise: first the word, then the apples that it brought.</summary>
     IEnumerator Pop(int streak)
     {
         TZAudioController.Play("GoldenApplesStreak", step: streak - 1);
@@ -238,7 +243,7 @@ public sealed class GoldenApplesFeedbackWord : Component
         yield return Wait.Seconds(Its.FadeInTime);
     }
 
-    /// <summary>Lets the apples fly. In the present praise, the apple beside the number leads the</summary>
+    /// <summary>Lets the apples fly. In the present praise, the apple beside the number leads the others.</summary>
     void Fly(int apples, SceneObject destination)
     {
         appleParticle.Object.Position = ApplePlace;

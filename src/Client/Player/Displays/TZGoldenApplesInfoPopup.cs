@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Explains what golden apples are and where they come</summary>
+/// <summary>Explains what golden apples are and where they come from.</summary>
 public sealed class TZGoldenApplesInfoPopup : Popup
 {
     public static void Show() => TZWindowManager.Instance?.ShowUGUIMonolith<TZGoldenApplesInfoPopup>();

@@ -10,7 +10,7 @@ public sealed partial class GameEcon
     public string NumberFormatInt { get; set; } = "#,##0";
     public string NumberFormatDecimal { get; set; } = "#,##0.00";
 
-    // What a new player has. The product can set its own
+    // What a new player has. The product can set its own number of coins
     [Knob("initial_coins", Least = 0)] public decimal InitialPlayerCoins { get; set; } = 500;
     [Knob("initial_gems", Least = 0)] public int InitialPlayerGems { get; set; } = 14;
     public int InitialPlayerGoldenCurrency { get; set; }
@@ -443,7 +443,9 @@ public sealed partial class GameEcon
     // The gift for coming back
     public float MiniReturnGameGiftOfflineHours => 3;
 
-    /// <summary>The product's gifts for returning players, by the player's level and the hours</summary>
+    /// <summary>
+    /// The product's gifts for returning players, by the player's level and the hours that they were away.
+    /// </summary>
     public Func<int, float, ReturnGameGiftReward?>? ReturnRewards { get; set; }
 
     public ReturnGameGiftReward? GetReturnReward(int level, float hours) => ReturnRewards?.Invoke(level, hours);

@@ -28,7 +28,9 @@ public sealed partial class GameEcon
     static decimal? Size(string kind, float price) => PackagesManager.GetPackages(kind)
         ?.FirstOrDefault(package => package.GetFloat("sale_price") == price)?.GetDecimal(kind, 0);
 
-    /// <summary>Looks a number up once and keeps it. Until it is found, it counts as 1, so that</summary>
+    /// <summary>
+    /// Looks a number up once and keeps it. Until it is found, it counts as 1, so that nobody divides by 0.
+    /// </summary>
     static T Once<T>(ref T kept, Func<T?> find, string what) where T : struct, INumber<T>
     {
         if (kept <= T.Zero)

@@ -39,10 +39,10 @@ public sealed partial class GameEcon
     /// <summary>What gifts may contain.</summary>
     public GiftTables Gifts { get; } = new();
 
-    /// <summary>The coins of the older daily bonus for different balances, as the</summary>
+    /// <summary>The coins of the older daily bonus for different balances, as the server first sent them.</summary>
     public Dictionary<int, GiftRewardTier> DailyBonusTiers { get; } = [];
 
-    /// <summary>The rewards of the daily bonus calendar, by the day of</summary>
+    /// <summary>The rewards of the daily bonus calendar, by the day of a streak.</summary>
     public Dictionary<int, DBCGiftReward[]> NonPurchaserDBCRewards { get; } = Calendar();
     public Dictionary<int, DBCGiftReward[]> PurchaserDBCRewards { get; } = Calendar();
 
@@ -60,7 +60,7 @@ public sealed partial class GameEcon
     public IReadOnlyList<string> PiggyBankTierList { get; } =
         ["basic", "bronze", "silver", "gold", "emerald", "diamond"];
 
-    /// <summary>The rules for each tier. They are separate, so that the server can</summary>
+    /// <summary>The rules for each tier. They are separate, so that the server can change those of one.</summary>
     public Dictionary<string, List<PiggyBankV4TierUnlockConfig>> PiggyBankV4TierUnlockConfigs =>
         field ??= PiggyBankTierList.ToDictionary(tier => tier, _ => PiggyBankV4TierUnlockConfig.Usual.ToList());
 

@@ -18,7 +18,9 @@ public sealed partial class GameEcon
             Configure(name, value);
     }
 
-    /// <summary>Raised after the server's numbers were read. Features with a</summary>
+    /// <summary>
+    /// Raised after the server's numbers were read. Features with a whole section of their own read it now.
+    /// </summary>
     public Happening<JsonDictionary> OnKnobsRead { get; } = new("remote configuration read");
 
     /// <summary>The remote configuration of the word games, for features that look up keys of their own.</summary>
@@ -46,11 +48,11 @@ public sealed partial class GameEcon
     public int MaxBonusGameWheelAwardCoins => BonusGameWheelAwardCoins[^1];
     public int MaxBonusGameWheelAwardGoldenCurrency => BonusGameWheelAwardGoldenCurrency[^1];
 
-    /// <summary>Whether a feature that starts at a level is available; -1 switches it</summary>
+    /// <summary>Whether a feature that starts at a level is available; -1 switches it off.</summary>
     public static bool IsEnabledAndLevelMet(int playerLevel, int knobLevel) =>
         knobLevel != -1 && playerLevel >= knobLevel;
 
-    /// <summary>Whether a feature that ends after a level is still available; -1 lets it go on</summary>
+    /// <summary>Whether a feature that ends after a level is still available; -1 lets it go on for ever.</summary>
     public static bool IsEnabledAndLevelNotExeeded(int playerLevel, int knobLevel) =>
         knobLevel == -1 || playerLevel <= knobLevel;
 

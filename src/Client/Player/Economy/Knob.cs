@@ -4,12 +4,15 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client;
 
-/// <summary>Marks a property that the server can set. Its key in</summary>
+/// <summary>
+/// Marks a property that the server can set. Its key in the remote configuration leads through sections:
+/// "erw_v2.hpc.nb".
+/// </summary>
 /// <param name="keys">The keys of the property. If the server sends several, the last one counts.</param>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class Knob(params string[] keys) : Attribute
 {
-    /// <summary>The largest number of days: a thousand years. Added to a date, they still give</summary>
+    /// <summary>The largest number of days: a thousand years. Added to a date, they still give one.</summary>
     public const int MostDays = 1000 * 365;
 
     public IReadOnlyList<string> Keys => keys;
@@ -17,10 +20,12 @@ public sealed class Knob(params string[] keys) : Attribute
     /// <summary>The value depends on the player's ad segment.</summary>
     public bool Segmented { get; init; }
 
-    /// <summary>A text that can't be read changes nothing. Without</summary>
+    /// <summary>A text that can't be read changes nothing. Without this it means 0, or off.</summary>
     public bool Strict { get; init; }
 
-    /// <summary>The lowest number that is accepted. -1 switches many</summary>
+    /// <summary>
+    /// The lowest number that is accepted. -1 switches many things off; a price or a gift is at least 0.
+    /// </summary>
     public double Least { get; init; } = -1;
 
     /// <summary>The highest number that is accepted. It is low enough to calculate with.</summary>
@@ -33,7 +38,9 @@ public sealed class Knob(params string[] keys) : Attribute
     public bool CanBeEmpty { get; init; }
 }
 
-/// <summary>Writes the server's values into a record's tagged properties.</summary>
+/// <summary>
+/// Writes the server's values into a record's tagged properties. Those that it can't use are logged and change nothing.
+/// </summary>
 public sealed class KnobReader(object record)
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -112,7 +119,9 @@ public sealed class KnobReader(object record)
         return isRead;
     }
 
-    /// <summary>Reads a list, which replaces the old one. A text with a</summary>
+    /// <summary>
+    /// Reads a list, which replaces the old one. A text with a list in it only changes the first entries.
+    /// </summary>
     object? List(object value, PropertyInfo property, Knob tag)
     {
         var type = property.PropertyType.GetElementType()!;

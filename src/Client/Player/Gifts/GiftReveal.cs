@@ -2,7 +2,7 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client;
 
-/// <summary>One reward of a gift as it is shown, with the balance</summary>
+/// <summary>One reward of a gift as it is shown, with the balance that it changes, before and after.</summary>
 public sealed record GiftRewardUIParams(GiftReward Reward, decimal StartBalance, decimal EndBalance);
 
 /// <summary>
@@ -11,7 +11,7 @@ public sealed record GiftRewardUIParams(GiftReward Reward, decimal StartBalance,
 /// </summary>
 public static class GiftReveal
 {
-    /// <summary>Gives the gift to the player and returns how to show</summary>
+    /// <summary>Gives the gift to the player and returns how to show that.</summary>
     public static List<GiftRewardUIParams> Open(IReadOnlyCollection<GiftReward> rewards, GiftRewardSource source)
     {
         KLVGiftRewardManager.CollectRewards(rewards, source);

@@ -18,7 +18,7 @@ public sealed class GiftRewardUI : Component
     /// <summary>How long a pet's card stays, until its progress bar has filled.</summary>
     const float CardSeconds = 0.75f;
 
-    // Where the rewards lie: the middle of the first row, how
+    // Where the rewards lie: the middle of the first row, how far its ends hang down, and the next row above it.
     const int MostInRow = 4;
     const float Top = 330, Bow = 120, RowHeight = 320;
     const float Widest = 760, WidestStep = 340;
@@ -27,7 +27,7 @@ public sealed class GiftRewardUI : Component
     const float PageStep = 285, FewScale = 1.1f, ManyScale = 0.9f;
     const float PerRewardWait = 0.5f;
 
-    /// <summary>How long the balance counts while the next reward</summary>
+    /// <summary>How long the balance counts while the next reward waits.</summary>
     const float CountSeconds = 0.8f;
 
     readonly List<(GiftRewardUIParams Reward, SceneObject Cell)> cells = [];
@@ -36,7 +36,7 @@ public sealed class GiftRewardUI : Component
     /// <summary>Raised when a reward comes out, with the number of those that are left in the gift.</summary>
     public event Action<int>? Revealing;
 
-    /// <summary>The object from which the rewards come. It shakes with each of</summary>
+    /// <summary>The object from which the rewards come. It shakes with each of them.</summary>
     public SceneObject? OpenedBox { get; set; }
 
     /// <summary>For a daily chest, where hints have no balance to which they could fly.</summary>
@@ -53,7 +53,7 @@ public sealed class GiftRewardUI : Component
         _ => true,
     };
 
-    /// <summary>Lets the rewards come out and move to their places in a bow</summary>
+    /// <summary>Lets the rewards come out and move to their places in a bow above.</summary>
     /// <param name="from">The gift's position, relative to this object.</param>
     /// <param name="collectOneByOne">Each reward flies to its balance before the next one comes.</param>
     public IEnumerator Reveal(IReadOnlyList<GiftRewardUIParams> rewards, Vector2 from, bool collectOneByOne)
@@ -62,7 +62,7 @@ public sealed class GiftRewardUI : Component
         return collectOneByOne ? RevealOneByOne(shown, from) : RevealTogether(shown, from);
     }
 
-    /// <summary>Called when the player taps: the next reward comes while this one</summary>
+    /// <summary>Called when the player taps: the next reward comes while this one still flies.</summary>
     public void RevealNext() => isTapped = true;
 
     public void RevealAllRewards() => IsHurried = true;
@@ -219,7 +219,7 @@ public sealed class GiftRewardUI : Component
         }
     }
 
-    /// <summary>Lets coins that are shown alone fan out before</summary>
+    /// <summary>Lets coins that are shown alone fan out before they fly.</summary>
     Routine FanOut(GiftRewardUIParams reward, SceneObject cell)
     {
         var coins = GridCoinCollectAnimationInstantiator.On(Object.Parent!);

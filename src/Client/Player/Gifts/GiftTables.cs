@@ -14,7 +14,7 @@ public readonly record struct GiftRewardAmountChance(int Amount, float Chance);
 /// <summary>The amounts for players whose balance has reached a threshold. Richer players get less.</summary>
 public sealed record GiftRewardTier(int Threshold, params int[] Rewards)
 {
-    /// <summary>Reads a tier from the server's description, or null when that</summary>
+    /// <summary>Reads a tier from the server's description, or null when that names no amount.</summary>
     public static GiftRewardTier? Read(object? element)
     {
         var tier = new JsonDictionary(element as Dictionary<string, object?>);
@@ -69,7 +69,7 @@ public sealed class GiftTables
         ],
     };
 
-    /// <summary>The chance that a daily bonus contains a hint token, in percent. Testers</summary>
+    /// <summary>The chance that a daily bonus contains a hint token, in percent. Testers change it.</summary>
     public int DailyBonusHintChance
     {
         get => TypeChances[DailyBonusRegular][^1].Chance;

@@ -32,7 +32,7 @@ public static class KLVGiftRewardManager
         return [new(COINS, App.GetGameEcon().DbFtuxCr)];
     }
 
-    /// <summary>A gift with an amount of one thing; empty when</summary>
+    /// <summary>A gift with an amount of one thing; empty when the product doesn't have it.</summary>
     public static List<GiftReward> MakeRewards(GiftRewardType type, int amount)
     {
         var rewards = new List<GiftReward>();

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Offers;
 
 namespace Glyphora.Client;
 
-/// <summary>The main picture of a popup: a gift opens by itself, and what was</summary>
+/// <summary>The main picture of a popup: a gift opens by itself, and what was in it rises from the box.</summary>
 public sealed class OpeningGift : Component
 {
     const float Height = 430, BoxSize = 270, BoxY = -92, PrizeSize = 150, PrizeY = 74;

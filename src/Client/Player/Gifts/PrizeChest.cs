@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The chest of the <see cref="TZChestRevealPopup"/>. Its animations are listed</summary>
+/// <summary>The chest of the <see cref="TZChestRevealPopup"/>. Its animations are listed in their order.</summary>
 sealed class PrizeChest : Component
 {
     const float Beat = 0.1f, JumpOffset = 200;
@@ -36,7 +36,7 @@ sealed class PrizeChest : Component
         (new(4), new(-2), new(-7)),
     ];
 
-    /// <summary>How far the chest sinks in each beat while it is squashed, as</summary>
+    /// <summary>How far the chest sinks in each beat while it is squashed, as parts of its height.</summary>
     static readonly float[] Sinking = [0, 0, 0.005f, 0.005f, 0.01f, 0.01f, 0.01f, 0.01f];
 
     readonly ChestFigure figure;
@@ -78,7 +78,7 @@ sealed class PrizeChest : Component
         return place.Add(new PrizeChest(place, Math.Clamp(size, 0, SizeCount - 1), chest));
     }
 
-    /// <summary>Sets what can be seen in the open chest: a few coins</summary>
+    /// <summary>Sets what can be seen in the open chest: a few coins for a few, a heap for many.</summary>
     public void Fill(IEnumerable<GiftReward> content) => figure.Fill(content);
 
     public Sequence Arrive(Vector2 from, float scale) => Object.Sequence()
@@ -154,7 +154,7 @@ sealed class PrizeChest : Component
             .Join(figure.Lock.Grow(1, seconds)).Join(figure.Lock.Turn(0, seconds)).Join(figure.Lock.Rise(-10, seconds));
     }
 
-    /// <summary>The chest opens in the air, drops, bounces, and keeps</summary>
+    /// <summary>The chest opens in the air, drops, bounces, and keeps shining.</summary>
     public Sequence BurstOpen()
     {
         figure.Open = 1;

@@ -24,7 +24,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         return cell.Add(new TZChestRevealGiftRewardUI(reward));
     }
 
-    /// <summary>Lets the rewards fly to their places in a bow. If there are many, they are</summary>
+    /// <summary>Lets the rewards fly to their places in a bow. If there are many, they are smaller.</summary>
     public static void LetFly(IReadOnlyList<TZChestRevealGiftRewardUI> cells, SceneObject from)
     {
         const float top = 330, bow = 120, widest = 740, widestStep = 320, mostAtFullSize = 4;

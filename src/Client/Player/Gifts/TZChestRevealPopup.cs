@@ -13,10 +13,12 @@ public sealed record ChestRevealParam
 
     public bool ShowBanner { get; init; } = true;
 
-    /// <summary>The player has already received the prizes: the chest only</summary>
+    /// <summary>The player has already received the prizes: the chest only shows them.</summary>
     public bool IsPaid { get; init; }
 
-    /// <summary>Called when the player has received the prizes. What this changes is saved</summary>
+    /// <summary>
+    /// Called when the player has received the prizes. What this changes is saved together with them.
+    /// </summary>
     public Action? CallbackOnCollect { get; init; }
 
     /// <summary>Called when the player presses the button.</summary>
@@ -85,7 +87,7 @@ public sealed class TZChestRevealPopup : Popup
         OnPopupClosed?.Invoke();
     }
 
-    /// <summary>Places a prize chest, and above it the rewards from</summary>
+    /// <summary>Places a prize chest, and above it the rewards from it.</summary>
     internal static void Arrange(Shape shape, SceneObject chest, SceneObject rewards)
     {
         chest.Y = shape.Pick(-385, -540, -600);

@@ -58,7 +58,7 @@ public class TZGiftRewardPopup : Popup
     public void Setup(GiftRewardSource rewardSource) =>
         content.AddRange(GiftReveal.Open(KLVGiftRewardManager.GetRewards(rewardSource), rewardSource));
 
-    /// <summary>Gives the player a gift that the server describes by the names</summary>
+    /// <summary>Gives the player a gift that the server describes by the names of the things in it.</summary>
     public void Setup(Dictionary<string, object?> rewards, GiftRewardSource rewardSource)
     {
         var read = rewards.Select(
