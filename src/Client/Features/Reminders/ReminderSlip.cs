@@ -18,18 +18,29 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     const float SecondsToRead = 6, SwingSeconds = 1.9f, DropSeconds = 0.45f, LeaveSeconds = 0.35f;
     const float TagSize = 0.36f, PhotoOnTag = 1.9f, CrossOnTag = 1.7f, ShrinkSeconds = 0.6f;
     const float LobbyTagSize = 0.31f, BesideApples = 82; // they are counted where a level has its title
-    const float Width = 474, Height = 384, Twine = 40; // between the balances, and above the board
-    const float PictureSize = 164, Padding = 20, CrossSize = 96;
-    const float Away = Twine + Height + 60; // above the window
+    const float Padding = 20, CrossSize = 96, BesideEdge = 40;
+    const float Away = 500; // above the window
+
+    /// <summary>Between the balances.</summary>
+    static readonly Form Upright = new(Width: 474, Height: 384, Twine: 40, Picture: 164);
+
+    /// <summary>Above the board, so that no letter is hidden.</summary>
+    static readonly Form Lengthwise = new(Width: 660, Height: 182, Twine: 20, Picture: 132);
 
     readonly ReminderFace face;
     readonly bool isBack;
+    readonly Form form = SceneDictator.IsInGameScene ? Lengthwise : Upright;
     SceneObject hanging = null!, photo = null!, words = null!;
     SceneObject? cross;
     Routine? presenting;
 
     ReminderSlip(ReminderFace face, bool isGift, bool isBack) =>
         (this.face, IsGift, this.isBack) = (face, isGift, isBack);
+
+    sealed record Form(float Width, float Height, float Twine, float Picture)
+    {
+        public bool IsUpright => Height > Width / 2;
+    }
 
     public event Action? Opened;
 
@@ -71,27 +82,35 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
     void Build()
     {
         var top = new Vector2(0.5f, 1);
-        hanging = new("Slip", Object) { Anchor = top, Pivot = top, Y = Away, Size = new(Width, Twine + Height) };
+        hanging = new("Slip", Object)
+        {
+            Anchor = top, Pivot = top, Y = Away, Size = new(form.Width, form.Twine + form.Height),
+        };
         hanging.Add(new Group());
         hanging.Add(new Painting(PaintPaper, margin: 60, state: IsGift) { IsTouchable = true });
         hanging.Add(new Button()).Clicked += () => Answer(Opened);
 
-        var (middle, skin) = (Width / 2, Theme.Skin);
-        photo = Put("Photo", middle, Twine + 24 + PictureSize / 2, new(PictureSize));
+        var (left, skin) = (form.IsUpright ? 0 : form.Picture + 30, Theme.Skin);
+        var width = form.Width - left - (form.IsUpright || !IsGift ? 0 : CrossSize / 2);
+        var middle = left + width / 2;
+        photo = form.IsUpright
+            ? Put("Photo", middle, form.Twine + 24 + form.Picture / 2, new(form.Picture))
+            : Put("Photo", 26 + form.Picture / 2, form.Twine + form.Height / 2 + 4, new(form.Picture));
         photo.Rotation = 4;
         photo.Add(new Painting(PaintPhoto, margin: 30));
         words = new SceneObject("Words", hanging).Fill();
         words.Add(new Group());
-        Write("Title", face.Title, skin.Heading with { Size = 36 }, top: 196, height: 74);
-        Write("Text", face.Text, skin.Note with { Size = 31 }, top: 270, height: 102);
+        Write("Title", face.Title, skin.Heading with { Size = 36 }, top: form.IsUpright ? 196 : 12, height: 74);
+        Write("Text", face.Text, skin.Note with { Size = 31 },
+            top: form.IsUpright ? 270 : 86, height: form.IsUpright ? 102 : 84);
         if (IsGift)
         {
-            cross = Put("SendAway", Width - 40, Twine + 26, new(CrossSize));
+            cross = Put("SendAway", form.Width - BesideEdge, form.Twine + 26, new(CrossSize));
             cross.Add(new CloseButton()).Clicked += () => Answer(Refused);
         }
 
         void Write(string name, string text, TextStyle style, float top, float height) =>
-            Put(name, middle, Twine + top + height / 2, new(Width - 2 * Padding, height), on: words)
+            Put(name, middle, form.Twine + top + height / 2, new(width - 2 * Padding, height), on: words)
                 .Add(new Label(text, style));
     }
 
@@ -126,9 +145,14 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
         words.Fade(0, seconds / 2);
         hanging.Grow(size, seconds, Ease.InOutSine);
         hanging.MoveX(x, seconds, Ease.InOutSine);
-        photo.Grow(PhotoOnTag, seconds, Ease.InOutSine);
-        photo.MoveY(-Twine - Height / 2, seconds, Ease.InOutSine);
+        photo.Grow(PhotoOnTag * Upright.Picture / form.Picture, seconds, Ease.InOutSine);
+        photo.MoveX(Upright.Width / 2, seconds, Ease.InOutSine);
+        photo.MoveY(-Upright.Twine - Upright.Height / 2, seconds, Ease.InOutSine);
+        var (from, to) = (hanging.Size, new Vector2(Upright.Width, Upright.Twine + Upright.Height));
+        if (from != to)
+            hanging.Animate(0, 1, seconds, share => hanging.Size = Vector2.Lerp(from, to, share), Ease.InOutSine);
         cross?.Grow(CrossOnTag, seconds, Ease.InOutSine);
+        cross?.MoveX(Upright.Width - BesideEdge, seconds, Ease.InOutSine);
     }
 
     void Answer(Action? answer)
@@ -142,7 +166,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
 
     void PaintPaper(SKCanvas canvas, Look look, SKRect box)
     {
-        var sheet = new SKRect(box.Left, box.Top + Twine, box.Right, box.Bottom);
+        var sheet = new SKRect(box.Left, box.Top + form.Twine, box.Right, box.Bottom);
         using var paper = Shapes.Rounded(sheet, 22);
         canvas.DropShadow(paper, look.Skin.Shadow.Opacity(0.5f), drop: 12, blur: 34);
         Surfaces.Paper(canvas, look, paper);
@@ -152,7 +176,7 @@ sealed class ReminderSlip : Component, IClosesOnRelaunch
             canvas.Stroke(hem, look.Skin.Price.Deep.Opacity(0.7f), 4);
         }
 
-        foreach (var side in new[] { 0.22f, 0.78f })
+        foreach (var side in form.IsUpright ? new[] { 0.22f, 0.78f } : [0.05f, 0.95f])
         {
             var hole = new SKPoint(sheet.Left + sheet.Width * side, sheet.Top + 20);
             using var eyelet = Shapes.Circle(hole, 10);
