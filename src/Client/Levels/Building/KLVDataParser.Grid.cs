@@ -6,6 +6,12 @@ public sealed partial class KLVDataParser
     const int GridSize = CrosswordGenerator.GridSize;
     const int TriesBeforeEasier = 100;
 
+    /// <summary>Once the words have fitted, so many more layouts are tried for one with larger cells.</summary>
+    const int TriesForSmaller = 24;
+
+    /// <summary>Of the room for a board: its width to its height.</summary>
+    const float RoomShape = 1.3f;
+
     /// <summary>
     /// Fills in the level's grid. Words that don't fit become extras; false when some answer is left without a place.
     /// </summary>
@@ -50,10 +56,24 @@ public sealed partial class KLVDataParser
 
     static CrosswordGrid? TryToLayOut(string[] words, int tries)
     {
-        CrosswordGrid? grid = null;
-        for (; tries > 0 && grid is null; tries--)
-            grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Stage.Current.Dice);
-        return grid;
+        CrosswordGrid? smallest = null;
+        for (; tries > 0; tries--)
+        {
+            var grid = CrosswordGenerator.Generate(words, GridSize, GridSize, Stage.Current.Dice);
+            if (grid == null)
+                continue;
+
+            if (smallest == null)
+                tries = Math.Min(tries, TriesForSmaller);
+            if (smallest == null || SpanOf(grid) < SpanOf(smallest))
+                smallest = grid;
+        }
+
+        return smallest;
+
+        // The less, the larger the cells. Of two alike, the one with fewer empty cells.
+        static float SpanOf(CrosswordGrid grid) =>
+            Math.Max(grid.Width, grid.Height * RoomShape) + 0.001f * grid.Width * grid.Height;
     }
 
     /// <param name="keepsAnswers">The level is accepted even if it lacks the starred word that it should have.</param>
