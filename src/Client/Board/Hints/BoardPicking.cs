@@ -10,7 +10,7 @@ namespace Glyphora.Client;
 public sealed class BoardPicking : Component
 {
     const float FadeSeconds = 0.2f, Darkness = 0.8f;
-    const float AboveTray = 100, BelowTray = 130;
+    const float AboveTray = 100, BelowTray = 130, BetweenTrayAndFoot = 24;
 
     readonly SceneObject dim, close;
     readonly Label prompt;
@@ -90,7 +90,15 @@ public sealed class BoardPicking : Component
         var middle = prompt.Object.PositionOn(tray).Y;
         var half = tray.Height * board.Object.Scale.Y / 2;
         prompt.Object.Y = middle + half + AboveTray;
-        Foot.Place.Y = middle - half - BelowTray;
+
+
+        // Below a tall board they are as small as the room above the wheel's letters.
+        var shape = new Shape(Stage.Screen.Canvas.Y);
+        var wheel = LevelPlace.WheelY(shape) + LevelPlace.WheelRadius(shape) - shape.Height / 2;
+        var room = middle - half - wheel;
+        var scale = Math.Min(1, (room - BetweenTrayAndFoot) / Foot.Place.Height);
+        Foot.Place.Scale = new(scale);
+        Foot.Place.Y = Math.Max(middle - half - BelowTray, wheel + Foot.Place.Height * scale / 2);
         if (tool != null)
             close.Position = close.PositionOn(tool);
     }
