@@ -66,11 +66,12 @@ public sealed class Celebration : Component
     /// <summary>Bursts each time that it is switched on.</summary>
     sealed class Burst : Graphic
     {
+        readonly List<SKRect> words = [];
         Confetti? confetti;
         double start;
 
         public override void Draw(SKCanvas canvas, SKRect box, float opacity) =>
-            confetti?.Paint(canvas, (float)(Stage.Clock.RealNow - start));
+            confetti?.Paint(canvas, (float)(Stage.Clock.RealNow - start), words);
 
         protected override void OnEnable()
         {
@@ -84,8 +85,27 @@ public sealed class Celebration : Component
                 return;
 
             Redraw();
+            FindWords();
             if (Stage.Clock.RealNow > start + Confetti.Seconds)
                 confetti = null;
+        }
+
+        /// <summary>Those of the whole window. A card hides the paper behind its own.</summary>
+        void FindWords()
+        {
+            var window = Object;
+            while (window.Parent != null && window.Get<VLMWindow>() == null)
+                window = window.Parent;
+
+            words.Clear();
+            foreach (var label in window.FindAll<Label>())
+            {
+                if (label.Text == "")
+                    continue;
+
+                var (place, size) = (Object.FromWorld(label.Object.ToWorld.Translation), label.Object.Size);
+                words.Add(Geometry.BoxAround(new(place.X, -place.Y), size.X, size.Y));
+            }
         }
     }
 }
