@@ -17,8 +17,11 @@ static class HomeArt
         canvas.Translate(beside, 0);
         var vista = new Vista(box.Moved(-beside, 0), look.Skin.Scenery ?? default, SunX: 968);
         Orchard.Paint(canvas, vista);
-        Knoll.Paint(canvas, vista, new(470, blanket - 230));
-        GreatTree.Paint(canvas, look, vista.Scenery, new(50, blanket - 190), blanket * 1.56f);
+        Knoll.Paint(canvas, vista, new(200, blanket - 230), reach: 1100); // the tree's shadow lies on it, too
+
+        // An apple beside the balances would read as one of them.
+        GreatTree.Paint(
+            canvas, look, vista.Scenery, new(50, blanket - 190), blanket * 1.56f, applesBelow: box.Top + 200);
     }
 
     public static void Blanket(SKCanvas canvas, Look look, SKRect box) =>
