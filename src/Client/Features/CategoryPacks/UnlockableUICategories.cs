@@ -53,7 +53,8 @@ public sealed class UnlockableUICategories : TZUnlockableUIElement
             yield break;
 
         announcement = UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>();
+        announcement?.StandsBeside = true; // above it are the cards
         announcement?.ShowToolTip(
-            Object, Texts.Say("new_feature_unlocked_e_upper", "NEW FEATURE UNLOCKED!"), TopToolTip);
+            Object, Texts.Say("new_feature_unlocked_e_upper", "NEW FEATURE UNLOCKED!"), width: 420);
     }
 }

@@ -7,8 +7,12 @@ public sealed class TZGoldenMultiplierPopup : Popup
 {
     const float NotEnoughSeconds = 4;
 
+    /// <summary>The balance ends here, from the upper edge.</summary>
+    const float TopRow = 116;
+
     Label multiplierText = null!, cost = null!, subsText = null!, difficultyText = null!;
     readonly List<SceneObject> mirrored = [];
+    Ribbon title = null!;
     SceneObject apple = null!;
     PushButton addMultiplierButton = null!;
     Particles flourishParticle = null!;
@@ -21,7 +25,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
     public override void Build(Ui ui)
     {
         ui.Offer(card => card
-            .Title(out _, "golden_multiplier_upper", "GOLDEN MULTIPLIER")
+            .Title(out title, "golden_multiplier_upper", "GOLDEN MULTIPLIER")
             .Close(out _, Close)
             .Own("Apples", new(760, 270), AddApples)
             .Number(out multiplierText, size: 140)
@@ -30,6 +34,7 @@ public sealed class TZGoldenMultiplierPopup : Popup
             .Row(row => row.Art(out _, "fire", 72).Note(out difficultyText))
             .Row(row => row.Art(out _, "apple", 76).Number(out cost, size: 64), gap: 12)
             .Primary(out addMultiplierButton, "", "", Buy));
+        title.Object.Parent!.Get<FitScreen>()!.Edge = TopRow;
         CurrencyStatView.AddOnTop(ui.Window, Currency.GoldenApples with { Explain = null });
         flourishParticle = new SceneObject("Flourish", ui.Window)
             .Add(Glints.Make(speed: (300, 1500), life: (0.5f, 1.2f), most: 600));

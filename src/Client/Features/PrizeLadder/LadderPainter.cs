@@ -58,7 +58,8 @@ static class LadderPainter
         using var arrow = corners.Thickened(6);
         canvas.DropShadow(arrow, look.Skin.Shadow.Opacity(0.5f), drop: 6, blur: 8);
         canvas.Stroke(arrow, look.Skin.Chalk, 10);
-        Surfaces.Enamel(canvas, look.Skin.Alert, arrow);
+        var isAmongRedLeaves = look.Skin.Scenery is { Season: Season.Autumn };
+        Surfaces.Enamel(canvas, isAmongRedLeaves ? look.Skin.Info : look.Skin.Alert, arrow);
     }
 
     public static void Leaf(SKCanvas canvas, SKRect box)

@@ -33,7 +33,7 @@ public sealed partial class TZSubscriptionPopup
 
     static SceneObject Benefit(Flow row, string picture, out Artwork art, out Label label)
     {
-        var benefit = new Flow(row.Put("Benefit", 224, 232), isColumn: true, gap: 10);
+        var benefit = new Flow(row.Put("Benefit", 252, 232), isColumn: true, gap: 10);
         benefit.Layout.Alignment = new(0.5f, 1);
         benefit.Art(out art, picture, height: 116).Write(out label, "", "", Theme.Skin.Heading with { Size = 34 });
         return benefit.Place;
@@ -42,7 +42,7 @@ public sealed partial class TZSubscriptionPopup
     void BuildPromo(Flow face)
     {
         face.Layout.Spacing = 18;
-        face.Row(gap: 34, content: row =>
+        face.Row(gap: 6, content: row =>
             {
                 Benefit(row, "coin", out dailyPicture, out dailyCoins);
                 appleRewardGroup = Benefit(row, "apple", out _, out appleMulti);

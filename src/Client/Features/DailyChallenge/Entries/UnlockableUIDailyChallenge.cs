@@ -23,7 +23,10 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
     public static void Build(LobbySpot spot)
     {
         var card = spot.Button("sun", () => { }, "daily_challenge", "Daily Challenge");
-        var entry = new UnlockableUIDailyChallenge { ButtonToLock = card, LockImage = card.Padlock, card = card };
+        var entry = new UnlockableUIDailyChallenge
+        {
+            ButtonToLock = card, LockImage = card.Padlock, card = card, TopToolTip = false, // clear of the play sign
+        };
         entry.starsParent = new SceneObject("Stars", spot.Object) { Anchor = new(1, 0.5f), Position = new(-104, -28) };
         for (var i = -1; i <= 1; i++)
         {

@@ -9,6 +9,9 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
     /// <summary>It is painted in this size, and scaled.</summary>
     const float Size = 200, Rim = 13, Tooth = 15;
 
+    /// <summary>On a smaller stamp nobody could read a name, and a number needs larger figures.</summary>
+    const float SmallestWithName = 140;
+
     readonly Painting face;
 
     public TZDailyChallengeZooTile() => face = new(Paint, margin: 24) { IsTouchable = true };
@@ -45,9 +48,11 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
 
     void Paint(SKCanvas canvas, Look look, SKRect box) => canvas.Scaled(
         box.Centre, Math.Min(box.Width, box.Height) / Size,
-        () => PaintTile(canvas, look, Geometry.BoxAround(box.Centre, Size, Size)));
+        () => PaintTile(
+            canvas, look, Geometry.BoxAround(box.Centre, Size, Size),
+            isSmall: Math.Min(box.Width, box.Height) < SmallestWithName));
 
-    void PaintTile(SKCanvas canvas, Look look, SKRect box)
+    void PaintTile(SKCanvas canvas, Look look, SKRect box, bool isSmall)
     {
         var skin = look.Skin;
         using var outline = Shapes.Rounded(box, 22);
@@ -62,10 +67,9 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
         var paper = box.Shrunk(Rim + 4);
         using var stamp = Stamp(paper);
         canvas.Fill(stamp, Gradient.Down(paper, skin.Paper.Top, skin.Paper.Bottom));
-        var view = paper.Shrunk(10) with { Bottom = paper.Bottom - 40 };
-        PaintAnimal(canvas, look, view);
-
-        var (line, style) = (new SKPoint(box.MidX, paper.Bottom - 21), new TextStyle(30, skin.Ink));
+        var hasName = !isSmall || !IsUnlocked;
+        var (line, style) = (new SKPoint(box.MidX, paper.Bottom - 21), new TextStyle(isSmall ? 42 : 30, skin.Ink));
+        PaintAnimal(canvas, look, paper.Shrunk(10) with { Bottom = paper.Bottom - (hasName ? 40 : 10) });
         if (Tile != null && !IsUnlocked)
         {
             line.X += 16;
@@ -74,7 +78,9 @@ public sealed class TZDailyChallengeZooTile : PressedButton, IText
             Badge.Locked(canvas, look, box.At(0.9f, 0.1f));
         }
 
-        look.Letters.Write(canvas, Text, line, style with { Size = Text.Length > 8 ? 24 : 30 }, paper.Width - 22);
+        if (hasName)
+            look.Letters.Write(
+                canvas, Text, line, Text.Length > 8 ? style with { Size = 24 } : style, paper.Width - 22);
     }
 
     void PaintAnimal(SKCanvas canvas, Look look, SKRect view)

@@ -18,7 +18,11 @@ public sealed class LibraryBookDisplay_AcquireBooks : LibraryBookDisplay
         var cover = new SceneObject("Book", floor) { Pivot = new(0.5f, 0), Size = SizeFor(252) };
         var offer = cover.Add(new LibraryBookDisplay_AcquireBooks());
         offer.newTag = cover.Tag(Texts.Say("library_new_upper", "NEW"));
-        (offer.newTag.Object.Position, offer.newTag.Object.Rotation) = (new(-108, -14), 28);
+
+        // A long word begins where a short one does, or the first book's would reach beyond the screen.
+        var longer = Math.Max(0, Theme.Look.Letters.Width(offer.newTag.Text, new(32, default)) - 80) / 2;
+        offer.newTag.Object.Position = new(longer * 0.88f - 108, longer * 0.47f - 14);
+        offer.newTag.Object.Rotation = 28;
         offer.collectionProgress = PriceTag.AddSlip(floor);
         offer.button = PriceTag.Hang(floor, buttonName, () => offer.click?.Invoke(offer.GetBookInfo!, offer));
         return offer;
