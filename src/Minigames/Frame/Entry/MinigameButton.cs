@@ -14,16 +14,18 @@ public sealed class MinigameButton : Component
     readonly Engine.Button button;
     readonly UGUINetworkedButton network;
     readonly Artwork icon;
-    readonly SceneObject badge, spinner, light, bulbs;
+    readonly SceneObject badge, spinner, dark;
 
     internal MinigameButton(SceneObject booth, MiniGame game, EnamelTone cloth, MinigamesPopup popup)
     {
         (this.game, this.popup) = (game, popup);
-        Layer("Room", Booths.Room).IsTouchable = true;
-        light = Layer("Light", Booths.Light).Object;
-        icon = booth.Pin("Icon", new(0, 8), new(PictureSize)).Add(new Artwork { Name = game.Picture });
-        Layer("Front", (canvas, look, box) => Booths.Front(canvas, look, box, cloth), cloth);
-        bulbs = Layer("Bulbs", Booths.Bulbs).Object;
+        booth.Add(new Painting((canvas, look, box) => Booths.Paint(canvas, look, box, cloth), 34, ("booth", cloth))
+        {
+            IsTouchable = true,
+        });
+        icon = booth.Pin("Icon", new(0, 6), new(PictureSize)).Add(new Artwork { Name = game.Picture });
+        dark = new SceneObject("Dark", booth).Fill();
+        dark.Add(new Painting(Booths.PaintDark, state: "dark booth"));
         AddSign(booth);
 
         badge = Sign(booth, "Download", (canvas, at, colour) => LineIcon.Download.Paint(canvas, at, 54, colour));
@@ -41,9 +43,6 @@ public sealed class MinigameButton : Component
             ScalingTransforms = [booth], PressedScale = new(0.97f), ScaleTransitionType = ScaleTransitionType.Animated,
         });
         network = booth.Add(new UGUINetworkedButton { BehaveAsNormalButton = true, OnConnectionClick = Download });
-
-        Painting Layer(string name, Action<SKCanvas, Look, SKRect> painter, EnamelTone? tone = null) =>
-            new SceneObject(name, booth).Fill().Add(new Painting(painter, margin: 50, state: (name, tone)));
     }
 
     bool IsLoaded => Bundles.Has(game.DlcPack);
@@ -52,11 +51,8 @@ public sealed class MinigameButton : Component
 
     public void LightUp(float after, float seconds)
     {
-        foreach (var lamps in (SceneObject[])[light, bulbs])
-        {
-            lamps.GetOrAdd<Group>().Alpha = 0;
-            lamps.Sequence().Wait(after).Append(lamps.Fade(1, seconds, Ease.OutQuad));
-        }
+        (dark.IsOn, dark.GetOrAdd<Group>().Alpha) = (true, 1);
+        dark.Sequence().Wait(after).Append(dark.Fade(0, seconds, Ease.OutQuad)).Call(() => dark.IsOn = false);
     }
 
     /// <summary>The pictures may arrive while the list is open.</summary>

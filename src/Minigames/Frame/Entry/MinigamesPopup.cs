@@ -23,6 +23,9 @@ public sealed class MinigamesPopup : Popup
     /// <summary>A meadow begins so far below the tops of its booths.</summary>
     const float CrestDepth = 190;
 
+    /// <summary>Who has gone so far down no longer sees the wheel.</summary>
+    const float BehindMeadows = 860;
+
     const float FootHeight = 70, LampSeconds = 0.35f, BetweenLamps = 0.11f;
 
     readonly List<MinigameButton> myButtons = [];
@@ -52,6 +55,7 @@ public sealed class MinigamesPopup : Popup
         list.Add(new Sheet(default) { IsTouchable = true });
         var view = list.Add(new ScrollView());
         AddRows(view.Content, season);
+        view.Scrolled += () => wheel.IsOn = view.Offset < BehindMeadows;
         list.Add(new Shaped(shape =>
         {
             wheel.Y = -shape.Pick(340, 455, 590);

@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Minigames;
 
-/// <summary>A game's booth on the evening fairground, back to front. Its lamps are apart, so that they can go on.</summary>
+/// <summary>A game's booth on the evening fairground, with its lamps lit. There is room for a picture in it.</summary>
 static class Booths
 {
     public const float Width = 480, Height = 430, CounterHeight = 128;
@@ -13,18 +13,40 @@ static class Booths
     const float AwningHeight = 118, Side = 46;
     const int Stripes = 7, Lamps = 6;
 
-    /// <summary>Its shadow on the grass, and a room in which nobody has lit the lamps yet.</summary>
-    public static void Room(SKCanvas canvas, Look look, SKRect box)
+    public static void Paint(SKCanvas canvas, Look look, SKRect box, EnamelTone cloth)
+    {
+        PaintRoom(canvas, box);
+        PaintFront(canvas, look, box, cloth);
+        foreach (var lamp in Bulbs(box))
+        {
+            using var halo = Shapes.Circle(lamp, 20);
+            canvas.Fill(halo, Glow.Opacity(0.75f), blur: 24);
+            using var bulb = Shapes.Circle(lamp, 8);
+            canvas.Fill(bulb, Hex("#FFFDE8"));
+        }
+    }
+
+    /// <summary>Lies over the booth for as long as nobody has lit its lamps.</summary>
+    public static void PaintDark(SKCanvas canvas, Look look, SKRect box)
+    {
+        var inside = Inside(box);
+        using var room = Shapes.Rectangle(new(inside.Left, box.Top + AwningHeight - 6, inside.Right, inside.Bottom - 14));
+        canvas.Fill(room, Gradient.Down(room.Bounds, Hex("#2E2258", 0.9f), Hex("#4A3470", 0.8f)));
+        foreach (var lamp in Bulbs(box))
+        {
+            using var bulb = Shapes.Circle(lamp, 11);
+            canvas.Fill(bulb, Hex("#8A86A8"));
+        }
+    }
+
+    static IEnumerable<SKPoint> Bulbs(SKRect box) => Enumerable.Range(1, Lamps)
+        .Select(lamp => new SKPoint(box.Left + box.Width * lamp / (Lamps + 1), box.Top + AwningHeight - 20));
+
+    /// <summary>Its lamplight falls on the grass, too.</summary>
+    static void PaintRoom(SKCanvas canvas, SKRect box)
     {
         using var shadow = Shapes.Oval(BoxAround(box.At(0.5f, 0.985f), box.Width * 1.04f, 44));
         canvas.Fill(shadow, Hex("#120830", 0.6f), blur: 20);
-        using var room = Shapes.Rectangle(Inside(box));
-        canvas.Fill(room, Gradient.Down(room.Bounds, Hex("#2E2258"), Hex("#4A3470")));
-    }
-
-    /// <summary>Lamplight in the room, and on the grass before it.</summary>
-    public static void Light(SKCanvas canvas, Look look, SKRect box)
-    {
         using var pool = Shapes.Oval(BoxAround(box.At(0.5f, 1), box.Width * 1.1f, 70));
         canvas.Fill(pool, Hex("#FFC45A", 0.42f), blur: 36);
         var room = Inside(box);
@@ -35,7 +57,7 @@ static class Booths
     }
 
     /// <summary>Posts, the counter with its sign, and the awning.</summary>
-    public static void Front(SKCanvas canvas, Look look, SKRect box, EnamelTone cloth)
+    static void PaintFront(SKCanvas canvas, Look look, SKRect box, EnamelTone cloth)
     {
         foreach (var x in (float[])[box.Left + Side - 22, box.Right - Side - 4])
         {
@@ -60,19 +82,6 @@ static class Booths
         using var ridge = Shapes.Pill(Box(box.Left - 8, box.Top - 12, box.Width + 16, 24));
         canvas.DropShadow(ridge, look.Skin.Shadow.Opacity(0.4f), drop: 5, blur: 8);
         Surfaces.WoodBoard(canvas, look, ridge);
-    }
-
-    /// <summary>The lamps along the awning.</summary>
-    public static void Bulbs(SKCanvas canvas, Look look, SKRect box)
-    {
-        for (var lamp = 1; lamp <= Lamps; lamp++)
-        {
-            var at = new SKPoint(box.Left + box.Width * lamp / (Lamps + 1), box.Top + AwningHeight - 20);
-            using var halo = Shapes.Circle(at, 20);
-            canvas.Fill(halo, Glow.Opacity(0.75f), blur: 24);
-            using var bulb = Shapes.Circle(at, 8);
-            canvas.Fill(bulb, Hex("#FFFDE8"));
-        }
     }
 
     static SKRect Inside(SKRect box) =>
