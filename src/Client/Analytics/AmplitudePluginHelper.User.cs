@@ -44,7 +44,8 @@ public static partial class AmplitudePluginHelper
     /// <summary>Adds user properties that tell how the player uses features.</summary>
     public static void InjectFeatureGlobals(Properties user)
     {
-        var (player, counters) = (App.Player, App.Player.Properties);
+        var player = App.Player;
+        var counters = App.Player.Properties;
         if (Meta.DailyChallengeSupported)
         {
             user["Lifetime DC Stars"] = player.DcStars;
@@ -93,7 +94,8 @@ public static partial class AmplitudePluginHelper
 
     static void InjectRegularGlobals(Properties user)
     {
-        var (player, counters) = (App.Player, App.Player.Properties);
+        var player = App.Player;
+        var counters = App.Player.Properties;
         user["google_ad_id"] = DeviceIdPlugin.GetGoogleAdId();
         user["fbauid"] = Stage.Settings.GetString(NativeCallbacks.StoredSocialId);
         user["alt_payer"] = Stage.Settings.GetInt("altPayer") == 1;

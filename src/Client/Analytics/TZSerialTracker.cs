@@ -70,7 +70,8 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
 
     public void AdsAndRetention()
     {
-        var (clicks, watches) = (App.Player.NumAdClicks >= 10, App.Player.Properties.IncentivisedVideosWatched >= 5);
+        var clicks = App.Player.NumAdClicks >= 10;
+        var watches = App.Player.Properties.IncentivisedVideosWatched >= 5;
         TellOnce(day: 1, clicks, "d1_ad_10", Events.D1_AD_CLICKED_10);
         TellOnce(day: 1, watches, "d1_vid_5", Events.D1_REW_VID_05);
         TellOnce(day: 3, clicks, "d3_ad_10", Events.D3_AD_CLICKED_10);
@@ -93,7 +94,7 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
         Load();
     }
 
-    /// <summary>As if the run of visits had begun a day earlier.</summary>
+    /// <summary>Moves the series of visits back by a day, for testers.</summary>
     public void DebugLoginDayAdvance()
     {
         if (loginStreakStart != default)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <param name="Sender">Who posts; most posts have none.</param>
+/// <param name="Sender">The object that posts the notification; most have none.</param>
 public sealed record Notification(object? Sender, string Name, IDictionary? Data = null);
 
 /// <summary>

@@ -26,7 +26,7 @@ public static class Prefs
         set => CPlayerPrefs.SetInt("extra_target", value);
     }
 
-    /// <summary>All extra words ever found.</summary>
+    /// <summary>The number of all extra words that the player has ever found.</summary>
     public static int TotalExtraAdded
     {
         get => CPlayerPrefs.GetInt("total_extra_added");
@@ -51,7 +51,9 @@ public static class Prefs
     static PlayerProperties Counters => App.Player.Properties;
 
     /// <summary>The extra words found in a level.</summary>
-    /// <param name="place">Its <see cref="CurrentLevelKey"/>, or the name of a mode with one level at a time.</param>
+    /// <param name="place">
+    /// The level's <see cref="CurrentLevelKey"/>, or the name of a mode with one level at a time.
+    /// </param>
     public static IReadOnlyList<string> GetExtraWords(string place) =>
         CryptoPlayerPrefsX.GetStringArray($"extra_words_{place}");
 

@@ -11,7 +11,7 @@ public partial class WordRegion
     /// <summary>Sparks for the cell that a hint opens.</summary>
     public Particles? HintEffect { get; set; }
 
-    /// <summary>On a board that asks for one word at a time, the place of that word.</summary>
+    /// <summary>The number of the current word, on a board that asks for one word at a time; else null.</summary>
     public virtual int? LineInTurn => null;
 
     /// <summary>

@@ -37,7 +37,8 @@ static class GrowingTree
 
     static void PaintBranch(SKCanvas canvas, Look look, SKRect box)
     {
-        var (tone, dice) = (Morning.Flora.Leaves, new Random(4));
+        var tone = Morning.Flora.Leaves;
+        var dice = new Random(4);
         using var bark = Shapes.Drawn(
             "M-6 134 C60 128 110 132 160 104 C200 82 236 62 280 56 C240 78 214 98 180 120 C130 152 60 150 -6 162 Z " +
             "M150 112 C176 132 210 142 240 140 C206 154 170 146 136 128 Z", box.At(0, 0));

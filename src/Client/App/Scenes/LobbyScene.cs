@@ -115,7 +115,8 @@ public static class LobbyScene
         var (left, sign, right) = (Room("Left", -beside), Room("Sign", 0), Room("Right", beside));
         panel.Add(new Shaped(shape =>
         {
-            (panel.Y, sign.Scale) = (SignY(shape), new(shape.Pick(0.86f, 1, 1)));
+            panel.Y = SignY(shape);
+            sign.Scale = new(shape.Pick(0.86f, 1, 1));
             left.Scale = right.Scale = new(EntryScale(shape));
         }));
         lobby.Furnish(LobbyPlace.LeftOfSign, left);

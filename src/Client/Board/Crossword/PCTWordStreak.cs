@@ -1,7 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The streak on a crossword. Its sign shows a limited number, and no longer streak can be bought back.
+/// The streak on a crossword. At most as many words as its sign can show are sold back, and the button for that is
+/// larger.
 /// </summary>
 public sealed class PCTWordStreak(WordStreak.Parts parts) : WordStreak(parts)
 {

@@ -68,7 +68,9 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
         !App.GetGameEcon().HintPickerEnabled && App.Player.HintPicker > 0 && SceneDictator.IsInGameScene &&
         TZWindowManager.Instance?.ShowUGUIMonolith<TZHintRemovalCompensationPopup>() != null;
 
-    /// <summary>After a few wrong words in a row the player may like help.</summary>
+    /// <summary>
+    /// Called after a wrong word. After a few of them, a hint button pulses, because the player may like help.
+    /// </summary>
     public void OnInvalidWordSubmitted()
     {
         if (!Pulses)

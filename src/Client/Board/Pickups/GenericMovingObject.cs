@@ -67,7 +67,7 @@ public sealed class GenericMovingObject : Component
         Run(FlyAndHide(eventButton, arrived));
     }
 
-    /// <summary>It tumbles off the board.</summary>
+    /// <summary>Lets the pickup fall off the board.</summary>
     public void TumbleOff()
     {
         TakeOff();

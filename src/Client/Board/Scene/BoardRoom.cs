@@ -64,7 +64,8 @@ sealed class BoardRoom(WordRegionBase board)
             moving = place.Sequence()
                 .Append(place.MoveY(place.Y, Seconds, Ease.OutCubic, from: y))
                 .Join(place.Grow(1, Seconds, Ease.OutCubic, from: cell / board.CellSize));
-            (place.Y, place.Scale) = (y, new(cell / board.CellSize));
+            place.Y = y;
+            place.Scale = new(cell / board.CellSize);
         }
     }
 }

@@ -6,7 +6,9 @@ namespace Glyphora.Client;
 static class Bursts
 {
     /// <param name="at">The middle of the thing, on the canvas.</param>
-    /// <param name="radius">Where the sparks begin: over the thing itself they would look like dirt.</param>
+    /// <param name="radius">
+    /// The distance at which the sparks begin. Over the thing itself, they would look like dirt.
+    /// </param>
     public static void Burst(this Particles sparks, Vector2 at, float radius, int number)
     {
         var centre = sparks.Object.FromWorld(at);

@@ -81,10 +81,11 @@ public sealed record LevelPlace(
     public static float LowerToolsY(Shape shape) => WheelY(shape) - ToolsDistance(shape);
 
     /// <summary>The middle of the row, from the upper edge: y points up.</summary>
-    /// <param name="trayEdge">Where the tray ends below.</param>
+    /// <param name="trayEdge">The height of the tray's lower edge.</param>
     public float Y(Shape shape, float trayEdge)
     {
-        var (wheel, tools) = (WheelY(shape) - shape.Height, ToolsDistance(shape));
+        var wheel = WheelY(shape) - shape.Height;
+        var tools = ToolsDistance(shape);
         return Band switch
         {
             LevelBand.Top => TopRowY,

@@ -77,7 +77,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     public string GetLetter(int place) => tiles[order[place]].Letter;
 
-    /// <summary>On the canvas, in design units.</summary>
+    /// <summary>The position of a letter on the canvas, in design units.</summary>
     public Vector2 GetLetterPosition(int place) => Letters.AtWorld(PlaceAt(place));
 
     /// <returns>The place of the letter under a point of the canvas, or -1.</returns>
@@ -180,7 +180,8 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
 
     Vector2 PlaceAt(int place)
     {
-        var (radius, ellipse) = (Behavior.GetWordPanRadius(0), Behavior.GetPanElipseAdjustment);
+        var radius = Behavior.GetWordPanRadius(0);
+        var ellipse = Behavior.GetPanElipseAdjustment;
         var (sin, cos) = MathF.SinCos(MathF.PI / 2 + place * MathF.Tau / tiles.Count);
         return new(ellipse * cos * radius, sin / ellipse * radius);
     }

@@ -78,7 +78,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     }
 
     /// <summary>A letter leaves for the board. By then the player may be spelling another word.</summary>
-    /// <returns>Where it stood, on the canvas.</returns>
+    /// <returns>The letter's position on the canvas.</returns>
     public Vector2 Leave(string word, int letter)
     {
         if (Held == word && (pill.Gone = letter + 1) == word.Length)

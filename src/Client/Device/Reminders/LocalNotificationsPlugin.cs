@@ -54,7 +54,8 @@ public static class LocalNotificationsPlugin
         Schedule.Open();
         Our.GameName = gameName;
         Our.Status = Stage.Settings.GetInt(StoredSwitch, On) > Off;
-        (Our.Initialized, Our.Enabled) = (true, available);
+        Our.Initialized = true;
+        Our.Enabled = available;
     }
 
     public static bool IsNotificationEnabled()

@@ -92,7 +92,8 @@ sealed class PrizeChest : Component
     {
         const float flyToOffset = 150;
         var scale = small.Width * small.ToWorld.M11 / Object.Parent!.ToWorld.M11 / figure.Width;
-        (Object.Position, Object.Scale) = (Object.PositionOn(small), new(scale));
+        Object.Position = Object.PositionOn(small);
+        Object.Scale = new(scale);
         return Object.Sequence()
             .Append(Object.Grow(scale * new Vector2(1, 0.7f), Beat / 2))
             .Append(Object.Grow(scale * new Vector2(1, 1.25f), Beat / 2))
