@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The player chooses how hard the next levels are.</summary>
+/// <summary>Lets the player choose how hard the next levels are.</summary>
 public sealed class TZDifficultySettingPopup : Popup
 {
     const float Width = 380, Height = 304;

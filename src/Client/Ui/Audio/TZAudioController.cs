@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Everything that the player hears. It lives as long as the game does.</summary>
+/// <summary>Plays everything that the player hears. It exists as long as the game does.</summary>
 public sealed class TZAudioController : MonoSingleton<TZAudioController>
 {
     public TZSoundController Sound { get; private set; } = null!;
@@ -13,7 +13,7 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
 
     public static void Play(ButtonClip clip) => Instance?.Sound.PlayButtonSound(clip);
 
-    /// <summary>A sound that only one feature has, by its name.</summary>
+    /// <summary>Plays a sound that belongs to a single feature, by its name.</summary>
     public static void Play(string id) => Instance?.Sound.PlayGameSpecificSound(id, randomIndex: false);
 
     /// <inheritdoc cref="TZSoundController.PlayStep"/>
@@ -25,7 +25,7 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
 
     public bool IsMusicPlaying() => Music.IsPlaying();
 
-    /// <summary>While something else has to be heard, as in a film.</summary>
+    /// <summary>Mutes everything while something else has to be heard, such as a film.</summary>
     public void ToggleMute(bool mute)
     {
         Music.ToggleMute(mute);
@@ -42,12 +42,12 @@ public sealed class TZAudioController : MonoSingleton<TZAudioController>
 }
 
 /// <summary>
-/// How the product sounds. The sounds themselves are files, named as in the lists below; a file's takes are its
-/// variants.
+/// The product's settings for sounds and music. The sounds themselves are files, named as in the lists below; a file's
+/// takes are its variants.
 /// </summary>
 public sealed record TZAudioDefinition
 {
-    /// <summary>One piece of music leaves before the next comes.</summary>
+    /// <summary>One piece of music fades out before the next one begins.</summary>
     public bool FadeBetweenTracks { get; init; } = true;
 
     public float DefaultMusicVolume { get; init; } = 1;

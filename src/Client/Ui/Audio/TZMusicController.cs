@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Plays one piece of music at a time, and leads from one to the next.</summary>
+/// <summary>Plays one piece of music at a time, and fades from one to the next.</summary>
 public sealed class TZMusicController : Component
 {
     const string Setting = "music_enabled";
@@ -12,15 +12,15 @@ public sealed class TZMusicController : Component
     Routine? change;
     bool isLeaving;
 
-    /// <summary>What plays, or would if the player wanted to hear music.</summary>
+    /// <summary>The music that is playing, or would be if the player had not switched off music.</summary>
     public MusicType CurrentType { get; private set; } = MusicType.None;
 
     public int CurrentTrack { get; private set; }
 
     static TZAudioDefinition Definition => TZAudioController.GetDefinition();
 
-    /// <summary>Changes the music. The newest wish counts, even while an older one is being fulfilled.</summary>
-    /// <param name="trackIndex">Beyond the last track they begin again.</param>
+    /// <summary>Changes the music. The last call counts, even while an older change is still running.</summary>
+    /// <param name="trackIndex">After the last track comes the first again.</param>
     public void Play(MusicType type, int trackIndex)
     {
         var isStaying = IsPlaying() && change is not { IsOver: false };
@@ -37,7 +37,7 @@ public sealed class TZMusicController : Component
             Play(type, Stage.Dice.Next(count));
     }
 
-    /// <summary>The piece after the one that plays.</summary>
+    /// <summary>Plays the next piece of the same type.</summary>
     public void PlayNextTrack() => Play(CurrentType, CurrentTrack + 1);
 
     public void FadeOutMusic()
@@ -46,7 +46,7 @@ public sealed class TZMusicController : Component
         Leave();
     }
 
-    /// <summary>Music that fades away for good plays no more.</summary>
+    /// <summary>Whether music is playing. Music that is fading out doesn't count.</summary>
     public bool IsPlaying() => !isLeaving && source is { IsOver: false };
 
     public bool IsEnabled() => CPlayerPrefs.GetBool(Setting, defaultValue: true);
@@ -58,7 +58,7 @@ public sealed class TZMusicController : Component
             UpdateSetting();
     }
 
-    /// <summary>Begins what should be heard now, or ends it.</summary>
+    /// <summary>Starts or stops the music after the player has changed the setting.</summary>
     public void UpdateSetting()
     {
         if (!IsEnabled())
@@ -76,7 +76,7 @@ public sealed class TZMusicController : Component
         if (CurrentType == MusicType.None)
             return;
 
-        source?.FadeOut(FadeSeconds); // it may be leaving already
+        source?.FadeOut(FadeSeconds); // it may be fading out already
         isLeaving = false;
         var volume = Definition.DefaultMusicVolume;
         source = Sound.Music.Play(
@@ -101,7 +101,8 @@ public sealed class TZMusicController : Component
             yield return source.FadeOut(FadeSeconds);
 
         StopSource();
-        (CurrentType, CurrentTrack) = (type, trackIndex % count);
+        CurrentType = type;
+        CurrentTrack = trackIndex % count;
         if (IsEnabled())
             PlaySource();
     }

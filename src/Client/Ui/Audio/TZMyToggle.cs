@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets the toggle beside it keep one of the player's wishes.</summary>
+/// <summary>Connects the toggle on the same object to one of the player's settings.</summary>
 public abstract class TZMyToggle : Component
 {
     protected Toggle? Toggle { get; private set; }
@@ -20,7 +20,9 @@ public abstract class TZMyToggle : Component
     }
 }
 
-/// <summary>Whoever wants no sounds wants no music either; music comes back only by its own toggle.</summary>
+/// <summary>
+/// Switches the sounds. Switching them off also stops the music, which comes back only by its own toggle.
+/// </summary>
 public sealed class TZToggleSoundToggle : TZMyToggle
 {
     protected override bool IsFeatureOn => TZAudioController.Instance?.IsSoundEnabled() != false;

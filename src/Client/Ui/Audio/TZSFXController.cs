@@ -11,12 +11,14 @@ public enum SFXType
     SmallPop,
 }
 
-/// <summary>Short bursts of sparks that features let off somewhere. A burst removes itself when it is over.</summary>
+/// <summary>Shows short bursts of sparks for features. A burst removes itself when it is over.</summary>
 public static class TZSFXController
 {
     const float BirthSeconds = 0.05f;
 
-    /// <param name="playImmediate">Else whoever asked for it lets it off with <see cref="Particles.Play"/>.</param>
+    /// <param name="playImmediate">
+    /// Starts the burst at once. Otherwise the caller starts it with <see cref="Particles.Play"/>.
+    /// </param>
     public static Particles PlaySFX(SFXType reqType, SceneObject parent, bool playImmediate = true)
     {
         var (count, speed, size) = reqType switch
@@ -37,7 +39,7 @@ public static class TZSFXController
         return playImmediate ? sparks.Play() : sparks;
     }
 
-    /// <summary>Leaves when the sparks beside it have gone.</summary>
+    /// <summary>Removes its object when the sparks on it have gone.</summary>
     sealed class Passing : Component
     {
         bool hasBegun;

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>The sounds by what they are for, and the player's wish to hear them.</summary>
+/// <summary>Plays sounds by their purpose, and stores whether the player wants to hear them.</summary>
 public sealed class TZSoundController : Component
 {
     const string Setting = "sound_enabled";
@@ -9,7 +9,7 @@ public sealed class TZSoundController : Component
     string priorityName = "";
     Playing? priority;
 
-    /// <param name="oneshot">Else it takes the place of the last one that was played so.</param>
+    /// <param name="oneshot">Otherwise the sound replaces the last one that was played in this way.</param>
     public void PlayGeneralSound(GeneralClip clip, bool oneshot = true, float pitch = 1, float volume = 1)
     {
         if (oneshot)
@@ -18,7 +18,10 @@ public sealed class TZSoundController : Component
             PlayPriority($"{clip}", volume, pitch);
     }
 
-    /// <summary>Windows that leave together are heard as one: two would be twice as loud.</summary>
+    /// <summary>
+    /// Plays the sound of a button. Windows that close at the same time make only one sound, because two would be twice
+    /// as loud.
+    /// </summary>
     public void PlayButtonSound(ButtonClip clip, float pitch = 1, float volume = 1)
     {
         var now = (clip, Stage.Clock.RealNow);
@@ -30,19 +33,19 @@ public sealed class TZSoundController : Component
     /// <param name="clipIndex">Counts from 0; nothing is heard beyond the last.</param>
     public void PlayGameSpecificSound(string id, int clipIndex) => Sound.Play(id, take: clipIndex + 1);
 
-    /// <param name="randomIndex">Any of its variants; else the first.</param>
+    /// <param name="randomIndex">Plays any of the sound's variants. Otherwise it is the first.</param>
     public void PlayGameSpecificSound(string id, bool randomIndex, float vol = 1) =>
         Sound.Play(id, FirstTake(id, randomIndex), vol);
 
     /// <summary>
-    /// For a sound whose takes climb the scale, as words and streaks grow: a changed pitch would be out of tune with
-    /// whatever still rings.
+    /// Plays a sound whose variants get higher step by step, as words and streaks grow. Changing the pitch instead
+    /// would sound out of tune with what is still heard.
     /// </summary>
     /// <param name="step">Counts from 0; beyond the last take it stays up there.</param>
     public void PlayStep(string id, int step) =>
         Sound.Play(id, Math.Clamp(step + 1, 1, Math.Max(1, Stage.Sounds.CountTakes(id))));
 
-    /// <summary>Goes round until <see cref="StopLoopingSound"/>.</summary>
+    /// <summary>Repeats a sound until <see cref="StopLoopingSound"/> is called.</summary>
     public void PlayLoopGameSpecificSound(string id) => PlayPriority(id, loops: true);
 
     public void StopLoopingSound() => priority?.Stop();
@@ -65,7 +68,7 @@ public sealed class TZSoundController : Component
 
     public void UpdateSetting() => Sound.Effects.IsMuted = IsMuted();
 
-    /// <summary>What the player has switched off stays off.</summary>
+    /// <summary>Mutes the sounds for a while. If the player has switched them off, they stay off.</summary>
     public void ToggleMute(bool mute) => Sound.Effects.IsMuted = mute || IsMuted();
 
     protected override void OnCreate() => UpdateSetting();
@@ -77,6 +80,9 @@ public sealed class TZSoundController : Component
         priority = Sound.Effects.Play(name, volume: volume, pitch: pitch, loops: loops);
     }
 
-    /// <summary>A sound that climbs while it is repeated is a single variant: it finds its take by itself.</summary>
+    /// <summary>
+    /// The variant to play, or null for any. A sound that gets higher with each repetition is a single variant: it
+    /// finds its take by itself.
+    /// </summary>
     int? FirstTake(string id, bool isRandom) => isRandom || Stage.Sounds.Climbs(id) ? null : 1;
 }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Fades a gradient from one state of a button to the next. It stands beside any button.</summary>
+/// <summary>Changes a gradient with the state of the button on the same object.</summary>
 public sealed class GradientButton : Component
 {
     const float Duration = 0.1f;
@@ -13,7 +13,7 @@ public sealed class GradientButton : Component
     public required GradientInfo GradientHover { get; init; }
     public required GradientInfo GradientDisabled { get; init; }
 
-    /// <summary>What is coloured; the sheet on the button itself when nothing is said.</summary>
+    /// <summary>The gradient to change. By default, it is the one on the button itself.</summary>
     public GradientSheet? TargetGradient { get; set; }
 
     public void CrossfadeGradient(GradientSheet gradient, GradientInfo newGradientInfo)

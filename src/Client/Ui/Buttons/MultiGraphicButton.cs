@@ -5,10 +5,10 @@ namespace Glyphora.Client;
 
 public enum TransformType
 {
-    /// <summary>Of the button's size, or of the scale at rest.</summary>
+    /// <summary>A fraction of the button's size, or of its usual scale.</summary>
     Percentage,
 
-    /// <summary>In design units, or as the scale itself.</summary>
+    /// <summary>A distance in design units, or the scale itself.</summary>
     Pixel,
 }
 
@@ -19,8 +19,8 @@ public enum ScaleTransitionType
 }
 
 /// <summary>
-/// Lets many things follow a button: they are tinted, shown, moved or scaled while it is pressed or can't be used. It
-/// stands beside any button. What the whole product does with its buttons says <see cref="EffectsConfig"/>.
+/// Changes other objects with the state of the button on the same object: they are tinted, shown, moved or scaled while
+/// it is pressed or disabled. <see cref="EffectsConfig"/> has the settings for all buttons of the product.
 /// </summary>
 public sealed class MultiGraphicButton : Component
 {
@@ -39,18 +39,18 @@ public sealed class MultiGraphicButton : Component
     public IReadOnlyList<Painted> TintGraphics { get; init; } = [];
     public IReadOnlyList<Painted> DontTintGraphics { get; init; } = [];
 
-    /// <summary>Shown only while the button can't be used.</summary>
+    /// <summary>Graphics that are shown only while the button is disabled.</summary>
     public IReadOnlyList<Graphic> Overlays { get; init; } = [];
 
-    /// <summary>Shown only while it is pressed.</summary>
+    /// <summary>Graphics that are shown only while the button is pressed.</summary>
     public IReadOnlyList<Graphic> PressedOverlays { get; init; } = [];
 
-    /// <summary>Moved while it is pressed.</summary>
+    /// <summary>Objects that move while the button is pressed.</summary>
     public IReadOnlyList<SceneObject> OffsetTransforms { get; init; } = [];
     public TransformType PressedOffsetType { get; init; }
     public Vector2 PressedOffset { get; init; }
 
-    /// <summary>Scaled while it is pressed.</summary>
+    /// <summary>Objects that are scaled while the button is pressed.</summary>
     public IReadOnlyList<SceneObject> ScalingTransforms { get; set; } = [];
     public TransformType PressedScalingType { get; init; }
     public ScaleTransitionType ScaleTransitionType { get; set; }
@@ -87,7 +87,8 @@ public sealed class MultiGraphicButton : Component
 
         if (effects.OverrideButtonTintGraphics)
         {
-            (PressedTint, DisabledTint) = (effects.ButtonPressedTint, effects.ButtonDisabledTint);
+            PressedTint = effects.ButtonPressedTint;
+            DisabledTint = effects.ButtonDisabledTint;
             TintFadeDuration = effects.ButtonFadeDuration;
         }
 
@@ -102,7 +103,7 @@ public sealed class MultiGraphicButton : Component
         ButtonScaleEase = effects.ButtonScaleEase;
     }
 
-    /// <summary>What has no size yet is about to grow, and rests when it is whole.</summary>
+    /// <summary>The usual scale of an object. One with a scale of 0 is about to grow to its full size.</summary>
     static Vector2 RestOf(SceneObject thing) => thing.Scale == default ? Vector2.One : thing.Scale;
 
     void Follow(WidgetState state, bool instant)
@@ -123,7 +124,7 @@ public sealed class MultiGraphicButton : Component
             overlay.Enabled = isPressed;
 
         if (isPressed == wasPressed)
-            return; // others may move it meanwhile
+            return; // others may be moving it
 
         wasPressed = isPressed;
         var offset = PressedOffsetType == TransformType.Pixel ? PressedOffset : PressedOffset * GetButtonDimension();

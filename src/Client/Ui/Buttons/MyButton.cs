@@ -1,9 +1,11 @@
 namespace Glyphora.Client;
 
-/// <summary>What a feature's button does. It stands beside any button, whatever that looks like.</summary>
+/// <summary>
+/// The action of a feature's button. It is added to the object of any button, whatever that looks like.
+/// </summary>
 public abstract class MyButton : Component
 {
-    /// <summary>The feature plays a sound of its own.</summary>
+    /// <summary>The feature plays its own sound.</summary>
     public bool UseCustomSound { get; init; }
 
     /// <summary>The button on the same object; null when there is none.</summary>
@@ -16,7 +18,9 @@ public abstract class MyButton : Component
             Button.Clicked += OnButtonClick;
     }
 
-    /// <summary>Override it with what the button is for, and call the base for what all of them do.</summary>
+    /// <summary>
+    /// Called at each click. Override it with the button's action, and call the base for what all of them do.
+    /// </summary>
     protected virtual void OnButtonClick()
     {
         if (!UseCustomSound)
@@ -25,7 +29,7 @@ public abstract class MyButton : Component
     }
 }
 
-/// <summary>Lets a button be heard. The kit's buttons have it by themselves.</summary>
+/// <summary>Adds a sound to a button. The kit's buttons have one by themselves.</summary>
 public sealed class TZButtonSound : Component
 {
     public void PlaySound() => TZAudioController.Play(ButtonClip.Default);

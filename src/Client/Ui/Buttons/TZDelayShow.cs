@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>Pops up a moment after it first appears.</summary>
+/// <summary>Lets its object grow a moment after it first appears.</summary>
 public class TZDelayShow : Component
 {
     const float Seconds = 0.5f;
@@ -24,7 +24,7 @@ public class TZDelayShow : Component
 
     protected override void OnStart() => ShowUp();
 
-    /// <summary>Hidden half way, it comes back in its full size.</summary>
+    /// <summary>Sets the full size at once if the object is hidden while it grows.</summary>
     protected override void OnDisable() => Settle();
 
     void Settle()
@@ -37,7 +37,7 @@ public class TZDelayShow : Component
     }
 }
 
-/// <summary>Pops up each time that it appears.</summary>
+/// <summary>Lets its object grow each time that it appears.</summary>
 public sealed class TZButtonDelayShow : TZDelayShow
 {
     protected override void OnEnable() => ShowUp();

@@ -1,31 +1,31 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Asks at each click whether there is a network, and only then lets the feature act. Meanwhile the button waits. It
-/// stands beside any button; only one check runs at a time in the whole game.
+/// Checks at each click whether there is a network before the feature acts. Meanwhile the button is disabled. This is
+/// added to the object of any button. Only one check runs at a time in the whole game.
 /// </summary>
 public sealed class UGUINetworkedButton : Component
 {
     bool isWaiting;
     NetworkConnectivityPinger? asked;
 
-    /// <summary>Doesn't ask; the feature listens to plain clicks.</summary>
+    /// <summary>Doesn't check anything, because the feature listens to normal clicks.</summary>
     public bool BehaveAsNormalButton { get; init; }
 
-    /// <summary>Shown while it waits.</summary>
+    /// <summary>An object that is shown during the check.</summary>
     public SceneObject? WaitingDisplay { get; set; }
 
     public IReadOnlyList<SceneObject> HiddenWhileWaiting { get; init; } = [];
 
-    /// <summary>Others that can't be used while this one waits.</summary>
+    /// <summary>Other buttons that are disabled during the check.</summary>
     public IReadOnlyList<Button> SubButtonsToControl { get; init; } = [];
 
     /// <summary>
-    /// Gets the answer: whether the network was reached. Who has turned to something else meanwhile isn't called back.
+    /// Called with the result: whether the network was reached. If the button was hidden meanwhile, this isn't called.
     /// </summary>
     public Action<bool>? OnConnectionClick { get; set; }
 
-    /// <summary>Also for another button that shares the check.</summary>
+    /// <summary>Starts the check. Another button that shares it may call this, too.</summary>
     public void CheckConnectivity()
     {
         if (NetworkConnectivityPinger.Instance is not { OnPingDone: null } pinger)
@@ -37,7 +37,7 @@ public sealed class UGUINetworkedButton : Component
         asked.Ping();
     }
 
-    /// <summary>For features that lock the button while they work.</summary>
+    /// <summary>Disables the button while a feature works, or enables it again.</summary>
     public void WaitingStatus(bool waiting)
     {
         isWaiting = waiting;

@@ -1,9 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>Turns its object for as long as it is there.</summary>
+/// <summary>Turns its object all the time.</summary>
 public sealed class CRotate : Component
 {
-    /// <summary>In degrees a second.</summary>
+    /// <summary>The speed in degrees per second.</summary>
     public float Speed { get; set; }
 
     public bool CounterClockwise { get; init; }

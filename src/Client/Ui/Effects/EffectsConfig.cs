@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>How popups come and go and how buttons give, for the whole product at once.</summary>
+/// <summary>How popups appear and disappear and how buttons react, for the whole product at once.</summary>
 public sealed record EffectsConfig
 {
-    /// <summary>Whether all popups move as it is said here, whatever they say themselves.</summary>
+    /// <summary>Whether the following settings replace those of each popup.</summary>
     public bool OverridePopupTransitions { get; init; } = true;
 
     public Vector2 PopupEaseInFromScale { get; init; } = new(0.7f);
@@ -16,14 +16,14 @@ public sealed record EffectsConfig
     public Ease PopupEaseInType { get; init; } = Ease.OutBack;
     public Ease PopupEaseOutType { get; init; } = Ease.InCubic;
 
-    /// <summary>Whether the tints below take the place of each button's own.</summary>
+    /// <summary>Whether the following tints replace each button's own.</summary>
     public bool OverrideButtonTintGraphics { get; init; }
 
     public SKColor ButtonPressedTint { get; init; } = new(217, 217, 217);
     public SKColor ButtonDisabledTint { get; init; } = new(178, 178, 178);
     public float ButtonFadeDuration { get; init; } = 0.07f;
 
-    /// <summary>Whether the scales below take the place of each button's own.</summary>
+    /// <summary>Whether the following scales replace each button's own.</summary>
     public bool OverrideButtonPressScales { get; init; }
 
     public ScaleTransitionType ButtonScaleTransitionType { get; init; } = ScaleTransitionType.Animated;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <param name="Angle">In degrees, against the clock; at 0 the second colour is below the first.</param>
+/// <param name="Angle">The angle in degrees, counterclockwise; at 0 the second colour is below the first.</param>
 /// <param name="IgnoreRatio">Whether a long rectangle has a long gradient; else that is as long as it is high.</param>
 public readonly record struct GradientInfo(SKColor Color1, SKColor Color2, float Angle = 0, bool IgnoreRatio = true)
 {
@@ -15,7 +15,7 @@ public readonly record struct GradientInfo(SKColor Color1, SKColor Color2, float
     };
 }
 
-/// <summary>A rectangle in two colours that run into each other, in any direction.</summary>
+/// <summary>A rectangle with a gradient of two colours, in any direction.</summary>
 public sealed class GradientSheet(GradientInfo colors) : Graphic
 {
     readonly SKPaint paint = new() { IsAntialias = true, IsDither = true };
@@ -35,7 +35,7 @@ public sealed class GradientSheet(GradientInfo colors) : Graphic
         }
     } = colors;
 
-    /// <summary>Of its corners.</summary>
+    /// <summary>The radius of the corners.</summary>
     public float Radius { get; init; }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// A glint that runs over a button or a sign, again and again. It lies on an object of its own, above them.
-/// </summary>
+/// <summary>A stripe of light that runs over a button or a sign, again and again.</summary>
 public sealed class LoopSpriteShineMat : Graphic
 {
     const float Slant = 0.4f, Width = 90;
@@ -12,7 +10,7 @@ public sealed class LoopSpriteShineMat : Graphic
     readonly SKPaint paint = new() { IsAntialias = true };
     float progress;
 
-    /// <summary>Of the corners of what shines.</summary>
+    /// <summary>The radius of the button's corners.</summary>
     public float Radius { get; init; }
 
     public override void Draw(SKCanvas canvas, SKRect box, float opacity)

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// A picture pushed askew inside its rectangle, which stays straight. It fills a unit: scale the object.
-/// </summary>
+/// <summary>A slanted picture inside its rectangle, which stays straight. It fills a unit: scale the object.</summary>
 public sealed class RawImageSkew(string picture) : Component
 {
     /// <summary>How far the corners of the picture go, as parts of its size.</summary>

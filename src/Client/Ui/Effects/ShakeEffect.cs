@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Shakes its object a while after it appears, to draw the eye to it, or when asked to.</summary>
+/// <summary>Shakes its object some time after it appears, to draw the eye to it, or when asked to.</summary>
 public sealed class ShakeEffect : Component
 {
     Tween? position, rotation;
@@ -12,7 +12,7 @@ public sealed class ShakeEffect : Component
 
     public bool ShakeRotate { get; init; }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How far the object turns, in degrees.</summary>
     public float RotationMagnitude { get; init; }
 
     public bool ShakeOnEnable { get; init; } = true;
@@ -23,7 +23,7 @@ public sealed class ShakeEffect : Component
 
     public float StartDelay { get; init; } = 1;
 
-    /// <summary>Waits for a time between these two instead.</summary>
+    /// <summary>Waits for a random time between the next two numbers instead.</summary>
     public bool RandomDelay { get; init; }
 
     public (float Least, float Most) MinMaxDelay { get; init; } = (12, 35);
@@ -59,7 +59,7 @@ public sealed class ShakeEffect : Component
         position?.Then(() => PositionFinished?.Invoke());
     }
 
-    /// <summary>The object stands again where it stood.</summary>
+    /// <summary>Stops the shaking and puts the object back in its place.</summary>
     public void Stop()
     {
         position?.Stop();

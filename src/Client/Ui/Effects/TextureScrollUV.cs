@@ -12,10 +12,10 @@ public sealed class TextureScrollUV(string picture) : Graphic
     /// <summary>How many pictures pass in a second.</summary>
     public Vector2 ScrollSpeed { get; set; }
 
-    /// <summary>Begins anew each time that it appears.</summary>
+    /// <summary>Starts from the beginning each time that it appears.</summary>
     public bool ResetOnEnable { get; init; }
 
-    /// <summary>How large one picture is; as large as the object when nothing is said.</summary>
+    /// <summary>The size of one picture. By default, it is that of the object.</summary>
     public Vector2 Tile { get; init; }
 
     public void SynchronizeUVs() => currentUV = default;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Turns the gradient beside it. Several that start together drift apart.</summary>
+/// <summary>Turns the gradient on the same object. Several that start together drift apart.</summary>
 public sealed class UIGradientSpinner : Component
 {
     const float Pause = 0.15f;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How far the gradient turns in each step, in degrees.</summary>
     public float AngleIncrement { get; init; } = 10;
 
     protected override void OnEnable() => Run(Spin());

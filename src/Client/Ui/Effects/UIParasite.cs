@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Puts a downloaded picture in the place of the one beside it.</summary>
+/// <summary>Replaces the picture on the same object by a downloaded one.</summary>
 public sealed class UIParasite(string bundleName, string assetName) : Component
 {
     protected override void OnCreate()

@@ -42,19 +42,22 @@ public sealed class BasicRay : RayShape
 
     public SKColor OuterColor { get; init; } = new(255, 235, 138, 64);
 
-    /// <summary>How much narrower it is at its source: 0 is not at all, 1 is a point.</summary>
+    /// <summary>How much narrower the beam is at its source: 0 is not at all, 1 is a point.</summary>
     public float ShrinkSource { get; init; } = 0.5f;
 
     protected override void Build()
     {
         var box = Object.Box; // y points up, so its top is below
-        var (middle, half) = (box.MidX, box.Width / 2 * (1 - ShrinkSource));
+        var middle = box.MidX;
+        var half = box.Width / 2 * (1 - ShrinkSource);
         Quad(new(middle - half, box.Top), new(middle + half, box.Top), new(box.Right, box.Bottom),
             new(box.Left, box.Bottom), InnerColor, OuterColor);
     }
 }
 
-/// <summary>Beams all around a glowing heart. Beside it, <see cref="CRotate"/> turns them.</summary>
+/// <summary>
+/// Beams in all directions around a bright middle. On the same object, <see cref="CRotate"/> turns them.
+/// </summary>
 public sealed class UIRadialRays : RayShape
 {
     const float Heart = 5; // the rays begin just beside the middle
@@ -67,7 +70,7 @@ public sealed class UIRadialRays : RayShape
 
     public int RayCount { get; init; } = 16;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The rotation in degrees.</summary>
     public float Rotation
     {
         get;
@@ -79,7 +82,7 @@ public sealed class UIRadialRays : RayShape
         }
     }
 
-    /// <summary>Of the rays' length.</summary>
+    /// <summary>The radius of the inner glow, as a fraction of the rays' length.</summary>
     public float InnerGlowRadius { get; init; } = 0.75f;
 
     protected override void Build()
@@ -87,7 +90,8 @@ public sealed class UIRadialRays : RayShape
         if (RayCount <= 0)
             return;
 
-        var (reach, step) = (Math.Min(Object.Width, Object.Height) / 2, 360f / RayCount);
+        var reach = Math.Min(Object.Width, Object.Height) / 2;
+        var step = 360f / RayCount;
         var quarter = step / 4;
         for (var i = 0; i < RayCount; i++)
         {

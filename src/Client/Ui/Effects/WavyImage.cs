@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>A picture that wobbles like a jelly or a flag under water.</summary>
+/// <summary>A picture that moves in waves, like jelly or a flag under water.</summary>
 public sealed class WavyImage(string picture) : Component
 {
     readonly Mesh mesh = new();
@@ -10,14 +10,14 @@ public sealed class WavyImage(string picture) : Component
 
     public bool PreserveAspect { get; init; }
 
-    /// <summary>Into how many parts it is divided each way; 0 keeps it stiff.</summary>
+    /// <summary>Into how many parts the picture is divided in each direction; 0 keeps it stiff.</summary>
     public int WaveSegments
     {
         get;
         set => Change(ref field, value);
     } = 3;
 
-    /// <summary>How far a point may stray, as a part of the picture's size.</summary>
+    /// <summary>How far a point may move, as a fraction of the picture's size.</summary>
     public float WaveStrength
     {
         get;
@@ -61,8 +61,11 @@ public sealed class WavyImage(string picture) : Component
 
     void Bend()
     {
-        var (parts, density) = (Math.Max(WaveSegments, 1), MathF.Sqrt(WaveDiversity));
-        var (corners, places, order) = (new List<Vector2>(), new List<Vector2>(), new List<ushort>());
+        var parts = Math.Max(WaveSegments, 1);
+        var density = MathF.Sqrt(WaveDiversity);
+        var corners = new List<Vector2>();
+        var places = new List<Vector2>();
+        var order = new List<ushort>();
         var size = Size();
         for (var row = 0; row <= parts; row++)
         {
@@ -97,7 +100,7 @@ public sealed class WavyImage(string picture) : Component
     }
 }
 
-/// <summary>Chance without jumps: near points get near values, all between 0 and 1.</summary>
+/// <summary>Smooth random numbers: nearby points get similar values, all between 0 and 1.</summary>
 static class Noise
 {
     static readonly byte[] Order = Shuffle();
@@ -114,7 +117,7 @@ static class Noise
 
     static float Smooth(float part) => part * part * part * (part * (part * 6 - 15) + 10);
 
-    /// <summary>How high the ground is here if it only sloped as it does at that corner.</summary>
+    /// <summary>The influence of one corner of a grid cell on a point in it.</summary>
     static float Slope(int column, int row, float x, float y)
     {
         var (sin, cos) = MathF.SinCos(Order[(Order[column & 255] + row) & 255] * MathF.Tau / 256);

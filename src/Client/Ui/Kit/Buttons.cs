@@ -3,14 +3,14 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Buttons by role.</summary>
+/// <summary>Adds buttons to a popup, each for a certain purpose.</summary>
 public static class Buttons
 {
     const float MainWidth = 660, MainHeight = 138, MainSize = 64, AnswerSize = 58;
     const float Width = 300, Height = 116;
     const float ToolSize = 136, Faded = 0.35f;
 
-    /// <summary>The one thing to do here, at the foot of a popup.</summary>
+    /// <summary>The main button, at the foot of a popup.</summary>
     public static T Primary<T>(
         this T flow, out PushButton button, string key, string text, Action click, string? picture = null)
         where T : Flow
@@ -22,7 +22,7 @@ public static class Buttons
         return flow.Foot().Push(out button, Tone.Primary, key, text, click, width, MainHeight, MainSize, picture);
     }
 
-    /// <summary>The second choice.</summary>
+    /// <summary>The button for the second choice.</summary>
     public static T Quiet<T>(
         this T flow, out PushButton button, string key, string text, Action click, string? picture = null)
         where T : Flow =>
@@ -41,12 +41,14 @@ public static class Buttons
         }
     });
 
-    /// <summary>Something that costs coins or gems.</summary>
+    /// <summary>A button with a price in coins or gems.</summary>
     public static T Price<T>(this T flow, out PushButton button, string price, Action click, string picture = "coin")
         where T : Flow => flow.Push(out button, Tone.Price, "", price, click, picture: picture);
 
-    /// <summary>Takes its price in coins and then calls the handler; leads to the store when they are short.</summary>
-    /// <param name="source">What the coins went to, for the books.</param>
+    /// <summary>
+    /// A button that takes its price in coins and then calls the handler. It leads to the store when there are too few.
+    /// </summary>
+    /// <param name="source">What the coins were spent on, for the analytics.</param>
     public static T Spend<T>(
         this T flow, out SpendButton button, decimal price, string source, Action paid,
         TrackerPurchasePoints point = TrackerPurchasePoints.Unknown) where T : Flow
@@ -57,7 +59,9 @@ public static class Buttons
         return flow;
     }
 
-    /// <summary>Sells the package that it is given later, for money. At a popup's foot it is the main button.</summary>
+    /// <summary>
+    /// A button that sells a package for money. The package is set later. At a popup's foot it is the main button.
+    /// </summary>
     /// <param name="bought">The player has the goods: show them.</param>
     public static T Buy<T>(this T flow, out BuyButton button, TrackerPurchasePoints point, Action<PurchaseModel> bought)
         where T : Flow
@@ -69,7 +73,7 @@ public static class Buttons
         return flow.Ask(plate, button.Buy);
     }
 
-    /// <param name="click">Null for a button that another component follows.</param>
+    /// <param name="click">Null if another component listens to the button.</param>
     public static T Push<T>(
         this T flow, out PushButton button, Tone tone, string key, string text, Action? click,
         float width = Width, float height = Height, float textSize = 48, string? picture = null) where T : Flow
@@ -86,13 +90,16 @@ public static class Buttons
     }
 
     /// <summary>
-    /// For what needs a network: it looks for one first, and the handler learns whether there is one.
+    /// A main button for an action that needs a network. It checks for one first, and the handler learns whether there
+    /// is one.
     /// </summary>
     public static T Primary<T>(
         this T flow, out PushButton button, string key, string text, Action<bool> click, string? picture = null)
         where T : Flow => flow.Primary(out button, key, text, Nothing, picture).Ask(button, click);
 
-    /// <summary>At each click it looks for a network, while a wheel turns, and says whether there is one.</summary>
+    /// <summary>
+    /// Makes a button check for a network at each click, while a wheel turns, and says whether there is one.
+    /// </summary>
     public static void AskForNetwork(this PushButton button, Action<bool> click)
     {
         var waiting = new SceneObject("Waiting", button.Object, active: false) { Size = new(56) };
@@ -119,7 +126,7 @@ public static class Buttons
         return flow;
     }
 
-    /// <summary>Turns a page. It fades while there is none.</summary>
+    /// <summary>A button that turns a page. It is faded while there is no further one.</summary>
     public static T Arrow<T>(this T flow, out RoundButton button, string name, LineIcon icon, Action click)
         where T : Flow
     {
@@ -130,7 +137,7 @@ public static class Buttons
         return flow;
     }
 
-    /// <summary>What is decided stands a little apart from what is read.</summary>
+    /// <summary>Leaves a little room between the text of a card and its buttons.</summary>
     static T Foot<T>(this T flow) where T : Flow => flow is Card ? flow.Space(8) : flow;
 
     static T Ask<T>(this T flow, PushButton button, Action<bool> click) where T : Flow

@@ -3,15 +3,17 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Makes a button sell a package. It shows the price, looks for a network, waits while the player pays, and says so
-/// when nothing came of it. The goods are granted whether or not the button is still there.
+/// Makes a button sell a package. It shows the price, checks for a network, waits while the player pays, and says so if
+/// the purchase fails. The player gets the goods even if the button no longer exists.
 /// </summary>
 public sealed class BuyButton(PushButton button) : Component
 {
-    /// <summary>The player has the goods: show them. What must be stored goes to the purchases' handler.</summary>
+    /// <summary>
+    /// Raised when the player has the goods, to show them. What has to be stored goes to the purchases' handler.
+    /// </summary>
     public event Action<PurchaseModel>? Bought;
 
-    /// <summary>Nothing was bought, and the player is being told why.</summary>
+    /// <summary>Raised when nothing was bought. The player is told why.</summary>
     public event Action? Failed;
 
     public PushButton Button => button;
@@ -35,7 +37,7 @@ public sealed class BuyButton(PushButton button) : Component
         }
     }
 
-    /// <param name="isOnline">What the look for a network has found.</param>
+    /// <param name="isOnline">Whether there is a network.</param>
     public void Buy(bool isOnline)
     {
         if (Package == null || IsBuying)

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Paper in a wooden frame. It is as high as what it holds, and shrinks on a screen that is too low.</summary>
+/// <summary>
+/// A popup's card: paper in a wooden frame. It is as high as its content, and shrinks on a screen that is too low.
+/// </summary>
 public sealed class Card : Flow
 {
     const float Margin = Painters.Card.Frame + 44;
@@ -19,7 +21,7 @@ public sealed class Card : Flow
     {
         Layout.Padding = new(Margin, Margin, Margin, Margin + 8);
         if (isTall)
-            Layout.Alignment = new(0.5f, 1); // until its list has come
+            Layout.Alignment = new(0.5f, 1); // until the list is filled
     }
 
     /// <summary>The ribbon over the upper edge.</summary>
@@ -43,7 +45,7 @@ public sealed class Card : Flow
         return byTapBeside ? TapBeside(() => cross) : this;
     }
 
-    /// <summary>A question mark in the corner opposite the cross, for what explains the card.</summary>
+    /// <summary>Adds a question mark in the corner opposite the close button, for an explanation of the card.</summary>
     public RoundButton Info(Action click)
     {
         var button = Pin("Info", new(0, 1), new(Corner, -Corner), new(88))
@@ -52,11 +54,11 @@ public sealed class Card : Flow
         return button;
     }
 
-    /// <summary>The "OK" of a card that only tells something. A tap beside the card says the same.</summary>
+    /// <summary>The "OK" button of a card that only tells something. A tap beside the card does the same.</summary>
     public Card Dismiss(string key, string text, Action click) =>
         this.Primary(out var button, key, text, click).TapBeside(() => button);
 
-    /// <param name="button">What a tap beside the card, or Escape, presses now; null for nothing.</param>
+    /// <param name="button">The button that a tap beside the card or the Escape key presses now; null for none.</param>
     public Card TapBeside(Func<Engine.Button?> button)
     {
         var beside = new SceneObject("Beside", Place.Parent) { SiblingIndex = 0 }.CoverScreen();
@@ -75,7 +77,9 @@ public sealed class Card : Flow
         return this;
     }
 
-    /// <summary>What may be longer than the card. In a tall card it takes all the room that is left.</summary>
+    /// <summary>
+    /// Content that may be longer than the card and can be scrolled. In a tall card it takes all the room that is left.
+    /// </summary>
     public Card Scroll(out ScrollView view, Action<Flow> content, float height = 0)
     {
         var window = Room("List", height);
@@ -88,7 +92,7 @@ public sealed class Card : Flow
         return this;
     }
 
-    /// <summary>Something on the card's edge, which the rows inside don't make room for.</summary>
+    /// <summary>Places something on the card's edge, which the rows inside don't make room for.</summary>
     SceneObject Pin(string name, Vector2 anchor, Vector2 position, Vector2 size)
     {
         var thing = new SceneObject(name, Place) { Anchor = anchor, Position = position, Size = size };
@@ -116,7 +120,7 @@ public sealed class Card : Flow
         card.Add(new Painting(
             (canvas, look, box) => Painters.Card.Paint(canvas, look, box), margin: 64, state: "card")
         {
-            IsTouchable = true, // what is tapped here isn't beside it
+            IsTouchable = true, // a tap on the card isn't beside it
         });
         if (isTall)
             card.Add(new TallCard());

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Behind a prize: the orchard in the dusk, rays that turn, and a burst of confetti.</summary>
+/// <summary>The background of a prize: the orchard in the dusk, rays that turn, and a burst of confetti.</summary>
 public sealed class Celebration : Component
 {
     SceneObject rays = null!;
@@ -13,10 +13,13 @@ public sealed class Celebration : Component
     /// <summary>Where the prize is, in design units from the middle of the screen.</summary>
     public float HeartY { get; init; }
 
-    /// <summary>0.4 for an everyday joy, 0.6 for a great one.</summary>
+    /// <summary>The brightness of the rays: 0.4 for a usual prize, 0.6 for a great one.</summary>
     public float Strength { get; init; } = 0.5f;
 
-    /// <summary>Say no, before it appears, for a prize that is only looked at again. A later yes bursts.</summary>
+    /// <summary>
+    /// Whether there is confetti. Set this to false before the prize appears if the player only looks at it again.
+    /// Setting it to true later lets the confetti burst.
+    /// </summary>
     public bool HasConfetti
     {
         get;
@@ -42,7 +45,7 @@ public sealed class Celebration : Component
 
     protected override void OnDestroy() => light?.Dispose();
 
-    /// <summary>To turn their picture takes a fraction of the time that painting them does.</summary>
+    /// <summary>Draws the rays as a picture. Turning it takes a fraction of the time that painting them does.</summary>
     void DrawRays(SKCanvas canvas, SKRect _) => canvas.DrawImage(
         light ??= PaintRays(), Geometry.BoxAround(default, 2 * Rays.Reach, 2 * Rays.Reach),
         new SKSamplingOptions(SKFilterMode.Linear));
@@ -63,7 +66,7 @@ public sealed class Celebration : Component
     void PaintDusk(SKCanvas canvas, Look look, SKRect box) =>
         Backdrop.Dusk(canvas, look, new(box, look.Skin.Scenery ?? default), new(box.MidX, box.MidY - HeartY));
 
-    /// <summary>Bursts each time that it is switched on.</summary>
+    /// <summary>A burst of confetti each time that it is switched on.</summary>
     sealed class Burst : Graphic
     {
         readonly List<SKRect> words = [];

@@ -3,8 +3,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A chest that can open. Its parts are painted once and only move: the lid turns around its hinge, and what lies in
-/// the chest comes to light. It stands on its object's place, as large as the object's scale makes it.
+/// A chest that can open. Its parts are painted once and then only move: the lid turns around its hinge, and the
+/// content becomes visible. Scale its object to change its size.
 /// </summary>
 public sealed class ChestFigure : Component
 {
@@ -41,12 +41,12 @@ public sealed class ChestFigure : Component
         }
     }
 
-    // The parts that can rattle by themselves. Bottom and top turn and stretch around the hinge.
+    // The parts that can shake separately. Bottom and top turn and stretch around the hinge.
     public SceneObject Bottom { get; }
     public SceneObject Top => openLid.IsOn ? openLid : lid;
     public SceneObject Lock => padlock;
 
-    /// <summary>0 is closed, 1 open; it may swing further.</summary>
+    /// <summary>How far the chest is open: 0 is closed, 1 is open. The lid may swing further.</summary>
     public float Open
     {
         get;
@@ -54,7 +54,9 @@ public sealed class ChestFigure : Component
         {
             field = value;
             var isOpen = value > 0.5f;
-            (openLid.IsOn, treasure.IsOn, lid.IsOn) = (isOpen, isOpen, !isOpen);
+            openLid.IsOn = isOpen;
+            treasure.IsOn = isOpen;
+            lid.IsOn = !isOpen;
 
             // A lid seen from the front grows and shrinks as it turns.
             openLid.Scale = new(1, Math.Max(value * 2 - 1, 0.02f));
@@ -71,19 +73,19 @@ public sealed class ChestFigure : Component
         set => Object.Scale = new(value / Size);
     }
 
-    /// <summary>Shows what it really holds, instead of a treasure: a few coins for a few, a heap for many.</summary>
+    /// <summary>Shows the real content instead of a treasure: a few coins for a few, a heap for many.</summary>
     public void Fill(IEnumerable<GiftReward> content)
     {
         Show([.. content.OrderBy(Pieces)
             .SelectMany(thing => Enumerable.Repeat(GiftRewardUI.PictureOf(thing), Pieces(thing)))]);
 
-        // One more for each doubling: 15 coins are three, 500 are eight.
+        // Twice as many coins show one more piece: 15 coins are three, 500 are eight.
         static int Pieces(GiftReward thing) => (int)Math.Max(1, thing.Type == GiftRewardType.COINS
             ? Math.Log2((double)thing.Amount)
             : Math.Min((double)thing.Amount, 3));
     }
 
-    /// <summary>Shows these pictures in it, as many as there is room for.</summary>
+    /// <summary>Shows these pictures in the chest, as many as there is room for.</summary>
     public void Show(string[] pictures)
     {
         treasure.Get<Painting>()!.Remove();
@@ -92,10 +94,10 @@ public sealed class ChestFigure : Component
             Margin, state: (chest, string.Join(' ', pictures))));
     }
 
-    /// <summary>What lay in it has been taken out.</summary>
+    /// <summary>Lets the content fade, because it was taken out.</summary>
     public void Empty() => treasure.Fade(0, 0.3f);
 
-    /// <param name="chest">0 is the wooden one, then silver and gold.</param>
+    /// <param name="chest">0 for the wooden chest, 1 for silver, 2 for gold.</param>
     public static ChestFigure Add(SceneObject parent, int chest, float width = Size) =>
         Add(parent, Product.Current.Chests.ElementAtOrDefault(chest) ?? Product.Current.Chests[0], width);
 

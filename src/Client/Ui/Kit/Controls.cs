@@ -5,14 +5,14 @@ using Toggle = Glyphora.Engine.Toggle;
 
 namespace Glyphora.Client;
 
-/// <summary>What the player switches, picks and types.</summary>
+/// <summary>Adds controls to a popup: switches, choices, text fields and tabs.</summary>
 public static class Controls
 {
     const float RowHeight = 122, SwitchWidth = 124, SwitchHeight = 68, RowMargin = 28;
     const float FieldHeight = 104, TabHeight = 96;
 
     /// <summary>A line with a title and a switch at its end. The whole line can be pressed.</summary>
-    /// <param name="switched">Null for a switch that another component follows.</param>
+    /// <param name="switched">Null if another component listens to the switch.</param>
     public static T Switch<T>(
         this T flow, out Toggle toggle, string picture, string key, string text, Action<bool>? switched,
         string note = "") where T : Flow
@@ -62,7 +62,7 @@ public static class Controls
         return flow;
     }
 
-    /// <summary>Tabs that share what stands below them, such as one list. The handler learns which is open.</summary>
+    /// <summary>Tabs with a common content below them, such as one list. The handler learns which is open.</summary>
     public static T Tabs<T>(this T flow, out TabBar tabs, string[] titles, Action<int> opened) where T : Flow
     {
         tabs = flow.Put("Tabs", 0, TabHeight).Add(new TabBar(titles));
@@ -93,7 +93,7 @@ public sealed class Line : Painting, IText
         canvas, look, box, Text, Note == "" ? null : Note, Picture == "" ? null : Picture);
 }
 
-/// <summary>Tells the line that was picked from the others.</summary>
+/// <summary>Marks the line that was chosen.</summary>
 sealed class ChoiceMark(Toggle toggle) : Painting
 {
     protected override object State => toggle.IsOn;
@@ -152,7 +152,7 @@ sealed class SwitchKnob(Toggle toggle) : Painting
 }
 
 /// <summary>
-/// What is typed, with caret and selection. A text that is too long moves so that the caret stays in sight.
+/// Draws a text field with its caret and selection. A text that is too long moves so that the caret stays in sight.
 /// </summary>
 sealed class Field(TextField input, string hint) : Painting, IText
 {

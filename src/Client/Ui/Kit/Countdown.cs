@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Writes the time that is left on the <see cref="ClockPill"/> or <see cref="Label"/> beside it. It counts nothing by
-/// itself but asks in every frame, so it stays true through a pause or a change of the clock.
+/// Writes the remaining time on the <see cref="ClockPill"/> or <see cref="Label"/> on the same object. It reads the
+/// time in every frame, so it stays correct after a pause or a change of the clock.
 /// </summary>
 public sealed class Countdown : Component
 {
@@ -11,24 +11,29 @@ public sealed class Countdown : Component
     (long Seconds, string Language)? shown;
     bool hasEnded;
 
-    /// <summary>Once when the time is up, or was up from the start; again only after there was time again.</summary>
+    /// <summary>
+    /// Raised once when the time is over, or if it was over from the start. It is raised again only after there was
+    /// time again.
+    /// </summary>
     public event Action? Ended;
 
-    /// <summary>Asked for the time that is left. Setting it starts anew; without it, nothing is counted.</summary>
+    /// <summary>
+    /// Returns the remaining time. Setting this starts a new countdown; without it, nothing is counted.
+    /// </summary>
     public Func<TimeSpan>? Left
     {
         get;
         set => (field, shown, hasEnded) = (value, null, false);
     }
 
-    /// <summary>Other words than those of <see cref="Say"/>. They are asked for once a second.</summary>
+    /// <summary>Writes the time in another form than <see cref="Say"/>. It is asked for once a second.</summary>
     public Func<TimeSpan, string>? Wording
     {
         get;
         set => (field, shown) = (value, null);
     }
 
-    /// <summary>"1d 04h", "3h 20m", and in the last hour "00:45".</summary>
+    /// <summary>Writes the remaining time as "1d 04h", "3h 20m", and in the last hour "00:45".</summary>
     public static string Say(TimeSpan left) => left switch
     {
         { Days: > 0 } => string.Format(Texts.Say("countdown_days", "{0}d {1:00}h"), left.Days, left.Hours),
@@ -36,7 +41,7 @@ public sealed class Countdown : Component
         _ => left.ToString(formatted: true),
     };
 
-    /// <summary>"26:03:04", with the days in the hours.</summary>
+    /// <summary>Writes the time as "26:03:04". Days are counted as hours.</summary>
     public static string FormatTimeRemaining(TimeSpan left) =>
         $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
@@ -67,6 +72,9 @@ public sealed class Countdown : Component
         Get<Label>()?.Text = text;
         Get<LobbyButton>()?.Note = text;
         if (Get<ClockPill>() is { } pill)
-            (pill.Text, pill.IsLate) = (text, seconds < Minute);
+        {
+            pill.Text = text;
+            pill.IsLate = seconds < Minute;
+        }
     }
 }

@@ -2,7 +2,9 @@ namespace Glyphora.Client;
 
 public static class Covers
 {
-    /// <summary>Keeps it as large as all that can be seen: in a wide window, that is more than the canvas.</summary>
+    /// <summary>
+    /// Keeps the object as large as the visible area: in a wide window, that is more than the canvas.
+    /// </summary>
     public static SceneObject CoverScreen(this SceneObject thing)
     {
         thing.Add(new Shaped(_ => thing.Size = thing.Stage.Screen.View));
@@ -10,8 +12,8 @@ public static class Covers
     }
 
     /// <summary>
-    /// For whatever leaves a screen that covers another, or opens one that is played at once: a hasty second tap ends
-    /// here, and not on what has come under it.
+    /// Catches the taps of the next moment, so that a hasty second tap doesn't hit what has just appeared. Call this
+    /// when a screen closes, or opens something that is played at once.
     /// </summary>
     /// <param name="seconds">Longer where the player was clicking quickly.</param>
     public static void CatchHastyTap(float seconds = DoubleClick.Seconds)

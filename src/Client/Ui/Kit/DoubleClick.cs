@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// The moment after a click has changed what lies under the pointer. The second half of a double click was meant for
-/// what was there before.
+/// The short time after a click has changed what is under the pointer. The second half of a double click was meant for
+/// what was there before, and is ignored.
 /// </summary>
 public struct DoubleClick
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>One choice out of a few, where there is room for one line only.</summary>
+/// <summary>Adds a list of choices that opens when it is tapped, for places with room for only one line.</summary>
 public static class DropDowns
 {
     const float Height = 104, ChoiceHeight = 84, Padding = 22, ScreenEdge = 30;
@@ -40,7 +40,8 @@ public static class DropDowns
 
     static void KeepOnScreen(SceneObject list)
     {
-        var (at, room) = (list.Parent!.AtWorld(default).Y, (list.Stage.Screen.Canvas.Y - list.Height) / 2 - ScreenEdge);
+        var at = list.Parent!.AtWorld(default).Y;
+        var room = (list.Stage.Screen.Canvas.Y - list.Height) / 2 - ScreenEdge;
         list.Y = (room > 0 ? Math.Clamp(at, -room, room) : 0) - at;
     }
 

@@ -1,9 +1,10 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Escape clicks the button beside this component, if the player could click it now. Crosses and ways back have it.
+/// Makes the Escape key click the button on the same object, if the player could click it now. Close and back buttons
+/// have this.
 /// </summary>
-/// <param name="button">Another one; null for nothing at the moment.</param>
+/// <param name="button">Returns another button to click, or null for none.</param>
 public sealed class EscapeKey(Func<Button?>? button = null) : Component
 {
     public EscapeKey() : this(null)

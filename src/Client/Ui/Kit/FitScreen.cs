@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Shrinks a card that would reach beyond the screen.</summary>
+/// <summary>Shrinks a card that is larger than the screen.</summary>
 public sealed class FitScreen : Component
 {
     const float Overhang = 70; // the ribbon above, and as much below, since a card stands in the middle
@@ -8,14 +8,15 @@ public sealed class FitScreen : Component
     float footHeight;
     float foot;
 
-    /// <summary>What it leaves free at the upper and the lower edge.</summary>
+    /// <summary>The room to keep free at the upper and lower edge.</summary>
     public float Edge { get; set; } = 20;
 
     /// <summary>
-    /// The card grows upwards from what lies so high above its lower edge: a button that has one place on the screen.
+    /// Places the card so that a part of it, such as a button, is always at the same height on the screen. The card
+    /// then grows upwards.
     /// </summary>
-    /// <param name="height">Above the card's edge.</param>
-    /// <param name="place">Above the screen's lower edge.</param>
+    /// <param name="height">The height of this part above the card's lower edge.</param>
+    /// <param name="place">Its height above the screen's lower edge.</param>
     public void StandOn(float height, Func<Shape, float> place)
     {
         footHeight = height;

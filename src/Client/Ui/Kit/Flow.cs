@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// What a popup holds, in the order in which the player sees it. Every call adds one thing and says what it is for;
-/// sizes, colours and distances come from here and from the theme.
+/// The content of a popup, from top to bottom. Every call adds one thing and says what it is for. Its size, colours and
+/// distances are set here and by the theme.
 /// </summary>
 public class Flow
 {
@@ -12,20 +12,21 @@ public class Flow
 
     public Flow(SceneObject place, bool isColumn, float gap = Gap)
     {
-        (Place, IsColumn) = (place, isColumn);
+        Place = place;
+        IsColumn = isColumn;
         LineLayout layout = isColumn ? new ColumnLayout() : new RowLayout();
         layout.Spacing = gap;
         Layout = place.Add(layout);
     }
 
-    /// <summary>The object that holds all of it.</summary>
+    /// <summary>The object that contains everything.</summary>
     public SceneObject Place { get; }
 
     public bool IsColumn { get; }
 
     public LineLayout Layout { get; }
 
-    /// <summary>Adds any object. It is furnished before it wakes.</summary>
+    /// <summary>Adds any object. Add its components before it becomes active.</summary>
     /// <param name="width">0 is as wide as the column; in a row, as wide as what it shows.</param>
     /// <param name="height">0 is as high as what it shows.</param>
     public SceneObject Put(string name, float width, float height)
@@ -38,7 +39,7 @@ public class Flow
         return thing;
     }
 
-    /// <summary>A place across the column for what has no height of its own.</summary>
+    /// <summary>Adds an object as wide as the column, for content without a height of its own.</summary>
     /// <param name="height">0 takes all the room that is left.</param>
     public SceneObject Room(string name, float height = 0)
     {
@@ -49,24 +50,24 @@ public class Flow
     }
 }
 
-/// <summary>Things of any kind, and the lines they stand in.</summary>
+/// <summary>Adds rows, columns and other groups to a popup.</summary>
 public static class Flows
 {
-    /// <summary>Things side by side.</summary>
+    /// <summary>Adds things side by side.</summary>
     public static T Row<T>(this T flow, Action<Flow> content, float gap = Flow.Gap, float height = 0) where T : Flow
     {
         content(new(flow.Put("Row", 0, height), isColumn: false, gap));
         return flow;
     }
 
-    /// <summary>Things below each other, within a row or as a group that is hidden together.</summary>
+    /// <summary>Adds things below each other, within a row or as a group that is hidden together.</summary>
     public static T Column<T>(this T flow, Action<Flow> content, float gap = Flow.Gap, float width = 0) where T : Flow
     {
         content(new(flow.Put("Column", width, 0), isColumn: true, gap));
         return flow;
     }
 
-    /// <summary>One of the faces that a popup shows in turn.</summary>
+    /// <summary>Adds one of several groups of which the popup shows one at a time.</summary>
     public static T Face<T>(this T flow, out SceneObject face, Action<Flow> content) where T : Flow
     {
         var column = new Flow(face = flow.Put("Face", 0, 0), isColumn: true);
@@ -75,7 +76,7 @@ public static class Flows
         return flow;
     }
 
-    /// <summary>Equal things in rows.</summary>
+    /// <summary>Adds a grid for things of equal size.</summary>
     public static T Grid<T>(this T flow, out SceneObject grid, int columns, Vector2 cell, float gap = Flow.Gap)
         where T : Flow
     {
@@ -84,21 +85,21 @@ public static class Flows
         return flow;
     }
 
-    /// <summary>Room between two groups, besides the usual gap.</summary>
+    /// <summary>Adds room between two groups, besides the usual gap.</summary>
     public static T Space<T>(this T flow, float length = Flow.Gap) where T : Flow
     {
         flow.Put("Space", flow.IsColumn ? 1 : length, flow.IsColumn ? length : 1);
         return flow;
     }
 
-    /// <summary>What follows in this row moves to its far end.</summary>
+    /// <summary>Moves everything that follows in this row to its end.</summary>
     public static T Spread<T>(this T flow) where T : Flow
     {
         new SceneObject("Spread", flow.Place).Add(new LayoutItem { Flexible = 1 });
         return flow;
     }
 
-    /// <summary>Something that only this popup has.</summary>
+    /// <summary>Adds something that only this popup has.</summary>
     public static T Own<T>(this T flow, string name, Vector2 size, Action<SceneObject> furnish) where T : Flow
     {
         furnish(flow.Put(name, size.X, size.Y));

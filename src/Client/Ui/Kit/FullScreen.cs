@@ -2,9 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>
-/// A place of its own: boards of dark felt, a head with the way back, and below it all the room there is.
-/// </summary>
+/// <summary>A popup that fills the screen: dark felt, a head with a back button, and below it the content.</summary>
 public sealed class FullScreen : Flow
 {
     const float HeadHeight = 150, BackSize = 88, Margin = 44;
@@ -18,7 +16,7 @@ public sealed class FullScreen : Flow
         Layout.Alignment = new(0.5f, 1);
     }
 
-    /// <summary>The way back, and where the player is.</summary>
+    /// <summary>Adds the back button and the title.</summary>
     public FullScreen Head(out Label title, string key, string text, Action back)
     {
         var head = new SceneObject("Head", window)

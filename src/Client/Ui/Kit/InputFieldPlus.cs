@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets only some characters into the text field beside it.</summary>
+/// <summary>Allows only some characters in the text field on the same object.</summary>
 public sealed class InputFieldPlus : Component
 {
     public bool LetterOrDigit { get; init; } = true;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// A row of a <see cref="RowList{T}"/>. It is built once and then shows one item after another, so
-/// <see cref="Show"/> sets all that any item may have changed, and handlers ask for <see cref="Item"/>.
+/// A row of a <see cref="RowList{T}"/>. It is built once and then shows different items one after another. So <see
+/// cref="Show"/> has to set everything that may differ between items, and handlers have to read <see cref="Item"/>.
 /// </summary>
 public abstract class ListRow<T> : Component
 {
@@ -17,7 +17,7 @@ public abstract class ListRow<T> : Component
 
     public int Index { get; private set; }
 
-    /// <summary>The enamel that <see cref="Show"/> may give a row that stands out. The pinned one is golden.</summary>
+    /// <summary>The colour that <see cref="Show"/> may give a row that stands out. The pinned one is golden.</summary>
     protected Tone? Tone
     {
         get => plate.Tone;
@@ -32,17 +32,19 @@ public abstract class ListRow<T> : Component
 
     internal void Take(T item, int index, bool isPinned)
     {
-        (Item, Index, Tone) = (item, index, isPinned ? Client.Tone.Price : null);
+        Item = item;
+        Index = index;
+        Tone = isPinned ? Client.Tone.Price : null;
         Show(item);
     }
 
-    /// <summary>Says what is in the row, from left to right.</summary>
+    /// <summary>Adds the content of the row, from left to right.</summary>
     protected abstract void Build(Flow row);
 
     protected abstract void Show(T item);
 }
 
-/// <summary>What a row lies on. It keeps the finger from the rows that pass below a pinned one.</summary>
+/// <summary>The background of a row. It blocks touches on the rows that pass below a pinned one.</summary>
 sealed class RowPlate : Painting
 {
     public RowPlate() => (Margin, IsTouchable) = (24, true);

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The way to a feature: a picture, perhaps a name, one short note, a badge or a padlock.</summary>
+/// <summary>
+/// A button that opens a feature. It has a picture and may have a name, one short note, a badge or a padlock.
+/// </summary>
 public abstract class LobbyButton : PressedButton, IText
 {
     readonly Painting face;
@@ -18,28 +20,28 @@ public abstract class LobbyButton : PressedButton, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>Its name.</summary>
+    /// <summary>The feature's name.</summary>
     public string Text
     {
         get;
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>A time or a count: a medal's tag, a card's second line; "" for none.</summary>
+    /// <summary>A time or a number, on a medal's tag or a card's second line; "" for none.</summary>
     public string Note
     {
         get;
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>What waits here: a number or "!"; "" for none.</summary>
+    /// <summary>The text of the badge: a number or "!"; "" for none.</summary>
     public string Badge
     {
         get;
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>Off while more urgent things call the player.</summary>
+    /// <summary>Whether the badge is visible. It is hidden while other features are more urgent.</summary>
     public bool ShowsBadge
     {
         get;
@@ -48,19 +50,19 @@ public abstract class LobbyButton : PressedButton, IText
 
     public bool IsCalling => Badge != "" && State != WidgetState.Disabled;
 
-    /// <summary>Switched off at first.</summary>
+    /// <summary>The padlock, which is hidden at first.</summary>
     public SceneObject Padlock => padlock ??= Client.Padlock.Add(Object, Corner);
 
     protected override Painting Face => face;
 
-    /// <summary>Where a badge or the padlock sits, from the middle.</summary>
+    /// <summary>The position of a badge or the padlock, from the middle.</summary>
     protected abstract Vector2 Corner { get; }
 
     protected bool IsTime { get; private set; }
 
     protected float Opacity => State == WidgetState.Disabled ? 0.55f : 1;
 
-    /// <summary>Keeps the time that is left in its note.</summary>
+    /// <summary>Shows the remaining time in the note.</summary>
     public Countdown CountDown(Func<TimeSpan> left)
     {
         IsTime = true;
@@ -73,7 +75,9 @@ public abstract class LobbyButton : PressedButton, IText
 
     sealed class Front(LobbyButton button) : Painting
     {
-        /// <summary>A clock never shows the same twice, so that its pictures aren't worth keeping.</summary>
+        /// <summary>
+        /// Null for a clock: it never shows the same time twice, so its pictures aren't worth keeping.
+        /// </summary>
         protected override object? State => button.IsTime
             ? null
             : (button.GetType(), button.Picture, button.Text, button.Note, button.Badge, button.ShowsBadge,
@@ -90,7 +94,7 @@ public abstract class LobbyButton : PressedButton, IText
     }
 }
 
-/// <summary>A round piece of paper with a tag on its lower edge.</summary>
+/// <summary>A round button with a tag on its lower edge.</summary>
 public sealed class Medal : LobbyButton
 {
     public const float Size = 120;
@@ -107,7 +111,7 @@ public sealed class Medal : LobbyButton
     }
 }
 
-/// <summary>Paper in a frame, for what there is to do today.</summary>
+/// <summary>A card for something that the player can do today.</summary>
 public sealed class LobbyCard : LobbyButton
 {
     public const float Height = 176;
@@ -121,7 +125,8 @@ public sealed class LobbyCard : LobbyButton
         Painters.Card.Paint(canvas, look, box, frame: 10, corner: 42);
         look.Pictures.Show(canvas, Picture, new(box.Left + 82, box.MidY), picture, opacity: Opacity);
 
-        var (left, ink) = (box.Left + 150, look.Skin.SoftInk);
+        var left = box.Left + 150;
+        var ink = look.Skin.SoftInk;
         var room = box.Right - 30 - left;
         var name = look.Skin.Heading with { Anchor = Side.Left, Color = Opacity < 1 ? ink : look.Skin.Ink };
         var (rise, note) = Note.Contains('\n') ? (36, look.Skin.Note.Scaled(0.85f)) : (25, look.Skin.Note);
@@ -137,7 +142,7 @@ public sealed class LobbyCard : LobbyButton
     }
 }
 
-/// <summary>A picture with its name below, on felt.</summary>
+/// <summary>A picture with its name below, on the shelf.</summary>
 public sealed class ShelfItem : LobbyButton
 {
     public static readonly Vector2 Size = new(208, 172);
@@ -153,7 +158,7 @@ public sealed class ShelfItem : LobbyButton
     }
 }
 
-/// <summary>On what opens later in the game.</summary>
+/// <summary>Adds a padlock to something that opens later in the game.</summary>
 public static class Padlock
 {
     const float Size = 52;

@@ -3,16 +3,19 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A painting in the current theme, kept as a picture until something about it changes.</summary>
+/// <summary>
+/// Paints something in the current theme. The result is kept as a picture until something about it changes.
+/// </summary>
 public class Painting : Painted
 {
     readonly Action<SKCanvas, Look, SKRect>? painter;
     readonly object? state;
 
-    /// <param name="state">Everything that the painter makes a difference of, besides theme and size.</param>
+    /// <param name="state">Everything on which the painting depends, besides theme and size.</param>
     public Painting(Action<SKCanvas, Look, SKRect> painter, float margin = 0, object? state = null)
     {
-        (this.painter, this.state) = (painter, state);
+        this.painter = painter;
+        this.state = state;
         Margin = margin;
     }
 
@@ -20,7 +23,10 @@ public class Painting : Painted
     {
     }
 
-    /// <summary>Paintings of one kind that agree in this, in theme and in size are painted once.</summary>
+    /// <summary>
+    /// Everything on which the painting depends. Paintings of the same class with the same state, theme and size share
+    /// one picture.
+    /// </summary>
     protected virtual object? State => state;
 
     protected sealed override object? Key => State is { } known ? (GetType(), Theme.Skin.Name, known) : null;

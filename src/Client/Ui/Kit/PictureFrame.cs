@@ -6,10 +6,10 @@ namespace Glyphora.Client;
 /// <summary>A square frame of wood with a mount of felt.</summary>
 public static class PictureFrame
 {
-    /// <summary>It fills a card's width.</summary>
+    /// <summary>The side of a frame that fills a card's width.</summary>
     public const float Size = 790;
 
-    // As parts of its width.
+    // These are fractions of the width.
     const float Rim = 0.03f, Mount = 0.025f;
 
     /// <param name="felt">Null for the theme's.</param>

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>For what is composed by hand, piece by piece, where no flow lays it out.</summary>
+/// <summary>Places things by their position, where no flow lays them out.</summary>
 public static class Pins
 {
-    /// <summary>A place on something, from its middle, that no layout moves.</summary>
+    /// <summary>Adds an object at a position from the middle, which no layout moves.</summary>
     public static SceneObject Pin(this SceneObject thing, string name, Vector2 at, Vector2 size)
     {
         var place = new SceneObject(name, thing) { Position = at, Size = size };
@@ -13,18 +13,18 @@ public static class Pins
         return place;
     }
 
-    /// <summary>One line of text there.</summary>
+    /// <summary>Adds one line of text.</summary>
     public static Label Caption(this SceneObject place, TextStyle style, string text = "") =>
         place.Add(new Label(text, style) { Wraps = false, SmallestFit = 0.6f });
 
-    /// <summary>One line that a player wrote, drawn as it is.</summary>
+    /// <summary>Adds one line that a player has written. It is shown without formatting.</summary>
     public static Label Quote(this SceneObject place, TextStyle style) =>
         place.Add(new Label("", style) { Wraps = false, HasTags = false, SmallestFit = 0.4f });
 
     public static Artwork Draw(this SceneObject place, string picture = "") =>
         place.Add(new Artwork { Name = picture });
 
-    /// <summary>Makes any picture a button that gives under the finger.</summary>
+    /// <summary>Makes any object a button that shrinks when it is pressed.</summary>
     public static void Pressable(this SceneObject thing, Action click)
     {
         thing.Add<Engine.Button>().Clicked += click;

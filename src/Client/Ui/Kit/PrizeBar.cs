@@ -4,11 +4,12 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <param name="At">The score that wins it.</param>
-/// <param name="Picture">As for an <see cref="Artwork"/>.</param>
+/// <param name="Picture">The name of the picture, see <see cref="Artwork"/>.</param>
 public sealed record BarPrize(int At, string Picture, string Amount = "");
 
 /// <summary>
-/// A bar with prizes along it. They stand equally far apart whatever their scores are, so that none hides another.
+/// A progress bar with prizes along it. They are equally far apart whatever their scores are, so that none hides
+/// another.
 /// </summary>
 public sealed class PrizeBar : Component
 {
@@ -33,10 +34,12 @@ public sealed class PrizeBar : Component
         stops = new SceneObject("Stops", place).Fill(0, 0, End, 0);
     }
 
-    /// <summary>The bar has come to the prize with this index in <see cref="FillTo"/>: time for its show.</summary>
+    /// <summary>
+    /// Raised when the bar has reached the prize with this index in <see cref="FillTo"/>: time for its show.
+    /// </summary>
     public event Action<int>? Reached;
 
-    /// <summary>By rising score.</summary>
+    /// <summary>The prizes, sorted by their scores.</summary>
     public IReadOnlyList<BarPrize> Prizes
     {
         get;
@@ -52,7 +55,7 @@ public sealed class PrizeBar : Component
         }
     } = [];
 
-    /// <summary>Setting it shows it at once, and quietly.</summary>
+    /// <summary>The score. Setting it changes the bar at once, without an animation.</summary>
     public float Score
     {
         get => score;
@@ -63,7 +66,7 @@ public sealed class PrizeBar : Component
         }
     }
 
-    /// <summary>How much of such a bar a score fills.</summary>
+    /// <summary>The part of the bar that a score fills.</summary>
     public static float Part(IReadOnlyList<BarPrize> prizes, float score)
     {
         var from = 0;
@@ -76,7 +79,7 @@ public sealed class PrizeBar : Component
         return prizes.Count > 0 ? 1 : 0;
     }
 
-    /// <summary>Each prize on the way jumps when the bar comes to it.</summary>
+    /// <summary>Fills the bar slowly. Each prize jumps when the bar reaches it.</summary>
     public Tween FillTo(float to, float seconds = 0.8f)
     {
         filling?.Stop();

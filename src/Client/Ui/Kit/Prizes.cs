@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>What a player wins, sees grow or looks forward to.</summary>
+/// <summary>Adds pictures, prizes and progress bars to a popup.</summary>
 public static class Prizes
 {
     /// <summary>A picture that stands for what the popup is about.</summary>
@@ -22,7 +22,7 @@ public static class Prizes
         return flow;
     }
 
-    /// <summary>How far something has come.</summary>
+    /// <summary>Adds a progress bar.</summary>
     /// <param name="steps">Marks that divide the bar; 1 is none.</param>
     public static T Progress<T>(
         this T flow, out ProgressBar bar, int steps = 1, Tone tone = Tone.Price, float width = 0)
@@ -32,7 +32,7 @@ public static class Prizes
         return flow;
     }
 
-    /// <summary>How far a score has come, and what it wins on the way.</summary>
+    /// <summary>Adds a bar for a score with the prizes on the way.</summary>
     public static T PrizeBar<T>(this T flow, out PrizeBar bar, params BarPrize[] prizes) where T : Flow
     {
         var place = flow.Put("Prizes", 0, Client.PrizeBar.Height);
@@ -90,7 +90,7 @@ public sealed class Prize : Painting, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>A bright place behind it, for prizes that float over the dusk.</summary>
+    /// <summary>Adds a glow behind the prize, for prizes that float over the dusk.</summary>
     public bool Glows
     {
         get;
@@ -111,7 +111,7 @@ public sealed class Prize : Painting, IText
     }
 }
 
-/// <summary>A groove that fills up.</summary>
+/// <summary>A progress bar.</summary>
 public sealed class ProgressBar : Painting
 {
     public ProgressBar() => Margin = 4;
@@ -124,7 +124,7 @@ public sealed class ProgressBar : Painting
 
     public Tone Tone { get; init; } = Tone.Price;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float Fill
     {
         get;

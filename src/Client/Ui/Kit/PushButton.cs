@@ -4,7 +4,7 @@ using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client;
 
-/// <summary>A button that gives under the finger and can be heard, whatever it looks like.</summary>
+/// <summary>A button that moves down and makes a sound when it is pressed, whatever it looks like.</summary>
 public abstract class PressedButton : Button
 {
     const float DownSeconds = 0.08f;
@@ -14,13 +14,15 @@ public abstract class PressedButton : Button
     float depth;
     Tween? motion;
 
-    /// <summary>For those whose click is heard by what it does, such as closing a popup.</summary>
+    /// <summary>The button makes no sound, because its action does, such as closing a popup.</summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>0 at rest, 1 fully down; in a few steps, so that their pictures can be kept.</summary>
+    /// <summary>
+    /// How far the button is pressed, from 0 to 1. It has only a few steps, so that its pictures can be kept.
+    /// </summary>
     protected internal float Depth => MathF.Round(Math.Clamp(depth, 0, 1) * Steps) / Steps;
 
-    /// <summary>What the player sees of it.</summary>
+    /// <summary>The picture of the button.</summary>
     protected abstract Painting Face { get; }
 
     protected override void OnCreate()
@@ -37,7 +39,7 @@ public abstract class PressedButton : Button
             Object.Add<TZButtonSound>();
     }
 
-    /// <summary>Sets what the face shows, and paints it anew if that is something else.</summary>
+    /// <summary>Sets a value that the face shows, and repaints it if that is something else.</summary>
     protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -77,7 +79,7 @@ public sealed class PushButton : PressedButton, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>Such as "coin" before a price.</summary>
+    /// <summary>The picture before the text, such as "coin" before a price.</summary>
     public string? Picture
     {
         get;
@@ -90,14 +92,14 @@ public sealed class PushButton : PressedButton, IText
         set => Change(ref field, value);
     }
 
-    /// <summary>Height of the type.</summary>
+    /// <summary>The size of the text.</summary>
     public float TextSize
     {
         get;
         set => Change(ref field, value);
     } = 48;
 
-    /// <summary>Something turns where the label was.</summary>
+    /// <summary>A turning wheel is shown instead of the text.</summary>
     public bool IsWaiting
     {
         get;
@@ -110,7 +112,7 @@ public sealed class PushButton : PressedButton, IText
     {
         protected override object State => (Label, Picture, button.Tone, button.TextSize, IsEnabled, button.Depth);
 
-        /// <summary>The main action speaks up.</summary>
+        /// <summary>The text as it is shown. A main button has capitals.</summary>
         string Label => button.IsWaiting ? ""
             : button.Tone == Tone.Primary ? button.Text.ToUpperInvariant() : button.Text;
 
@@ -126,7 +128,7 @@ public sealed class PushButton : PressedButton, IText
     }
 }
 
-/// <summary>Takes the place of a button's label while something is being looked up.</summary>
+/// <summary>Replaces a button's text while something is being looked up.</summary>
 sealed class WaitingWheel(PushButton button) : Painting
 {
     const float Width = 8;

@@ -1,9 +1,11 @@
 namespace Glyphora.Client;
 
-/// <summary>The whole screen celebrates. A ribbon above, the prizes in the middle, one button below.</summary>
+/// <summary>
+/// A popup that celebrates a prize on the whole screen: a ribbon above, the prizes in the middle, one button below.
+/// </summary>
 public sealed class Reward : Flow
 {
-    /// <summary>Where the rays usually come from, seen from the middle of the screen.</summary>
+    /// <summary>The usual source of the rays, from the middle of the screen.</summary>
     public const float HeartY = -60;
 
     const float TitleY = -250, TitleWidth = 760, TitleHeight = 130;
@@ -26,7 +28,7 @@ public sealed class Reward : Flow
         return this;
     }
 
-    /// <summary>What stands at the lower edge, in thumb's reach.</summary>
+    /// <summary>Adds the content at the lower edge.</summary>
     public Reward Foot(Action<Flow> content)
     {
         var foot = new SceneObject("Foot", window) { Anchor = new(0.5f, 0), Y = FootY, Size = new(TitleWidth, 0) };

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A tool in a paper disc: a picture or a sign, and perhaps a price or a number of tokens.</summary>
+/// <summary>A round button with a picture or an icon, and perhaps a price or a number of tokens.</summary>
 public sealed class RoundButton : PressedButton
 {
     readonly Disc disc;
@@ -18,21 +18,21 @@ public sealed class RoundButton : PressedButton
 
     public LineIcon? Icon { get; init; }
 
-    /// <summary>On the lower edge; "" for none.</summary>
+    /// <summary>The price on the lower edge; "" for none.</summary>
     public string Price
     {
         get;
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>Before the price; "" for none, as before the word for free.</summary>
+    /// <summary>The picture before the price; "" for none, as before the word for free.</summary>
     public string PricePicture
     {
         get;
         set => Change(ref field, value);
     } = "coin";
 
-    /// <summary>What waits here, on the upper right; "" for none.</summary>
+    /// <summary>The text of the badge on the upper right; "" for none.</summary>
     public string Badge
     {
         get;
@@ -75,7 +75,7 @@ public sealed class RoundButton : PressedButton
     }
 }
 
-/// <summary>Sits on a card's upper right corner.</summary>
+/// <summary>The close button on a card's upper right corner.</summary>
 public sealed class CloseButton : PressedButton
 {
     readonly Painting face;

@@ -4,11 +4,13 @@ namespace Glyphora.Client;
 
 public enum ListState { Loading, Filled, Empty, Failed }
 
-/// <summary>Lists of any length.</summary>
+/// <summary>Adds lists of any length to a popup.</summary>
 public static class Lists
 {
-    /// <summary>A list that builds only the rows in view. It is loading until it is given its items.</summary>
-    /// <param name="empty">What it says when there are none.</param>
+    /// <summary>
+    /// Adds a list that builds only the visible rows. It shows that it is loading until it is given its items.
+    /// </summary>
+    /// <param name="empty">The text for an empty list.</param>
     /// <param name="pinned">Finds the item whose row never leaves the view, such as the player's own.</param>
     /// <param name="height">
     /// What many rows take; few take less. 0 is all the room that is left in a tall card, a full screen or their pages.
@@ -26,7 +28,10 @@ public static class Lists
     }
 }
 
-/// <summary>The rows of a list, or what the player sees in their place: that they load, are none, or failed.</summary>
+/// <summary>
+/// The rows of a list, or instead of them a message: that they are loading, that there are none, or that loading has
+/// failed.
+/// </summary>
 public sealed class RowList<T> : Component
 {
     const float Spacing = 14, Edge = 18; // rows fade within the edge, and their shadows reach into it
@@ -79,21 +84,21 @@ public sealed class RowList<T> : Component
 
     public IReadOnlyList<T> Items { get; private set; } = [];
 
-    /// <summary>Scrolls, and finds the row of an index.</summary>
+    /// <summary>The list with the visible rows, which can scroll and find a row by its index.</summary>
     public LongList View { get; }
 
-    /// <summary>What it takes while it is long or empty; 0 where the layout decides.</summary>
+    /// <summary>The height while the list is long or empty; 0 if the layout decides.</summary>
     public float Height { get; init; }
 
-    /// <summary>What it says when there are no items.</summary>
+    /// <summary>The text for an empty list.</summary>
     public string Empty { get; set; } = "";
 
     /// <summary>Finds the item whose row never leaves the view.</summary>
     public Func<T, bool>? Pins { get; set; }
 
     /// <summary>
-    /// Asks for the items and waits. An answer of null is a failure, and the player may have it ask again. An answer
-    /// that comes when the list has gone on to something else, or has gone, is dropped.
+    /// Asks for the items and waits for them. If the answer is null, loading has failed, and the player can try again.
+    /// An answer that comes too late, after the list has changed or closed, is ignored.
     /// </summary>
     public void Load(Action<Action<IReadOnlyList<T>?>> ask)
     {
@@ -111,7 +116,7 @@ public sealed class RowList<T> : Component
         });
     }
 
-    /// <summary>Shows the items as they are now. A list that has rows stays where it is scrolled to.</summary>
+    /// <summary>Shows these items. A list that already has rows stays where it is scrolled to.</summary>
     public void Show(IEnumerable<T> items)
     {
         List<T> all = [.. items];
@@ -122,7 +127,7 @@ public sealed class RowList<T> : Component
 
     public void ShowLoading() => Become(ListState.Loading, []);
 
-    /// <param name="retry">Null where trying again won't help.</param>
+    /// <param name="retry">Loads the items again; null if that wouldn't help.</param>
     public void ShowFailed(Action? retry)
     {
         Become(ListState.Failed, []);
@@ -138,7 +143,8 @@ public sealed class RowList<T> : Component
     void Become(ListState state, List<T> items)
     {
         turn++;
-        (State, Items) = (state, items);
+        State = state;
+        Items = items;
         ghosts.IsOn = state == ListState.Loading;
         notice.IsOn = state is ListState.Empty or ListState.Failed;
         View.SetCount(items.Count, pinned: Pins == null ? -1 : items.FindIndex(item => Pins(item)));
@@ -150,7 +156,9 @@ public sealed class RowList<T> : Component
 
     void Tell(string art, string text, Action? tryAgain)
     {
-        (picture.Name, message.Text, retry) = (art, text, tryAgain);
+        picture.Name = art;
+        message.Text = text;
+        retry = tryAgain;
         again.Object.IsOn = tryAgain != null;
     }
 }

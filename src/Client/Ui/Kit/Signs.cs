@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>Small things that tell something at a glance.</summary>
+/// <summary>Adds clocks and tags.</summary>
 public static class Signs
 {
-    /// <summary>Time that runs out.</summary>
+    /// <summary>Adds a clock for a remaining time.</summary>
     public static T Clock<T>(this T flow, out ClockPill clock) where T : Flow
     {
         clock = flow.Put("Clock", 230, 56).Add(new ClockPill());
         return flow;
     }
 
-    /// <summary>Time that runs out, and ticks by itself.</summary>
-    /// <param name="left">Null where the end is set later, by <see cref="Countdown.Left"/>.</param>
+    /// <summary>Adds a clock that counts a remaining time down.</summary>
+    /// <param name="left">Null if the end is set later, by <see cref="Countdown.Left"/>.</param>
     public static T Countdown<T>(
         this T flow, out Countdown countdown, Func<TimeSpan>? left = null, Action? ended = null) where T : Flow
     {
@@ -24,7 +24,7 @@ public static class Signs
         return flow;
     }
 
-    /// <summary>A few words on a button's or card's upper edge: "−40%", "BEST VALUE".</summary>
+    /// <summary>Adds a tag with a few words to the upper edge of a button or card: "−40%", "BEST VALUE".</summary>
     public static TagSign Tag(this SceneObject thing, string text, float x = 0)
     {
         var tag = new SceneObject("Tag", thing) { Anchor = new(0.5f, 1), X = x, Size = new(10, 44) };
@@ -33,7 +33,9 @@ public static class Signs
     }
 }
 
-/// <summary>The picture lies over its left end; a green plus leads to the store.</summary>
+/// <summary>
+/// A number in a glass pill. The picture lies over its left end, and a green plus leads to the store.
+/// </summary>
 public sealed class BalancePill : Painting, IText
 {
     public const float Height = 66;
@@ -52,7 +54,7 @@ public sealed class BalancePill : Painting, IText
         set => Change(ref field, value);
     }
 
-    /// <summary>1 when something arrives, falling to 0.</summary>
+    /// <summary>The strength of a flash: 1 when something arrives, then falling to 0.</summary>
     public float Pulse
     {
         get;
@@ -75,7 +77,7 @@ public sealed class ClockPill : Painting, IText
         set => Change(ref field, value);
     } = "";
 
-    /// <summary>The last minute: glass turns to alert.</summary>
+    /// <summary>The last minute has begun. The clock changes its colour.</summary>
     public bool IsLate
     {
         get;
@@ -90,7 +92,7 @@ public sealed class ClockPill : Painting, IText
         Badge.Clock(canvas, look, box.Centre, Text, IsLate);
 }
 
-/// <summary>A short ribbon slung over an upper edge.</summary>
+/// <summary>A short ribbon over an upper edge.</summary>
 public sealed class TagSign : Painting, IText
 {
     public string Text

@@ -5,12 +5,12 @@ namespace Glyphora.Client;
 /// <summary>Makes a button take coins. A player who has too few keeps them, and is led to the store.</summary>
 public sealed class SpendButton(PushButton button) : Component
 {
-    /// <summary>The coins are taken: hand over what they were for.</summary>
+    /// <summary>Raised when the coins were taken. The listener gives the player what they have paid for.</summary>
     public event Action? Paid;
 
     public PushButton Button => button;
 
-    /// <summary>What the coins went to, for the books.</summary>
+    /// <summary>What the coins were spent on, for the analytics.</summary>
     public required string Source { get; set; }
 
     /// <summary>Tells the store where the player came from.</summary>

@@ -17,7 +17,9 @@ sealed class TallCard : Component
 
     void Stretch() => Object.Height = Most;
 
-    /// <summary>Beside the list's view: the card gives up what its list leaves free.</summary>
+    /// <summary>
+    /// Stands on the object of the list's view, and shrinks the card by the room that the list leaves free.
+    /// </summary>
     public sealed class List(ScrollView view) : Component, ILayout
     {
         public void Arrange()
@@ -28,7 +30,9 @@ sealed class TallCard : Component
 
         protected override void OnEnable() => Stage.Layouts.Changed(Object);
 
-        /// <summary>What takes the rows' place may need more room than they did.</summary>
+        /// <summary>
+        /// Stretches the card again, because what replaces the rows may need more room than they did.
+        /// </summary>
         protected override void OnDisable() => Object.FindAbove<TallCard>()?.Stretch();
     }
 }

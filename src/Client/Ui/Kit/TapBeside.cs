@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>A tap beside a card presses one of its buttons, if the player could press that now.</summary>
+/// <summary>Makes a tap beside a card press one of its buttons, if the player could press that now.</summary>
 sealed class TapBeside(Func<Button?> button) : Component, IClick
 {
     DoubleClick opening;

@@ -2,33 +2,36 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>Texts by role. A text is named by its key, with the English words beside it.</summary>
+/// <summary>
+/// Adds texts to a popup, each for a certain purpose. A text is given by its key, together with the English words
+/// beside it.
+/// </summary>
 public static class Texts
 {
-    /// <summary>What a part of the popup is called.</summary>
+    /// <summary>The title of a part of the popup.</summary>
     public static T Heading<T>(this T flow, out Label label, string key = "", string text = "") where T : Flow =>
         flow.Write(out label, key, text, Theme.Skin.Heading);
 
-    /// <summary>What the player reads.</summary>
+    /// <summary>A normal text.</summary>
     public static T Text<T>(this T flow, out Label label, string key = "", string text = "") where T : Flow =>
         flow.Write(out label, key, text, Theme.Skin.Body);
 
-    /// <summary>What explains the rest.</summary>
+    /// <summary>A small text that explains something.</summary>
     public static T Note<T>(this T flow, out Label label, string key = "", string text = "") where T : Flow =>
         flow.Write(out label, key, text, Theme.Skin.Note);
 
-    /// <summary>A number to be proud of.</summary>
+    /// <summary>A large number.</summary>
     public static T Number<T>(this T flow, out Label label, string text = "", float size = 96) where T : Flow =>
         flow.Write(out label, "", text, TextStyles.Prize(size));
 
-    /// <summary>A text that lies on dark ground: felt, glass, the sky.</summary>
+    /// <summary>A text on a dark background: felt, glass, the sky.</summary>
     public static T OnDark<T>(this T flow, out Label label, string key = "", string text = "", float size = 42)
         where T : Flow =>
         flow.Write(out label, key, text, Theme.Skin.OnDark(size));
 
     /// <summary>
-    /// A name or message from outside, drawn as it is. In a row it takes the room that is left, on one line. Where it
-    /// is part of a text of ours, it goes through <see cref="Markup.Escape"/> instead.
+    /// A name or message that somebody else has written, shown without formatting. In a row it takes the remaining
+    /// room, on one line. If it is part of one of our texts, use <see cref="Markup.Escape"/> instead.
     /// </summary>
     public static T Literal<T>(this T flow, out Label label, string text = "", TextStyle? style = null) where T : Flow
     {
@@ -46,7 +49,7 @@ public static class Texts
         return flow;
     }
 
-    /// <summary>What stands between a name and its value. In French, a space comes before it, too.</summary>
+    /// <summary>The colon between a name and its value. In French, a space comes before it, too.</summary>
     public static string Colon => Localization.Instance.CurrentLanguage == "fr" ? " : " : ": ";
 
     /// <summary>The text under the key in the player's language; the text itself when it has no key.</summary>

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>What a thing is for. The theme decides what that looks like.</summary>
+/// <summary>The purpose of a thing. The theme decides what it looks like.</summary>
 public enum Tone
 {
     /// <summary>The main action, and everything that is switched on.</summary>
@@ -24,7 +24,7 @@ public enum Tone
     Own,
 }
 
-/// <summary>The look that the whole game wears.</summary>
+/// <summary>The current look of the whole game.</summary>
 public static class Theme
 {
     sealed class Wardrobe
@@ -36,7 +36,7 @@ public static class Theme
 
     public static Skin Skin => Look.Skin;
 
-    /// <summary>Dresses everything anew that is on the screen and all that comes.</summary>
+    /// <summary>Changes the look of everything on the screen and of all that comes.</summary>
     public static void Wear(Skin skin)
     {
         if (skin == Skin)
@@ -47,7 +47,7 @@ public static class Theme
             painting.Repaint();
     }
 
-    /// <summary>Before a scene is built: a product that has styles puts on the one whose turn it is.</summary>
+    /// <summary>Chooses the next style in a product that has several. This is called before a scene is built.</summary>
     public static void WearStyle()
     {
         if (Product.Current.Styles is { Count: > 0 } styles)

@@ -4,8 +4,8 @@ using Button = Glyphora.Engine.Button;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Arrows, and between them a dot for each page. With more pages than dots it counts instead, and whoever owns it
-/// shows the page.
+/// Two arrows, with a dot for each page between them. If there are too many pages for dots, a number is shown. The
+/// owner has to show the page.
 /// </summary>
 public sealed class UGUIPageDisplay : Component
 {
@@ -20,17 +20,17 @@ public sealed class UGUIPageDisplay : Component
 
     public int CurrentPageIndex { get; private set; }
 
-    /// <summary>As many as were loaded, unless it is set.</summary>
+    /// <summary>The number of pages. By default, it is the number of loaded pages.</summary>
     public int NumPages
     {
         get => field < 0 ? pages.Count : field;
         set;
     } = -1;
 
-    /// <summary>It returns to the first page whenever it is shown.</summary>
+    /// <summary>Returns to the first page each time that it is shown.</summary>
     public bool RefreshOnEnable { get; set; } = true;
 
-    /// <summary>A single page has neither arrows nor a dot.</summary>
+    /// <summary>Hides the arrows and dots if there is only one page.</summary>
     public bool HideControls { get; set; }
 
     public static UGUIPageDisplay Add(Flow flow)
@@ -63,12 +63,14 @@ public sealed class UGUIPageDisplay : Component
         if (index == CurrentPageIndex && !force)
             return;
 
-        var (counts, hasControls) = (NumPages > MaxPageDots, !HideControls || NumPages > 1);
+        var counts = NumPages > MaxPageDots;
+        var hasControls = !HideControls || NumPages > 1;
         pageNumbering.Object.IsOn = counts;
         pageNumbering.Text = $"{index + 1:00}/{NumPages:00}";
         foreach (var (i, dot) in pageDots.Index())
         {
-            (dot.Object.IsOn, dot.IsInteractable) = (!counts && hasControls && i < NumPages, i != index);
+            dot.Object.IsOn = !counts && hasControls && i < NumPages;
+            dot.IsInteractable = i != index;
             dot.Get<Painting>()!.Repaint();
             if (!counts)
                 pages.ElementAtOrDefault(i)?.IsOn = i == index;

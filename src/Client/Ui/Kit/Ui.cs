@@ -2,37 +2,37 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>The frames that a popup can have. One of them is the first thing that its template says.</summary>
+/// <summary>The kinds of popups. Every popup begins with one of them.</summary>
 public sealed class Ui(SceneObject window)
 {
     const float CardWidth = 920;
 
-    /// <summary>The popup's own root. It is as large as the canvas.</summary>
+    /// <summary>The popup's root object. It is as large as the canvas.</summary>
     public SceneObject Window => window;
 
-    /// <summary>Paper in a wooden frame: messages, settings, most popups.</summary>
+    /// <summary>A card of paper in a wooden frame, for messages, settings and most popups.</summary>
     public void Card(Action<Card> content, float width = CardWidth) => content(new(window, width));
 
-    /// <summary>Something to buy or to look forward to: a card with the sun in it.</summary>
+    /// <summary>A card for something to buy or to look forward to, with the sun in it.</summary>
     public void Offer(Action<Card> content) => Card(card => content(card.Shine()));
 
     /// <summary>A card as high as the screen allows, for lists: give it <see cref="Card.Scroll"/>.</summary>
     public void List(Action<Card> content, float width = 980) => content(new(window, width, isTall: true));
 
-    /// <summary>A prize over the dusk, with rays and confetti: chests, gifts, great moments.</summary>
+    /// <summary>A prize on the whole screen, with rays and confetti: for chests, gifts, great moments.</summary>
     /// <param name="heartY">Where the light comes from, seen from the middle of the screen.</param>
     public void Reward(Action<Reward> content, float heartY = Client.Reward.HeartY)
     {
         window.Add(new VLMWindowSetting
         {
             BackgroundType = TZWindowBackgroundType.Invisible,
-            BackButtonCanClose = false, // the way on begins where the prize is taken
+            BackButtonCanClose = false, // the player goes on by taking the prize
         });
         window.Add(new WindowTransitionTween { EnterDirection = Direction.None });
         content(new(window, heartY));
     }
 
-    /// <summary>A place of its own, with a way back: collections, profiles, shops.</summary>
+    /// <summary>A full screen with a back button, for collections, profiles, shops.</summary>
     public void FullScreen(Action<FullScreen> content)
     {
         window.Add(new VLMWindowSetting { BackgroundType = TZWindowBackgroundType.Exclusive });
@@ -57,7 +57,8 @@ public sealed class Ui(SceneObject window)
             lines.Layout.Padding = 20;
             lines.Row(gap: 6, height: 64, content: row);
         });
-        (notice.Position, notice.Width) = (new(176, -10), 700);
+        notice.Position = new(176, -10);
+        notice.Width = 700;
     }
 
     static Flow Hang(SceneObject window, out SceneObject notice)

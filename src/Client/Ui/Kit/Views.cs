@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A popup's hero in a landscape of its own. What moves there is pinned on it.</summary>
+/// <summary>Adds a landscape as the main picture of a popup. Objects that move are pinned on it.</summary>
 public static class Views
 {
     public const float Height = 440;
 
-    /// <param name="name">Tells it from the views of other popups.</param>
+    /// <param name="name">A name that no other popup uses for its view.</param>
     public static T View<T>(
         this T flow, out SceneObject view, string name, Action<SKCanvas, Look, SKRect> painter, float height = Height)
         where T : Flow
@@ -18,7 +18,7 @@ public static class Views
         return flow;
     }
 
-    /// <summary>Light that swells and fades, as a lamp's does.</summary>
+    /// <summary>Lets a light get brighter and darker, like a lamp.</summary>
     public static SceneObject Shimmer(this SceneObject light, float seconds = 0.9f, float least = 0.55f)
     {
         light.IsCalm = true;

@@ -1,20 +1,22 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Gives every entry of the lobby, and of the row after a level, its size and its position. A feature says once,
-/// when the game starts, what it puts there: <c>Lobby.Add(LobbyEntry.Clubs, Build);</c>
+/// Places every entry of the lobby and of the row after a level. A feature calls this once, when the game starts:
+/// <c>Lobby.Add(LobbyEntry.Clubs, Build);</c>
 /// </summary>
 public sealed class Lobby : Component
 {
     const float Gap = 16;
 
-    /// <summary>From one medal to the next, with room for a tag.</summary>
+    /// <summary>The distance from one medal to the next, with room for a tag.</summary>
     const float Pitch = 156;
 
-    /// <summary>More badges than these, and none of them calls.</summary>
+    /// <summary>The largest number of badges. With more, none would be noticed.</summary>
     const int MostBadges = 3;
 
-    /// <summary>From here on there is so much around the tree that what is seldom used lies in a drawer.</summary>
+    /// <summary>
+    /// From this level on, there are so many entries that those that are seldom used are in a drawer.
+    /// </summary>
     const int LevelOfDrawer = 150;
 
     sealed class Additions : List<(LobbyEntry Entry, Action<LobbySpot> Build)>;
@@ -24,18 +26,22 @@ public sealed class Lobby : Component
     List<LobbySpot> byUrgency = [];
     bool isDrawerOpen;
 
-    /// <summary>The window that the column stands on; null in the lobby.</summary>
+    /// <summary>The window that contains the column; null in the lobby.</summary>
     public LevelCompletePopup? AfterLevel { get; init; }
 
-    /// <summary>Of several that are added as one entry, such as offers, the first that is there stands.</summary>
-    /// <param name="build">Fills a spot, each time that the lobby or the window after a level is made.</param>
+    /// <summary>
+    /// Adds an entry to the lobby. Several offers may share one entry; the first that is available is shown.
+    /// </summary>
+    /// <param name="build">Fills a spot, each time that the lobby or the window after a level is built.</param>
     public static void Add(LobbyEntry entry, Action<LobbySpot> build) => Stage.One<Additions>().Add((entry, build));
 
-    /// <summary>What stands there now, for a lesson to point at or a prize to fly to; null if nothing does.</summary>
+    /// <summary>
+    /// The entry that is shown now, for a lesson to point at or a prize to fly to; null if nothing does.
+    /// </summary>
     public static LobbySpot? Find(LobbyEntry entry) => Stage.Current.Scenes.Find<Lobby>()?.Standing(entry);
 
-    /// <summary>Builds what features have added for a place. One that fails harms no other.</summary>
-    /// <param name="room">What the place's entries share. It is hidden while none of them is there.</param>
+    /// <summary>Builds what features have added for a place. If one fails, the others are still built.</summary>
+    /// <param name="room">The object for the place's entries. It is hidden while there are none.</param>
     /// <param name="own">The scene's own entries.</param>
     public void Furnish(LobbyPlace place, SceneObject room, params (LobbyEntry Entry, Action<LobbySpot> Build)[] own)
     {
@@ -62,7 +68,7 @@ public sealed class Lobby : Component
         spot.ShowWhile(() => HasDrawer);
     }
 
-    /// <summary>What calls the player comes out by itself.</summary>
+    /// <summary>Whether an entry is in the drawer. One with a badge comes out by itself.</summary>
     internal bool IsInDrawer(LobbyEntry entry) =>
         entry is LobbyEntry.Store or LobbyEntry.Alphabet or LobbyEntry.Verse && HasDrawer && !isDrawerOpen &&
         First(entry)?.Face?.IsCalling != true;

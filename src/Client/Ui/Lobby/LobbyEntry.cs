@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>All that can stand in the lobby. <see cref="LobbyPlace"/> says where, and in which order.</summary>
+/// <summary>Everything that can stand in the lobby. <see cref="LobbyPlace"/> says where, and in which order.</summary>
 public enum LobbyEntry
 {
     Settings, Menu, Face, Apples, Invite, Coins,

@@ -3,7 +3,7 @@ using static Glyphora.Client.LobbyEntry;
 
 namespace Glyphora.Client;
 
-/// <summary>A place of the lobby: a row or a column in which its entries close up.</summary>
+/// <summary>A place in the lobby: a row or a column of entries, without gaps for those that are missing.</summary>
 public sealed class LobbyPlace
 {
     public const float Disc = 88;
@@ -23,22 +23,28 @@ public sealed class LobbyPlace
     /// <summary>The window after a level has no shelf, so there clubs and pets stand in the column.</summary>
     public static readonly LobbyPlace AfterLevel = new(Arrangement.Centred, [.. RightColumn.Entries, Pets, Clubs]);
 
-    /// <summary>Not all can call the player at once. What waits to be collected comes before what can be played.</summary>
+    /// <summary>
+    /// The entries by their urgency, because not all can show a badge at once. What waits to be collected comes before
+    /// what can be played.
+    /// </summary>
     static readonly LobbyEntry[] MostUrgent =
     [
         Calendar, Clubs, LobbyEntry.Events, Cup, Alphabet, OlderPiggyBank, NewerPiggyBank, PortraitEvent,
         DailyChallenge, GenericEvents,
     ];
 
-    LobbyPlace(Arrangement arrangement, params LobbyEntry[] entries) =>
-        (Arrangement, Entries) = (arrangement, entries);
+    LobbyPlace(Arrangement arrangement, params LobbyEntry[] entries)
+    {
+        Arrangement = arrangement;
+        Entries = entries;
+    }
 
     public Arrangement Arrangement { get; }
 
-    /// <summary>From left to right, from top to bottom.</summary>
+    /// <summary>The entries, from left to right or from top to bottom.</summary>
     public IReadOnlyList<LobbyEntry> Entries { get; }
 
-    /// <summary>The less, the more urgent.</summary>
+    /// <summary>How urgent an entry is. A lower number is more urgent.</summary>
     public static int UrgencyOf(LobbyEntry entry) =>
         Array.IndexOf(MostUrgent, entry) is >= 0 and var rank ? rank : MostUrgent.Length;
 
@@ -53,14 +59,14 @@ public sealed class LobbyPlace
         _ => new(Medal.Size),
     };
 
-    /// <summary>Whether the entry leaves its spot to another one. Nothing is offered twice.</summary>
+    /// <summary>Whether the entry makes room for another one. Nothing is offered twice.</summary>
     public bool StepsBack(LobbyEntry entry, Lobby lobby) =>
         this == Sign ? entry == Play && lobby.Has(SpellingBee)
         : this == Cards ? entry == Collections && lobby.Has(LobbyEntry.Events) // no product has both
         : this == LeftColumn ? TZLeftColButtonSlot2.StepsBack(entry, lobby)
         : (this == RightColumn || this == AfterLevel) && TZLobbyRightColUIController.StepsBack(entry, lobby);
 
-    /// <summary>The way on which a tap on the entry leads, where the analytics tell the places apart.</summary>
+    /// <summary>What the analytics call a tap on the entry, if they tell the places apart.</summary>
     public FeatureAccessPoints? AccessPointOf(LobbyEntry entry) => entry switch
     {
         Minigames => FeatureAccessPoints.mg_lobby_mg_button,
@@ -74,7 +80,8 @@ public sealed class LobbyPlace
 }
 
 /// <summary>
-/// Generic events and the offer of no ads share one slot of the left column, and some of it lies in a drawer.
+/// Decides which entries of the left column are shown: generic events and the offer without ads share one place, and
+/// some entries are in a drawer.
 /// </summary>
 static class TZLeftColButtonSlot2
 {

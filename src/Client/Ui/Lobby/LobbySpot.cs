@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Where one entry stands. The lobby moves the spot; the <see cref="Object"/> in it is its feature's. While that is
-/// switched off or hidden, it leaves no gap.
+/// The spot of one entry. The lobby moves the spot; the <see cref="Object"/> in it belongs to the feature. While that
+/// is switched off or hidden, it leaves no gap.
 /// </summary>
 public sealed class LobbySpot
 {
@@ -22,19 +22,21 @@ public sealed class LobbySpot
 
     internal LobbySpot(LobbyPlace place, LobbyEntry entry, SceneObject room, LevelCompletePopup? afterLevel)
     {
-        (Place, Entry, this.afterLevel) = (place, entry, afterLevel);
+        Place = place;
+        Entry = entry;
+        this.afterLevel = afterLevel;
         slot = new($"Place of {entry}", room) { Size = place.SizeOf(entry) };
         group = slot.Add(new Group());
         Object = new($"{entry}", slot) { Size = slot.Size };
     }
 
-    /// <summary>It has its size and its position already.</summary>
+    /// <summary>The object for the entry. It already has its size and position.</summary>
     public SceneObject Object { get; }
 
-    /// <summary>It stands on the window after a level, and not in the lobby.</summary>
+    /// <summary>The spot is in the window after a level, not in the lobby.</summary>
     public bool IsLevelComplete => afterLevel != null;
 
-    /// <summary>Null for what is no button.</summary>
+    /// <summary>The entry's button; null if it isn't one.</summary>
     internal LobbyButton? Face { get; private set; }
 
     internal LobbyPlace Place { get; }
@@ -47,8 +49,8 @@ public sealed class LobbySpot
 
     internal bool IsFilled => Object is { IsOn: true, IsDestroyed: false } && Object.Get<Group>() is not { Alpha: 0 };
 
-    /// <summary>Makes it a button, in the shape of its place: a card, a shelf item or a medal.</summary>
-    /// <param name="key">With the text, its name. Medals show none.</param>
+    /// <summary>Adds a button whose form depends on the place: a card, a shelf item or a medal.</summary>
+    /// <param name="key">The key of the button's name. Medals don't show it.</param>
     public LobbyButton Button(string picture, Action click, string key = "", string text = "")
     {
         LobbyButton button = Place.Arrangement switch
@@ -57,26 +59,32 @@ public sealed class LobbySpot
             Arrangement.Shelf => new ShelfItem(),
             _ => new Medal(),
         };
-        (button.Picture, button.Text) = (picture, Texts.Say(key, text));
+        button.Picture = picture;
+        button.Text = Texts.Say(key, text);
         if (Place.AccessPointOf(Entry) is { } point)
             button.Clicked += () => AmplitudePluginHelper.LastFeatureAccessPoint = point;
         button.Clicked += click;
         return Face = Object.Add(button);
     }
 
-    /// <summary>What a medal is called. It says so while the mouse rests on it.</summary>
+    /// <summary>The name of a medal, which is shown while the mouse rests on it.</summary>
     public void Name(string key, string text)
     {
         if (Place.Arrangement is not (Arrangement.Cards or Arrangement.Shelf))
             Object.Add(new MedalName(Texts.Say(key, text)));
     }
 
-    /// <summary>It is there while this holds, which is asked a few times a second.</summary>
-    /// <param name="refresh">Brings its badge and its tag up to date, as often, while it is there.</param>
-    public void ShowWhile(Func<bool> isShown, Action? refresh = null) =>
-        (this.isShown, this.refresh) = (isShown, refresh);
+    /// <summary>Shows the entry while a condition is true, which is checked a few times a second.</summary>
+    /// <param name="refresh">Updates the badge and the tag just as often while the entry is shown.</param>
+    public void ShowWhile(Func<bool> isShown, Action? refresh = null)
+    {
+        this.isShown = isShown;
+        this.refresh = refresh;
+    }
 
-    /// <summary>Hides its button before one level, and locks it before another: a tap says until when.</summary>
+    /// <summary>
+    /// Hides the button before one level, and locks it before another. A tap on the locked button says when it opens.
+    /// </summary>
     public void Unlock(int shownFrom, int level)
     {
         var button = Object.Get<LobbyButton>()!;
@@ -104,14 +112,15 @@ public sealed class LobbySpot
 
     internal bool Show(bool stands)
     {
-        (group.Alpha, group.ReceivesTouches) = (stands ? 1 : 0, stands);
+        group.Alpha = stands ? 1 : 0;
+        group.ReceivesTouches = stands;
         IsStanding = stands;
         if (!stands)
             goal = null;
         return stands;
     }
 
-    /// <summary>What was there glides along its row; what comes is in its place at once.</summary>
+    /// <summary>Moves the entry along its row. One that has just appeared is in its place at once.</summary>
     internal void StandAt(Vector2 position, float scale)
     {
         if (goal == (position, scale))

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A tag beside a medal, towards the middle of the screen, for as long as the mouse rests on that.</summary>
+/// <summary>
+/// Shows a medal's name beside it, towards the middle of the screen, for as long as the mouse rests on the medal.
+/// </summary>
 sealed class MedalName(string name) : Component, IHover
 {
     const float Patience = 0.3f, Beside = 12, WidestTag = 460;

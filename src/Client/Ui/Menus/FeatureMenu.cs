@@ -7,24 +7,24 @@ public enum MenuEntry
 }
 
 /// <summary>What an item of the feature menu shows, and what a tap on it does.</summary>
-/// <param name="ItemSprite">Its picture.</param>
+/// <param name="ItemSprite">The picture of the item.</param>
 public sealed record FeatureMenuItemConfig(string ItemSprite, string FeatureNameText, Action OnClickAction)
 {
-    /// <summary>It is unlocked.</summary>
+    /// <summary>Whether the feature is unlocked.</summary>
     public bool Enabled { get; init; } = true;
 
-    /// <summary>Said beside the padlock; -1 says nothing.</summary>
+    /// <summary>The level at which the feature opens, which is shown beside the padlock; -1 shows nothing.</summary>
     public int FeatureUnlockLevel { get; init; } = -1;
 
-    /// <summary>Something waits there, which a badge says.</summary>
+    /// <summary>Whether something waits for the player there. The item then has a badge.</summary>
     public bool FeatureActionable { get; init; }
 
-    /// <summary>Pictures in the badge's place, two at most.</summary>
+    /// <summary>Pictures instead of the badge, two at most.</summary>
     public IReadOnlyList<string> CustomActionableIcons { get; init; } = [];
 }
 
 /// <summary>
-/// What the <see cref="TZFeatureMenu"/> lists. A feature says once, when the game starts, how its item is described:
+/// The items of the <see cref="TZFeatureMenu"/>. A feature calls this once, when the game starts:
 /// <c>FeatureMenu.Add(MenuEntry.Pets, Describe);</c>
 /// </summary>
 public static class FeatureMenu
@@ -34,18 +34,18 @@ public static class FeatureMenu
         public Additions() => Add(MenuEntry.Difficulty, SetupDifficulty);
     }
 
-    /// <param name="describe">Asked each time that the menu opens; null for no item.</param>
+    /// <param name="describe">Called each time that the menu opens. It returns null for no item.</param>
     public static void Add(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe)
     {
         if (!Stage.One<Additions>().TryAdd(entry, describe))
             Log.Error($"{entry} was added to the feature menu twice.");
     }
 
-    /// <summary>Takes an item over, whether a feature has it or not.</summary>
+    /// <summary>Sets an item, even if a feature has added it before.</summary>
     public static void Replace(MenuEntry entry, Func<TZFeatureMenu, FeatureMenuItemConfig?> describe) =>
         Stage.One<Additions>()[entry] = describe;
 
-    /// <summary>One that fails keeps no other out.</summary>
+    /// <summary>The items to show. If one fails, the others are still shown.</summary>
     internal static IEnumerable<(MenuEntry Entry, FeatureMenuItemConfig Config)> Items(TZFeatureMenu menu)
     {
         foreach (var (entry, describe) in Stage.One<Additions>())

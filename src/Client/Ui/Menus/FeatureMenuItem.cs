@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A paper row of the feature menu: a picture, a name, and a padlock, a badge or an arrow.</summary>
+/// <summary>A row of the feature menu: a picture, a name, and a padlock, a badge or an arrow.</summary>
 public sealed class FeatureMenuItem : PressedButton, IText
 {
     public const float Height = 120;
@@ -30,7 +30,7 @@ public sealed class FeatureMenuItem : PressedButton, IText
 
     public string Text { get; }
 
-    /// <summary>When it opens; "" if it is open, or doesn't say.</summary>
+    /// <summary>The text that says when the feature opens; "" if it is open or has no such text.</summary>
     public string LevelText { get; }
 
     public bool HasBadge => config is { Enabled: true, FeatureActionable: true };
@@ -39,7 +39,8 @@ public sealed class FeatureMenuItem : PressedButton, IText
 
     void Paint(SKCanvas canvas, Look look, SKRect box)
     {
-        var (skin, isOpen) = (look.Skin, config.Enabled);
+        var skin = look.Skin;
+        var isOpen = config.Enabled;
         var paper = Painters.Button.Plate(canvas, look, box, skin.Quiet, Depth, corner: skin.Corners.Row);
         var picture = new SKPoint(paper.Left + 66, paper.MidY);
         look.Pictures.Show(canvas, config.ItemSprite, picture, 84, opacity: isOpen ? 1 : 0.55f);
@@ -50,7 +51,7 @@ public sealed class FeatureMenuItem : PressedButton, IText
         look.Letters.Write(canvas, Text, new(left, paper.MidY + 1), name, room: right - 16 - left);
     }
 
-    /// <returns>How far it reaches to the left.</returns>
+    /// <returns>The left end of what was painted.</returns>
     float PaintEnd(SKCanvas canvas, Look look, SKPoint end)
     {
         const float icon = 64;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A square button of a menu: a picture, and below it where it leads.</summary>
+/// <summary>A square button of a menu: a picture, and below it the name of what it opens.</summary>
 public sealed class MenuTile : PressedButton, IText
 {
     internal const float Width = 248, Wide = 330, Height = 236;
@@ -54,7 +54,7 @@ public sealed class TileRows
             flow.Row(row => rowContainers.Add(row.Place));
     }
 
-    /// <summary>Called when it is settled which tiles are shown.</summary>
+    /// <summary>Sorts the visible tiles into rows. This is called when it is known which ones are shown.</summary>
     public void Fill()
     {
         var shown = buttonOrder.FindAll(tile => tile.IsOn);

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>What a button opens that has no code of its own, wherever it stands.</summary>
+/// <summary>What a button without its own code can open, wherever it stands.</summary>
 public enum TZConnectionlessType
 {
     NONE,
@@ -32,7 +32,7 @@ public enum TZConnectionlessType
 }
 
 /// <summary>
-/// What a button opens in the lobby's or the game's own area, perhaps in the place of the popup it stands in.
+/// What a button can open in the popups' area of the lobby or the game, perhaps instead of the popup that contains it.
 /// </summary>
 public enum TZWindowPool
 {
@@ -48,8 +48,8 @@ public enum TZWindowPool
 }
 
 /// <summary>
-/// What the popup-opening buttons do. A feature adds its own when it comes up; a button whose popup isn't here isn't
-/// shown.
+/// The actions of the buttons that open popups. A feature adds its own when it is registered. A button without an
+/// action isn't shown.
 /// </summary>
 public sealed class PopupActions
 {
@@ -64,7 +64,9 @@ public sealed class PopupActions
         [TZConnectionlessType.BACK_GENERIC] = () => Meta.NavigateBack(),
     };
 
-    /// <summary>Each takes whether the popup comes before all others that wait, and returns it.</summary>
+    /// <summary>
+    /// The actions that open a popup and return it. The parameter says whether it comes before all others that wait.
+    /// </summary>
     public Dictionary<TZWindowPool, Func<bool, Component?>> ToggleActions { get; } = new()
     {
         [TZWindowPool.SETTINGS_MINI] = showNext => Windows?.ShowUGUIMonolith<TZSettingsMiniPopup>(showNext),
@@ -72,7 +74,7 @@ public sealed class PopupActions
         [TZWindowPool.MENU] = _ => Meta.OpenPauseMenu(),
     };
 
-    /// <summary>What the plus on the coins does; null where there is no store.</summary>
+    /// <summary>The action of the plus sign beside the coins; null if there is no store.</summary>
     public Action? Store => ConnectionlessPopupActions.GetValueOrDefault(TZConnectionlessType.STORE);
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.DailyChallenge;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Opens the popup of its kind, wherever it stands. While that popup isn't there, the button isn't either.
+/// A button that opens a certain popup from anywhere. If the product doesn't have the popup, the button is hidden.
 /// </summary>
 public sealed class TZConnectionlessPopupButton : MyButton
 {
@@ -22,15 +22,15 @@ public sealed class TZConnectionlessPopupButton : MyButton
     }
 }
 
-/// <summary>Opens a popup, perhaps in the place of the one it stands in.</summary>
+/// <summary>A button that opens a popup, perhaps instead of the one that contains it.</summary>
 public sealed class ButtonWindowToggle : MyButton
 {
     public required TZWindowPool ToggleWindow { get; init; }
 
-    /// <summary>The window that it stands in.</summary>
+    /// <summary>The window that contains the button.</summary>
     public SceneObject? SelfWindow { get; init; }
 
-    /// <summary>The other popup comes next, and this one leaves.</summary>
+    /// <summary>Closes this window, so that the other popup comes next.</summary>
     public bool CloseSelf { get; init; }
 
     protected override void OnButtonClick()
@@ -42,14 +42,14 @@ public sealed class ButtonWindowToggle : MyButton
     }
 }
 
-/// <summary>The lobby's way into the game. It says which level comes.</summary>
+/// <summary>The lobby's play button. It shows the next level.</summary>
 public class ButtonPlayGame : MyButton
 {
     const int WrittenInFull = 10_000;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>What the text is written on; null once somebody has written another one.</summary>
+    /// <summary>The button that shows the level; null after another text was set.</summary>
     public PlaySign? ButtonLabel { get; set; }
 
     public static void Build(LobbySpot spot) =>

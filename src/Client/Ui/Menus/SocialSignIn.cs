@@ -1,8 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>
-/// The buttons of a settings popup that lead to the player's social network. Its first sign-in earns coins.
-/// </summary>
+/// <summary>The buttons of a settings popup for the player's social network. Its first sign-in earns coins.</summary>
 public sealed class SocialButtons : Component
 {
     bool isFbCherry;
@@ -11,7 +9,7 @@ public sealed class SocialButtons : Component
 
     public required PushButton Share { get; init; }
 
-    /// <summary>Puts a message in the place of the popup, and the popup back after it.</summary>
+    /// <summary>Shows a message instead of the popup, and the popup again after it.</summary>
     public required Action TellNoInternet { get; init; }
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -48,7 +46,7 @@ public sealed class SocialButtons : Component
     {
         if (isFbCherry && FacebookPlugin.IsLoggedIn)
         {
-            isFbCherry = false; // before the coins: they come once
+            isFbCherry = false; // before the coins, which are paid only once
             CurrencyController.CreditBalance(App.GetGameEcon().FbConnectBonus, "FB Connect Bonus");
         }
 

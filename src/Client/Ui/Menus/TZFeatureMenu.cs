@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The menu of the lobby, the pause of a level and the menu of the window after it: the ways to the features on felt,
-/// and below them home, settings and help.
+/// The menu of the lobby, of a paused level and of the window after a level: a list of features, and below it home,
+/// settings and help.
 /// </summary>
 public sealed class TZFeatureMenu : Popup
 {
@@ -19,10 +19,10 @@ public sealed class TZFeatureMenu : Popup
     MenuTile homeButton = null!, quitButton = null!, helpButton = null!;
     PushButton resumeButton = null!;
 
-    /// <summary>The window that has made room for the menu, and comes back after it.</summary>
+    /// <summary>The window that was hidden for the menu, and comes back after it.</summary>
     public LevelCompletePopup? LevelCompletePopup { get; set; }
 
-    /// <summary>Runs when the menu closes in any way but by going home.</summary>
+    /// <summary>Called when the menu closes, unless the player goes home.</summary>
     public Action? OnNonHomeCloseAction { get; set; }
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -49,7 +49,7 @@ public sealed class TZFeatureMenu : Popup
     public SceneObject? Find(MenuEntry entry) =>
         menuItemParent.Place.Children.FirstOrDefault(item => item.Name == $"{entry}");
 
-    /// <summary>Gives way to a feature's popup.</summary>
+    /// <summary>Closes the menu and opens a feature's popup.</summary>
     public W? Open<W>() where W : Popup, new()
     {
         var popup = Windows?.ShowUGUIMonolith<W>(showNext: true);
@@ -57,7 +57,7 @@ public sealed class TZFeatureMenu : Popup
         return popup;
     }
 
-    /// <summary>Without a network, a message says so in the menu's place.</summary>
+    /// <summary>Whether there is no network. If so, a message is shown in the menu's place.</summary>
     public bool HasNoInternet()
     {
         if (NetworkConnectivityPinger.Connected)
@@ -69,13 +69,14 @@ public sealed class TZFeatureMenu : Popup
         return true;
     }
 
-    /// <summary>Makes room for a popup that leads back here.</summary>
+    /// <summary>Closes the menu for a popup, and opens it again afterwards.</summary>
     public void ComeBackAfter(Component? popup)
     {
         if (popup?.Get<VLMWindow>() is not { } window)
             return;
 
-        var (below, onClose) = (LevelCompletePopup, OnNonHomeCloseAction);
+        var below = LevelCompletePopup;
+        var onClose = OnNonHomeCloseAction;
         KeepHidden();
         window.ActionOnClose = () =>
         {
@@ -105,7 +106,8 @@ public sealed class TZFeatureMenu : Popup
             isPause ? Texts.Say("paused_upper", "PAUSED") : Texts.Say("menu_upper", "MENU"));
         resumeButton.Object.IsOn = isPause;
         SetupMenuItems();
-        (homeButton.Object.IsOn, quitButton.Object.IsOn) = (!isInLobby, isInLobby);
+        homeButton.Object.IsOn = !isInLobby;
+        quitButton.Object.IsOn = isInLobby;
         helpButton.Object.IsOn = PopupActions.Current.Has(TZWindowPool.HELP);
         tiles.Fill();
         DeviceKeypressManager.AddBackAction(Close);
@@ -149,7 +151,7 @@ public sealed class TZFeatureMenu : Popup
         }
     }
 
-    /// <summary>The window after the level doesn't come back when this one closes.</summary>
+    /// <summary>Keeps the window after the level hidden when this one closes.</summary>
     void KeepHidden()
     {
         if (LevelCompletePopup is { } below)

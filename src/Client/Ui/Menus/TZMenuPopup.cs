@@ -7,8 +7,7 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The menu of the lobby, and the pause of a level. Where a popup was opened from here, the player comes back when it
-/// closes.
+/// The menu of the lobby and of a paused level. After a popup that was opened from here, the menu opens again.
 /// </summary>
 public sealed class TZMenuPopup : Popup
 {
@@ -47,7 +46,8 @@ public sealed class TZMenuPopup : Popup
         homeButton.Object.IsOn = resumeButton.Object.IsOn = isInGame;
         quitButton.Object.IsOn = !isInGame;
 
-        var (level, econ) = (App.Player.Level, App.GetGameEcon());
+        var level = App.Player.Level;
+        var econ = App.GetGameEcon();
         libraryButton.Object.IsOn = bookRewardsButton.Object.IsOn = TheLibraryLogic.LifetimeBooksEarned > 0;
         categoriesButton.Object.IsOn = CategoryPacksManager.Instance != null && CategoryPacksManager.FeatureAvailable &&
             GameEcon.IsEnabledAndLevelMet(level, econ.CategoryUnlockLevel);
@@ -111,7 +111,7 @@ public sealed class TZMenuPopup : Popup
         FeatureAccessPoints lobby, FeatureAccessPoints level, FeatureAccessPoints challenge) =>
         LevelContext.Current.IsPlayingDailyChallenge ? challenge : SceneDictator.IsInGameScene ? level : lobby;
 
-    /// <summary>Makes room for a popup that leads back here.</summary>
+    /// <summary>Closes the menu for a popup, and opens it again afterwards.</summary>
     void Open(Component? popup)
     {
         popup?.Get<VLMWindow>()?.ActionOnClose = ComeBack;

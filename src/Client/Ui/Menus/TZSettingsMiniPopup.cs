@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Tickets;
 
 namespace Glyphora.Client;
 
-/// <summary>The few settings that a menu leads to. Whoever opened it says where the player goes afterwards.</summary>
+/// <summary>A short list of settings, which a menu opens. The menu decides where the player goes afterwards.</summary>
 public sealed class TZSettingsMiniPopup : Popup
 {
     const float Wide = 660;
@@ -53,7 +53,10 @@ public sealed class TZSettingsMiniPopup : Popup
         Open(message);
     }
 
-    /// <summary>Makes room for a popup that leads back here, and from here to where the player came from.</summary>
+    /// <summary>
+    /// Closes this popup for another one, and opens it again afterwards. From here, the player then returns to where
+    /// they came from.
+    /// </summary>
     void Open(Component? popup)
     {
         var window = Get<VLMWindow>();

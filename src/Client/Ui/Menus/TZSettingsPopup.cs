@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Support;
 
 namespace Glyphora.Client;
 
-/// <summary>The settings of the lobby, which are also the pause of a level where there is no menu.</summary>
+/// <summary>The settings in the lobby. They are also shown in a paused level if there is no menu.</summary>
 public sealed class TZSettingsPopup : Popup
 {
     Ribbon titleText = null!;
@@ -76,7 +76,7 @@ public sealed class TZSettingsPopup : Popup
         Open(message);
     }
 
-    /// <summary>Makes room for a popup that leads back here.</summary>
+    /// <summary>Closes the settings for a popup, and opens them again afterwards.</summary>
     void Open(Component? popup)
     {
         popup?.Get<VLMWindow>()?.ActionOnClose = () => TZWindowManager.Instance?.ShowUGUIMonolith<TZSettingsPopup>();

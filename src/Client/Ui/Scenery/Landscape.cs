@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>The orchard behind every screen. Only clouds and motes move, and they take their time.</summary>
+/// <summary>Shows the orchard behind every screen. Only clouds and motes move, and they take their time.</summary>
 public sealed class Landscape : Component
 {
     const float Drift = 6; // units a second
@@ -15,12 +15,14 @@ public sealed class Landscape : Component
     Landscape? otherLight;
     Routine? turning;
 
-    /// <summary>So many that no cloud is seen twice at a time.</summary>
+    /// <summary>
+    /// The number of rounds of clouds. There are enough for the window, so that no cloud is seen twice at a time.
+    /// </summary>
     int CloudRounds => Math.Min((int)MathF.Ceiling(Stage.Screen.View.X / Sky.Round), Sky.Rounds);
 
     float CloudWay => CloudRounds * Sky.Round;
 
-    /// <summary>Its season and light.</summary>
+    /// <summary>The season and light of the landscape.</summary>
     public Scenery Scenery { get; init; }
 
     public float SunX { get; init; } = 770;
@@ -28,16 +30,16 @@ public sealed class Landscape : Component
     /// <summary>What stands in the landscape, such as the great tree.</summary>
     public Action<SKCanvas, Vista>? Front { get; init; }
 
-    /// <summary>The views that are likely to follow. They are painted while the player looks at this one.</summary>
+    /// <summary>The views that will probably follow. They are painted while the player looks at this one.</summary>
     public IReadOnlyList<Landscape> Next { get; init; } = [];
 
     /// <summary>
-    /// Where a level is played: in the theme's own place, or else in that of its book, in the light of its chapter.
+    /// The scenery of a level: the theme's own, or else that of its book in the light of its chapter.
     /// </summary>
     public static Scenery SceneryOf(int level) => Theme.Skin.Scenery ??
         Scenery.OfBook(ChapterBookLogic.GetCurrentBook(level)).Later(ChapterBookLogic.GetCurrentChapter(level) - 1);
 
-    /// <summary>The same hills slowly take another light; with null, their own again.</summary>
+    /// <summary>Slowly changes the light of the landscape; with null, back to its own.</summary>
     public void TurnTo(Hour? hour)
     {
         if (hour == otherLight?.Scenery.Hour)
@@ -94,14 +96,14 @@ public sealed class Landscape : Component
 
     IEnumerator PaintNext()
     {
-        yield return Wait.Seconds(1); // what is on the screen comes first
+        yield return Wait.Seconds(1); // the current screen is painted first
         foreach (var next in Next)
         {
             var unseen = new SceneObject("Next view", active: false);
             unseen.Add(next).Furnish();
             foreach (var painting in unseen.FindAll<Painted>(evenInactive: true).ToList())
             {
-                yield return Wait.While(() => Stage.Input.Pointer.IsDown); // a sweep must stay smooth
+                yield return Wait.While(() => Stage.Input.Pointer.IsDown); // a swipe must stay smooth
                 painting.Bake();
                 yield return Wait.Seconds(BetweenPaintings);
             }

@@ -1,19 +1,19 @@
 namespace Glyphora.Client;
 
-/// <summary>Comes with a level and leaves just before it ends.</summary>
+/// <summary>Lets its object appear with a level and disappear just before the level ends.</summary>
 public sealed class AnimatedTransitionUIElement : Component
 {
     const float InSeconds = 0.25f, OutSeconds = 0.5f, FigureOutSeconds = 0.75f;
 
     Group canvasGroup = null!;
 
-    /// <summary>It moves by itself, and leaves more slowly.</summary>
+    /// <summary>The object is animated itself, and disappears more slowly.</summary>
     public bool SpineAnimation { get; init; }
 
-    /// <summary>It waits so long before it leaves.</summary>
+    /// <summary>The wait before the object disappears, in seconds.</summary>
     public float OutDelay { get; init; }
 
-    /// <summary>Else it is there from the start.</summary>
+    /// <summary>The object fades in. Otherwise it is visible from the start.</summary>
     public bool TransitionIn { get; init; }
 
     protected override void OnCreate() => canvasGroup = Object.GetOrAdd<Group>();

@@ -1,9 +1,11 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets the camera beside it show what a scene was designed for, whatever the shape of the window.</summary>
+/// <summary>
+/// Makes the camera on the same object show what a scene was designed for, whatever the shape of the window.
+/// </summary>
 public class CCamera : Component
 {
-    /// <summary>Lengths of the design to half a screen in the world.</summary>
+    /// <summary>How many design units correspond to half the screen in world units.</summary>
     const float Half = 2 * SceneObject.WorldUnit;
 
     Camera cam = null!;
@@ -23,7 +25,7 @@ public class CCamera : Component
     public float VirtualWidth { get; private set; }
     public float VirtualHeight { get; private set; }
 
-    /// <summary>From the middle of what was designed to its edge, in world units.</summary>
+    /// <summary>The distance from the middle of the designed area to its edge, in world units.</summary>
     public float Width { get; private set; }
 
     /// <inheritdoc cref="Width"/>

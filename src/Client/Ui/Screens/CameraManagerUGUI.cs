@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Lets a full screen switch off everything behind it, and later bring back exactly what was on. Screens can lie on
-/// each other.
+/// Lets a full screen switch off everything behind it and later restore exactly what was on before. Several screens can
+/// lie above each other.
 /// </summary>
 public sealed class CameraManagerUGUI : MonoSingletonSelfGenerating<CameraManagerUGUI>
 {
@@ -17,11 +17,11 @@ public sealed class CameraManagerUGUI : MonoSingletonSelfGenerating<CameraManage
 
     public void RemoveCamera(CameraOperatorUGUI camera) => cameras.Remove(camera);
 
-    /// <summary>Remembers what is on now.</summary>
+    /// <summary>Remembers which cameras are on now.</summary>
     public void TakeCameraStateSnapshot() =>
         cameraSnapshots.Push(cameras.ToDictionary(camera => camera, camera => camera.IsCameraActive));
 
-    /// <summary>Switches off what the last snapshot knows.</summary>
+    /// <summary>Switches off the cameras of the last snapshot.</summary>
     public void DisableSnapshottedCameras()
     {
         if (!cameraSnapshots.TryPeek(out var snapshot))
@@ -31,7 +31,7 @@ public sealed class CameraManagerUGUI : MonoSingletonSelfGenerating<CameraManage
             camera.IsCameraActive = false;
     }
 
-    /// <summary>Brings back what the last snapshot found, and forgets it.</summary>
+    /// <summary>Restores the cameras to the last snapshot, and removes it.</summary>
     public void RestoreCameraStateSnapshot()
     {
         if (!cameraSnapshots.TryPop(out var snapshot))
@@ -43,7 +43,7 @@ public sealed class CameraManagerUGUI : MonoSingletonSelfGenerating<CameraManage
 }
 
 /// <summary>
-/// Stands on what full screens switch off. It stays alive meanwhile, but is neither seen nor touched.
+/// Marks an object that full screens switch off. It stays active meanwhile, but is neither seen nor touched.
 /// </summary>
 public sealed class CameraOperatorUGUI : Component
 {

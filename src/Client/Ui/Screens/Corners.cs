@@ -1,18 +1,20 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A wide window shows more than the canvas. What hangs in a corner of the screen goes along to the window's corner,
-/// and leaves the middle to the game.
+/// Moves things to the corners of a wide window, which shows more than the canvas. So they leave the middle to the
+/// game.
 /// </summary>
 public static class Corners
 {
-    /// <summary>In a window wider than 16 to 9, the eye would lose them.</summary>
+    /// <summary>
+    /// The largest distance from the canvas. In a window wider than 16 to 9, things would be too far away.
+    /// </summary>
     const float Farthest = 740;
 
     /// <summary>How far a corner lies beside the canvas now.</summary>
     public static float Beside(Screen screen) => Math.Min((screen.View.X - Screen.CanvasWidth) / 2, Farthest);
 
-    /// <summary>From its place on the canvas, on the side of its anchor.</summary>
+    /// <summary>Moves a thing from its place on the canvas to the window's corner, on the side of its anchor.</summary>
     public static SceneObject KeepInCorner(this SceneObject thing) =>
         thing.KeepInCorner(MathF.Sign(thing.Anchor.X - 0.5f));
 

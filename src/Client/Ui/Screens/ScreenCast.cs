@@ -11,7 +11,7 @@ public enum ScreenCastMode
 /// <summary>Finds the place that looks the same through another camera.</summary>
 public static class ScreenCast
 {
-    /// <param name="objectPosition">In world units, as the result.</param>
+    /// <param name="objectPosition">The position in world units, like the result.</param>
     public static Vector2 GetObjectPosition(ScreenCastMode mode, Vector2 objectPosition)
     {
         var (game, popup) = (WindowAreas.GameplayCamera, WindowAreas.MonolithPopupCamera);
@@ -23,7 +23,7 @@ public static class ScreenCast
         };
     }
 
-    /// <param name="camera">Null for what is shown as it lies on the canvas.</param>
+    /// <param name="camera">Null for things that are drawn on the canvas without a camera.</param>
     internal static Vector2 ToPixels(Camera? camera, Vector2 world) =>
         camera?.ToPixels(world) ?? Stage.Current.Screen.ToPixels(world * SceneObject.WorldUnit);
 
@@ -37,7 +37,7 @@ public static class RendererExtension
     public static bool IsFullyVisibleFrom(this SceneObject rectTransform, Camera? camera) =>
         CountCornersVisibleFrom(rectTransform, camera) == 4;
 
-    /// <summary>With one corner at least.</summary>
+    /// <summary>Whether at least one corner can be seen.</summary>
     public static bool IsVisibleFrom(this SceneObject rectTransform, Camera? camera) =>
         CountCornersVisibleFrom(rectTransform, camera) > 0;
 

@@ -3,7 +3,9 @@ namespace Glyphora.Client;
 /// <summary>Grows or shrinks its object with the shape of the window.</summary>
 public sealed class ScaleBasedOnAspectRatio : Component
 {
-    /// <summary>Width to height, where <see cref="ScaleToAtMin"/> holds; below it, too.</summary>
+    /// <summary>
+    /// The ratio of width to height at which <see cref="ScaleToAtMin"/> applies. It also applies to lower ratios.
+    /// </summary>
     public float AspectRatioMin { get; init; } = 1;
 
     public float AspectRatioMax { get; init; } = 1.33f;
@@ -12,7 +14,7 @@ public sealed class ScaleBasedOnAspectRatio : Component
 
     public float ScaleToAtMax { get; init; } = 1.2f;
 
-    /// <summary>Later changes of the window change nothing.</summary>
+    /// <summary>Ignores later changes of the window.</summary>
     public bool OnlyUpdateOnce { get; init; }
 
     protected override void OnEnable()
@@ -35,7 +37,7 @@ public sealed class ScaleBasedOnAspectRatio : Component
 /// <summary>Adjusts something once for the kind of screen.</summary>
 public abstract class BasedOnResolution : Component
 {
-    /// <summary>Width to height, with two decimals.</summary>
+    /// <summary>The ratio of width to height, with two decimals.</summary>
     protected float CurrentResolution { get; private set; }
 
     protected override void OnStart()

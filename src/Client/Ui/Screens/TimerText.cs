@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Counts seconds up or down, on the label beside it.</summary>
+/// <summary>Counts seconds up or down, on the label of the same object.</summary>
 public class TimerText : Component
 {
     Routine? clock;
@@ -10,7 +10,7 @@ public class TimerText : Component
     public bool CountUp { get; init; } = true;
     public bool RunOnStart { get; init; }
 
-    // What of the time is written
+    // Which parts of the time are written
     public bool ShowHour { get; init; }
     public bool ShowHourZeroes { get; init; } = true;
     public bool ShowMinute { get; init; } = true;
@@ -19,7 +19,7 @@ public class TimerText : Component
     /// <summary>Called a second after the display has reached zero.</summary>
     public Action? OnCountDownComplete { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time in seconds.</summary>
     public int TimeValue { get; private set; }
 
     public bool IsRunning => clock is { IsOver: false };
@@ -47,7 +47,7 @@ public class TimerText : Component
             Run();
     }
 
-    /// <summary>Days are left out.</summary>
+    /// <summary>Writes the time, without days.</summary>
     protected virtual void UpdateText()
     {
         var (hours, minutes, seconds) = (TimeValue / 3600 % 24, TimeValue / 60 % 60, TimeValue % 60);

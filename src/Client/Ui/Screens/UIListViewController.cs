@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Glyphora.Client;
 
-/// <summary>Fills a list an item a frame, so that a long one doesn't hold up the game.</summary>
+/// <summary>Fills a list with one item in each frame, so that a long one doesn't hold up the game.</summary>
 public abstract class UIListViewController : Component
 {
     readonly List<SceneObject> memberGridItems = [];
     Routine? creating, populating;
     bool isLoading;
 
-    /// <summary>What the items stand in.</summary>
+    /// <summary>The object that contains the items.</summary>
     public required SceneObject GridRootTransform { get; init; }
 
-    /// <summary>Told when the filling begins, and when it ends.</summary>
+    /// <summary>Called with true when filling begins, and with false when it ends.</summary>
     public Action<bool>? OnToggleLoadingUI { get; set; }
 
-    /// <summary>New items have come.</summary>
+    /// <summary>Called when new items were added.</summary>
     public Action<bool>? OnFinishedUIUpdate { get; set; }
 
-    /// <summary>The items that were there are filled anew.</summary>
+    /// <summary>Called when the existing items were updated.</summary>
     public Action<bool>? OnFinishedUISetup { get; set; }
 
     public IReadOnlyList<SceneObject> Items => memberGridItems;

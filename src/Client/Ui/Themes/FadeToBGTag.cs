@@ -1,7 +1,7 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows the picture that lies behind each scene: the one of the object with the tag "background_image".
+/// Shows the background picture of each scene: the one of the object with the tag "background_image".
 /// </summary>
 public sealed class FadeToBGTag : Component
 {

@@ -1,6 +1,8 @@
 namespace Glyphora.Client;
 
-/// <summary>Lets the label beside it change its style and keep its size, as a tab does that is chosen.</summary>
+/// <summary>
+/// Changes the style of the label on the same object but keeps its size, as for a tab that was chosen.
+/// </summary>
 public sealed class ThemedText : Component
 {
     public void ApplyThemeTextSettings(TextStyle newText)

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>The looks that products have. This one has two of them.</summary>
+/// <summary>The themes of all products. This product has two of them.</summary>
 public enum Themes
 {
     None,
@@ -15,27 +15,27 @@ public enum Themes
     BestBlocks,
 }
 
-/// <summary>One look of the whole game.</summary>
+/// <summary>A theme with its colours.</summary>
 public sealed record UITheme(Themes ThemeType, Skin Skin)
 {
-    /// <summary>The first is worn until the player has another.</summary>
+    /// <summary>The product's themes. The first is used until the player chooses another.</summary>
     public static IReadOnlyList<UITheme> All =>
         [.. Shared.Prepend(Product.Current.Theme).DistinctBy(theme => theme.ThemeType)];
 
     static UITheme[] Shared => [new(Themes.Skeuomorphic, Skins.Orchard), new(Themes.Nut, Skins.Nut)];
 }
 
-/// <summary>Knows which theme the game wears, and remembers it.</summary>
+/// <summary>Knows the current theme of the game, and stores it.</summary>
 public sealed class ThemesHandler : Component
 {
     const string pref_theme_key = "chosen_theme";
 
     public UITheme CurrentTheme { get; private set; } = UITheme.All[0];
 
-    /// <summary>The end of the names of scenes and templates that are made for this theme alone.</summary>
+    /// <summary>The last part of the names of scenes and templates that are made for this theme alone.</summary>
     public string CurrentThemeName => CurrentTheme.ThemeType == Themes.None ? "" : $"{CurrentTheme.ThemeType}";
 
-    /// <summary>Dresses the whole game anew.</summary>
+    /// <summary>Changes the theme of the whole game.</summary>
     public void SwapTheme(Themes swapTo)
     {
         if (UITheme.All.FirstOrDefault(theme => theme.ThemeType == swapTo) is not { } next)
@@ -50,7 +50,7 @@ public sealed class ThemesHandler : Component
         NotificationCenter.DefaultCenter.PostNotification(this, Notifications.Notification_OnThemeChanged);
     }
 
-    /// <summary>A theme that there is no longer gives way to the first.</summary>
+    /// <summary>Reads the stored theme. One that no longer exists is replaced by the first.</summary>
     protected override void OnCreate()
     {
         var chosen = Stage.Settings.GetString(pref_theme_key);

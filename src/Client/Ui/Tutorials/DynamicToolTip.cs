@@ -3,21 +3,26 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>Where a bubble may sit, as parts of the screen; (0, 0) is its lower left corner.</summary>
+/// <summary>
+/// The area in which a bubble may be placed, in fractions of the screen; (0, 0) is its lower left corner.
+/// </summary>
 public sealed record PopupViewportSettings(float MinX, float MaxX, float MinY, float MaxY);
 
 /// <summary>
-/// A short hint beside a control. It points at it, goes with it, and leaves by itself after a while:
+/// A short tip for a control. It points at the control, moves with it, and disappears after a while:
 /// <c>UGUIDynamicPlacementManager.Instance?.PlaceGameObject&lt;DynamicToolTip&gt;()?.ShowToolTip(Lock, text);</c>
 /// </summary>
 public sealed class DynamicToolTip : Component
 {
-    /// <summary>Above popups and tutorials.</summary>
+    /// <summary>The drawing order: above popups and tutorials.</summary>
     const int Immediate = 2000;
 
     const float Width = 620, TailRoom = 34, Edge = 24, FadeIn = 0.1f, FadeOut = 0.2f;
 
-    /// <summary>In widths of the bubble: farther out, it has a round corner in place of a tail.</summary>
+    /// <summary>
+    /// How far the tail can be from the bubble's middle, as a fraction of its width. Farther out, the bubble has a
+    /// round corner in place of a tail.
+    /// </summary>
     const float MostLean = 0.38f;
 
     Tween? fade;
@@ -28,12 +33,12 @@ public sealed class DynamicToolTip : Component
     public required PushButton GotItButton { get; init; }
 
     /// <summary>
-    /// Beside its target, towards the middle, if the screen is wide enough for that: so it doesn't hang over what lies
-    /// below.
+    /// Places the tip beside its target, towards the middle, if the screen is wide enough. So it doesn't cover what is
+    /// below the target.
     /// </summary>
     public bool StandsBeside { get; set; }
 
-    /// <summary>Called just before it is gone.</summary>
+    /// <summary>Called just before the tip is removed.</summary>
     public Action? OnDestroyAction { get; set; }
 
     /// <param name="topToolTip">Above the target; else below it.</param>
@@ -95,8 +100,9 @@ public sealed class DynamicToolTip : Component
     /// <summary>The bubble leans towards the middle of the screen, and its tail stays on the target.</summary>
     void PlaceToolTip(SceneObject target, bool above, Vector2 offset, PopupViewportSettings? viewport)
     {
-        var (view, at) = (Stage.Screen.View, target.AtWorld(default));
-        var scale = Object.ToWorld.M11; // the target's
+        var view = Stage.Screen.View;
+        var at = target.AtWorld(default);
+        var scale = Object.ToWorld.M11; // the target's scale
         var lean = -Math.Clamp(at.X / view.X * 0.9f, -MostLean, MostLean) * Object.Width * scale;
         var rise = ((target.Height + Object.Height) / 2 + TailRoom) * scale;
         var place = at + offset + new Vector2(lean, above ? rise : -rise);

@@ -1,13 +1,13 @@
 namespace Glyphora.Client;
 
-/// <summary>Explains something when it is tapped.</summary>
+/// <summary>A button that shows a tooltip when it is tapped.</summary>
 public sealed class DynamicToolTipButton : MyButton
 {
     SceneObject? currentToolTip;
 
     public bool TopToolTip { get; init; } = true;
 
-    /// <summary>What the tooltip points at; the button itself when nothing is said.</summary>
+    /// <summary>The object at which the tooltip points. By default, it is the button itself.</summary>
     public SceneObject? ToolTipOwner { get; init; }
 
     public string TooltipLocKey { get; init; } = "";

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows the player buttons that they may not have tried: those are lit, everything else is dimmed. A tap on one of
-/// them does its work and ends the lesson.
+/// Shows the player buttons that they may not have tried yet. Those are bright, everything else is dark. A tap on one
+/// of them does what the button does and ends the lesson.
 /// </summary>
 public sealed class FTUXFeatureWindow : Popup
 {
@@ -23,7 +23,7 @@ public sealed class FTUXFeatureWindow : Popup
         ui.Card(card =>
         {
             card.Text(out description).Primary(out button, "gotit_upper", "GOT IT", Close);
-            card.Place.Add(new Shaped(shape => card.Place.Y = shape.Pick(200, 240, 300))); // clear of the tools below
+            card.Place.Add(new Shaped(shape => card.Place.Y = shape.Pick(200, 240, 300))); // above the tools
         }, width: 820);
         button.Object.Add<EscapeKey>();
     }
@@ -58,7 +58,7 @@ public sealed class FTUXFeatureWindow : Popup
             Light();
     }
 
-    /// <summary>However it closes, nothing stays dimmed.</summary>
+    /// <summary>Makes the screen bright again, however the window was closed.</summary>
     protected override void OnDisable()
     {
         LetGo();

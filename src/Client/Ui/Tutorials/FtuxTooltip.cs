@@ -5,14 +5,14 @@ namespace Glyphora.Client;
 /// <summary>A speech bubble that stays inside its parent and points at something in the world.</summary>
 public class FtuxTooltip : Component
 {
-    /// <summary>How far to the sides the tail can reach, as a part of the bubble's width.</summary>
+    /// <summary>How far the tail can be from the bubble's middle, as a fraction of the bubble's width.</summary>
     const float TailReach = 0.4f;
 
     SpeechBubble bubble = null!;
     PushButton button = null!;
     Action? buttonAction;
 
-    /// <summary>Between the bubble and the edges of its parent.</summary>
+    /// <summary>The room between the bubble and the edges of its parent.</summary>
     public Edges PaddingForSpeechBubble { get; init; } = 40;
 
     public void SetText(string description)
@@ -21,7 +21,7 @@ public class FtuxTooltip : Component
         Object.Height = bubble.NeededHeight;
     }
 
-    /// <param name="action">Takes the place of an earlier one; null leaves that.</param>
+    /// <param name="action">Replaces an earlier action; null keeps that.</param>
     public void SetupButton(string text, Action? action)
     {
         button.Text = text;
@@ -29,14 +29,16 @@ public class FtuxTooltip : Component
         buttonAction = action ?? buttonAction;
     }
 
-    /// <summary>Speaks of another place.</summary>
-    /// <param name="worldPos">In world units.</param>
+    /// <summary>Points the bubble at another place.</summary>
+    /// <param name="worldPos">The place in world units.</param>
     /// <param name="anchoredOffset">Moves the bubble, even out of its parent.</param>
     public void Reposition(Vector2 worldPos, Vector2 anchoredOffset = default)
     {
         var parent = Object.Parent!;
         var target = parent.FromWorld(worldPos * SceneObject.WorldUnit);
-        var (room, pad, half) = (parent.Box, PaddingForSpeechBubble, Object.Size / 2);
+        var room = parent.Box;
+        var pad = PaddingForSpeechBubble;
+        var half = Object.Size / 2;
 
         // What is too wide sticks to the right and upper edges.
         var place = Vector2.Min(

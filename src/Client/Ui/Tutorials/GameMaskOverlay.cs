@@ -4,13 +4,14 @@ using SkiaSharp;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Dims the whole screen and lights chosen things on it, live and in their places: this is how tutorials point at the
+/// Darkens the whole screen except for some objects, which stay in their places. Tutorials use this to point at the
 /// real controls.
 /// </summary>
 public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
 {
     /// <summary>
-    /// What is lit stands above the dim, later things above earlier ones; then comes what explains them.
+    /// The drawing orders. Bright things lie above the dark layer, later ones above earlier ones; then comes what
+    /// explains them.
     /// </summary>
     const int DimOrder = 100, ContentOrder = 1000, GlassOrder = 1001;
 
@@ -26,51 +27,52 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
     Action? unfinishedClose;
 
     /// <summary>
-    /// Called at the end of every <see cref="ShowOverlay"/>. Whoever listens lets go when its tutorial ends.
+    /// Called at the end of every <see cref="ShowOverlay"/>. Listeners have to unsubscribe when their tutorial ends.
     /// </summary>
     public event Action? OnOverlayOpened;
 
-    /// <summary>Called when everything is as it was.</summary>
+    /// <summary>Called when the overlay has gone.</summary>
     public event Action? OnOverlayClosed;
 
-    /// <summary>The overlay is up, or on its way out.</summary>
+    /// <summary>The overlay is visible, even if it is fading out.</summary>
     public bool IsEnabled => dim.IsOn;
 
-    /// <summary>Whether what isn't lit is out of reach.</summary>
+    /// <summary>Whether dark things are blocked.</summary>
     public bool BlockRaycasts
     {
         get => backgroundImage.IsTouchable;
         set => backgroundImage.IsTouchable = value;
     }
 
-    /// <summary>Whether what is lit can be used.</summary>
+    /// <summary>Whether bright things can be used.</summary>
     public bool Interactable
     {
         get => !glass.IsOn;
         set => glass.IsOn = !value;
     }
 
-    /// <summary>For pointers and bubbles, above all that is lit. They go when the overlay does.</summary>
+    /// <summary>An object for pointers and bubbles, above all bright things. They go when the overlay does.</summary>
     public SceneObject ObjectContainer { get; private set; } = null!;
 
-    /// <param name="bgColor">Left out, the dim stays as dark as it was.</param>
+    /// <param name="bgColor">The colour of the dark layer. By default, it stays the same.</param>
     public void SetOptions(SKColor? bgColor = null, float fadeInDuration = 0.15f, float fadeOutDuration = 0.15f)
     {
         backgroundColor = bgColor ?? backgroundColor;
-        (bgFadeInDuration, bgFadeOutDuration) = (fadeInDuration, fadeOutDuration);
+        bgFadeInDuration = fadeInDuration;
+        bgFadeOutDuration = fadeOutDuration;
     }
 
-    /// <summary>For the next tutorial, after one that has set options of its own.</summary>
+    /// <summary>Restores the usual options after a tutorial that has set options of its own.</summary>
     public void ResetOptions()
     {
         backgroundColor = null;
         SetOptions();
     }
 
-    /// <summary>Lights these things, besides those that are lit already.</summary>
+    /// <summary>Makes these things bright, besides those that already are.</summary>
     public void ShowOverlay(params IEnumerable<SceneObject?> contentToOverlay)
     {
-        unfinishedClose?.Invoke(); // a tutorial that is still leaving has gone first
+        unfinishedClose?.Invoke(); // finishes closing the last tutorial
 
         foreach (var thing in contentToOverlay)
         {
@@ -90,7 +92,7 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         OnOverlayOpened?.Invoke();
     }
 
-    /// <summary>Lights these things, and only they can be used.</summary>
+    /// <summary>Makes these things bright, so that only they can be used.</summary>
     public void ShowOnly(params IEnumerable<SceneObject?> contentToOverlay)
     {
         BlockRaycasts = Interactable = true;
@@ -144,7 +146,10 @@ public sealed class GameMaskOverlay : MonoSingleton<GameMaskOverlay>
         glass.Add(new Sheet(default) { IsTouchable = true });
     }
 
-    /// <summary>A lesson can be torn away with its screen. A dim without anything to tap would be a trap.</summary>
+    /// <summary>
+    /// Closes an overlay without anything bright. This happens when a lesson's screen is removed, and the player would
+    /// be stuck.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         if (IsEnabled && unfinishedClose == null && overlaid.Count > 0 && !overlaid.Exists(raised => raised.IsWorking))

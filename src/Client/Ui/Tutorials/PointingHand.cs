@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>A hand that taps again and again on what the player should try, wherever that goes.</summary>
+/// <summary>A hand that taps again and again on what the player should try, and follows it.</summary>
 public sealed class PointingHand : Component
 {
     const float Size = 150, Reach = 34, Seconds = 0.45f;
@@ -14,16 +14,19 @@ public sealed class PointingHand : Component
 
     PointingHand(SceneObject place, SceneObject target, bool fromBelow, float overlap, bool isSecond)
     {
-        (this.target, side, this.overlap, this.isSecond) = (target, fromBelow ? -1 : 1, overlap, isSecond);
+        this.target = target;
+        side = fromBelow ? -1 : 1;
+        this.overlap = overlap;
+        this.isSecond = isSecond;
         hand = new SceneObject("Picture", place) { Size = new(Size), IsCalm = true };
         hand.Add(new Artwork { Name = fromBelow ? "hand" : "hand-down" });
     }
 
-    /// <param name="parent">Where the hand lives.</param>
-    /// <param name="target">Stays at its fingertip.</param>
+    /// <param name="parent">The parent of the hand.</param>
+    /// <param name="target">The object on which the hand taps.</param>
     /// <param name="fromBelow">For a target that has something to read above it.</param>
     /// <param name="overlap">How far the fingertip lies on the target, as a part of its height.</param>
-    /// <param name="isSecond">Of two hands, it taps when the other one doesn't.</param>
+    /// <param name="isSecond">The second of two hands taps when the first one doesn't.</param>
     public static SceneObject Add(
         SceneObject parent, SceneObject target, bool fromBelow = false, float overlap = 0, bool isSecond = false)
     {

@@ -3,16 +3,18 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A colour over the whole screen, while something great happens or what lies below has to wait.</summary>
+/// <summary>
+/// Covers the whole screen with a colour, while something great happens or what lies below has to wait.
+/// </summary>
 public sealed class ScreenOverlay : MonoSingleton<ScreenOverlay>
 {
-    /// <summary>Above the scene and its popups, below tutorials.</summary>
+    /// <summary>The drawing order: above the scene and its popups, below tutorials.</summary>
     const int Order = 50;
 
     Sheet screenBlocker = null!;
     Tween? change;
 
-    /// <summary>What flies across screens belongs here: nothing covers it.</summary>
+    /// <summary>The layer for things that fly across screens, because nothing covers it.</summary>
     public SceneObject Layer => screenBlocker.Object;
 
     public void ToggleDarkener(bool state, bool animated, float duration) =>

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client;
 
-/// <summary>A few words on paper, with a tail that points at what they speak of. It is as high as its text.</summary>
+/// <summary>A text on paper, with a tail that points at what it is about. The bubble is as high as its text.</summary>
 public sealed class SpeechBubble : Painting, IText
 {
     public SpeechBubble() => Margin = 50;
@@ -27,7 +27,7 @@ public sealed class SpeechBubble : Painting, IText
 
     protected override object State => (Text, Target);
 
-    /// <summary>Puts a button on the side that is away from the target.</summary>
+    /// <summary>Places a button on the side opposite the target.</summary>
     public void Hold(SceneObject button)
     {
         const float distance = 74;

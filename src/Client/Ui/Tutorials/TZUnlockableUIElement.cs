@@ -11,8 +11,8 @@ public enum UiLockedState
 }
 
 /// <summary>
-/// Keeps the button of a feature that opens later in the game hidden, locked or unlocked. A tap on a locked one tells
-/// when it opens. Subclasses say which it is, and what a tap does.
+/// Hides, locks or unlocks the button of a feature that opens later in the game. A tap on a locked one says when it
+/// opens. Subclasses decide which state it has, and what a tap does.
 /// </summary>
 public class TZUnlockableUIElement : FrameSkipper, IClick
 {
@@ -22,7 +22,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
     SceneObject? currentToolTip;
     int startingSiblingIndex;
 
-    /// <summary>What is locked.</summary>
+    /// <summary>The button that is locked.</summary>
     public Button? ButtonToLock { get; init; }
 
     /// <summary>The padlock, at which the tooltip points.</summary>
@@ -38,10 +38,10 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
 
     public SKColor TextUnlockedColor { get; init; } = SKColors.White;
 
-    /// <summary>The tooltip stands above it; else below.</summary>
+    /// <summary>The tooltip is above the button. Otherwise it is below.</summary>
     public bool TopToolTip { get; init; } = true;
 
-    /// <summary>While it is hidden, others move up into its place.</summary>
+    /// <summary>While the button is hidden, others take its place.</summary>
     public bool SetSiblingIndexWhenHidden { get; init; }
 
     protected virtual bool FeatureHidden => false;
@@ -53,7 +53,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
     protected virtual string ToolTipText =>
         string.Format(Localization.Localize("unlock_tooltip", "Unlocks at level {0}"), UnlockLevel);
 
-    /// <summary>Brings the look in line with what the feature says.</summary>
+    /// <summary>Updates the button to the feature's state.</summary>
     public void CheckHiddenOrLocked()
     {
         UpdateButton();
@@ -104,12 +104,12 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
     {
     }
 
-    /// <summary>The look has changed; also called each time that the element appears.</summary>
+    /// <summary>Called when the state has changed, and each time that the element appears.</summary>
     protected virtual void SetNewState(UiLockedState newState)
     {
     }
 
-    /// <summary>Called before each look at the feature.</summary>
+    /// <summary>Called before the feature's state is read.</summary>
     protected virtual void UpdateButton()
     {
     }
@@ -138,7 +138,7 @@ public class TZUnlockableUIElement : FrameSkipper, IClick
 
     protected override void UpdateLogic() => CheckHiddenOrLocked();
 
-    /// <summary>The feature may have closed since the last look.</summary>
+    /// <summary>Updates the state before a click, because the feature may have closed.</summary>
     protected void OnPreClickCheck()
     {
         CheckHiddenOrLocked();

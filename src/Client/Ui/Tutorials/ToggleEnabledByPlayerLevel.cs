@@ -1,24 +1,24 @@
 namespace Glyphora.Client;
 
-/// <summary>Shows something from a level on, or up to it.</summary>
+/// <summary>Shows an object from a certain level on, or only before it.</summary>
 public sealed class ToggleEnabledByPlayerLevel : Component
 {
     Button[]? childButtons;
 
-    /// <summary>What is shown; its own object when nothing is said.</summary>
+    /// <summary>The object to show. By default, it is this component's own.</summary>
     public SceneObject? Target { get; set; }
 
     public int UnlockLevel { get; set; } = 1;
 
-    /// <summary>From the level on; else below it.</summary>
+    /// <summary>Shows the object from the level on. Otherwise it is shown before the level.</summary>
     public bool EnableAtLevel { get; init; } = true;
 
     public bool ToggleInDailyChallenge { get; init; } = true;
 
-    /// <summary>Stays away from the lesson of the first level.</summary>
+    /// <summary>Hides the object during the lesson of the first level.</summary>
     public bool HideInFTUX { get; init; } = true;
 
-    // When it looks
+    // When the level is checked
     public bool OnAwake { get; init; }
     public bool OnStartToo { get; init; } = true;
     public bool OnEachEnable { get; init; }

@@ -1,12 +1,14 @@
 namespace Glyphora.Client;
 
-/// <summary>Fills the screen unseen, and closes a tooltip or a notice at the next tap anywhere.</summary>
+/// <summary>
+/// An invisible popup that fills the screen, and closes a tooltip or a notice at the next tap anywhere.
+/// </summary>
 public sealed class UGUIClickableMask : Popup, IPress
 {
-    /// <summary>Without one, a tap does nothing.</summary>
+    /// <summary>What a tap does; null for nothing.</summary>
     public Action? OnClickAction { get; set; }
 
-    /// <summary>The touch that closes it reaches what lies below, so that no word has to be swept twice.</summary>
+    /// <summary>The tap also reaches what lies below, so that no word has to be swept twice.</summary>
     public bool LetsThrough { get; set; }
 
     public void OnPress(Pointer pointer)

@@ -1,13 +1,13 @@
 namespace Glyphora.Client;
 
-/// <summary>A place of the screen that things can be put at by its name.</summary>
+/// <summary>The named places of the screen at which things can be put.</summary>
 public enum DynamicPlacementLocation
 {
     none,
     bottomCenter,
 }
 
-/// <summary>Makes tooltips and the like, for their targets or for places that screens offer.</summary>
+/// <summary>Creates tooltips and similar things, for their targets or for places that screens offer.</summary>
 public sealed class UGUIDynamicPlacementManager : MonoSingleton<UGUIDynamicPlacementManager>
 {
     const string Folder = "Tooltips";
@@ -18,7 +18,7 @@ public sealed class UGUIDynamicPlacementManager : MonoSingleton<UGUIDynamicPlace
     public static void Register(Templates templates) =>
         templates.Add(Folder, new(nameof(DynamicToolTip), DynamicToolTip.Furnish));
 
-    /// <summary>A new one of its kind.</summary>
+    /// <summary>Creates a tooltip or similar thing of this type.</summary>
     /// <returns>Null when there is no such kind or place.</returns>
     public T? PlaceGameObject<T>(DynamicPlacementLocation loc = DynamicPlacementLocation.none) where T : Component
     {
@@ -41,7 +41,7 @@ public sealed class UGUIDynamicPlacementManager : MonoSingleton<UGUIDynamicPlace
             Log.Error($"Duplicate placement points with position of {location}");
     }
 
-    /// <summary>Leaves the place to another point that has taken it.</summary>
+    /// <summary>Removes a point, unless another one has replaced it.</summary>
     public void RemovePlacementPoint(DynamicPlacementPoint point, DynamicPlacementLocation location)
     {
         if (placementPoints.GetValueOrDefault(location) == point)

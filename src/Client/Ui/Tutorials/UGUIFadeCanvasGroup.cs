@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Fades its object in, or out, when the time has come for it.</summary>
+/// <summary>Fades its object in or out at the chosen moment.</summary>
 public sealed class UGUIFadeCanvasGroup : Component
 {
     Group canvasGroup = null!;

@@ -1,13 +1,13 @@
 namespace Glyphora.Client;
 
-/// <summary>Lights one thing of a list at a time, in its place.</summary>
+/// <summary>Makes one object of a list bright at a time, in its place.</summary>
 public sealed class UGUIMonolithTutorialHighlights : Component
 {
     Raised? current;
 
     public required IReadOnlyList<SceneObject> Highlights { get; init; }
 
-    /// <param name="stage">What is lit stands above this.</param>
+    /// <param name="stage">The layer above which the bright object lies.</param>
     public SceneObject HighlightByIndex(int index, Raised stage)
     {
         UnhighlightCurrent();

@@ -1,9 +1,9 @@
 namespace Glyphora.Client;
 
-/// <summary>Opens at a level that is said where it stands.</summary>
+/// <summary>A button that opens at a fixed level.</summary>
 public sealed class TZUnlockableUIElementByLevel : TZUnlockableUIElement
 {
-    /// <summary>The level from which it can be seen at all.</summary>
+    /// <summary>The level from which the button is visible.</summary>
     public int UnhideLevel { get; init; }
 
     public int LevelToUnlock { get; init; }
@@ -13,5 +13,5 @@ public sealed class TZUnlockableUIElementByLevel : TZUnlockableUIElement
     protected override int UnlockLevel => LevelToUnlock;
 }
 
-/// <summary>Live events are open to everybody.</summary>
+/// <summary>The button for live events, which is never locked.</summary>
 public sealed class UnlockableUIEvents : TZUnlockableUIElement;

@@ -3,8 +3,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client;
 
 /// <summary>
-/// Shows a popup over all that there is, other popups too, and in no queue: a purchase asks and answers while the offer
-/// stays where it is.
+/// Shows a popup above everything, even above other popups, without waiting for its turn. So a purchase can ask
+/// something while the offer stays open.
 /// </summary>
 public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
 {
@@ -13,14 +13,14 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
 
     bool darkens;
 
-    /// <summary>The last one that keeps the player from the game; null while none does.</summary>
+    /// <summary>The last popup that blocks the game; null while none does.</summary>
     public static AboveAll? Top => Stage.One<Shown>().FindLast(above => above.darkens);
 
     /// <param name="pausesGame">
     /// For what stands in for a screen of the system: to the game, the player has left. What moves there moves in real
     /// time.
     /// </param>
-    /// <param name="darkens">Not for a notice, beside which the player goes on.</param>
+    /// <param name="darkens">Darkens the game. This is off for a notice, during which the player can go on.</param>
     public static T Show<T>(Action<T> setUp, bool pausesGame = false, bool darkens = true) where T : Popup, new()
     {
         var layer = new SceneObject("Above all", Stage.Current.Scenes.Lasting.Ground).Fill();
@@ -76,7 +76,7 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
         GiveBack();
     }
 
-    /// <summary>Nothing of the game shows through, as if the player were elsewhere.</summary>
+    /// <summary>Covers the game completely, as if the player were elsewhere.</summary>
     static void AddOrchard(SceneObject shade)
     {
         var place = new SceneObject("Orchard", shade).Fill();
@@ -90,7 +90,7 @@ public sealed class AboveAll : Component, IClosesOnRelaunch, ITyped
         Stage.Cover = Object;
     }
 
-    /// <summary>Unless something else covers the game by now.</summary>
+    /// <summary>Continues the game, unless something else covers it by now.</summary>
     void GiveBack()
     {
         if (Stage.Cover == Object)

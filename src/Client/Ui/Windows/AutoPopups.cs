@@ -3,9 +3,9 @@ using static Glyphora.Client.PopupStep;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The popups that come by themselves. A feature says once, when the game starts, what its step does:
-/// <c>AutoPopups.Add(PopupStep.Review, ShowIfDue);</c> Whether it is due is the feature's to know; the order, the
-/// scenes and the products are known here.
+/// Decides which popups open by themselves. A feature calls this once, when the game starts:
+/// <c>AutoPopups.Add(PopupStep.Review, ShowIfDue);</c> The feature knows whether its popup is due. This class knows the
+/// order, and in which scenes and products each may come.
 /// </summary>
 public static class AutoPopups
 {
@@ -17,14 +17,14 @@ public static class AutoPopups
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
-    /// <param name="showIfDue">Answers whether it has acted.</param>
+    /// <param name="showIfDue">Shows the popup if it is due, and returns whether it did.</param>
     public static void Add(PopupStep step, Func<bool> showIfDue)
     {
         if (!Stage.One<Steps>().TryAdd(step, showIfDue))
             Log.Error($"{step} was added to the automatic popups twice.");
     }
 
-    /// <summary>Takes a step over, whether a feature has it or not.</summary>
+    /// <summary>Sets a step, even if a feature has added it before.</summary>
     public static void Replace(PopupStep step, Func<bool> showIfDue) => Stage.One<Steps>()[step] = showIfDue;
 
     /// <summary>Lets every step queue what is due.</summary>
@@ -40,7 +40,7 @@ public static class AutoPopups
             if (step is CalendarHint or AppreciationPack or AdvancedPlayer or
                 HintTutorial or EventTutorial or PetTutorial)
             {
-                Acts(WelcomeGift, fromMinimize); // it has but one level, and can't wait for the next arrival
+                Acts(WelcomeGift, fromMinimize); // it is due at only one level, and can't wait
                 return false;
             }
 
@@ -50,7 +50,7 @@ public static class AutoPopups
         return true;
     }
 
-    /// <summary>One that fails keeps no other from its turn.</summary>
+    /// <summary>Runs a step and returns whether it showed something. If it fails, the others still run.</summary>
     static bool Acts(PopupStep step, bool fromMinimize)
     {
         var hasActed = false;

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// A list of what the back key could do. Nothing registers in this build: Escape clicks the button that a player would
-/// click, see <see cref="EscapeKey"/>.
+/// A list of actions for the back key. It isn't used in this build: Escape clicks the button that a player would click,
+/// see <see cref="EscapeKey"/>.
 /// </summary>
 public sealed class DeviceKeypressManager
 {

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// All that may come by itself when the player arrives somewhere, in the order in which it is asked.
-/// <see cref="AutoPopups"/> knows where each may come, and after which nothing more does.
+/// Everything that may open by itself when the player arrives somewhere, in the order in which it is asked. <see
+/// cref="AutoPopups"/> knows where each may come, and after which nothing more does.
 /// </summary>
 public enum PopupStep
 {
@@ -19,7 +19,7 @@ public enum PopupStep
 
     PetNews, Recommend, MysteryGift, FreeHintVideo,
 
-    // The first takes the place of the second.
+    // The first one replaces the second.
     AdsControl, Bundles,
 
     ChallengeTasks, WelcomeGift, DailyVerse, NewerPiggyBank, PickerCompensation, VideoButtonPrompt, SceneExtras,

@@ -1,6 +1,6 @@
 namespace Glyphora.Client;
 
-/// <summary>Holds a flyout's place in the game scene, and calls back when its turn comes.</summary>
+/// <summary>Waits in the game scene's queue for a flyout, and calls back when its turn comes.</summary>
 public sealed class TZGameSceneFlyoutProxy : Component
 {
     Action? onShowCallback;

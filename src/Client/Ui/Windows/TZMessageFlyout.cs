@@ -3,8 +3,8 @@ using System.Collections;
 namespace Glyphora.Client;
 
 /// <summary>
-/// One line that slides in from above, stays for a moment and leaves. It goes at once when the player has something
-/// else to do.
+/// A short message that slides in from above and disappears after a moment, or as soon as the player does something
+/// else.
 /// </summary>
 public class TZMessageFlyout : Popup
 {
@@ -60,5 +60,5 @@ public class TZMessageFlyout : Popup
     }
 }
 
-/// <summary>The same once more, so that two can wait at a time.</summary>
+/// <summary>A second class of the same kind, so that two messages can wait at a time.</summary>
 public sealed class TZMessageFlyoutAlt : TZMessageFlyout;

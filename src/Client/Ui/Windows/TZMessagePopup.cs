@@ -13,7 +13,7 @@ public class TZMessagePopup : Popup
     // Pictures.
     public const string Gift = "gift", OpenedGift = "gift-open";
 
-    /// <summary>The level's title shows through the dark; a balance in the middle stands below it.</summary>
+    /// <summary>A place below the level's title, for a balance in the middle.</summary>
     static readonly Vector2 BelowTitle = new(0, -180);
 
     const float PictureHeight = 300;
@@ -35,7 +35,7 @@ public class TZMessagePopup : Popup
     decimal showCollectAmount = -1;
     SceneObject? collect;
 
-    /// <summary>What the message is about, or empty.</summary>
+    /// <summary>The picture of the message, or an empty text.</summary>
     public string Picture
     {
         get => picture.Name;
@@ -46,7 +46,7 @@ public class TZMessagePopup : Popup
         }
     }
 
-    /// <summary>Says, over whatever is open, that this needs a network.</summary>
+    /// <summary>Tells the player that a network is needed, above all other popups.</summary>
     public static void TellOffline() =>
         App.GetBehavior().MetaGameBehavior.ShowUGUIFlyOut<TZMessagePopup>()?.SetupInternetRequired();
 
@@ -96,7 +96,7 @@ public class TZMessagePopup : Popup
             DeviceKeypressManager.AddBackAction(HandleBackPressed);
     }
 
-    /// <summary>Shows what the player is given. It comes out of its box, and flies on from there.</summary>
+    /// <summary>Shows an award. It comes out of its box, and flies on from there.</summary>
     public void ShowAward(string thing, string amount)
     {
         gift = OpeningGift.AddTo(award, thing, amount);
@@ -126,7 +126,7 @@ public class TZMessagePopup : Popup
     {
         dialogClickedIndex = index;
         var amount = showCollectAmount;
-        showCollectAmount = -1; // it comes once, whatever is tapped meanwhile
+        showCollectAmount = -1; // it is paid only once, even after further taps
 
         if (showCollectType == "pet_cards" && KLVPetsManager.GetPet(amount.Whole()) is { } pet)
             Run(ShowCard(pet, index == 0 ? first : second));
@@ -136,7 +136,7 @@ public class TZMessagePopup : Popup
             DoCloseCallbacks();
     }
 
-    /// <summary>As the close button, or as the first answer where there is none.</summary>
+    /// <summary>Does the same as the close button, or as the first answer if there is none.</summary>
     public void HandleBackPressed()
     {
         if (closeButton.Object.IsOn || currentButtonCallbacks?.FirstOrDefault()?.Invoke() != false)
@@ -150,7 +150,10 @@ public class TZMessagePopup : Popup
         dialogClickedIndex = -1;
     }
 
-    /// <summary>The close button, or a lone answer that leads nowhere. A reward waits for its answer.</summary>
+    /// <summary>
+    /// The button that closes the message without consequences: the close button or a single answer. A reward waits for
+    /// its answer.
+    /// </summary>
     Button? HarmlessWayOut() => collect != null || showCollectAmount >= 0 ? null
         : closeButton.Object.IsOn ? closeButton
         : !second.Object.IsOn && currentButtonCallbacks?.FirstOrDefault() == null ? first : null;
@@ -158,19 +161,20 @@ public class TZMessagePopup : Popup
     void DoCloseCallbacks()
     {
         if (dialogClickedIndex < 0)
-            return; // another answer was quicker than the coins
+            return; // another answer was given before the coins had arrived
 
         var before = setups;
         var mayClose = currentButtonCallbacks?.ElementAtOrDefault(dialogClickedIndex)?.Invoke() ?? true;
         dialogClickedIndex = -1;
-        if (mayClose && setups == before) // else the callback has brought the next message
+        if (mayClose && setups == before) // otherwise the callback has set the next message
             Close();
     }
 
     /// <summary>Shows the balance that the reward will fly to. Kinds without one are answered at once.</summary>
     void PrepareReward(decimal amount, string kind)
     {
-        (showCollectAmount, showCollectType) = (amount, kind);
+        showCollectAmount = amount;
+        showCollectType = kind;
         collect?.Destroy();
         collect = null;
         if (amount <= 0 || RewardBalance(kind) is not { } currency)

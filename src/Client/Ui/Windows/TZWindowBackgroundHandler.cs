@@ -2,16 +2,16 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client;
 
-/// <summary>What lies between the game and a window.</summary>
+/// <summary>The background between the game and a window.</summary>
 public enum TZWindowBackgroundType
 {
-    /// <summary>Nothing: the game can be played on.</summary>
+    /// <summary>No background: the game can be played on.</summary>
     Unblocked,
     Darken,
     Vignette,
     VignetteDark,
 
-    /// <summary>Nothing that can be seen, but touches don't reach the game.</summary>
+    /// <summary>An invisible background: touches don't reach the game.</summary>
     Invisible,
     BlurTranslucent,
 
@@ -20,7 +20,7 @@ public enum TZWindowBackgroundType
     BlurExclusive,
 }
 
-/// <summary>Dims or blurs the game behind the windows of an area, and fades from one to the other.</summary>
+/// <summary>Darkens or blurs the game behind the windows of an area, and fades from one to the other.</summary>
 public sealed class TZWindowBackgroundHandler : Component
 {
     SceneObject layers = null!;
@@ -36,12 +36,12 @@ public sealed class TZWindowBackgroundHandler : Component
 
     public TZWindowBackgroundType CurrentState { get; private set; }
 
-    /// <summary>How much of the background is there, from 0 to 1.</summary>
+    /// <summary>The opacity of the background, from 0 to 1.</summary>
     public float Alpha => group.Alpha;
 
     static float UsualDarkness => App.GetBehavior().MetaGameBehavior.WindowManagerBackgroundAlpha;
 
-    /// <summary>A window's turn has come.</summary>
+    /// <summary>Called when a window is shown.</summary>
     public void HandleWindowShowing(VLMWindowSetting? setting)
     {
         var type = setting?.BackgroundType;
@@ -92,7 +92,7 @@ public sealed class TZWindowBackgroundHandler : Component
         Dress();
     }
 
-    /// <summary>The light gathers in the middle.</summary>
+    /// <summary>A dark layer that is brighter in the middle.</summary>
     static Painting Vignette(float middle, float corners) => new((canvas, look, box) =>
     {
         var shadow = look.Skin.Shadow;
@@ -130,6 +130,6 @@ public sealed class TZWindowBackgroundHandler : Component
             group.Alpha = 0;
     }
 
-    /// <summary>From where it is: half way back takes half the time.</summary>
+    /// <summary>Fades from the current opacity. Half the way takes half the time.</summary>
     Tween Fade(float to) => layers.Fade(to, FadeDuration * Math.Abs(to - Alpha)).InRealTime();
 }

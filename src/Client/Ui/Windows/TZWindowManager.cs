@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Glyphora.Client;
 
 /// <summary>
-/// The popups of the lobby and of the game scene. Whenever the player arrives there, it asks the
-/// <see cref="AutoPopups"/> what is due.
+/// Shows the popups of the lobby and of the game scene. Whenever the player arrives there, it asks the <see
+/// cref="AutoPopups"/> what is due.
 /// </summary>
 public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, TZWindow>
 {
@@ -14,24 +14,26 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     Routine? waitingForGeneration, waitingForPlayer;
 
-    /// <summary>Nothing comes between a finger and its word.</summary>
+    /// <summary>Whether a popup has to wait. None appears while the player spells a word.</summary>
     protected override bool IsPlayerBusy => base.IsPlayerBusy || LineDrawer.Instance?.IsSpelling == true;
 
-    /// <summary>The player is in a scene above, or busy with something that lies over the popups.</summary>
+    /// <summary>The player is in a scene above this one, or uses something that lies over the popups.</summary>
     bool IsCovered => !Sight.HasInFront(Object) || TZFlyoutManager.Instance?.IsCovering == true;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     static GameplayBehavior Gameplay => App.GetBehavior().GameplayBehavior;
 
-    /// <summary>For a routine that goes on once no popup is shown or waits, and no other scene lies above.</summary>
+    /// <summary>Lets a routine wait until no popup is shown or waits, and no other scene lies above.</summary>
     public static Wait UntilAllAreClosed() => Wait.While(static () =>
         Instance is { } windows && (windows.HasQueuedWindows() || !Sight.HasInFront(windows.Object)));
 
-    /// <summary>The camera that shows it; null for what needs none.</summary>
+    /// <summary>The camera that shows an object; null if it needs none.</summary>
     public static Camera? GetCameraByTransform(SceneObject thing) => thing.FindAbove<Camera>();
 
-    /// <summary>Where in the world of its own camera a thing has to stand, to be seen over the target.</summary>
+    /// <summary>
+    /// The position in the world of its own camera at which a thing has to stand, to be seen over the target.
+    /// </summary>
     public static Vector2 GetWorldPosInSelCamera(SceneObject thing, SceneObject target)
     {
         var screen = thing.Stage.Screen;
@@ -42,7 +44,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
 
     /// <summary>Queues every popup that is due. Calling it twice queues none twice.</summary>
     /// <param name="fromMinimize">The player has only come back to the window.</param>
-    /// <param name="entry">What asks, for the history.</param>
+    /// <param name="entry">Where the call comes from, for the testers' history.</param>
     public void ShowAvailablePopups(bool fromMinimize = false, string entry = "")
     {
         var started = Stopwatch.GetTimestamp();
@@ -80,7 +82,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
     protected override void WindowStateChanged(bool anyActiveOrQueuedWindows) =>
         GameFlow.Current.OnWindowStateChanged.Raise(anyActiveOrQueuedWindows);
 
-    /// <summary>What has become due meanwhile comes when the player is back.</summary>
+    /// <summary>Shows the popups that have become due meanwhile, when the player is back.</summary>
     IEnumerator ShowWhenBack(bool fromMinimize, string entry)
     {
         yield return Wait.While(() => IsCovered);
@@ -113,7 +115,10 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
         ShowAvailablePopups(entry: "OnScreenChanged:AfterGeneration");
     }
 
-    /// <summary>Who comes back from a purchase, a video or the like was in the middle of something.</summary>
+    /// <summary>
+    /// Called when the game is paused or continued. A player who comes back from a purchase, a video or the like was in
+    /// the middle of something.
+    /// </summary>
     void HandleApplicationPause(bool paused)
     {
         if (!paused && !App.IsAppRelaunchInProgress && TrackingComponent.LastIntent == AppPauseIntent.None)

@@ -1,26 +1,26 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// Stands on the root of every popup and tells the manager of its area when the popup has closed. The classes below
-/// add nothing: they tell the areas apart.
+/// Stands on the root object of every popup and tells the manager of its area when the popup has closed. The classes
+/// below add nothing; they only mark the different areas.
 /// </summary>
 public class VLMWindow : Component
 {
-    /// <summary>Kept after it closed, for the next time that it is asked for.</summary>
+    /// <summary>The window is kept after it was closed, for the next time that it is asked for.</summary>
     public bool DontDestroyOnDisable { get; set; }
 
-    /// <summary>A tap anywhere closes it.</summary>
+    /// <summary>A tap anywhere closes the window.</summary>
     public bool TapToCloseOnAwake { get; init; }
 
     public bool BackButtonCanClose { get; set; } = true;
 
-    /// <summary>What goes on after this popup. It runs once.</summary>
+    /// <summary>Called once after this popup has closed.</summary>
     public Action? ActionOnClose { get; set; }
 
-    /// <summary>From the call that closes it until it is shown again.</summary>
+    /// <summary>The window was told to close, and hasn't been shown again.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>Its manager has turned to other windows already, so that its end is no news.</summary>
+    /// <summary>The manager already shows other windows, so that its end is no news.</summary>
     internal bool IsForgotten { get; set; }
 
     /// <summary>
@@ -54,7 +54,7 @@ public class VLMWindow : Component
 
     public void CloseWindow() => CloseWindow(Object);
 
-    /// <summary>What it is about has passed: it leaves, and one that hasn't appeared yet never comes.</summary>
+    /// <summary>Closes a window that is no longer needed. One that hasn't appeared yet never comes.</summary>
     public void Withdraw()
     {
         if (Object.IsActive)
@@ -65,10 +65,10 @@ public class VLMWindow : Component
 
     public void HandleBackButtonClose() => CloseWindow();
 
-    /// <summary>The manager calls it when the window's turn has come.</summary>
+    /// <summary>Called by the manager when the window is shown.</summary>
     public void Setup(VLMWindowSetting? settings)
     {
-        IsClosing = IsForgotten = false; // a kept one comes back
+        IsClosing = IsForgotten = false; // a window that was kept is shown again
         BackButtonCanClose = settings?.BackButtonCanClose ?? BackButtonCanClose;
         if (BackButtonCanClose)
             DeviceKeypressManager.AddBackAction(HandleBackButtonClose);
@@ -98,7 +98,7 @@ public class VLMWindow : Component
 
     protected override void OnDisable()
     {
-        if (!IsClosing && !IsDestroyed) // else it goes with its scene
+        if (!IsClosing && !IsDestroyed) // otherwise its scene was unloaded
             Log.Warning($"VLMWindow::CloseWindow(GameObject) Not Called! on {Object.Name}");
 
         IsClosing = true;

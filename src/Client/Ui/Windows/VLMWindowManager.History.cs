@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client;
 
-// What happened to the area's windows, for the pages of test devices.
+// This part records what happened to the area's windows, for the pages of test devices.
 public abstract partial class VLMWindowManager<TManager, TWindow>
 {
     const string ColorScreen = "#F37CBE", ColorShowWindow = "#E973EE", ColorActivating = "#E9991D";

@@ -14,7 +14,10 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     where TManager : VLMWindowManager<TManager, TWindow>
     where TWindow : VLMWindow, new()
 {
-    /// <summary>Time to set a window up, and to paint it. It counts while the game's own time stands still.</summary>
+    /// <summary>
+    /// The time for setting up and painting a window, in seconds. It passes even while the game's own time stands
+    /// still.
+    /// </summary>
     const double ActivationDelay = 0.15;
 
     readonly List<SceneObject> uguiWindowQueue = [];
@@ -22,7 +25,9 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     SceneObject? currentWindow;
     TZWindowBackgroundHandler backgroundHandler = null!;
 
-    /// <summary>A window's turn has come. True when it covers the screen, so that nobody need draw behind it.</summary>
+    /// <summary>
+    /// Raised when a window is shown, with true if it covers the screen, so that nobody need draw behind it.
+    /// </summary>
     public event Action<bool>? OnWindowOpened;
 
     public event Action? OnWindowClosed;
@@ -35,7 +40,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     public virtual Type MyWindowType => typeof(TWindow);
 
     /// <summary>
-    /// A window whose turn has come waits until the player has finished, or is back from a scene above.
+    /// Whether the next window has to wait until the player has finished, or is back from a scene above.
     /// </summary>
     protected virtual bool IsPlayerBusy => !Sight.HasInFront(Object);
 
@@ -57,7 +62,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         return window;
     }
 
-    /// <summary>The popup, made if need be, without showing it.</summary>
+    /// <summary>Returns the popup without showing it. It is created if necessary.</summary>
     public W GetWindow<W>() where W : Popup, new()
     {
         var known = windows.GetValueOrDefault(typeof(W)).Alive();
@@ -65,7 +70,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         if (known != null && window is not { IsClosing: true, DontDestroyOnDisable: false })
         {
             if (window is { IsClosing: true })
-                known.IsOn = false; // it ends its farewell here, and can come again
+                known.IsOn = false; // its closing animation ends here, and it can be shown again
             return known.Get<W>()!;
         }
 
@@ -95,7 +100,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
             VLMWindow.CloseWindow(window);
     }
 
-    /// <summary>Forgets what waits and closes what is shown.</summary>
+    /// <summary>Removes all waiting windows and closes the current one.</summary>
     /// <param name="forceKill">At once, without the closing animation.</param>
     public void CloseAllWindows(bool forceKill)
     {
@@ -128,7 +133,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
     }
 
-    /// <summary>True when the first window comes, false when the last one has gone.</summary>
+    /// <summary>Called with true when the first window comes, and with false when the last one has gone.</summary>
     protected virtual void WindowStateChanged(bool anyActiveOrQueuedWindows)
     {
     }
@@ -147,15 +152,17 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         currentWindow = null;
         foreach (var listener in Delegate.EnumerateInvocationList(OnWindowClosed))
             Log.Try(listener, $"A listener failed after {window.Object.Name} closed");
-        if (CurrentWindow == null) // else a listener has brought in the next one
+        if (CurrentWindow == null) // otherwise a listener has shown the next one
             ShowNextWindow();
     }
 
-    /// <summary>The window's popup, if it is of this very type.</summary>
+    /// <summary>The window's popup if it has exactly this type.</summary>
     static W? As<W>(SceneObject? window) where W : Component =>
         window.Alive()?.Components.OfType<W>().FirstOrDefault(popup => popup.GetType() == typeof(W));
 
-    /// <summary>One template can serve several areas: it gets the window component of the one that shows it.</summary>
+    /// <summary>
+    /// Adds the window component of this area to a popup, because one template can serve several areas.
+    /// </summary>
     void BringIntoArea(SceneObject popup)
     {
         if (popup.Get<VLMWindow>() is { } window && window.GetType() != MyWindowType)
@@ -170,7 +177,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
 
     void Enqueue(SceneObject window, bool showNext)
     {
-        // One that is just closing has its place behind itself.
+        // If the same window is just closing, it is queued after itself.
         var isLeaving = window == CurrentWindow && window.Get<VLMWindow>()!.IsClosing;
         if (uguiWindowQueue.LastIndexOf(window) >= (isLeaving ? 1 : 0))
             return;
@@ -185,7 +192,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
         uguiWindowQueue.Add(window);
     }
 
-    /// <summary>The next window that still exists; without one, the area comes to rest.</summary>
+    /// <summary>Shows the next window that still exists. Without one, the area comes to rest.</summary>
     void ShowNextWindow()
     {
         foreach (var dead in uguiWindowQueue.Where(window => window.IsDestroyed))
@@ -245,7 +252,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     {
         const int milliseconds = 8; // of each frame
 
-        yield return null; // by then it is set up
+        yield return null; // the caller has set it up by then
         if (window.IsDestroyed)
             yield break;
 

@@ -1,8 +1,8 @@
 namespace Glyphora.Client;
 
 /// <summary>
-/// What all window managers have in common, for those who don't know which area they are in. An area comes into a
-/// scene by <c>new SceneObject("Popups").Add&lt;TZWindowManager&gt;()</c>, above everything that it covers.
+/// What all window managers have in common, for code that doesn't know its area. To add an area to a scene, use <c>new
+/// SceneObject("Popups").Add&lt;TZWindowManager&gt;()</c>, after everything that it covers.
 /// </summary>
 public interface IWindowManager
 {
@@ -10,17 +10,17 @@ public interface IWindowManager
 
     bool HasQueuedWindows();
 
-    /// <summary>A window keeps the player from what lies below. A notice lets them go on there.</summary>
+    /// <summary>Whether the current window blocks what lies below. A notice doesn't.</summary>
     bool IsCovering { get; }
 }
 
 public static class WindowAreas
 {
-    /// <summary>Shows the game; null when it needs none.</summary>
+    /// <summary>The camera that shows the game; null if there is none.</summary>
     public static Camera? GameplayCamera => Stage.Current.Scenes.FindAll<Camera>()
         .FirstOrDefault(camera => camera.Object.FindAbove<TZWindowManager>() == null);
 
-    /// <summary>Shows the popups; null when they need none.</summary>
+    /// <summary>The camera that shows the popups; null if there is none.</summary>
     public static Camera? MonolithPopupCamera => TZWindowManager.Instance?.Object.Find<Camera>();
 }
 
@@ -29,7 +29,7 @@ public sealed class TZFlyoutManager : VLMWindowManager<TZFlyoutManager, TZFlyout
 
 public sealed class GameStoreWindowManager : VLMWindowManager<GameStoreWindowManager, TZStoreWindow>
 {
-    /// <summary>Whether it takes what is asked for without naming an area.</summary>
+    /// <summary>Whether this manager shows popups that were requested without an area.</summary>
     public bool CanShowWindows { get; set; }
 }
 

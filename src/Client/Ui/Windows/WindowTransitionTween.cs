@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Glyphora.Client;
 
-/// <summary>Where a window comes from, and where it leaves to.</summary>
+/// <summary>The side from which a window comes, or to which it leaves.</summary>
 public enum Direction
 {
     Left,
@@ -11,14 +11,14 @@ public enum Direction
     Up,
     Down,
 
-    /// <summary>It grows on the spot.</summary>
+    /// <summary>The window grows in its place.</summary>
     Scale,
     None = 99,
 }
 
 /// <summary>
-/// Lets a window, or a part of one, come and go. While it moves it can't be touched. Popups that say nothing get the
-/// motion that the whole product has, see <see cref="EffectsConfig"/>.
+/// Animates a window, or a part of one, when it appears and disappears. While it moves, it can't be touched. Popups
+/// without their own settings use those of the whole product, see <see cref="EffectsConfig"/>.
 /// </summary>
 public sealed class WindowTransitionTween : Component
 {
@@ -34,15 +34,17 @@ public sealed class WindowTransitionTween : Component
     /// <summary>Whether it leaves to the other side when another window waits.</summary>
     public bool OutOppsiteDirection { get; init; }
 
-    /// <summary>1 is well outside the screen, or the scales below.</summary>
+    /// <summary>
+    /// How far the window moves: 1 is well outside the screen. For a window that grows, 1 means the following scales.
+    /// </summary>
     public float OffsetPortion { get; init; } = 1;
 
     public float Delay { get; init; }
 
-    /// <summary>Slides to where it stood when it was made; else to the middle.</summary>
+    /// <summary>The window slides to its original place. Otherwise it slides to the middle.</summary>
     public bool MoveOriginalPos { get; init; }
 
-    /// <summary>Whether it moves by the curves below; else gently.</summary>
+    /// <summary>Whether the window moves with the following curves. Otherwise it moves gently.</summary>
     public bool TweenBounce { get; init; } = true;
 
     public Vector2 EaseInFromScale { get; set; } = new(0.95f);
@@ -54,7 +56,7 @@ public sealed class WindowTransitionTween : Component
 
     bool Slides => EnterDirection is Direction.Left or Direction.Right or Direction.Up or Direction.Down;
 
-    /// <summary>Leaves the screen.</summary>
+    /// <summary>Moves the window off the screen.</summary>
     /// <param name="onTweenComplete">Called when it has gone.</param>
     public void TweenOffScreenAndDisable(Action? onTweenComplete)
     {
@@ -80,7 +82,7 @@ public sealed class WindowTransitionTween : Component
             move.Then(onTweenComplete);
     }
 
-    /// <summary>It can be touched from now on.</summary>
+    /// <summary>Lets the window be touched from now on.</summary>
     public void SetInteractable() => windowCanvasGroup.ReceivesTouches = true;
 
     protected override void OnCreate()
@@ -138,10 +140,11 @@ public sealed class WindowTransitionTween : Component
             windowCanvasGroup.Alpha = 0;
     }
 
-    /// <summary>Outside the screen, on the given side.</summary>
+    /// <summary>A position outside the screen, on the given side.</summary>
     Vector2 GetPosition(Direction direction)
     {
-        var (way, at) = (2 * OffsetPortion * Stage.Screen.View, Object.Position);
+        var way = 2 * OffsetPortion * Stage.Screen.View;
+        var at = Object.Position;
         return direction switch
         {
             Direction.Left => at with { X = -way.X },

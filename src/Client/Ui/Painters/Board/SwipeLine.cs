@@ -5,8 +5,8 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Painters;
 
 /// <summary>
-/// The thread of light that follows the finger from letter to letter. It is another one in every frame, so it keeps its
-/// pens, and none of them blurs.
+/// The line of light that follows the finger from letter to letter. It changes in every frame, so it keeps its pens,
+/// and none of them uses a blur.
 /// </summary>
 public sealed class SwipeLine
 {
@@ -18,7 +18,7 @@ public sealed class SwipeLine
     readonly SKPaint[] glow;
     readonly SKPaint thread, shine, halo, tip;
 
-    /// <param name="colour">Of both its ends, instead of the theme's.</param>
+    /// <param name="colour">The colour of the whole line, instead of the theme's.</param>
     public SwipeLine(Look look, SKColor? colour = null)
     {
         Look = look;

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Painters;
 
-/// <summary>Things of the farmhouse, in the chest's oak and brass. Each fills the square of a picture.</summary>
+/// <summary>Things from a farmhouse, made of oak and brass like the chests.</summary>
 public static class Fittings
 {
     const int Teeth = 8;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Painters;
 
-/// <summary>A window on the orchard. What a card is about stands in it.</summary>
+/// <summary>A view of the orchard on a card. Things can stand in it.</summary>
 public static class OrchardView
 {
     public static Vista Of(Season season, Hour hour, float sunX = 770) =>
@@ -21,7 +21,7 @@ public static class OrchardView
             things?.Invoke();
         });
 
-    /// <summary>The window alone, on whatever else can be seen from a card.</summary>
+    /// <summary>The frame alone, with any other view in it.</summary>
     public static void PaintWindow(SKCanvas canvas, Look look, SKRect box, Action view)
     {
         using var window = Shapes.Rounded(box, look.Skin.Corners.Row);

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Painters;
 
-/// <summary>What a season sets behind the groves: mountains in winter, a lake in spring.</summary>
+/// <summary>Paints what lies behind the groves in some seasons: mountains in winter, a lake in spring.</summary>
 public static class Distance
 {
     /// <summary>Where the lake's far shore lies, under the horizon.</summary>
@@ -45,7 +45,8 @@ public static class Distance
         var dice = new Random(8);
         for (var i = 0; i < 44; i++)
         {
-            var (near, isUnderSun) = (dice.NextSingle(), i % 2 == 0);
+            var near = dice.NextSingle();
+            var isUnderSun = i % 2 == 0;
             var x = isUnderSun
                 ? vista.SunX + (dice.NextSingle() - 0.5f) * (50 + near * 130)
                 : float.Lerp(vista.Left, vista.Right, dice.NextSingle());

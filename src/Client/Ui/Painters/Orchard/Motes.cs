@@ -10,7 +10,9 @@ public sealed class Motes
 {
     const int Count = 46;
 
-    /// <summary>In units a second, for each unit of a mote's size: near ones are larger and quicker.</summary>
+    /// <summary>
+    /// How fast the motes sink, in units per second for each unit of their size. So near ones are larger and faster.
+    /// </summary>
     const float Sinking = 4.5f;
 
     readonly (float X, float Y, float Size, SKPaint Paint)[] motes = new (float, float, float, SKPaint)[Count];

@@ -11,7 +11,7 @@ public static class Sky
     public const float Round = 1080 + 2 * Margin; // the way until a cloud is back, or others come
     const int BeamCount = 8;
 
-    /// <summary>In so many rounds, no two have the same clouds.</summary>
+    /// <summary>The number of rounds with different clouds.</summary>
     public static int Rounds => CloudPlaces.Length;
 
     // Height is a fraction of the sky, so that a tall window spreads them out. A wide one shows several rounds.

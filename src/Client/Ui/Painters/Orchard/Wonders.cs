@@ -4,13 +4,13 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Painters;
 
-/// <summary>What only some skies have: northern lights, a rainbow, balloons, birds on their way.</summary>
+/// <summary>Paints what only some skies have: northern lights, a rainbow, balloons, birds on their way.</summary>
 public static class Wonders
 {
     static readonly (float X, float Y, float Size)[] Flock =
         [(0, 0, 22), (-52, -20, 17), (-44, 30, 18), (-104, -36, 14), (-98, 52, 15), (-150, 70, 12)];
 
-    /// <summary>Height is a part of the sky.</summary>
+    /// <summary>The balloons. Their height is a fraction of the sky's.</summary>
     static readonly (float X, float Height, float Size, SKColor Color)[]
         BalloonsOverBoard =
         [
@@ -77,7 +77,7 @@ public static class Wonders
         }
     }
 
-    /// <summary>In a wide window they have drifted apart.</summary>
+    /// <summary>Paints the balloons. In a wide window, they are farther apart.</summary>
     static void Balloons(SKCanvas canvas, Vista vista)
     {
         foreach (var (x, height, size, color) in vista.HasTree ? BalloonsBesideTree : BalloonsOverBoard)

@@ -31,7 +31,7 @@ public sealed class Chalice(ChestTone tone) : Chest(tone)
 
     public override float LockY(bool isOpen) => -420;
 
-    /// <summary>It holds less than a chest, and higher up.</summary>
+    /// <summary>Paints the content. There is less room than in a chest, and it is higher up.</summary>
     public override void PaintContent(SKCanvas canvas, Look look, SKPoint foot, float width, string[] pictures) =>
         At(canvas, foot, width, () =>
             OnTheLip(canvas, () => base.PaintContent(canvas, look, default, Width, pictures)));

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Glyphora.Client.Painters;
 
 /// <summary>A game's golden currency, which is also its sign. Both functions take a centre and a radius.</summary>
-/// <param name="Outline">Its body, for signs that are cut around it.</param>
+/// <param name="Outline">The outline of its body, for signs that are cut around it.</param>
 public sealed record Emblem(Action<SKCanvas, SKPoint, float> Paint, Func<SKPoint, float, SKPath> Outline)
 {
     public static readonly Emblem Apple = new(GoldenApple.Paint, GoldenApple.Outline);

@@ -41,10 +41,11 @@ public static class PuzzlePiece
         path.Close();
     });
 
-    /// <summary>A cover: it hides its part of the picture.</summary>
+    /// <summary>Paints a piece of felt that hides its part of the picture.</summary>
     public static void Felt(SKCanvas canvas, Look look, SKPath piece)
     {
-        var (felt, size) = (look.Skin.Felt, piece.Bounds.Width);
+        var felt = look.Skin.Felt;
+        var size = piece.Bounds.Width;
         canvas.Stroke(piece, felt.Shade, 2); // or the picture would glimmer between two covers
         canvas.Fill(piece,
             Gradient.Down(piece.Bounds, felt.Top.Towards(White, 0.07f), felt.Top.Towards(felt.Bottom, 0.6f)));
@@ -56,7 +57,8 @@ public static class PuzzlePiece
     /// <param name="halo">A white edge, which lifts a single piece off whatever it lies on.</param>
     public static void Enamel(SKCanvas canvas, SKPath piece, SKColor color, bool halo = true)
     {
-        var (box, lip) = (piece.Bounds, color.Darker(0.5f));
+        var box = piece.Bounds;
+        var lip = color.Darker(0.5f);
         if (halo)
             canvas.Stroke(piece, White, box.Width * 0.1f);
         canvas.Fill(piece, Gradient.Down(box, color.Towards(White, 0.3f), color));

@@ -18,7 +18,7 @@ public readonly record struct PuzzleSides(Joint Top, Joint Right, Joint Bottom, 
             line < lines - 1 ? upright : Joint.Flat, place > 0 ? level : Joint.Flat);
     }
 
-    /// <param name="degrees">Against the clock, in quarters of a turn.</param>
+    /// <param name="degrees">The angle, counterclockwise. It has to be a multiple of 90.</param>
     public PuzzleSides Turned(int degrees) =>
         degrees <= 0 ? this : new PuzzleSides(Right, Bottom, Left, Top).Turned(degrees - 90);
 }

@@ -5,13 +5,13 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Painters;
 
 /// <summary>A ticket of stamped foil: perforated ends, the game's sign in a wreath, and a stub to tear off.</summary>
-/// <param name="Stars">On its stub.</param>
+/// <param name="Stars">The number of stars on the stub.</param>
 public sealed record Ticket(SKColor Shine, SKColor Light, SKColor Deep, SKColor Line, int Stars)
 {
-    /// <summary>It is drawn around (0, 0), and tears at <see cref="Seam"/>.</summary>
+    /// <summary>The size of a ticket, which is drawn around (0, 0), and the place where it tears.</summary>
     public const float Width = 600, Height = 300, Seam = 160;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The angle of a tilted ticket, in degrees.</summary>
     public const float Tilt = 8;
 
     const float HeartX = (Seam - Width / 2) / 2 + 6;
