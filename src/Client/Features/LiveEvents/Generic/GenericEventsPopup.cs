@@ -5,6 +5,7 @@ public sealed class GenericEventsPopup : Popup
 {
     Flow content = null!;
     List<SceneObject> eventObjects = [];
+    bool isEmpty;
 
     static GenericEventsManager? Manager => GenericEventsManager.Instance;
 
@@ -17,7 +18,8 @@ public sealed class GenericEventsPopup : Popup
     {
         eventObjects.ForEach(card => card.Destroy());
         eventObjects = Manager?.CreatePopupCards(content) ?? [];
-        if (eventObjects.Count > 0)
+        isEmpty = eventObjects.Count == 0;
+        if (!isEmpty)
             return;
 
         content.NoEvents(out var notice);
@@ -28,5 +30,11 @@ public sealed class GenericEventsPopup : Popup
     {
         if (Manager is { IsShowingTutorial: false } manager)
             manager.EventsDialogTrack("Events Slider");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isEmpty && Manager is { EventCount: > 0 })
+            OnEnable(); // the server's answer has come later than the player
     }
 }
