@@ -22,6 +22,7 @@ public sealed class WordBalloonUIController
         this.field = field;
         var air = new SceneObject("Sky", field) { Y = MinigamesCheckpointSlider.Height / 2 }.CoverScreen();
         air.Add(new Painting(BalloonStall.PaintSky, state: "balloons' sky"));
+        air.Add(new Opaque());
         new SceneObject("Stall", field).Fill(bottom: CounterHeight).Add(tracing);
         var strings = new SceneObject("Strings", field) { Anchor = new(0.5f, 1), Y = -HeadHeight, Size = default };
         sky = new SceneObject("Balloons", field) { Anchor = new(0.5f, 1), Y = -HeadHeight, Size = default };
