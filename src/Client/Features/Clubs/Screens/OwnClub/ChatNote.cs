@@ -1,3 +1,4 @@
+using System.Numerics;
 using Glyphora.Client.Features.Identity;
 using Glyphora.Client.Painters;
 using SkiaSharp;
@@ -12,42 +13,61 @@ public readonly record struct ChatLine(string Text, Profile? Who = null, bool Is
 /// <summary>A line as a paper note, beside the face of who wrote it. The player's own lie at the right.</summary>
 sealed class ChatNote
 {
-    const float FaceSize = 88, Widest = 700;
+    /// <summary>As on the list of members, so that each face is painted once for both.</summary>
+    const float FaceSize = LeaguesUIMemberGridItem.FaceSize;
 
+    const float FaceGap = 14, Widest = 690;
+    const float Aside = 26, Above = 14, Below = 18;
+
+    SceneObject? face;
+
+    /// <summary>It measures itself: hundreds of layouts, one in another, would take too long.</summary>
     public ChatNote(Flow lines, ChatLine line, bool hasFace)
     {
         Line = line;
-        Object = lines.Put("Line", 0, 0);
         if (line.IsNotice)
         {
+            Object = lines.Put("Line", 0, 0);
             Object.Add(new Label(line.Text, Theme.Skin.OnDark(34) with { Weight = Weight.Body }));
             return;
         }
 
-        var row = new Flow(Object, isColumn: false, gap: 14) { Layout = { Alignment = new(line.IsMine ? 1 : 0, 1) } };
-        if (hasFace && !line.IsMine)
-            AddFace(row);
-        var note = row.Put("Note", 0, 0);
+        Object = lines.Put("Line", 0, FaceSize);
+        var (edge, inwards) = line.IsMine ? (1, -1) : (0, 1);
+        var note = new SceneObject("Note", Object) { Anchor = new(edge, 0.5f), Pivot = new(edge, 0.5f) };
         note.Add(new NotePaper(line.IsMine));
-        note.Add(new ColumnLayout { Padding = new(26, 14, 26, 18) });
-        var words = new SceneObject("Text", note);
-        words.Add(new Label(line.Text, Theme.Skin.Body.Scaled(36 / 42f).Left()));
-        words.Add(new Fit { Most = new(Widest - (hasFace ? 0 : -FaceSize), float.PositiveInfinity) });
-        if (hasFace && line.IsMine)
-            AddFace(row);
+        var words = new SceneObject("Text", note) { Y = (Below - Above) / 2 };
+        var label = words.Add(new Label(line.Text, Theme.Skin.Body.Scaled(36 / 42f).Left()));
+        var size = label.PreferredSize(hasFace ? Widest : Widest + FaceSize);
+        words.Size = new(MathF.Ceiling(size.X) + 1, MathF.Ceiling(size.Y));
+        note.Size = words.Size + new Vector2(2 * Aside, Above + Below);
+        Object.Height = hasFace ? Math.Max(note.Height, FaceSize) : note.Height;
+        if (!hasFace)
+            return;
+
+        note.X = inwards * (FaceSize + FaceGap);
+        face = new("Face", Object)
+        {
+            Anchor = new(edge, 1), Position = new(inwards * FaceSize / 2, -FaceSize / 2), Size = new(FaceSize),
+        };
     }
 
     public ChatLine Line { get; }
 
     public SceneObject Object { get; }
 
-    void AddFace(Flow row)
+    /// <summary>Draws the face once the note comes into view: a hundred at once would take too long.</summary>
+    public void ComeInto(SceneObject view)
     {
-        var place = row.Put("Face", FaceSize, FaceSize);
+        var away = view.FromWorld(Object.ToWorld.Translation).Y;
+        if (face == null || MathF.Abs(away) > view.Height / 2 + Object.Height)
+            return;
+
         if (Line.Who is { } member)
-            ClubKit.AddFace(place).Setup(member);
+            ClubKit.AddFace(face).Setup(member);
         else
-            place.Draw("clubs/chat");
+            face.Draw("clubs/chat");
+        face = null;
     }
 
     /// <summary>A sheet that costs next to nothing: a long chat has hundreds.</summary>

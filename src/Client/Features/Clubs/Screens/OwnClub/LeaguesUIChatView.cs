@@ -21,6 +21,7 @@ public sealed class LeaguesUIChatView : Component
     Label nothingYet = null!;
     bool showingChat = true, blockSendMessages;
     int guildId;
+    float facesAt = -1;
 
     bool HasFailed => unsentMessages.Exists(message => message.HasFailed);
 
@@ -71,6 +72,7 @@ public sealed class LeaguesUIChatView : Component
         Stage.Layouts.ArrangeNow(Object);
         if (toEnd)
             view.Offset = view.MostOffset;
+        facesAt = -1;
     }
 
     public void ToggleChatsLogs()
@@ -124,6 +126,16 @@ public sealed class LeaguesUIChatView : Component
         if (!showingChat)
             DAO.GetGuildLog();
         SetTextBlock(toEnd: true);
+    }
+
+    /// <summary>Whoever comes into view gets their face.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (view.Offset == facesAt)
+            return;
+
+        facesAt = view.Offset;
+        chatTextBlock.ForEach(note => note.ComeInto(view.Object));
     }
 
     static IEnumerable<ChatLine> FormatLogMessages(Guild club) =>
