@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 public sealed class NBRLevelFailPopup : Popup
 {
     static readonly (string Picture, float X, float Y, float Turn)[] Flung =
-        [("fox", -296, 80, 22), ("four-leaf-clover", 300, 88, -18), ("basket", -322, -76, -12), ("bell", 312, -70, 16)];
+        [("fox", -280, 64, 22), ("four-leaf-clover", 290, 70, -18), ("basket", -312, -66, -12), ("bell", 304, -58, 16)];
 
     Ribbon title = null!;
     SceneObject scene = null!, alarm = null!, blast = null!;
@@ -26,7 +26,7 @@ public sealed class NBRLevelFailPopup : Popup
         CurrencyStatView.AddOnTop(ui.Window, Currency.Coins, OpenStore);
         ui.Card(card => card
             .Title(out title, "", "")
-            .View(out scene, "lake in the evening", LakeView.Evening, height: 350)
+            .View(out scene, "lake in the evening", LakeView.Evening, height: 296)
             .Row(row => row
                 .Art(out _, "nimbrel-star", height: 72).Heading(out starText).Space()
                 .Art(out _, "nimbrel-stopwatch", height: 72).Heading(out timerText), gap: 12)
@@ -35,9 +35,9 @@ public sealed class NBRLevelFailPopup : Popup
             .Push(out freeCoinsButton, Tone.Quiet, "free_coins_upper", "FREE COINS", OfferFreeCoins,
                 width: 420, picture: "television")
             .Quiet(out _, "give_up_upper", "GIVE UP", GiveUp));
-        alarm = scene.Pin("Alarm", new(0, -24), new(230));
+        alarm = scene.Pin("Alarm", new(0, -14), new(206));
         alarm.Draw("nimbrel-alarm");
-        blast = scene.Pin("Blast", new(0, 4), new(500, 270));
+        blast = scene.Pin("Blast", new(0, 2), new(430, 232));
         blast.Add(new Painting(Blast.PaintMoment, margin: 60, state: "blast"));
     }
 
