@@ -21,7 +21,7 @@ public sealed class GoldenTicketStoreItem(SubScriptionType subPackage) : OfferCe
         {
             _ when TZSubscriptionButton.SellsOneTicket =>
                 !IsSubscriptionActived(GOLDEN_TICKET) && !IsSubscriptionActived(SILVER_TICKET),
-            GOLDEN_ANNUAL_TICKET => !IsSubscriptionActived(GOLDEN_ANNUAL_TICKET),
+            GOLDEN_ANNUAL_TICKET => true, // to its owner, it tells when the next reward comes
             _ => !subButtonComponent.IsSubActive && SubUnlocked(subPackage),
         };
 
