@@ -33,6 +33,9 @@ public class ReminderTests : GameFixture
             end: DateTime.Parse($"2024-{end}"));
 
         Assert.Equal(due, string.Join(" ", Scheduled.Select(one => $"{one.Due:MM-dd HH:mm}")));
+
+        Today.Now += TimeSpan.FromDays(1); // the device has slept all the time
+        Assert.Null(NotificationSchedule.Current.FindDue(evenTold: true));
     }
 
     [Fact]

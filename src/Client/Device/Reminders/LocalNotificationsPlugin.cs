@@ -187,7 +187,8 @@ public static class LocalNotificationsPlugin
         // A time more than a year ago counts as now.
         var now = Calendar.GetUtcNow().UtcDateTime;
         var due = time.Year < now.Year - 1 ? now : useTimeModifier ? OfficeHours(ToUtc(time)) : ToUtc(time);
-        if (end is { } last && (due > now ? due : now) >= ToUtc(last))
+        DateTime? last = end is { } there ? ToUtc(there) : null;
+        if ((due > now ? due : now) >= last)
         {
             due = OfficeHours(ToUtc(time), hours: -1);
             if (due < now)
@@ -206,7 +207,7 @@ public static class LocalNotificationsPlugin
             ["extraData"] = extraData == null ? "{}" : Json.Write(extraData),
             ["priority"] = $"{(int)priority}",
             ["settings"] = Json.Write(settings),
-        });
+        }, last);
         Record($"<color=#23D5F5>Posting:</color>\n {kind} in {seconds} seconds");
     }
 

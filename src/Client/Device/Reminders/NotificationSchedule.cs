@@ -26,8 +26,15 @@ public sealed class NotificationSchedule
     /// The reminder to show now, or null. Gifts come first, then the newest. This is quick while none is due.
     /// </summary>
     /// <param name="evenTold">Includes gifts that the player has seen but not opened.</param>
-    public ScheduledNotification? FindDue(bool evenTold) =>
-        next <= Now && LocalNotificationsPlugin.AllOn ? Choose(Now, evenTold) : null;
+    public ScheduledNotification? FindDue(bool evenTold)
+    {
+        if (next > Now || !LocalNotificationsPlugin.AllOn)
+            return null;
+
+        if (scheduled.RemoveAll(one => one.End <= Now) > 0)
+            Changed();
+        return Choose(Now, evenTold);
+    }
 
     /// <summary>Called when a reminder is shown. All others that are due are then dropped.</summary>
     public void Tell(ScheduledNotification shown)
@@ -67,9 +74,9 @@ public sealed class NotificationSchedule
         Facts.Tell("scheduled", kind => scheduled.Count(notification => $"{notification.Type}" == kind));
     }
 
-    internal void PostNotification(Dictionary<string, string> post)
+    internal void PostNotification(Dictionary<string, string> post, DateTimeOffset? end)
     {
-        scheduled.Add(new(Now.AddSeconds(long.Parse(post["seconds"])), post));
+        scheduled.Add(new(Now.AddSeconds(long.Parse(post["seconds"])), post, End: end));
         Changed();
     }
 
@@ -140,7 +147,7 @@ public sealed class NotificationSchedule
         hasChanged = false;
         FindNext();
         file.SetString(StoredList, string.Join('\n', scheduled.Select(
-            one => Json.Write(new { one.Due, one.Post, one.IsTold }))));
+            one => Json.Write(new { one.Due, one.Post, one.IsTold, one.End }))));
         try
         {
             file.Save();

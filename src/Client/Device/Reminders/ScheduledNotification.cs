@@ -4,7 +4,12 @@ namespace Glyphora.Client;
 /// <param name="IsTold">
 /// The player has seen the reminder. Only a gift is kept then, until it is opened or refused.
 /// </param>
-public sealed record ScheduledNotification(DateTimeOffset Due, Dictionary<string, string> Post, bool IsTold = false)
+/// <param name="End">
+/// When the thing that the reminder tells of is over. Nobody wants to hear of it later, as after a night in which the
+/// device slept.
+/// </param>
+public sealed record ScheduledNotification(
+    DateTimeOffset Due, Dictionary<string, string> Post, bool IsTold = false, DateTimeOffset? End = null)
 {
     static readonly string[] Gifts = ["credits", "hint", "no_ads"];
 
