@@ -76,8 +76,8 @@ public partial class LocalizationTests : GameFixture
     {
         var host = new HeadlessHost { Locale = "es-MX" };
         var stage = new Stage(host);
-        stage.Scenes.Add("Lobby", _ => { });
-        stage.Scenes.Load("Lobby", single: true);
+        stage.Scenes.Add("LaunchScene", _ => { });
+        stage.Scenes.Load("LaunchScene", single: true);
         for (var frames = 0; frames < 5; frames++)
             stage.Frame(0.1);
         new SceneObject("Language").Add(new SetLangugeFromOS { DisableLanguageSelection = false });

@@ -41,7 +41,7 @@ public sealed class AdRuleTests : GameFixture
         var (video, earn, between) = (Rules.VideoConfig, Rules.W2eVideoConfig, Rules.InterstitialConfig);
         Assert.Equal((true, 9, 3, 2), (video.Enabled, video.UnlockLevel, Rules.RewardedVideoCap, earn.Cap));
         var econ = App.GetGameEcon();
-        Assert.Equal((0, 0, 20, 30.5m),
+        Assert.Equal((60, 0, 20, 30.5m),
             (earn.VideoCooldownMins, econ.RepeatPurchaserCap, econ.LowPurchaserCap, econ.RepeatPurchaserVidReward));
         Assert.Equal((20, 2, 4, 3, 2), (between.UnlockLevel, between.GetLevelSet(10), between.GetLevelInterval(5),
             between.GetLevelInterval(10), between.GetLevelCooldown()));
