@@ -13,7 +13,7 @@ public sealed class KitTests : WindowFixture
     string[] Seen => [.. Stage.Scenes.FindAll<IText>().Select(text => text.Text)];
 
     [Theory]
-    [InlineData(28 * 3600 + 3599, "1d 04h", false)]
+    [InlineData(28 * 3600 + 3599, "1d 4h", false)]
     [InlineData(24 * 3600 - 1, "23h 59m", false)]
     [InlineData(3599, "59:59", false)]
     [InlineData(0.2, "00:01", true)]
@@ -38,7 +38,7 @@ public sealed class KitTests : WindowFixture
         for (var i = 0; i < 100; i++)
             Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(["1d 06h"], Seen);
+        Assert.Equal(["1d 6h"], Seen);
         Assert.Empty(told);
 
         Pass(TimeSpan.FromDays(2));

@@ -62,8 +62,6 @@ public sealed class KeyToRichesPopup : EventPopup
         }
 
         Handler = keys = running;
-        timer.Wording = left =>
-            $"{left.Days}{Texts.Say("time_day", "d")}:{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
         timer.Ended += Close;
         keys.OnKeyBalanceChanged.Add(UpdateBalance);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);

@@ -41,11 +41,6 @@ public abstract partial class TZEventHandler : IDisposable
         _ => eventType,
     };
 
-    /// <summary>"2d 05h 09m 03s".</summary>
-    public static string RemainingTimeText(TimeSpan left) => left < TimeSpan.Zero
-        ? RemainingTimeText(TimeSpan.Zero)
-        : $"{left.Days}{Texts.Say("time_day", "d")} {left.Hours:00}h {left.Minutes:00}m {left.Seconds:00}s";
-
     // Its life.
 
     public virtual void PreInit(GameEventV2 record) { }

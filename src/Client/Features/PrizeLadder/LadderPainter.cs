@@ -59,7 +59,7 @@ static class LadderPainter
         canvas.DropShadow(arrow, look.Skin.Shadow.Opacity(0.5f), drop: 6, blur: 8);
         canvas.Stroke(arrow, look.Skin.Chalk, 10);
         var isAmongRedLeaves = look.Skin.Scenery is { Season: Season.Autumn };
-        Surfaces.Enamel(canvas, isAmongRedLeaves ? look.Skin.Info : look.Skin.Alert, arrow);
+        Surfaces.Enamel(canvas, isAmongRedLeaves ? look.Skin.Primary : look.Skin.Alert, arrow);
     }
 
     public static void Leaf(SKCanvas canvas, SKRect box)

@@ -33,11 +33,11 @@ public sealed class Countdown : Component
         set => (field, shown) = (value, null);
     }
 
-    /// <summary>Writes the remaining time as "1d 04h", "3h 20m", and in the last hour "00:45".</summary>
+    /// <summary>Writes the remaining time as "1d 4h", "3h 20m", and in the last hour "00:45".</summary>
     public static string Say(TimeSpan left) => left switch
     {
-        { Days: > 0 } => string.Format(Texts.Say("countdown_days", "{0}d {1:00}h"), left.Days, left.Hours),
-        { Hours: > 0 } => string.Format(Texts.Say("countdown_hours", "{0}h {1:00}m"), left.Hours, left.Minutes),
+        { Days: > 0 } => string.Format(Texts.Say("countdown_days", "{0}d {1}h"), left.Days, left.Hours),
+        { Hours: > 0 } => string.Format(Texts.Say("countdown_hours", "{0}h {1}m"), left.Hours, left.Minutes),
         _ => left.ToString(formatted: true),
     };
 

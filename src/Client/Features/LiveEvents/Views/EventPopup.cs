@@ -24,7 +24,6 @@ public abstract class EventPopup : Popup
     protected void AddTimer(Flow flow, out Countdown timer)
     {
         flow.Countdown(out timer, () => Handler?.GetTimeLeft() ?? TimeSpan.Zero);
-        timer.Wording = TZEventHandler.RemainingTimeText;
         timer.Object.Size = new Vector2(340, 56);
     }
 
