@@ -51,14 +51,16 @@ public sealed record Options(
                 "--seed" => options with { Seed = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--late" => options with { Late = value },
                 "--zone" => options with { Zone = FindZone(value) },
-                "--now" => options with { Now = DateTime.Parse(
-                    value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind) },
+                "--now" => options with { Now = ReadTime(value) },
                 _ => throw new FormatException($"{argument} is unknown."),
             };
         }
 
         return options.Script != "" ? options : throw new FormatException("Which script?");
     }
+
+    static DateTime ReadTime(string text) =>
+        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
 
     static TimeZoneInfo FindZone(string name) => TimeZoneInfo.TryFindSystemTimeZoneById(name, out var zone)
         ? zone

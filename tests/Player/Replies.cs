@@ -187,11 +187,11 @@ public sealed partial class Replies
             rules.Remove(former!);
             rules.Add(rule);
             foreach (var reply in waiting.Where(reply => reply.Rule == former && former.Fate != Fate.Lost))
-                {
-                    reply.Rule = rule;
-                    reply.Due = rule.Fate == Fate.Late ? null : Never;
-                    rule.WasMet = true;
-                }
+            {
+                reply.Rule = rule;
+                reply.Due = rule.Fate == Fate.Late ? null : Never;
+                rule.WasMet = true;
+            }
         }
     }
 

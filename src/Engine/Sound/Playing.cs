@@ -5,11 +5,14 @@ namespace Glyphora.Engine;
 /// </summary>
 public sealed class Playing : IAwaited
 {
+    /// <summary>In seconds. Nobody hears two equal sounds so close together as two.</summary>
+    const double JustNow = 0.15;
+
     readonly SoundChannel channel;
     readonly SoundFile? file;
     readonly bool loops;
     IVoice? voice;
-    double delay, left;
+    double delay, age, left;
     float fadeTo, fadeSpeed;
     bool endsSilent;
 
@@ -50,8 +53,8 @@ public sealed class Playing : IAwaited
         }
     }
 
-    /// <summary>Whether no frame has passed since the sound was asked for.</summary>
-    internal bool IsNew { get; private set; } = true;
+    /// <summary>Whether the sound has only just begun, or is still to begin.</summary>
+    internal bool IsNew => age < JustNow;
 
     public void Stop()
     {
@@ -84,7 +87,6 @@ public sealed class Playing : IAwaited
 
     internal void Advance(float seconds)
     {
-        IsNew = false;
         if (delay > 0)
         {
             delay -= seconds;
@@ -93,6 +95,7 @@ public sealed class Playing : IAwaited
             Start();
         }
 
+        age += seconds;
         if (fadeSpeed > 0)
         {
             var way = fadeTo - Volume;

@@ -35,8 +35,8 @@ public sealed class SoundChannel
     internal float Gain => IsMuted ? 0 : Volume;
 
     /// <summary>
-    /// Starts a sound. A name that doesn't exist is logged once, and stays silent. The same sound, asked for again in
-    /// the same frame, is heard once: several would only be too loud. Its other takes follow one after the other.
+    /// Starts a sound. A name that doesn't exist is logged once, and stays silent. The same sound, asked for again at
+    /// the same moment, is heard once: several would only be too loud. Its other takes follow one after the other.
     /// </summary>
     /// <param name="take">Counts from 1. Left out, a sound of several takes climbs through them or draws one.</param>
     /// <param name="volume">From 0 to 1; more counts as 1.</param>

@@ -20,11 +20,11 @@ sealed class FrameDice(Stage stage) : Random
     protected override double Sample()
     {
         if (frame != stage.Clock.RealNow)
-            {
-                frame = stage.Clock.RealNow;
-                throws = 0;
-                fair = new(Seed);
-            }
+        {
+            frame = stage.Clock.RealNow;
+            throws = 0;
+            fair = new(Seed);
+        }
         return ++throws > Steady ? fair.NextDouble() : 0.5;
     }
 }
