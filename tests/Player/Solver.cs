@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Glyphora.Client;
+using Glyphora.Client.Features.KeyToRiches;
 using Glyphora.Client.Features.LetterShelf;
 using Glyphora.Client.Features.Offers;
 using Glyphora.Client.Features.Store;
@@ -141,6 +142,7 @@ public sealed class Solver(Session session, bool isCalm = false)
         .OrderBy(button => tried.GetValueOrDefault(NameOf(button)) / (isCalm && LeadsOn(button) ? Trust : 1))
         .ThenBy(button => button switch
         {
+            _ when isCalm && IsChest(button) => 0,
             CloseButton => isCalm ? 1 : 0,
             PushButton { Tone: Tone.Primary } => isCalm ? 0 : 1,
             PushButton { Tone: Tone.Quiet } => 2,
@@ -158,7 +160,13 @@ public sealed class Solver(Session session, bool isCalm = false)
 
     static bool LeadsOn(Button button) =>
         button is CloseButton or PushButton { Tone: Tone.Primary or Tone.Quiet } ||
-        button.Object.Name is "Play" or "Back";
+        button.Object.Name is "Play" or "Back" || IsChest(button);
+
+    /// <summary>
+    /// Whether this is one of the chests that a key opens. They look like no other button that gives something, and are
+    /// offered before each level until they are open.
+    /// </summary>
+    static bool IsChest(Button button) => button.Object.FindAbove<KeyToRichesChest>() is { IsOpened: false };
 
     public static bool IsUnwanted(Button button) => button is PushButton push && Unwanted.Any(push.Text.Contains);
 
