@@ -103,7 +103,7 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
+        Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
         Stage.Scenes.Loaded += SceneLoaded;
         Load();
     }
@@ -117,7 +117,7 @@ public sealed class TZSerialTracker : MonoSingleton<TZSerialTracker>
     protected override void OnDestroy() => Stage.Scenes.Loaded -= SceneLoaded;
 
     /// <summary>
-    /// Called by the message bus at the start, and again when a tester changes the time. Only the first call counts.
+    /// Comes at the start, and again when a tester changes the time. Only the first call counts.
     /// </summary>
     void OnDeferredReady()
     {

@@ -133,8 +133,8 @@ public abstract partial class App : Component
 
         Our.App = this;
         Stage.Scenes.Keep(Object);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerResponded);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
+        Bus.Hear(Notifications.OnSplashLoadingComplete, OnSplashLoadingComplete);
         Stage.Scenes.Loaded += SceneLoaded;
         Stage.Quitting += End;
         Feature.PlugIn(Boot.AllFeatures);

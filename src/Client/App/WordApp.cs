@@ -90,7 +90,7 @@ public sealed class WordApp : App
 
     protected override void OnServerUpdatedData()
     {
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerSync);
+        Bus.Post(null, Notifications.OnServerSync);
         GetGameEcon().ReadFromKnobs();
         CheckLevelGenMode();
         Run(TellThatServerDataIsReady());
@@ -102,7 +102,7 @@ public sealed class WordApp : App
     {
         for (var i = 0; i < FramesToDeferredStart; i++)
             yield return Wait.EndOfFrame;
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
+        Bus.Post(null, Notifications.OnDeferredReady);
 
         yield return Wait.Seconds(0.75);
         Our.DeferredEventHasFired = true;

@@ -145,7 +145,7 @@ public partial class WordRegion
             RemoveLevelCompleteBlocker(LevelCompleteBlockerType.INTERSTITIAL_ADS);
     }
 
-    /// <summary>Called by the message bus: an advertisement begins, or is over.</summary>
+    /// <summary>An advertisement begins, or is over.</summary>
     void OnInterstitialResponse(Notification notification)
     {
         if (notification.Data?["displayed"] is not true)

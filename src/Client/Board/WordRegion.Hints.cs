@@ -225,7 +225,7 @@ public partial class WordRegion
         }
 
         CountForChapter();
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnHintUsed);
+        Bus.Post(this, Notifications.OnHintUsed);
         Track("hint_used");
         Track($"hint_used_{App.Player.Properties.LifetimeHints}");
     }

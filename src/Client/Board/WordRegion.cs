@@ -143,7 +143,7 @@ public partial class WordRegion(SceneObject place) : WordRegionBase(place)
     protected override void OnCreate()
     {
         isLenient = LevelCurveHelper.GetLCS() is LevelCurveSwitch.v2 or LevelCurveSwitch.v3;
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
+        Bus.Hear(Notifications.OnInterstitialResponse, OnInterstitialResponse);
     }
 
     /// <summary>

@@ -95,6 +95,6 @@ public static class FacebookPlugin
 
     /// <summary>Tells the game that the network has answered.</summary>
     public static void NotifyRequestCompleted(FBRequest request, bool success) =>
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnFacebookPluginUpdate,
+        Bus.Post(null, Notifications.OnFacebookPluginUpdate,
             new Dictionary<string, object?> { ["success"] = success, ["request"] = (int)request });
 }

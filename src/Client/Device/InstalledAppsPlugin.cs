@@ -133,7 +133,7 @@ public static class InstalledAppsPlugin
         Our.Apps = [.. promos.OfType<Dictionary<string, object?>>().Select(ReadApp).Where(IsSibling)];
         App.Player.IsLapsingPurchaser = status == "lapsed_purchaser";
         App.Player.IsLapsingNonPurchaser = status == "lapsed_non_purchaser";
-        NotificationCenter.DefaultCenter.PostNotification(
+        Bus.Post(
             null, Notifications.OnInstalledAppsResponded, new Dictionary<string, object?> { ["response"] = data });
     }
 }

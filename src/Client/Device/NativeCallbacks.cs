@@ -16,7 +16,7 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
         Stage.Settings.GetString(StoredReferral, NoReferral) is var referral and not NoReferral ? referral : "";
 
     protected override void AwakeLogic() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
+        Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
 
     public static void SetVideoWatcher()
     {
@@ -41,7 +41,7 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
                 ReceivedLowMemWarning(text);
                 break;
             case "IOSDidRegisterForNotifications":
-                NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnPushNotificationsChangedV22);
+                Bus.Post(this, Notifications.OnPushNotificationsChangedV22);
                 break;
             case "OnAppRated" or "OnLowMemory":
                 break;
@@ -71,7 +71,6 @@ public sealed class NativeCallbacks : DefaultHandler<NativeCallbacks>
         sentLowMemoryWarning = true;
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnDeferredReady() => FacebookPlugin.SendAccessToken();
 
     static void Store(string key, string value)

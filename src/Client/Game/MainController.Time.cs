@@ -62,7 +62,7 @@ public partial class MainController
 
     void WatchTime()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
+        Bus.Hear(Notifications.OnInterstitialResponse, OnInterstitialResponse);
         Stage.Paused += OnPaused;
         if (TZWindowManager.Instance is not { } windows)
             return;
@@ -81,7 +81,7 @@ public partial class MainController
         windows.OnWindowClosed -= OnMonolithWindowClosed;
     }
 
-    /// <summary>Called by the message bus: an advertisement begins, or is over.</summary>
+    /// <summary>An advertisement begins, or is over.</summary>
     void OnInterstitialResponse(Notification notification)
     {
         if (notification.Data?["displayed"] is true)

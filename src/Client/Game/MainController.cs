@@ -107,7 +107,7 @@ public partial class MainController : Component
             Our.Normal = this;
 
         currentLanguage = Meta.GetCurrentLanguage();
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
         KLVDataParser.Instance.Initialize();
     }
 
@@ -152,7 +152,7 @@ public partial class MainController : Component
         Pan.Instance?.EnablePan();
         TZFTUXManager.Instance.OnMainControllerLoaded(this);
 
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnBeforeLevelStart);
+        Bus.Post(this, Notifications.OnBeforeLevelStart);
         CurrentLevelWord = GetLevelWord();
         TrackLevelStart(CurrentLevelWord);
         KLVChapterManager.Instance.TrackLevelSkipLevelStart();
@@ -193,7 +193,7 @@ public partial class MainController : Component
         ? packs.GetWordFromPack(pack) ?? ""
         : GameLevel?.Word.Replace("|", "") ?? "";
 
-    /// <summary>Called by the message bus: the same level comes again in the new language.</summary>
+    /// <summary>The same level comes again in the new language.</summary>
     void OnLocalize()
     {
         if (Meta.GetCurrentLanguage() == currentLanguage)

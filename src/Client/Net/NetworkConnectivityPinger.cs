@@ -57,7 +57,7 @@ public sealed class NetworkConnectivityPinger : MonoSingleton<NetworkConnectivit
         yield return answer;
 
         Stage.One<State>().LastPingSuccess = answer.IsCompletedSuccessfully;
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnNetworkConnectivityResponse);
+        Bus.Post(this, Notifications.OnNetworkConnectivityResponse);
         OnPingDone?.Invoke(Connected);
     }
 }

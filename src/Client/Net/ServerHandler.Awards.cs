@@ -184,7 +184,7 @@ public sealed partial class ServerHandler
                 // In cents. There is nothing to collect, so it doesn't wait with the others.
                 App.Player.TotalPurchased = int.Parse(amount) / 100f;
                 AdsUIController.Instance?.HandlePurchase();
-                NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UpdatePlayerVIPBar);
+                Bus.Post(this, Notifications.UpdatePlayerVIPBar);
                 return;
             case "name_change":
                 var name = award.GetString("contents");

@@ -147,7 +147,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
 
         if (reply.GetJsonDictionary("meta")?.Contains("versions") != true)
         {
-            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnServerFailed);
+            Bus.Post(this, Notifications.OnServerFailed);
             return;
         }
 
@@ -155,7 +155,7 @@ public sealed partial class ServerHandler : DefaultHandler<ServerHandler>
             App.Player.Id = Player.NoId; // only now: the server may have been another one for a moment
         isStranger = false;
         UpdatedFromServer(reply.Data, forceUpdate: false);
-        NotificationCenter.DefaultCenter.PostNotification(
+        Bus.Post(
             this, Notifications.OnServerResponded, new Dictionary<string, object?> { ["response"] = response });
     }
 

@@ -71,6 +71,6 @@ public sealed class TZServerController : MonoSingleton<TZServerController>
 
         callback?.Invoke(response!);
         if (doPostUpdate)
-            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnTZServerUpateNotification);
+            Bus.Post(this, Notifications.OnTZServerUpateNotification);
     };
 }

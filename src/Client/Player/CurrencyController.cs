@@ -67,6 +67,6 @@ public static class CurrencyController
             Log.Try(listener, $"A feature failed when the balance of {currency} changed");
     }
 
-    static void UpdateStatViews(bool animated) => NotificationCenter.DefaultCenter.PostNotification(
+    static void UpdateStatViews(bool animated) => Bus.Post(
         null, Notifications.CoinsStatViewUpdate, new Dictionary<string, object?> { ["animate"] = animated });
 }

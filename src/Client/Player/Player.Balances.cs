@@ -226,7 +226,7 @@ public sealed partial class Player
         SoftSave();
         if (source != "" && amount >= 1)
             TrackNonCoinReward(source, "", type, $"{amount}", additionalParams);
-        NotificationCenter.DefaultCenter.PostNotification(null, notification);
+        Bus.Post(null, notification);
     }
 
     static void AddUnlessEmpty(Dictionary<string, object?> parameters, string key, string value)

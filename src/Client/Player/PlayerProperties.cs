@@ -382,7 +382,7 @@ public sealed class PlayerProperties
         saver.TrustServerData(record.Data);
         saver.TrustServerData(record.GetDictionary("alphabet_progress") ?? []);
         VerifiedEmail &= record.Contains("verified_email");
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnServerDataReceived);
+        Bus.Post(null, Notifications.OnServerDataReceived);
     }
 
     void KeepToken()

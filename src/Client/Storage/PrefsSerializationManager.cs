@@ -121,7 +121,7 @@ public sealed class PrefsSerializationManager
         if (failure != null && !isFailing && !IsSaveUnopened) // the player was told at the start
         {
             Log.Error($"The game can't be saved now, and tries again with the next change: {failure.Message}");
-            NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnSaveFailed);
+            Bus.Post(null, Notifications.OnSaveFailed);
         }
 
         isFailing = failure != null;

@@ -23,7 +23,7 @@ public sealed class DebugBanner : Component
                 CPlayerPrefs.SetBool(StoredByNimbrel, value);
             else
                 Stage.Settings.SetInt(Stored, value ? 1 : 0);
-            NotificationCenter.DefaultCenter.PostNotification(null, Toggled);
+            Bus.Post(null, Toggled);
         }
     }
 
@@ -37,8 +37,8 @@ public sealed class DebugBanner : Component
         lines.Add(new Fit { Width = false });
         staticLine = AddLine();
         Object.GetOrAdd<FrameSkipper>().Logic = UpdateStaticLine;
-        NotificationCenter.DefaultCenter.AddObserver(this, Toggled);
-        NotificationCenter.DefaultCenter.AddObserver(this, "UpdateDynamicLog");
+        Bus.Hear(Toggled, ToggleDebugBanner);
+        Bus.Hear(nameof(UpdateDynamicLog), UpdateDynamicLog);
         ToggleDebugBanner();
     }
 

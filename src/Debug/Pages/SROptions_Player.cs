@@ -241,7 +241,7 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
     static void ShowApples()
     {
         Me.SaveState();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnStarsUpdated);
+        Bus.Post(null, Notifications.OnStarsUpdated);
         CurrencyController.HandleBalanceChanged(CurrencyType.GoldenCurrency);
     }
 
@@ -277,6 +277,6 @@ public sealed class SROptions_Player : VelmoraSROptionsParent<SROptions_Player>
         if (App.Game == GameNames.Glyphora)
             KLVChapterManager.Instance.HackEraseLevelSkipProgress();
         GameFlow.Current.OnPlayerLevelUp.Raise(Meta.PlayerLevel);
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
+        Bus.Post(null, Notifications.OnDeferredReady);
     }
 }

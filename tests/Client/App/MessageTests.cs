@@ -62,7 +62,11 @@ public class MessageTests : GameFixture
     public void To_listen_for_what_one_cannot_hear_is_an_error()
     {
         Center.AddObserver(Listen(), "OnNwes");
-        Assert.Contains("Listener wants to hear OnNwes", Assert.Single(Errors));
+        Bus.Hear("OnNwes", Listen().OnNews);
+        Assert.Collection(
+            Errors,
+            error => Assert.Contains("Listener wants to hear OnNwes", error),
+            error => Assert.Contains("OnNews wants to hear OnNwes", error));
     }
 
     [Fact]

@@ -9,18 +9,16 @@ sealed class Notices : Component
     protected override void OnStart()
     {
         isUnsaved = PrefsSerializationManager.IsSaveUnopened;
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSaveFailed);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(Notifications.OnTZWindowClosed, OnTZWindowClosed);
+        Bus.Hear(Notifications.OnSaveFailed, OnSaveFailed);
         SceneDictator.Instance.OnSceneLoaded.Add(_ => ShowNext());
         WordApp.DeferredGameUIReadyEvent += ShowNext;
     }
 
     void OnServerSync() => ShowNext();
 
-    /// <summary>
-    /// Called by the message bus. The window managers are told at the same time, and need the frame to clear up.
-    /// </summary>
+    /// <summary>The window managers are told at the same time, and need the frame to clear up.</summary>
     void OnTZWindowClosed() => this.DelayedCallEndOfFrame(ShowNext);
 
     void OnSaveFailed()

@@ -114,7 +114,7 @@ public sealed class SettingsHandler : DefaultHandler<SettingsHandler>
     {
         LastUpdate = UtcNow - Spacing;
         poll = Object.Add(new FrameSkipper { FramesToSkip = FastPoll, Logic = UpdateFromServer });
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnSettingsHandlerReady);
+        Bus.Post(this, Notifications.OnSettingsHandlerReady);
 
         if (!initialCallMade && Json.ReadObject(Stage.Settings.GetString(Stored)) is { } document)
         {

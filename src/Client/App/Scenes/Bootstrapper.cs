@@ -95,12 +95,12 @@ public sealed class Bootstrapper : MonoSingleton<Bootstrapper>
     protected override void InitMonoSingleton()
     {
         Stage.Scenes.Keep(Object);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.UnlockSceneLoading);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingProgress25);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnSplashLoadingComplete);
+        Bus.Hear(Notifications.UnlockSceneLoading, UnlockSceneLoading);
+        Bus.Hear(Notifications.OnSplashLoadingProgress25, OnSplashLoadingProgress25);
+        Bus.Hear(Notifications.OnSplashLoadingComplete, OnSplashLoadingComplete);
     }
 
-    /// <summary>Called by the message bus when the player has consented or doesn't have to.</summary>
+    /// <summary>The player has consented, or doesn't have to.</summary>
     void UnlockSceneLoading()
     {
         hasUserConsented = true;

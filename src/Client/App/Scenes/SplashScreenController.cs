@@ -63,7 +63,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
     /// <summary>Starts the splash. The first scene may be loaded beside it.</summary>
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.UnlockSceneLoading);
+        Bus.Post(this, Notifications.UnlockSceneLoading);
         Bootstrapper.Instance?.OnSplashStarted();
         TZLaunchSceneManager.ShowIntroAnimation = Bootstrapper.Instance?.GoesStraightIntoGame != true;
         Run(Play());
@@ -84,7 +84,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
 
         if (Bootstrapper.Instance?.GoesStraightIntoGame != true)
             yield return Leave();
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnSplashLoadingComplete);
+        Bus.Post(this, Notifications.OnSplashLoadingComplete);
     }
 
     IEnumerator FillBar()
@@ -99,7 +99,7 @@ public sealed class SplashScreenController : MonoSingleton<SplashScreenControlle
         Progress.IsOn = true;
 
         yield return Fill(SceneMayLoad);
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnSplashLoadingProgress25);
+        Bus.Post(this, Notifications.OnSplashLoadingProgress25);
         yield return Fill(1);
     }
 

@@ -46,7 +46,7 @@ public sealed class TZLaunchSceneManager : Component
     public required SceneObject Greeting { get; init; }
 
     protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
+        Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
 
     protected override void OnStart()
     {
@@ -68,7 +68,7 @@ public sealed class TZLaunchSceneManager : Component
         ShowIntroAnimation = false;
     }
 
-    /// <summary>Called by the message bus when the start is over: the word lists may load now.</summary>
+    /// <summary>The start is over, and the word lists may load now.</summary>
     void OnDeferredReady()
     {
         if (isReady)

@@ -69,7 +69,7 @@ public sealed class Localization
             else if (Load(value))
             {
                 Stage.Settings.SetString(StoredLanguage, value);
-                NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnLocalize);
+                Bus.Post(this, Notifications.OnLocalize);
             }
         }
     }

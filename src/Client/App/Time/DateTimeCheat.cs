@@ -46,7 +46,7 @@ public sealed class DateTimeCheat
         Stage.Settings.SetInt(StoredSeconds, One.seconds);
         PrefsSerializationManager.SavePlayerPrefs();
         if (postNotification)
-            NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
+            Bus.Post(null, Notifications.OnDeferredReady);
     }
 
     public static void AddDays(int daysCount, bool postNotification) =>
@@ -57,6 +57,6 @@ public sealed class DateTimeCheat
         One.seconds = 0;
         Stage.Settings.DeleteKey(StoredSeconds);
         PrefsSerializationManager.SavePlayerPrefs();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnDeferredReady);
+        Bus.Post(null, Notifications.OnDeferredReady);
     }
 }

@@ -90,7 +90,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
         foreach (var handler in Handlers.Where(handler => handler.FreeHintEligable))
             handler.Init();
 
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPointerDown);
+        Bus.Hear(Notifications.OnPointerDown, OnPointerDown);
         if (WordRegion.Instance is { } board)
         {
             board.OnLevelLoadComplete.Add(_ => OnLevelStarted());
@@ -125,7 +125,7 @@ public sealed class HintFeatureManager : MonoSingleton<HintFeatureManager>
             handler.OnLevelComplete();
     }
 
-    /// <summary>Called by the message bus at every touch.</summary>
+    /// <summary>Comes with every touch of the wheel.</summary>
     void OnPointerDown() => WatchIdling();
 
     void WatchIdling()

@@ -80,9 +80,9 @@ public sealed class HintPickerController : MonoSingleton<HintPickerController>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPickerHintInventoryChanged);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPetsStatusUpdated);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintUsed);
+        Bus.Hear(Notifications.OnPickerHintInventoryChanged, OnPickerHintInventoryChanged);
+        Bus.Hear(Notifications.OnPetsStatusUpdated, OnPetsStatusUpdated);
+        Bus.Hear(Notifications.OnHintUsed, OnHintUsed);
         picking = BoardPicking.Add(Object, OnHintPickCloseButtonClicked);
         picking.Foot
             .Push(out _, Tone.Quiet, "hintpicker_cancel_upper", "CANCEL", OnHintPickCancelButtonClicked, 390, 132)

@@ -127,7 +127,7 @@ public abstract class HintTool : Component
 
         buying.Begin();
         OnButtonClick();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
+        Bus.Post(null, Notifications.OnPointerDown);
     }
 
     void WriteOffer(LimitedTimeHintOffer offer)

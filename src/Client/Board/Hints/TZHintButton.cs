@@ -50,9 +50,8 @@ public sealed class TZHintButton : HintTool
 
     protected override void OnStart()
     {
-        var bus = NotificationCenter.DefaultCenter;
-        bus.AddObserver(this, Notifications.OnHintInventoryChanged);
-        bus.AddObserver(this, Notifications.OnPetsStatusUpdated);
+        Bus.Hear(Notifications.OnHintInventoryChanged, OnHintInventoryChanged);
+        Bus.Hear(Notifications.OnPetsStatusUpdated, OnPetsStatusUpdated);
         Hub?.Offer.Check();
         base.OnStart();
         Hub?.DoHintButtonStartBehavior(this);

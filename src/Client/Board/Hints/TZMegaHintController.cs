@@ -56,8 +56,8 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnMegaHintInventoryChanged);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintUsed);
+        Bus.Hear(Notifications.OnMegaHintInventoryChanged, OnMegaHintInventoryChanged);
+        Bus.Hear(Notifications.OnHintUsed, OnHintUsed);
     }
 
     protected override void OnDisable() => EndTutorial();
@@ -116,7 +116,7 @@ public sealed class TZMegaHintController : MonoSingleton<TZMegaHintController>
             return;
         }
 
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnHintUsed);
+        Bus.Post(this, Notifications.OnHintUsed);
         TrackerManager.Instance.Track(Events.TZ_MEGA_HINT);
         WordRegion.CountForChapter();
     }

@@ -210,7 +210,7 @@ public sealed class Cell : Component, IClick
     public void TryCellClickedAction()
     {
         CellClickedAction?.Invoke();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
+        Bus.Post(null, Notifications.OnPointerDown);
     }
 
     static void PaintLetter(SKCanvas canvas, Look look, SKRect box, string letter) =>

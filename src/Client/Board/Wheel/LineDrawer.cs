@@ -29,8 +29,6 @@ public sealed class LineDrawer : Graphic
     static SKColor? StyleColor =>
         QRHotSwapperManager.Instance?.GetColorForType(HotSwapSpriteType.questionTextColor, SKColors.White);
 
-    static NotificationCenter Bus => NotificationCenter.DefaultCenter;
-
     /// <summary>Sets which places of the wheel may be used.</summary>
     public void Allow(bool[] places) => allowed = places;
 
@@ -44,7 +42,7 @@ public sealed class LineDrawer : Graphic
         if (selection.Places.Count == 0)
             TakeLetter(at);
         Follow(selection, at, isAtFinger: false);
-        Bus.PostNotification(null, Notifications.OnPointerDown);
+        Bus.Post(null, Notifications.OnPointerDown);
     }
 
     public void BeginDrag()
@@ -52,7 +50,7 @@ public sealed class LineDrawer : Graphic
         if (IsLevelOver)
             return;
 
-        Bus.PostNotification(null, Notifications.OnDragBegin);
+        Bus.Post(null, Notifications.OnDragBegin);
         isDragging = true;
     }
 
@@ -115,9 +113,8 @@ public sealed class LineDrawer : Graphic
         thread.Paint(canvas, points, isAtFinger);
     }
 
-    protected override void OnCreate() => Bus.AddObserver(this, Notifications.OnEnableAllLetters);
+    protected override void OnCreate() => Bus.Hear(Notifications.OnEnableAllLetters, OnEnableAllLetters);
 
-    /// <summary>Called by the message bus.</summary>
     void OnEnableAllLetters() => Array.Fill(allowed, true);
 
     /// <returns>Whether the finger is on a letter that may be taken.</returns>

@@ -101,7 +101,7 @@ public sealed class Pan : MonoSingleton<Pan>, IPress, IDrag
         Line.ClearLine();
         if (!IsPlayingDailyChallenge)
             MainController.Instance?.ShufflesUsed += 1;
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
+        Bus.Post(null, Notifications.OnPointerDown);
     }
 
     public void OnPress(Pointer pointer) => Line.DoPointerDown(pointer.At);

@@ -33,8 +33,6 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     /// <summary>A found word whose letters haven't all left for the board; else null.</summary>
     public string? Held { get; private set; }
 
-    static NotificationCenter Bus => NotificationCenter.DefaultCenter;
-
     public void Show(string text)
     {
         pill.Text = text;
@@ -43,7 +41,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         Held = null;
         fading?.Stop();
         group.Alpha = 1;
-        Bus.PostNotification(null, Notifications.OnFadeInBegin);
+        Bus.Post(null, Notifications.OnFadeInBegin);
     }
 
     /// <summary>The word is found. It stays until its last letter has left, or the player spells another.</summary>
@@ -53,9 +51,9 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
     public void FadeOut()
     {
         fading?.Stop();
-        Bus.PostNotification(null, Notifications.OnFadeOutBegin);
+        Bus.Post(null, Notifications.OnFadeOutBegin);
         if (group.Alpha == 0)
-            Bus.PostNotification(null, Notifications.OnFadeOutComplete);
+            Bus.Post(null, Notifications.OnFadeOutComplete);
         else if (Held == null)
             Fade();
     }
@@ -103,7 +101,7 @@ public sealed class TextPreview : MonoSingleton<TextPreview>
         var seconds = WordStreak.CurrentStreak > 1 || pill.Gone > 0 ? 0.1f : 0.4f;
         fading = content.Fade(0, seconds, Ease.OutQuad).After(pill.IsRefused ? RefusalSeconds : 0.1f).Then(() =>
         {
-            Bus.PostNotification(null, Notifications.OnFadeOutComplete);
+            Bus.Post(null, Notifications.OnFadeOutComplete);
             pill.Text = "";
             pill.Gone = 0;
         });

@@ -216,7 +216,7 @@ public sealed class ExtraWord : MonoSingleton<ExtraWord>
             App.Player.Properties.LifetimeApplesEarnedFromExtraWords += found.Count;
             GoldenApplesManager.CreditBalance(
                 found.Count + bonus, "extra_word", ignoreSubscriptionBonus: true, additionalParams: parameters);
-            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnStarsUpdated);
+            Bus.Post(this, Notifications.OnStarsUpdated);
         }
 
         if (!LevelContext.Current.IsPlayingDailyChallenge)

@@ -34,9 +34,9 @@ public sealed class TZCompliment(SceneObject place) : Component
     }
 
     protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
+        Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
 
-    /// <summary>Called by the message bus: the player spells on, and the next word needs the room.</summary>
+    /// <summary>The player spells on, and the next word needs the room.</summary>
     void OnFadeInBegin()
     {
         showing?.Stop();

@@ -80,7 +80,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         board.OnInvalidWordSubmitted.Add(_ => OnInvalidWordSubmitted());
         board.OnLevelComplete.Add(_ => currentStreak = 0);
         board.OnHintUsed.Add(_ => WithdrawOffer());
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
+        Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
         Saver.Clicked += BuyBack;
         Saver.Object.Add(new SaverHeart());
         Praise.OnAppleFly += flies =>
@@ -131,7 +131,7 @@ public class WordStreak(WordStreak.Parts parts) : MonoSingleton<WordStreak>
         Show();
     }
 
-    /// <summary>Called by the message bus: the player spells on.</summary>
+    /// <summary>The player spells on.</summary>
     void OnFadeInBegin() => WithdrawOffer();
 
     void WithdrawOffer() => Saver.Object.IsOn = false;

@@ -137,7 +137,7 @@ public static class LocalNotificationsPlugin
         if (!AllOn)
             Schedule.PassOverMissed();
         Switch(on: true, "--Enabling LPNs--");
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPushNotificationsChanged);
+        Bus.Post(null, Notifications.OnPushNotificationsChanged);
     }
 
     public static void DisableNotifications()
@@ -147,7 +147,7 @@ public static class LocalNotificationsPlugin
 
         Switch(on: false, "--Disabling LPNs--");
         Clear();
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPushNotificationsChanged);
+        Bus.Post(null, Notifications.OnPushNotificationsChanged);
     }
 
     /// <summary>Switches all reminders on: there is only one switch for all kinds.</summary>

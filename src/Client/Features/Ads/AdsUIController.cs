@@ -85,8 +85,8 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneChange);
         SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneChange);
         bannerController = Object.Add(new AdsUIController_BannerAds(this));
@@ -118,7 +118,6 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     void OnSceneChange(SceneType scene) => Refresh();
 
-    // Called by the message bus.
     void OnDeferredReady() => Refresh();
     void OnServerSync() => Refresh();
 
@@ -138,6 +137,6 @@ public sealed partial class AdsUIController : MonoSingleton<AdsUIController>
 
     void OnInterstitialDisplayed(bool displayed) => Post(Notifications.OnInterstitialResponse, "displayed", displayed);
 
-    void Post(string name, string key, bool value) => NotificationCenter.DefaultCenter.PostNotification(
+    void Post(string name, string key, bool value) => Bus.Post(
         this, name, new Dictionary<string, object?> { [key] = value });
 }

@@ -35,11 +35,10 @@ public sealed class RewardedVideo : DefaultHandler<RewardedVideo>
     protected override void AwakeLogic()
     {
         _ = AdsManager.Instance; // it counts the video first, and the count is saved with the reward
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInterstitialResponse);
+        Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
+        Bus.Hear(Notifications.OnInterstitialResponse, OnInterstitialResponse);
     }
 
-    // Called by the message bus.
 
     void OnVideoResponse(Notification notification)
     {

@@ -199,7 +199,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     {
         GameFlow.Current.Guests.Add(this);
         GameFlow.Current.OnLevelComing.Add(HookBoard);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
     }
 
     protected override void OnStart() => ParseAlphabetData();
@@ -215,7 +215,6 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
             Record.AbNextLevel = 1;
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnLocalize() => ParseAlphabetData();
 
     /// <summary>A collection that has begun keeps its language. In one without collections it waits.</summary>

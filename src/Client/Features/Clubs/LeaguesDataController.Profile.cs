@@ -37,7 +37,7 @@ public sealed partial class LeaguesDataController
         }
 
         CopyPlayer();
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnStarsUpdated);
+        Bus.Post(this, Notifications.OnStarsUpdated);
         SyncGoldenCurrency();
     }
 

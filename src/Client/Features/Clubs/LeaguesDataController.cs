@@ -126,7 +126,7 @@ public sealed partial class LeaguesDataController : Component
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFacebookPluginUpdate);
+        Bus.Hear(Notifications.OnFacebookPluginUpdate, OnFacebookPluginUpdate);
         App.Player.OnStarsChanged.Add(CopyBalance);
     }
 

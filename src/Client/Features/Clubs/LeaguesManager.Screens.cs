@@ -81,7 +81,7 @@ public sealed partial class LeaguesManager
                 dataController.UpdateGuildMemberLeave();
                 return;
             case "Nothing to collect":
-                NotificationCenter.DefaultCenter.PostNotification(this, NothingToCollectError);
+                Bus.Post(this, NothingToCollectError);
                 return;
             case "Private club" or "Vip level required" when reply!.GetInt("guild", -1) is not -1 and var guild:
                 dataController.GetGuildAndMembers(guild);
@@ -98,7 +98,7 @@ public sealed partial class LeaguesManager
 
     public void DisplayError(string message, string errorCode, string title)
     {
-        NotificationCenter.DefaultCenter.PostNotification(this, DisplayLeaguesErrorPopup);
+        Bus.Post(this, DisplayLeaguesErrorPopup);
         if (errorCode.Contains("No such club"))
             message = Localize("join_club_failed", "Join Club Failed");
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Glyphora.Client.Features.Identity;
+using Glyphora.Client.Features.Restore;
 
 namespace Glyphora.Client.Features.Clubs;
 
@@ -112,8 +113,8 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerImportResponded));
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
+        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
 
         serverController = Object.Add<LeaguesServerController>();
         dataController = Object.Add<LeaguesDataController>();

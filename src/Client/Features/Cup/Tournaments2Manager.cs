@@ -345,7 +345,7 @@ public partial class Tournaments2Manager : MonoSingleton<Tournaments2Manager>
 
     void PostNotificationUpdate()
     {
-        NotificationCenter.DefaultCenter.PostNotification(this, OnTournaments2Update);
+        Bus.Post(this, OnTournaments2Update);
         ScheduleLPNs();
     }
 

@@ -250,6 +250,6 @@ public sealed partial class TZDailyBonusManager
             ShowSaleBanner = true;
         else if (!Is_Daily_Reward_In_Store && !IsBeingPicked)
             ShowDailyBonusPopup();
-        NotificationCenter.DefaultCenter.PostNotification(this, UpdateDailyBonusUI);
+        Bus.Post(this, UpdateDailyBonusUI);
     }
 }

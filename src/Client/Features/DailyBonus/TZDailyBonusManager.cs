@@ -165,7 +165,7 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
         void Relay(bool success)
         {
             then(success);
-            NotificationCenter.DefaultCenter.PostNotification(
+            Bus.Post(
                 this, TZRewardedVideoManager.OnVideoAdsResponse,
                 new Dictionary<string, object?> { ["success"] = success });
         }
@@ -190,11 +190,11 @@ public sealed partial class TZDailyBonusManager : MonoSingleton<TZDailyBonusMana
     protected override void InitMonoSingleton()
     {
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_bonus_cal, OnDBCUpdateFromServer);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         JudgeClock();
     }
 
-    /// <summary>Called by the message bus: a game may run for days.</summary>
+    /// <summary>A game may run for days, so each sync looks for a new one.</summary>
     void OnServerSync() => JudgeClock();
 
     static void ReadDays(JsonDictionary days, Dictionary<int, DBCGiftReward[]> table)

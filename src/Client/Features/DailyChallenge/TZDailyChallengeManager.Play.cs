@@ -210,7 +210,7 @@ public sealed partial class TZDailyChallengeManager
         NoteLastPlayed(isDone: false);
     }
 
-    /// <summary>Called by the message bus: the challenge begins again in the new language.</summary>
+    /// <summary>The challenge begins again in the new language.</summary>
     void OnLocalize()
     {
         var (day, isMorning, entry) = (Status.PlayingDate, Status.PlayingDayMorning, SceneOfEntry);

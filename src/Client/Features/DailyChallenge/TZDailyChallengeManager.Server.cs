@@ -50,7 +50,7 @@ public sealed partial class TZDailyChallengeManager
         if (!firstTimeNewIdRequest && age is >= 0 and < DataRequestCooldown)
         {
             if (lastKnownCheatSeconds != DateTimeCheat.Seconds)
-                Bus.PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+                Bus.Post(this, DAILY_CHALLENGE_DATA_UPDATE);
         }
         else if (App.Player.Id != Player.NoId)
             RequestServerUpdate(null);
@@ -121,7 +121,7 @@ public sealed partial class TZDailyChallengeManager
         MonthHistory.Tile = GetMonthTileName();
 
         (lastRequestSuccessTime, lastKnownCheatSeconds, IsDataReady) = (DateTimeCheat.Now, DateTimeCheat.Seconds, true);
-        Bus.PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+        Bus.Post(this, DAILY_CHALLENGE_DATA_UPDATE);
         return true;
     }
 
@@ -146,17 +146,16 @@ public sealed partial class TZDailyChallengeManager
 
     public static void Hack_ResetLastPlayedTime() => Stage.Settings.DeleteKey(LastPlayedKey);
 
-    /// <summary>Called by the message bus.</summary>
     void OnServerResponded() => RequestChallengeData();
 
-    /// <summary>Called by the message bus: the server has joined what both players had.</summary>
+    /// <summary>The server has joined what both players had.</summary>
     void OnServerImportResponded()
     {
         ResetLastRequestSuccessTime();
         RequestChallengeData();
     }
 
-    /// <summary>Called by the message bus: what has failed for want of a network gets another try.</summary>
+    /// <summary>What has failed for want of a network gets another try.</summary>
     void OnNetworkConnectivityResponse()
     {
         if (NetworkConnectivityPinger.Connected && (!IsDataReady || UnsentUpdates > 0))

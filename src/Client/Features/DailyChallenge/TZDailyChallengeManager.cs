@@ -45,7 +45,6 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         last.Day == Status.TodayOnCalendar;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
-    static NotificationCenter Bus => NotificationCenter.DefaultCenter;
     static bool DcRevamp => Meta.DailyChallengeRevamped;
 
     public static bool IsSameMonth(DateTime one, DateTime other) => (one.Year, one.Month) == (other.Year, other.Month);
@@ -69,8 +68,8 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         else
             HandleChallengeSwitch();
         wasMorning = MorningChallengeAvailableNow;
-        Bus.PostNotification(this, RefreshDailyChallengeCalendar);
-        Bus.PostNotification(this, DAILY_CHALLENGE_DATA_UPDATE);
+        Bus.Post(this, RefreshDailyChallengeCalendar);
+        Bus.Post(this, DAILY_CHALLENGE_DATA_UPDATE);
         ResetLastRequestSuccessTime();
         RequestChallengeData();
         return true;
@@ -85,10 +84,10 @@ public sealed partial class TZDailyChallengeManager : MonoSingleton<TZDailyChall
         GoldenApplesManager.OnAppleAwarded.Add(OnAppleAwarded);
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
         GameFlow.Current.OnLeavingScene.Add(OnLeavingScene);
-        Bus.AddObserver(this, Notifications.OnServerResponded);
-        Bus.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
-        Bus.AddObserver(this, Notifications.OnNetworkConnectivityResponse);
-        Bus.AddObserver(this, Notifications.OnLocalize);
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
+        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
+        Bus.Hear(Notifications.OnNetworkConnectivityResponse, OnNetworkConnectivityResponse);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.daily_challenge, TakeSettings);
         Object.Add(new FrameSkipper { Logic = () => CheckAndHandleRollover() });
     }

@@ -116,7 +116,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
         TZWindowManager.Instance?.ShowUGUIMonolith<DailyBibleVerseCollectionPopup>();
     }
 
-    /// <summary>Called by the message bus, too: asks for the verses unless today's is here.</summary>
+    /// <summary>Asks for the verses, unless today's is here.</summary>
     public void OnServerSync()
     {
         if (!IsOn || FreeVerse != null || isFetching)
@@ -157,7 +157,7 @@ public sealed partial class DailyBibleVerseManager : MonoSingleton<DailyBibleVer
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         OnServerSync();
     }
 

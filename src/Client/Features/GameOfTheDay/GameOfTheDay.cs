@@ -65,7 +65,7 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         return true;
     }
 
-    protected override void OnStart() => NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+    protected override void OnStart() => Bus.Hear(Notifications.OnServerSync, OnServerSync);
 
     static string PackageOf(JsonDictionary? promo) => promo?.GetSafeString("package_name").Trim() ?? "";
 
@@ -122,6 +122,6 @@ public sealed class GameOfTheDay : MonoSingleton<GameOfTheDay>
         App.Player.SaveState();
     }
 
-    /// <summary>Called by the message bus: the server knows the player now, and can name its promotions.</summary>
+    /// <summary>The server knows the player now, and can name its promotions.</summary>
     void OnServerSync() => InstalledAppsPlugin.Init();
 }

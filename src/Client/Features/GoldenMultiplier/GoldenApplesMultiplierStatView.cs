@@ -17,8 +17,8 @@ public sealed class GoldenApplesMultiplierStatView(SceneObject place, BalancePil
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, GoldenMultiplierManager.MULTI_UPDATED);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(GoldenMultiplierManager.MULTI_UPDATED, OnGoldenMultiplierUpdate);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
         OnGoldenMultiplierUpdate();
     }

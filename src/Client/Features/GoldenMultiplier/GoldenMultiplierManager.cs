@@ -64,8 +64,8 @@ public sealed class GoldenMultiplierManager
             return false;
 
         App.Player.Properties.GoldenMultiplier = (float)next;
-        NotificationCenter.DefaultCenter.PostNotification(null, MULTI_UPDATED);
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnStarsUpdated);
+        Bus.Post(null, MULTI_UPDATED);
+        Bus.Post(null, Notifications.OnStarsUpdated);
         LeaguesManager.DAO?.UpdateMyProfileInfo();
         return true;
     }
@@ -84,7 +84,7 @@ public sealed class GoldenMultiplierManager
     internal void OnLevelLoaded()
     {
         hasShownTooltipThisLevel = false;
-        NotificationCenter.DefaultCenter.PostNotification(null, MULTI_UPDATED);
+        Bus.Post(null, MULTI_UPDATED);
     }
 
     internal void OnLevelComplete(GameLevel level)

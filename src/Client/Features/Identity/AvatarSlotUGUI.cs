@@ -24,7 +24,7 @@ public class AvatarSlotUGUI(Artwork avatarImage) : Component
         if (!AlwaysMe)
             return;
 
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnMyProfileUpdate));
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
         OnMyProfileUpdate();
     }
 

@@ -113,8 +113,8 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
     protected override void InitMonoSingleton()
     {
         Progression = InviteProgression.Load();
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
     }
 
     protected override void OnPause(bool paused)
@@ -127,5 +127,5 @@ public sealed partial class TZInviteManager : MonoSingleton<TZInviteManager>
             SyncProfile();
     }
 
-    void TellNews() => NotificationCenter.DefaultCenter.PostNotification(this, OnInvitesReady);
+    void TellNews() => Bus.Post(this, OnInvitesReady);
 }

@@ -110,7 +110,7 @@ public sealed class TZInviteV2 : TZInvite
     }
 
     protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, TZInviteManager.OnInvitesReady);
+        Bus.Hear(TZInviteManager.OnInvitesReady, OnInvitesReady);
 
     protected override void OnEnable()
     {

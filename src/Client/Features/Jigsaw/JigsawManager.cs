@@ -151,7 +151,7 @@ public sealed partial class JigsawManager : MonoSingleton<JigsawManager>, IGener
         CurrentJigsawProgress!.RewardCollected = true;
         JigsawPuzzleRevealed(CurrentJigsawProgress.GetCollectedPiecesList()); // the player may not have waited
         EventEnded(completed: true, eventData);
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
+        Bus.Post(this, Notifications.CoinsStatViewUpdate);
         return rewards;
     }
 

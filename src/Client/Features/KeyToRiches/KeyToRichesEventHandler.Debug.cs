@@ -25,7 +25,7 @@ public partial class KeyToRichesEventHandler
     public bool ShowChestContent
     {
         get;
-        set => NotificationCenter.DefaultCenter.PostNotification(
+        set => Bus.Post(
             TavroEventsController.Instance, OnToggleKTRChestContent,
             new Dictionary<string, object?> { ["show"] = field = value });
     }

@@ -65,7 +65,7 @@ public sealed class KeyToRichesPopup : EventPopup
         timer.Ended += Close;
         keys.OnKeyBalanceChanged.Add(UpdateBalance);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnToggleKTRChestContent));
+        Bus.Hear(KeyToRichesEventHandler.OnToggleKTRChestContent, OnToggleKTRChestContent);
 
         UpdateBalance(keys.KeyCount);
         if (keys.KeyCount >= KeysToOpen)
@@ -214,7 +214,6 @@ public sealed class KeyToRichesPopup : EventPopup
 
     void UpdateBalance(int keyCount) => rack.Count = keyCount;
 
-    /// <summary>Called by the message bus.</summary>
     void OnToggleKTRChestContent() => ToggleChestContent();
 
     void ToggleChestContent() => chests.ForEach(chest => chest.ToggleChestContent(keys.ShowChestContent));

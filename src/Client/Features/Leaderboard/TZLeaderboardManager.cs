@@ -67,7 +67,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
         (GeoType, Interval) = (geoType, interval);
         var (turn, known) = (++asked, PlayerInfo?.LifetimeBalance);
         if (!HasId || !ServerHandler.Instance.AllowServerConnection) // nobody would answer
-            NotificationCenter.DefaultCenter.PostNotification(this, LeaderboardFailed);
+            Bus.Post(this, LeaderboardFailed);
         else if ((toInitialize || interval == LeaderboardInterval.Lifetime && known != App.Player.Stars) &&
             Points.Cached == 0) // the record has those too, and they would count twice
             Resync();
@@ -111,10 +111,10 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
     protected override void InitMonoSingleton()
     {
         GoldenApplesManager.OnAppleAwarded.Add(UpdateGoldenCurrency);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
     }
 
-    /// <summary>Called by the message bus. A new player has no id before the first sync.</summary>
+    /// <summary>A new player has no id before the first sync.</summary>
     void OnServerSync()
     {
         if (!HasId)
@@ -150,7 +150,7 @@ public sealed class TZLeaderboardManager : MonoSingleton<TZLeaderboardManager>
         var isGood = reply.GetBool("success");
         if (isGood)
             ParseData(reply);
-        NotificationCenter.DefaultCenter.PostNotification(this, isGood ? RefreshLeaderboard : LeaderboardFailed);
+        Bus.Post(this, isGood ? RefreshLeaderboard : LeaderboardFailed);
     }
 
     void ParseData(JsonDictionary reply)

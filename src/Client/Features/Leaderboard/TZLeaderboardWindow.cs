@@ -53,8 +53,8 @@ public sealed class TZLeaderboardWindow : Popup
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(RefreshLeaderboard));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(LeaderboardFailed));
+        Bus.Hear(TZLeaderboardManager.RefreshLeaderboard, RefreshLeaderboard);
+        Bus.Hear(TZLeaderboardManager.LeaderboardFailed, LeaderboardFailed);
         if (listMembers.State == ListState.Loading)
             Choose(LeaderboardGeoType.Global);
     }

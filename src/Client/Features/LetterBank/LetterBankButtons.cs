@@ -3,7 +3,6 @@ using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.LiveEvents;
 using Glyphora.Client.Painters;
 using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
-using static Glyphora.Client.Features.LiveEvents.EventNotifications;
 
 namespace Glyphora.Client.Features.LetterBank;
 
@@ -46,11 +45,11 @@ public sealed class LetterBankEventGameplayUIController : MonoSingleton<LetterBa
 
     protected override void OnStart()
     {
-        this.Hear(nameof(OnLetterBankEventDataUpdate), nameof(OnGameEventButtonUpdate));
+        Bus.Hear(LetterBankEventHandler.OnLetterBankEventDataUpdate, OnLetterBankEventDataUpdate);
+        Bus.Hear(EventNotifications.OnGameEventButtonUpdate, OnGameEventButtonUpdate);
         RefreshUI();
     }
 
-    // Called by the message bus.
     void OnLetterBankEventDataUpdate() => RefreshUI();
     void OnGameEventButtonUpdate() => RefreshUI();
 }

@@ -125,7 +125,7 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
             return;
 
         UpdateData(record);
-        NotificationCenter.DefaultCenter.PostNotification(null, OnLetterBankEventDataUpdate);
+        Bus.Post(null, OnLetterBankEventDataUpdate);
     }
 
     public override void OnProfileUpdated()

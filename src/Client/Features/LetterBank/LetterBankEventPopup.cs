@@ -39,9 +39,10 @@ public sealed class LetterBankEventPopup : EventPopup
 
     protected override void OnStart()
     {
-        this.Hear(
-            nameof(OnMyProfileUpdate), nameof(OnFacebookPluginUpdate), nameof(OnMyGuildUpdate),
-            nameof(OnLetterBankEventDataUpdate));
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+        Bus.Hear(Notifications.OnFacebookPluginUpdate, OnFacebookPluginUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+        Bus.Hear(LetterBankEventHandler.OnLetterBankEventDataUpdate, OnLetterBankEventDataUpdate);
         if (Bank?.GetCollectableRewards() is { } rewards)
         {
             Bank.CollectedTierReward();
@@ -146,7 +147,6 @@ public sealed class LetterBankEventPopup : EventPopup
         Close();
     }
 
-    // Called by the message bus.
     void OnMyProfileUpdate() => RefreshUI();
     void OnFacebookPluginUpdate() => RefreshUI();
     void OnMyGuildUpdate() => RefreshUI();

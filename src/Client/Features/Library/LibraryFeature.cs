@@ -55,15 +55,14 @@ public sealed class LibraryFeature : Feature
         user["Lifetime Book Packs Purchased"] = LifetimeBookPacksPurchased;
     }
 
-    /// <summary>Knows when the server is worth asking. The message bus calls it.</summary>
+    /// <summary>Knows when the server is worth asking.</summary>
     sealed class Librarian : Component
     {
         protected override void OnCreate()
         {
-            var bus = NotificationCenter.DefaultCenter;
-            bus.AddObserver(this, Notifications.OnDeferredReady);
-            bus.AddObserver(this, Notifications.OnServerSync);
-            bus.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
+            Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
+            Bus.Hear(Notifications.OnServerSync, OnServerSync);
+            Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
         }
 
         void OnDeferredReady() => InitializePlayerData();

@@ -105,7 +105,7 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
     {
         frameSkipper = Object.Add<FrameSkipper>();
         Stage.Quitting += StopClock;
-        this.Hear(nameof(OnGameEventButtonUpdate));
+        Bus.Hear(EventNotifications.OnGameEventButtonUpdate, OnGameEventButtonUpdate);
     }
 
     /// <summary>What follows the last word, an advertisement even, isn't the player's time.</summary>
@@ -129,7 +129,6 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
             Handler?.PauseTimer();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnGameEventButtonUpdate()
     {
         if (Handler?.NeedsRoundButton() == true)

@@ -36,7 +36,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     {
         LoadCache();
         Purge();
-        NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventDataReceived);
+        Bus.Post(this, OnGameEventDataReceived);
     }
 
     public void CheckAndRequestServerEvents()
@@ -95,9 +95,9 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
     protected override void InitMonoSingleton()
     {
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneLoaded);
-        this.Hear(Notifications.OnLocalize);
-        this.Hear(RestoreProgressManager.OnServerImportResponded);
-        this.Hear(Notifications.OnServerResponded);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
+        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
         AsyncExecution.Instance.Async(FetchFirst, FirstFetchSeconds);
     }
 
@@ -120,10 +120,8 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
             CheckAndRequestServerEvents();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnLocalize() => AskAnew();
 
-    /// <summary>Called by the message bus.</summary>
     void OnServerImportResponded() => AskAnew();
 
     void AskAnew()
@@ -133,7 +131,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
             RequestServerEvents();
     }
 
-    /// <summary>Called by the message bus. The first answer tells who the player is, without whom nothing is asked.</summary>
+    /// <summary>The first answer tells who the player is, without whom nothing is asked.</summary>
     void OnServerResponded()
     {
         if (IsAvailable && lastServerUpdate == default)
@@ -197,7 +195,7 @@ public sealed class GameEventsManager : MonoSingleton<GameEventsManager>
         if (reply.ContainsKey("id"))
             UpdateDesc(reply);
         isAnswering = true;
-        NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventDataPutResponse, reply.ToDictionary());
+        Bus.Post(this, OnGameEventDataPutResponse, reply.ToDictionary());
         isAnswering = false;
     }
 

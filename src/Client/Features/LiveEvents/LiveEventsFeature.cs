@@ -71,14 +71,7 @@ public static class EventNotifications
     public const string OnGameEventControllerUpdate = nameof(OnGameEventControllerUpdate); // and the handlers with it
     public const string OnGameEventHandlerProgress = nameof(OnGameEventHandlerProgress);
     public const string OnGameEventButtonUpdate = nameof(OnGameEventButtonUpdate);
-    public const string OnMyProfileUpdate = nameof(OnMyProfileUpdate); // the player's club
     public const string ShowWordHuntTooltip = nameof(ShowWordHuntTooltip);
-
-    internal static void Hear(this Component observer, params string[] names)
-    {
-        foreach (var name in names)
-            NotificationCenter.DefaultCenter.AddObserver(observer, name);
-    }
 }
 
 public enum GameEventRewardType { None, Coins, GoldenCurrency, BonusWheel, BonusSlots, Food, Spins }

@@ -1,3 +1,4 @@
+using Glyphora.Client.Features.Clubs;
 using Glyphora.Client.Features.Store;
 using Report = System.Collections.Generic.Dictionary<string, object?>;
 
@@ -101,14 +102,20 @@ public sealed partial class TavroEventsController : IBoardGuest
         purchases.OnPurchaseCompleted.Add(purchase => TellUnfinished(handler => handler.OnPurchaseCompleted(purchase)));
         purchases.OnPurchaseFailure.Add(purchase => TellUnfinished(handler => handler.OnPurchaseFailure(purchase)));
 
-        this.Hear(
-            nameof(OnGameEventDataReceived), nameof(OnGameEventDataPutResponse), nameof(OnMyProfileUpdate),
-            Notifications.OnVideoResponse, Notifications.OnFacebookPluginUpdate, Notifications.OnLocalize);
+        Bus.Hear(EventNotifications.OnGameEventDataReceived, OnGameEventDataReceived);
+        Bus.Hear(EventNotifications.OnGameEventDataPutResponse, OnGameEventDataPutResponse);
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+        Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
+        Bus.Hear(Notifications.OnFacebookPluginUpdate, OnFacebookPluginUpdate);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
         if (Meta.SupportsSpins)
         {
-            this.Hear(
-                nameof(OnSpinStarted), nameof(OnSpinEnded), nameof(OnReelStopped), nameof(OnAllReelsStopped),
-                nameof(OnSpinAmountUpdate), nameof(OnSpinBetUpdate));
+            Bus.Hear(nameof(OnSpinStarted), OnSpinStarted);
+            Bus.Hear(nameof(OnSpinEnded), OnSpinEnded);
+            Bus.Hear(nameof(OnReelStopped), OnReelStopped);
+            Bus.Hear(nameof(OnAllReelsStopped), OnAllReelsStopped);
+            Bus.Hear(nameof(OnSpinAmountUpdate), OnSpinAmountUpdate);
+            Bus.Hear(nameof(OnSpinBetUpdate), OnSpinBetUpdate);
         }
     }
 
@@ -150,7 +157,6 @@ public sealed partial class TavroEventsController : IBoardGuest
 
     void AppendAmplitudeUserProperties(Report user) => TellAll(handler => handler.AppendAmplitudeUserProperties(user));
 
-    // Called by the message bus.
 
     void OnGameEventDataPutResponse() => TellForRecords((handler, record) => handler.OnDataUpdated(record));
     void OnMyProfileUpdate() => TellForRecords((handler, _) => handler.OnProfileUpdated());

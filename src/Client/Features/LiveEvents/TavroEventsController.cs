@@ -54,7 +54,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
     public static T? Running<T>() where T : TZEventHandler => Instance?.handlers.OfType<T>().FirstOrDefault();
 
     public static void OnEventHandlerProgress(IDictionary? data) =>
-        NotificationCenter.DefaultCenter.PostNotification(null, OnGameEventHandlerProgress, data);
+        Bus.Post(null, OnGameEventHandlerProgress, data);
 
     /// <summary>Says for every type whether it is active.</summary>
     public static void InjectEventsTrackingData(Dictionary<string, object?> table, bool onlyTrackEnabledEvents = false)
@@ -115,7 +115,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         QAHACK_SingleEventKeyIndex = QAHACK_SingleEventKeyIndex + 1 < handlers.Count
             ? QAHACK_SingleEventKeyIndex + 1
             : -1;
-        NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventControllerUpdate);
+        Bus.Post(this, OnGameEventControllerUpdate);
         return QAHACK_CurrentSingleEventTypeKey;
     }
 
@@ -139,7 +139,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
 
     internal void Remove(TZEventHandler handler) => handlers.Remove(handler);
 
-    /// <summary>Called by the message bus. The ended go first, so that the next run gets a fresh handler.</summary>
+    /// <summary>Events that have ended go first, so that the next run gets a fresh handler.</summary>
     void OnGameEventDataReceived()
     {
         foreach (var handler in handlers.ToArray())
@@ -155,7 +155,7 @@ public sealed partial class TavroEventsController : MonoSingleton<TavroEventsCon
         Spawners.ForEach(spawner => Log.Try(spawner.AddProxyEventHandler, $"{spawner} could not add its event"));
         Spawners.ForEach(spawner => Log.Try(spawner.RemoveExpiredProxyEventHandler, $"{spawner} failed"));
         OnPass.Raise(Records);
-        NotificationCenter.DefaultCenter.PostNotification(this, OnGameEventControllerUpdate);
+        Bus.Post(this, OnGameEventControllerUpdate);
     }
 
     void DropIfEnded(TZEventHandler handler)

@@ -65,7 +65,7 @@ public sealed class LocalGameEventLoveStoriesFeature
     protected override void InitSpwaner() => App.GetGameEcon().OnKnobsRead.Add(_ =>
     {
         if (LocalNotificationsPlugin.Available && CanAddProxyEvent()) // else the list is still to come
-            NotificationCenter.DefaultCenter.PostNotification(this, EventNotifications.OnGameEventDataReceived);
+            Bus.Post(this, EventNotifications.OnGameEventDataReceived);
     });
 
     protected override string GetProxyEventTrackingName() => LoveStoriesEventHandler.EVENT_ID;

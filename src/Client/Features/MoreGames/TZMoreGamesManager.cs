@@ -99,7 +99,7 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
     }
 
     protected override void InitMonoSingleton() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnInstalledAppsResponded);
+        Bus.Hear(Notifications.OnInstalledAppsResponded, OnInstalledAppsResponded);
 
     /// <summary>The player may come from one of the games.</summary>
     protected override void OnPause(bool paused)
@@ -110,6 +110,5 @@ public sealed class TZMoreGamesManager : MonoSingleton<TZMoreGamesManager>
 
     static DateTime Read(string key) => VLMDateTime.ParseInvariant(CPlayerPrefs.GetString(key), DateTime.MinValue);
 
-    /// <summary>Called by the message bus.</summary>
     void OnInstalledAppsResponded() => InstalledAppsPlugin.UpdateInstalledApps();
 }

@@ -208,10 +208,9 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         LevelTrackingInfo.LoadFromJSON();
         LifetimeTrackingInfo.LoadFromJSON();
         IsDataInitialized = true;
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.TrustingServerData);
+        Bus.Hear(Notifications.TrustingServerData, TrustingServerData);
     }
 
-    /// <summary>Called by the message bus.</summary>
     void TrustingServerData(Notification notification) =>
         TrustServerData(new(notification.Data?["response"] as Dictionary<string, object?>));
 
@@ -230,7 +229,7 @@ public sealed partial class KLVPetsManager : MonoSingleton<KLVPetsManager>
         Post(Notifications.OnPetsStatusUpdated);
     }
 
-    static void Post(string name) => NotificationCenter.DefaultCenter.PostNotification(null, name);
+    static void Post(string name) => Bus.Post(null, name);
 
     static KLVPet? OneOf(IEnumerable<KLVPet> pets) =>
         pets.ToList() is { Count: > 0 } all ? all[Stage.Current.Dice.Next(all.Count)] : null;

@@ -68,8 +68,8 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
     {
         if (!CPlayerPrefs.HasKey(COLLECTION_KEY))
             SaveProgressData();
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, RestoreProgressManager.OnServerImportResponded);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
         SceneDictator.Instance.OnSceneLoaded.Add(_ => OnServerSync());
         GetCollection();
     }
@@ -88,7 +88,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         CPlayerPrefs.Save();
     }
 
-    /// <summary>Called by the message bus. A new player has no id before the first sync.</summary>
+    /// <summary>A new player has no id before the first sync.</summary>
     void OnServerSync()
     {
         if (!HasGottenServerData)

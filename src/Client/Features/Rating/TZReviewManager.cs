@@ -141,8 +141,8 @@ public sealed class TZReviewManager : MonoSingleton<TZReviewManager>
     }
 
     protected override void InitMonoSingleton() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDeferredReady);
+        Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
 
-    /// <summary>Called by the message bus: the time is settled once the game knows the player.</summary>
+    /// <summary>The time is settled once the game knows the player.</summary>
     void OnDeferredReady() => NextReviewTime = NextReviewTime;
 }

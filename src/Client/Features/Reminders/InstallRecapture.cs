@@ -13,7 +13,7 @@ public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         Stage.Quitting += BlastRecaptureNotification;
     }
 
@@ -25,7 +25,7 @@ public sealed class InstallRecapture : MonoSingleton<InstallRecapture>
 
     protected override void OnDestroy() => Stage.Quitting -= BlastRecaptureNotification;
 
-    /// <summary>Called by the message bus until the remote configuration has it.</summary>
+    /// <summary>Looks after each sync, until the remote configuration has the section.</summary>
     void OnServerSync()
     {
         if (App.StorageManager.GetKnobs().GetInstallRecapture()?.GetValueOrDefault("notification") is not

@@ -171,8 +171,8 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnPushNotificationsChanged);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(Notifications.OnPushNotificationsChanged, OnPushNotificationsChanged);
     }
 
     protected override void OnStart() => Run(Begin());
@@ -201,7 +201,7 @@ public sealed partial class TZGenericNotificationsManager : MonoSingleton<TZGene
         lifecycle.Init();
     }
 
-    /// <summary>Called by the message bus until the switches are known.</summary>
+    /// <summary>Looks after each sync, until the switches are known.</summary>
     void OnServerSync()
     {
         if (!LocalNotificationsPlugin.Available)

@@ -84,7 +84,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
             ? LoginMethod.EMAIL
             : LoginMethod.NONE;
         if (wasLoggedIn && !IsLoggedIn)
-            NotificationCenter.DefaultCenter.PostNotification(this, OnServerImportResponded);
+            Bus.Post(this, OnServerImportResponded);
     }
 
     public bool ShouldShowReminder() => !IsLoggedIn && App.Player.Level >= ReminderLevel && !ReminderPopupShown;
@@ -98,7 +98,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
         if (HasPreviousProgression && PreviousProgression == null)
             ForgetOffer(); // it can't be read
     }
@@ -213,7 +213,7 @@ public sealed class RestoreProgressManager : MonoSingleton<RestoreProgressManage
         App.Player.Properties.Imported = true;
         App.Player.Properties.OldSupportId = reply.GetString("old_support_id");
         ServerHandler.Instance.UpdatedFromServer(reply.Data, forceUpdate: true);
-        NotificationCenter.DefaultCenter.PostNotification(
+        Bus.Post(
             this, OnServerImportResponded, Body(("response", reply.Data)));
         Sound.Play("ProgressRestored");
 

@@ -149,14 +149,13 @@ public sealed partial class CorrectSpellingManager
         Stage.Settings.SetString(LanguageKey, language);
     }
 
-    /// <summary>Called by the message bus: the server answers, so what has failed is tried again.</summary>
+    /// <summary>The server answers, so what has failed is tried again.</summary>
     void OnServerSync()
     {
         if (!IsPlaying && CheckDownLoadQuestionsData() && IsDue())
             TellUpdate();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnLocalize()
     {
         CheckDownLoadQuestionsData();

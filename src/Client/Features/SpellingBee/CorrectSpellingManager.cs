@@ -181,8 +181,8 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
 
         SettingsHandler.Instance.SubscribeFeature(
             FeatureSettingsIds.correct_spelling, OnCorrectSpellMiniGameUpdateFromServer);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
     }
 
     protected override void OnStart() => CheckDownLoadQuestionsData();
@@ -199,5 +199,5 @@ public sealed partial class CorrectSpellingManager : MonoSingleton<CorrectSpelli
         return level == NextPlayGameLevel;
     }
 
-    void TellUpdate() => NotificationCenter.DefaultCenter.PostNotification(this, OnCorrectSpellLevelUpdate);
+    void TellUpdate() => Bus.Post(this, OnCorrectSpellLevelUpdate);
 }

@@ -8,14 +8,13 @@ public sealed class CorrectSpellingLevelSwap(Action<bool> swap) : Component
 {
     protected override void OnEnable()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, CorrectSpellingManager.OnCorrectSpellLevelUpdate);
+        Bus.Hear(CorrectSpellingManager.OnCorrectSpellLevelUpdate, OnCorrectSpellLevelUpdate);
         OnCorrectSpellLevelUpdate();
     }
 
     protected override void OnDisable() =>
         NotificationCenter.DefaultCenter.RemoveObserver(this, CorrectSpellingManager.OnCorrectSpellLevelUpdate);
 
-    /// <summary>Called by the message bus.</summary>
     void OnCorrectSpellLevelUpdate() => swap(CorrectSpellingManager.Instance?.Available == true);
 }
 

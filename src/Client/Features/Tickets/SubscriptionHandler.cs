@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Glyphora.Client.Features.Restore;
 using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Tickets;
@@ -127,8 +128,8 @@ public sealed partial class SubscriptionHandler : DefaultHandler<SubscriptionHan
         }
 
         Object.GetOrAdd<FrameSkipper>().Logic = UpdateNextSubscription;
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerResponded));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnServerImportResponded));
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
+        Bus.Hear(RestoreProgressManager.OnServerImportResponded, OnServerImportResponded);
     }
 
     static void Fetch(Action<JsonDictionary> then) => App.NetworkManager.DoGet(

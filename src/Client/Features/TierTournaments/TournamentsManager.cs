@@ -96,7 +96,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
         if (LastKeys.All(reply.Contains))
             TakeResult(reply);
-        NotificationCenter.DefaultCenter.PostNotification(this, OnTournamentUpdate);
+        Bus.Post(this, OnTournamentUpdate);
     }
 
     public void Hack_1_thru_3() => Hack(0, 3);
@@ -113,7 +113,7 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         GoldenApplesManager.OnAppleAwarded.Add(UpdateGoldenCurrency);
     }
 
@@ -176,7 +176,6 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             ["Tournament Tier"] = TierNames[last.TierIndex],
         });
 
-    /// <summary>Called by the message bus.</summary>
     void OnServerSync()
     {
         ReadFromKnobs();

@@ -44,9 +44,9 @@ public sealed class TournamentsPopup : Popup
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnMyProfileUpdate));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnFacebookPluginUpdate));
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTournamentUpdate));
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+        Bus.Hear(Notifications.OnFacebookPluginUpdate, OnFacebookPluginUpdate);
+        Bus.Hear(TournamentsManager.OnTournamentUpdate, OnTournamentUpdate);
         if (tournamentInfo == null)
             RefreshUI();
     }

@@ -126,7 +126,7 @@ static class HuntShow
                     return;
             }
 
-            NotificationCenter.DefaultCenter.PostNotification(null, EventNotifications.ShowWordHuntTooltip);
+            Bus.Post(null, EventNotifications.ShowWordHuntTooltip);
         }
     }
 

@@ -70,8 +70,8 @@ public class FTUXDemoWindow : Popup
         Stage.Settings.SetString(StoredLanguage, language);
 
         WordRegion.Instance?.OnWordFound.Add(OnWordFound);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeInBegin);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFadeOutBegin);
+        Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
+        Bus.Hear(Notifications.OnFadeOutBegin, OnFadeOutBegin);
         Stage.Screen.Resized += FollowBoard;
 
         // All else is closed: a menu opened now would have to wait until the lesson is over.
@@ -134,7 +134,7 @@ public class FTUXDemoWindow : Popup
         }
 
         if (step > 1)
-            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnEnableAllLetters);
+            Bus.Post(this, Notifications.OnEnableAllLetters);
 
         var crossings = line.Cells.Select(cell => cell.Object).Where(cell => cell.Parent != line.Object);
         litLine.AddRange(crossings.Prepend(line.Object).Select(part => part.Add(new Raised())));
@@ -200,7 +200,7 @@ public class FTUXDemoWindow : Popup
             .Loop();
     }
 
-    /// <summary>Called by the message bus: the player sweeps, and the hand makes room.</summary>
+    /// <summary>The player sweeps, and the hand makes room.</summary>
     void OnFadeInBegin()
     {
         isPlayerSweeping = true;
@@ -210,7 +210,7 @@ public class FTUXDemoWindow : Popup
         advice.IsOn = false; // the word stands there
     }
 
-    /// <summary>Called by the message bus: the player has let go. If it was no word, the hand shows it again.</summary>
+    /// <summary>The player has let go. If it was no word, the hand shows it again.</summary>
     void OnFadeOutBegin()
     {
         isPlayerSweeping = false;

@@ -10,13 +10,12 @@ public sealed class DifficultySettingUIController_Leagues : MonoSingleton<Diffic
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.UpdateDifficultySettingIcon_Leagues);
+        Bus.Hear(Notifications.UpdateDifficultySettingIcon_Leagues, UpdateDifficultySettingIcon_Leagues);
         DifficultySettingGroup.IsOn =
             LevelContext.Current.PlayerLevel >= LevelContext.Current.Econ.DifficultySettingPromptLevel;
         UpdateDifficultySettingIcon_Leagues();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void UpdateDifficultySettingIcon_Leagues()
     {
         var isNormal = DifficultySettingManager.Instance.GetMode() == DifficultyMode.Normal;

@@ -57,7 +57,7 @@ public sealed class TZDifficultySettingPopup : Popup
 
         manager.UpdateSetting(mode);
         UpdateModeButtons();
-        NotificationCenter.DefaultCenter.PostNotification(this,
+        Bus.Post(this,
             Notifications.UpdateDifficultySettingIcon_Leagues);
     }
 

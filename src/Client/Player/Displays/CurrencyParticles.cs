@@ -61,7 +61,7 @@ public sealed class CurrencyParticles : Component
         yield return Wait.Seconds(delay);
         if (playSound && !AreCoins)
             TZAudioController.Play(GeneralClip.GoldenApplesCollect);
-        NotificationCenter.DefaultCenter.PostNotification(
+        Bus.Post(
             this, currency.Notification, new Dictionary<string, object?> { ["animate"] = animate });
     }
 

@@ -101,8 +101,8 @@ public sealed class CurrencyStatView : Component
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, currency.Notification);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        NotificationCenter.DefaultCenter.AddObserver(this, currency.Notification); // one of those below
     }
 
     protected override void OnEnable()

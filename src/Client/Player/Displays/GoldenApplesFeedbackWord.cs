@@ -139,12 +139,11 @@ public sealed class GoldenApplesFeedbackWord : Component
 
     protected override void OnCreate()
     {
-        var bus = NotificationCenter.DefaultCenter;
-        bus.AddObserver(this, Notifications.OnFadeInBegin);
-        bus.AddObserver(this, Notifications.OnDragBegin);
-        bus.AddObserver(this, Notifications.OnFadeOutBegin);
-        bus.AddObserver(this, Notifications.OnFadeOutComplete);
-        bus.AddObserver(this, Notifications.OnStarsUpdated);
+        Bus.Hear(Notifications.OnFadeInBegin, OnFadeInBegin);
+        Bus.Hear(Notifications.OnDragBegin, OnDragBegin);
+        Bus.Hear(Notifications.OnFadeOutBegin, OnFadeOutBegin);
+        Bus.Hear(Notifications.OnFadeOutComplete, OnFadeOutComplete);
+        Bus.Hear(Notifications.OnStarsUpdated, OnStarsUpdated);
     }
 
     protected override void OnDisable() => Land(flights);

@@ -48,7 +48,7 @@ public sealed class TZChestRevealGiftRewardUI(GiftReward reward) : Component
         {
             case COINS:
                 player.AddCredits(reward.Amount, source, extraParams: parameters);
-                NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
+                Bus.Post(this, Notifications.CoinsStatViewUpdate);
                 break;
             case PET_FOOD:
                 player.AddPetsFood(amount, source, additionalParams: parameters);

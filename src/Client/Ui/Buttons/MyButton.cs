@@ -25,7 +25,7 @@ public abstract class MyButton : Component
     {
         if (!UseCustomSound)
             TZAudioController.Play(ButtonClip.Default);
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPointerDown);
+        Bus.Post(null, Notifications.OnPointerDown);
     }
 }
 

@@ -68,8 +68,8 @@ public class ButtonPlayGame : MyButton
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         base.OnStart();
         SetupPlayText();
     }
@@ -82,7 +82,6 @@ public class ButtonPlayGame : MyButton
         Meta.PlayGame();
     }
 
-    // Called by the message bus.
 
     void OnLocalize() => SetupPlayText();
 

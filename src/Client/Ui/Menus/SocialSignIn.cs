@@ -22,7 +22,7 @@ public sealed class SocialButtons : Component
             FacebookPlugin.PerformTask?.Invoke(FBTasks.TASK_LOGIN);
         });
         Ask(Share, TZScreenshotter.Instance.ShareDefault);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnFacebookPluginUpdate);
+        Bus.Hear(Notifications.OnFacebookPluginUpdate, OnFacebookPluginUpdate);
     }
 
     protected override void OnEnable()
@@ -41,7 +41,6 @@ public sealed class SocialButtons : Component
             : Localization.Localize("connect_upper", "CONNECT");
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnFacebookPluginUpdate()
     {
         if (isFbCherry && FacebookPlugin.IsLoggedIn)

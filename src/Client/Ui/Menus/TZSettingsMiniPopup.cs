@@ -27,7 +27,7 @@ public sealed class TZSettingsMiniPopup : Popup
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnRestoreTransactionsSuccess);
+        Bus.Hear(Notifications.OnRestoreTransactionsSuccess, OnRestoreTransactionsSuccess);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
     }
 
@@ -76,7 +76,7 @@ public sealed class TZSettingsMiniPopup : Popup
         OnRestoreTransactionsSuccess();
     }
 
-    /// <summary>Called by the message bus, too, when earlier purchases are back.</summary>
+    /// <summary>Comes, too, when earlier purchases are back.</summary>
     void OnRestoreTransactionsSuccess()
     {
         App.Player.RemovedAds |= Meta.PurchasesAlwaysRemoveAds;

@@ -63,7 +63,7 @@ public sealed class CameraOperatorUGUI : Component
             canvas.Alpha = value ? alpha : 0;
             canvas.ReceivesTouches = value;
             if (value)
-                NotificationCenter.DefaultCenter.PostNotification(this, Notifications.ToggleCellBestFitQuickly);
+                Bus.Post(this, Notifications.ToggleCellBestFitQuickly);
         }
     }
 

@@ -47,7 +47,7 @@ public sealed class ThemesHandler : Component
         Wear(next);
         Stage.Settings.SetString(pref_theme_key, $"{swapTo}");
         App.GetBehavior().MetaGameBehavior.ReloadScene(fadeOut: true);
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.Notification_OnThemeChanged);
+        Bus.Post(this, Notifications.Notification_OnThemeChanged);
     }
 
     /// <summary>Reads the stored theme. One that no longer exists is replaced by the first.</summary>

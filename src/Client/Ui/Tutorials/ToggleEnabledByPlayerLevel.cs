@@ -50,7 +50,7 @@ public sealed class ToggleEnabledByPlayerLevel : Component
     protected override void OnCreate()
     {
         Target ??= Object;
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnRefreshNotification);
+        Bus.Hear(Notifications.OnRefreshNotification, OnRefreshNotification);
         if (OnAwake)
             DoUnlockLogic();
     }
@@ -67,6 +67,5 @@ public sealed class ToggleEnabledByPlayerLevel : Component
             DoUnlockLogic();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnRefreshNotification() => DoUnlockLogic();
 }

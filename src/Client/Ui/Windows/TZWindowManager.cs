@@ -63,7 +63,7 @@ public sealed partial class TZWindowManager : VLMWindowManager<TZWindowManager, 
         if (!AutoPopups.Walk(fromMinimize))
             return;
 
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.DoneQueuingAvailablePopups);
+        Bus.Post(this, Notifications.DoneQueuingAvailablePopups);
         var took = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         AddOp($"WindowManager: Show Available Popups took ... ({took})", ColorShowAvailablePopups);
     }

@@ -105,7 +105,7 @@ public class VLMWindow : Component
         if (BackButtonCanClose)
             DeviceKeypressManager.RemoveBackAction(HandleBackButtonClose);
         DoOnCloseAction();
-        NotificationCenter.DefaultCenter.PostNotification(this, Notifications.OnTZWindowClosed);
+        Bus.Post(this, Notifications.OnTZWindowClosed);
         if (!DontDestroyOnDisable)
             Object.Destroy();
     }

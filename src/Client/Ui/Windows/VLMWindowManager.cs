@@ -130,7 +130,7 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     {
         Object.Fill();
         backgroundHandler = new SceneObject("Background", Object).Fill().Add<TZWindowBackgroundHandler>();
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnTZWindowClosed);
+        Bus.Hear(Notifications.OnTZWindowClosed, OnTZWindowClosed);
     }
 
     /// <summary>Called with true when the first window comes, and with false when the last one has gone.</summary>
@@ -138,7 +138,6 @@ public abstract partial class VLMWindowManager<TManager, TWindow>
     {
     }
 
-    /// <summary>Called by the message bus.</summary>
     protected void OnTZWindowClosed(Notification notification)
     {
         if (notification.Sender is not VLMWindow window || window.GetType() != MyWindowType)

@@ -10,9 +10,8 @@ public sealed class MinigamesAdsController : Component
         RewardedVideo.Show(asker, tag, pay, adCapExempt: true);
 
     protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
+        Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
 
-    /// <summary>Called by the message bus.</summary>
     void OnVideoResponse(Notification notification)
     {
         if (notification.Data?["success"] is true)

@@ -70,7 +70,7 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
 
     protected override void OnEnable()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnVideoResponse);
+        Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
         Host.Changed += Show;
         Show();
         life.Breathe(to: 1.07f, seconds: 0.5f);
@@ -154,7 +154,6 @@ public sealed class MinigamesContinue_Window : MinigamesPopupWindow
         MinigamesUIController.ShowGameOver();
     });
 
-    /// <summary>Called by the message bus.</summary>
     void OnVideoResponse(Notification notification)
     {
         var isEarned = notification.Data?["success"] is true;

@@ -103,7 +103,7 @@ public sealed class TZRewardedVideoManager : MonoSingleton<TZRewardedVideoManage
                 return;
 
             Meta.ShowUGUIMonolith<TZRewardedVideoPopup>()?.SetupState(TZRewardedVideoPopup.Reward, coinEvent);
-            NotificationCenter.DefaultCenter.PostNotification(this, OnVideoAdsResponse);
+            Bus.Post(this, OnVideoAdsResponse);
             CheckCooldowns();
         });
 

@@ -102,7 +102,7 @@ public sealed class TZRewardedVideoPopup : Popup
 
         SetupState(Reward, keepOpen: dontCloseOnCollectRewards);
         television.Object.Punch(by: 0.12f, seconds: 0.5f);
-        NotificationCenter.DefaultCenter.PostNotification(this, TZRewardedVideoManager.OnVideoAdsResponse);
+        Bus.Post(this, TZRewardedVideoManager.OnVideoAdsResponse);
     }
 
     void OnCollectClicked()

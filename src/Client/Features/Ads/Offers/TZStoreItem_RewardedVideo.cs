@@ -26,7 +26,7 @@ public sealed class TZStoreItem_RewardedVideo : TZStoreItem
     }
 
     protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, TZRewardedVideoManager.OnVideoAdsResponse);
+        Bus.Hear(TZRewardedVideoManager.OnVideoAdsResponse, OnVideoAdsResponse);
 
     protected override void Fill(PurchaseModel pack, Rank rank)
     {
@@ -45,6 +45,6 @@ public sealed class TZStoreItem_RewardedVideo : TZStoreItem
             [true, false], [Texts.Say("ok_upper", "OK"), ""]);
     }
 
-    /// <summary>Called by the message bus: that may have been the day's last video.</summary>
+    /// <summary>The video that is over may have been the day's last.</summary>
     void OnVideoAdsResponse() => StoreUI?.RefreshPackItemDisplays();
 }

@@ -17,7 +17,6 @@ public sealed partial class AdsManager
     /// <summary>From this level on, the game of the day may be promoted.</summary>
     public int PlayerLevelGotd { get; private set; } = 12;
 
-    // Called by the message bus.
 
     void OnSettingsHandlerReady()
     {

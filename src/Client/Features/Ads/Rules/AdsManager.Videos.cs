@@ -98,7 +98,6 @@ public sealed partial class AdsManager
             : WindowClock;
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnVideoResponse(Notification notification)
     {
         if (notification.Data?["success"] is true)

@@ -132,11 +132,10 @@ public sealed partial class AdsManager : MonoSingletonSelfGenerating<AdsManager>
 
     protected override void OnCreate()
     {
-        var bus = NotificationCenter.DefaultCenter;
-        bus.AddObserver(this, Notifications.OnDeferredReady);
-        bus.AddObserver(this, Notifications.OnServerSync);
-        bus.AddObserver(this, Notifications.OnVideoResponse);
-        bus.AddObserver(this, Notifications.OnSettingsHandlerReady);
+        Bus.Hear(Notifications.OnDeferredReady, OnDeferredReady);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(Notifications.OnVideoResponse, OnVideoResponse);
+        Bus.Hear(Notifications.OnSettingsHandlerReady, OnSettingsHandlerReady);
         InitializeAdsDefaultValues();
         InitVideoCap();
         if (SettingsHandler.InstanceExists)

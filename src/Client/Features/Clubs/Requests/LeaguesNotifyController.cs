@@ -37,5 +37,5 @@ public sealed class LeaguesNotifyController : LeaguesServerController
         ("membership", OnGuildMembersUpdate),
     ];
 
-    public void Notify(LeaguesNotifyType type) => NotificationCenter.DefaultCenter.PostNotification(this, $"{type}");
+    public void Notify(LeaguesNotifyType type) => Bus.Post(this, $"{type}");
 }

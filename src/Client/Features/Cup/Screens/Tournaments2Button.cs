@@ -198,7 +198,7 @@ public sealed class KLVGameAppleStatView : Component
 
     protected override void OnEnable()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, nameof(OnTournaments2Update));
+        Bus.Hear(Tournaments2Manager.OnTournaments2Update, OnTournaments2Update);
         OnTournaments2Update();
     }
 }

@@ -43,13 +43,12 @@ public class TZDailyBonusPopup : Popup
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, TZDailyBonusManager.UpdateDailyBonusUI);
+        Bus.Hear(TZDailyBonusManager.UpdateDailyBonusUI, UpdateDailyBonusUI);
         foreach (var box in boxes)
             box.Grow(1, 0.5f, Ease.OutBack, from: 0).After(0.5f);
         Run(CheckState());
     }
 
-    /// <summary>Called by the message bus, too.</summary>
     protected virtual void UpdateDailyBonusUI()
     {
         var state = Bonus.BonusUIState;

@@ -33,7 +33,7 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
         if (!ItemCanShow)
             return;
 
-        NotificationCenter.DefaultCenter.AddObserver(this, TZDailyBonusManager.UpdateDailyBonusUI);
+        Bus.Hear(TZDailyBonusManager.UpdateDailyBonusUI, UpdateDailyBonusUI);
         video = VideoButton.On(Row.Price);
         Row.ShowPicture("gift");
         Row.Amount = Texts.Say("daily_reward_upper", "DAILY REWARD");
@@ -42,7 +42,6 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
         Object.Add(new FrameSkipper { FramesToSkip = 60, Logic = Tick });
     }
 
-    /// <summary>Called by the message bus, too.</summary>
     void UpdateDailyBonusUI()
     {
         var state = Bonus.BonusUIState;
@@ -89,7 +88,7 @@ public sealed class TZStoreItemDailyReward : TZStoreItem
                 return;
 
             UpdateDailyBonusUI();
-            NotificationCenter.DefaultCenter.PostNotification(this, Notifications.CoinsStatViewUpdate);
+            Bus.Post(this, Notifications.CoinsStatViewUpdate);
         };
     }
 }

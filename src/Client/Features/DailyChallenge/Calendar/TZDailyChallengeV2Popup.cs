@@ -102,7 +102,7 @@ public sealed class TZDailyChallengeV2Popup : Popup
             zooTileRewardPopup = TZZooTileRewardPopup.Show(Object, tile, collected: HandleTooltipReadyToShow);
     }
 
-    /// <summary>Also called by the message bus: the day or the period has turned.</summary>
+    /// <summary>Draws the calendar anew, as when the day or the period has turned.</summary>
     public void RefreshDailyChallengeCalendar()
     {
         calendar.OnCloseTooltip();
@@ -120,9 +120,8 @@ public sealed class TZDailyChallengeV2Popup : Popup
         if (!IsZooTileRewardPopupActive)
             HandleTooltipReadyToShow();
 
-        var bus = NotificationCenter.DefaultCenter;
-        bus.AddObserver(this, TZDailyChallengeManager.RefreshDailyChallengeCalendar);
-        bus.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
+        Bus.Hear(TZDailyChallengeManager.RefreshDailyChallengeCalendar, RefreshDailyChallengeCalendar);
+        Bus.Hear(Notifications.OnDailyChallengeDataUpdate, OnDailyChallengeDataUpdate);
     }
 
     static SceneObject Band(Flow screen, string name, float squat, float usual, float tall)
@@ -150,7 +149,6 @@ public sealed class TZDailyChallengeV2Popup : Popup
             }).Clicked += OnBackToMainGameClicked;
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnDailyChallengeDataUpdate()
     {
         calendar.RefreshDailyChallengeCalendar(chosen);

@@ -33,14 +33,13 @@ public sealed class DailyChallengeBanner : Component
     {
         foreach (var button in new[] { Sun, Moon })
             button.AskForNetwork(_ => OnClick_Challenge());
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
+        Bus.Hear(Notifications.OnDailyChallengeDataUpdate, OnDailyChallengeDataUpdate);
     }
 
     protected override void OnEnable() => UpdateChallengeUI();
 
     protected override void OnDisable() => inRequest = false;
 
-    /// <summary>Called by the message bus.</summary>
     void OnDailyChallengeDataUpdate() => UpdateChallengeUI();
 
     void OnClick_Challenge()

@@ -33,7 +33,7 @@ public sealed class TZDailyChallengeButton : FrameSkipper
     protected override void OnCreate()
     {
         place.Add(new UGUINetworkedButton { OnConnectionClick = _ => OnClick_DailyChallenge() });
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
+        Bus.Hear(Notifications.OnDailyChallengeDataUpdate, OnDailyChallengeDataUpdate);
         UpdateButtonState();
     }
 
@@ -41,7 +41,6 @@ public sealed class TZDailyChallengeButton : FrameSkipper
 
     protected override void UpdateLogic() => UpdateButtonState();
 
-    /// <summary>Called by the message bus.</summary>
     void OnDailyChallengeDataUpdate() => UpdateButtonState();
 
     void UpdateButtonState()

@@ -42,8 +42,8 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
     protected override void OnCreate()
     {
         base.OnCreate();
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnLocalize);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDailyChallengeDataUpdate);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
+        Bus.Hear(Notifications.OnDailyChallengeDataUpdate, OnDailyChallengeDataUpdate);
     }
 
     protected override void OnDestroy() => Manager?.UnregisterRequestCallback(OnComplete);
@@ -67,10 +67,8 @@ public sealed class UnlockableUIDailyChallenge : TZUnlockableUIElement
 
     protected override void OnClickUnlocked() => netWorkedButton.CheckConnectivity();
 
-    /// <summary>Called by the message bus.</summary>
     void OnLocalize() => CheckHiddenOrLocked();
 
-    /// <summary>Called by the message bus.</summary>
     void OnDailyChallengeDataUpdate() => CheckHiddenOrLocked();
 
     void DisplayStars(int stars)

@@ -42,12 +42,12 @@ public sealed class DailyChallengeFeedbackWord : MonoSingleton<DailyChallengeFee
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnDragBegin);
+        Bus.Hear(Notifications.OnDragBegin, OnDragBegin);
         if (LevelScreen.Instance?.Compliment is { IsPlaceTaken: var isTaken } compliment)
             compliment.IsPlaceTaken = () => IsBusy || isTaken();
     }
 
-    /// <summary>Called by the message bus: the player spells on.</summary>
+    /// <summary>The player spells on.</summary>
     void OnDragBegin()
     {
         Object.StopTweens();

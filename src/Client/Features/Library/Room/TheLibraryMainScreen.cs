@@ -74,7 +74,7 @@ public sealed class TheLibraryMainScreen : LibraryScreen
     }
 
     protected override void OnCreate() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, TheLibraryLogic.OnBookGranted);
+        Bus.Hear(TheLibraryLogic.OnBookGranted, OnBookGranted);
 
     protected override void OnEnable() => Refresh();
 
@@ -82,7 +82,6 @@ public sealed class TheLibraryMainScreen : LibraryScreen
 
     static void ShowBooksEarned() => Windows?.ShowUGUIMonolith<TheLibraryBooksEarnedScreen>().DisplayBooksEarned();
 
-    /// <summary>Called by the message bus.</summary>
     void OnBookGranted() => Refresh();
 
     SceneObject Board(string name, float anchorY, float height)

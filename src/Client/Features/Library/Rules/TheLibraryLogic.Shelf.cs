@@ -99,7 +99,7 @@ public static partial class TheLibraryLogic
             DateTime.SpecifyKind(DateTimeCheat.UtcNow + ShelfTimeLeft, DateTimeKind.Utc),
             Texts.Say("library_reminder", "New books are available!"),
             null);
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnStarsUpdated);
+        Bus.Post(null, Notifications.OnStarsUpdated);
         LeaguesManager.DAO?.UpdateMyProfileInfo(force: true);
         return true;
     }

@@ -114,7 +114,7 @@ public static partial class TheLibraryLogic
         PlayerBooks.Add(book);
         StoreBooks();
         PostAddedBookToServer(book.SKU, purchased);
-        NotificationCenter.DefaultCenter.PostNotification(null, OnBookGranted);
+        Bus.Post(null, OnBookGranted);
     }
 
     public static bool ListContainsBook(IEnumerable<BookInfo> list, BookInfo book) =>

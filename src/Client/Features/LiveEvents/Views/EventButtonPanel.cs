@@ -1,4 +1,5 @@
 using System.Collections;
+using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.LiveEvents;
 
@@ -72,8 +73,9 @@ public sealed class EventButtonPanel(EventButtonPanel.LayoutType layout, EventBu
     {
         if (context == DisplayContext.Game)
             Stage.One<Current>().InLevel = this;
-        this.Hear(
-            nameof(OnGameEventControllerUpdate), nameof(OnGameEventHandlerProgress), nameof(OnMyProfileUpdate));
+        Bus.Hear(EventNotifications.OnGameEventControllerUpdate, OnGameEventControllerUpdate);
+        Bus.Hear(EventNotifications.OnGameEventHandlerProgress, OnGameEventHandlerProgress);
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
     }
 
     protected override void OnEnable() => ForceDisplayUpdate();
@@ -84,7 +86,6 @@ public sealed class EventButtonPanel(EventButtonPanel.LayoutType layout, EventBu
             Slots[i].IsOn = Slots[i].Children.Count > 0 && Slots[i].Children[^1].IsOn;
     }
 
-    // Called by the message bus.
     void OnGameEventControllerUpdate() => ForceDisplayUpdate();
     void OnMyProfileUpdate() => ForceDisplayUpdate();
     void OnGameEventHandlerProgress(Notification message) => UpdateDisplay(message.Data);

@@ -20,14 +20,17 @@ public abstract class ChoosingEventButton : Component
             Run(UpdateDisplayDelayed());
     }
 
-    protected override void OnCreate() => this.Hear(
-        nameof(OnGameEventControllerUpdate), nameof(OnGameEventHandlerProgress), Notifications.OnLocalize);
+    protected override void OnCreate()
+    {
+        Bus.Hear(EventNotifications.OnGameEventControllerUpdate, OnGameEventControllerUpdate);
+        Bus.Hear(EventNotifications.OnGameEventHandlerProgress, OnGameEventHandlerProgress);
+        Bus.Hear(Notifications.OnLocalize, OnLocalize);
+    }
 
     protected override void OnEnable() => UpdateDisplay();
 
     protected abstract void Show();
 
-    // Called by the message bus.
     protected void OnGameEventControllerUpdate() => UpdateDisplay();
     protected void OnGameEventHandlerProgress() => UpdateDisplay();
     protected void OnLocalize() => UpdateDisplay();

@@ -66,7 +66,7 @@ public sealed class TZEventButton_Game : ChoosingEventButton
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Hear(EventNotifications.ShowWordHuntTooltip);
+        Bus.Hear(EventNotifications.ShowWordHuntTooltip, ShowWordHuntTooltip);
     }
 
     protected override void OnStart() => Show(); // before the board takes its room
@@ -84,14 +84,13 @@ public sealed class TZEventButton_Game : ChoosingEventButton
             EventButton.Badge = handler.IsRewardReadyToCollect() ? "!" : "";
         }
 
-        NotificationCenter.DefaultCenter.PostNotification(this, EventNotifications.OnGameEventButtonUpdate);
+        Bus.Post(this, EventNotifications.OnGameEventButtonUpdate);
     }
 
     /// <summary>In a daily challenge the star bar stands in for the pills.</summary>
     static TZEventButtonV2? PillOf(string type) =>
         LevelContext.Current.IsPlayingDailyChallenge ? null : EventButtonPanel.InLevel?.GetEventButton(type);
 
-    /// <summary>Called by the message bus.</summary>
     void ShowWordHuntTooltip()
     {
         if (CurrentEventHandler?.EventType == "WordHunt" || PillOf("WordHunt") != null)

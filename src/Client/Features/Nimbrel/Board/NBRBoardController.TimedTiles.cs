@@ -26,7 +26,7 @@ public sealed partial class NBRBoardController
         TZAudioController.Play("bomb");
         blast.Show(tile.Object.Position);
         Object.Shake(seconds: 0.6f, strength: 14);
-        NotificationCenter.DefaultCenter.PostNotification(tile, ON_BOMB_EXPLODES);
+        Bus.Post(tile, ON_BOMB_EXPLODES);
     }
 
     /// <summary>Lays something on free tiles, but none that touches its like: it could be taken at once.</summary>

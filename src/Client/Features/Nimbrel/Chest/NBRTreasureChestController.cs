@@ -115,11 +115,11 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
 
     protected override void InitMonoSingleton()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
         Load();
     }
 
-    /// <summary>Called by the message bus. A new device takes over what the server remembers.</summary>
+    /// <summary>A new device takes over what the server remembers.</summary>
     void OnServerSync()
     {
         if (Stage.Settings.HasKey(TREASURE_CHEST_KEY) ||

@@ -41,11 +41,10 @@ public sealed class NBRCollectionBackground : Component
 
     protected override void OnCreate()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, NBRCollectionsManager.BACKGROUND_CHANGED);
+        Bus.Hear(NBRCollectionsManager.BACKGROUND_CHANGED, OnBackgroundChanged);
         OnBackgroundChanged();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnBackgroundChanged() =>
         SetBackground(NBRCollectionsManager.Instance?.CurrentBckgIndex ?? NBRCollectionsManager.DEFAULT_BG_INDEX);
 

@@ -127,7 +127,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
             return;
 
         CurrentBckgIndex = collectionIndex;
-        NotificationCenter.DefaultCenter.PostNotification(this, BACKGROUND_CHANGED);
+        Bus.Post(this, BACKGROUND_CHANGED);
         SaveToJson();
     }
 

@@ -72,7 +72,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
     public void QA_HACK_SetTime(int time) => CurrentLevel.TimeRemaining = time;
 
     protected override void InitMonoSingleton() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, NBRBoardController.ON_BOMB_EXPLODES);
+        Bus.Hear(NBRBoardController.ON_BOMB_EXPLODES, OnBombExplodes);
 
     protected override void OnStart()
     {
@@ -128,7 +128,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         ui.UpdateTimer(CurrentLevel.TimeRemaining);
     }
 
-    /// <summary>Called by the message bus. Of two that go off together, the first ends the level.</summary>
+    /// <summary>Of two bombs that go off together, the first ends the level.</summary>
     void OnBombExplodes()
     {
         if (CurrentState == State.Playing && !board.IsLevelCompleted)

@@ -52,7 +52,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
     protected override void OnStart()
     {
         App.Player.OnCreditsChanged.Add(OnCreditsChanged);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintInventoryChanged);
+        Bus.Hear(Notifications.OnHintInventoryChanged, OnHintInventoryChanged);
         Manager.ToggleOffer(true);
     }
 
@@ -79,7 +79,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
 
     void OnCreditsChanged(int change) => OnHintInventoryChanged();
 
-    /// <summary>Called by the message bus. What a level's end brings or takes waits for the next level.</summary>
+    /// <summary>What a level's end brings or takes waits for the next level.</summary>
     void OnHintInventoryChanged() => Manager.ToggleOffer(MainController.Instance?.IsGameComplete != true);
 
     void TryPurchase(bool connected)

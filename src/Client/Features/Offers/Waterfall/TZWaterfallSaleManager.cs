@@ -132,8 +132,8 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         minutesToDisplay = Configured("WaterfallDisplayMinutes") ?? minutesToDisplay;
         OnServerSync(); // what the server said last time
 
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnHintUsed);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
+        Bus.Hear(Notifications.OnHintUsed, OnHintUsed);
         PurchasesHandler.Current.OnProcessPurchase.Add(OnProcessPurchase);
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
 
@@ -170,7 +170,7 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
             Stage.Settings.DeleteKey(Started);
     }
 
-    /// <summary>Called by the message bus. A value of the wrong kind changes nothing.</summary>
+    /// <summary>A value of the wrong kind changes nothing.</summary>
     void OnServerSync()
     {
         var knobs = App.StorageManager.GetKnobs().GetSalesLogic() ?? [];
@@ -186,6 +186,5 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         int Time(string key, int known) => Math.Clamp(Read(key, known), 0, Knob.MostDays);
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnHintUsed() => hintUsed = true;
 }

@@ -28,9 +28,8 @@ public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
         TZWindowManager.Instance?.ShowUGUIMonolith<TZWelcomeGiftPopup>() != null;
 
     protected override void InitMonoSingleton() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
 
-    /// <summary>Called by the message bus.</summary>
     void OnServerSync()
     {
         if (!CPlayerPrefs.HasKey(NewUser) && App.Player.Level == 1)

@@ -81,7 +81,7 @@ public sealed class TZStore_KLVPets : Popup, IStoreUI
     protected override void OnDisable()
     {
         TZStoreController.Instance.OnStorePurchaseFailed -= DisplayPurchaseFail;
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.OnPetsFoodUpdated);
+        Bus.Post(null, Notifications.OnPetsFoodUpdated);
     }
 
     IEnumerator ShowFood(decimal bought)

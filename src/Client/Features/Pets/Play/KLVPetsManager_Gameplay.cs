@@ -21,7 +21,7 @@ public static class KLVPetsManager_Gameplay
 
         GoldenApplesManager.CreditBalance(bonus, source: "");
         level.GoldenApplesPetsBonus += bonus;
-        NotificationCenter.DefaultCenter.PostNotification(
+        Bus.Post(
             null, Notification_OnExtraGoldenCurrency, new Dictionary<string, object?> { ["extraAmount"] = bonus });
     }
 

@@ -107,6 +107,6 @@ public sealed class KLVPet(KLVPetInfo info) : EventProgression
         App.Player.AddCredits(
             -step.Coins, "Pet Upgraded",
             extraParams: new Dictionary<string, object?> { ["Pet Upgraded"] = GetPrettyName() });
-        NotificationCenter.DefaultCenter.PostNotification(null, Notifications.CoinsStatViewUpdate);
+        Bus.Post(null, Notifications.CoinsStatViewUpdate);
     }
 }

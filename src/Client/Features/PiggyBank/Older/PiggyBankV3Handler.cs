@@ -184,7 +184,7 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
     }
 
     protected override void InitMonoSingleton() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerSync);
+        Bus.Hear(Notifications.OnServerSync, OnServerSync);
 
     protected override void OnStart() => Init();
 
@@ -198,7 +198,6 @@ public sealed class PiggyBankV3Handler : MonoSingleton<PiggyBankV3Handler>
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Called by the message bus.</summary>
     void OnServerSync() => ReadFromKnobs();
 
     void OpenFrom(TrackerPurchasePoints point)

@@ -245,7 +245,7 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
     {
         SceneDictator.Instance.OnSceneLoaded.Add(OnSceneChanged);
         SettingsHandler.Instance.SubscribeFeature(FeatureSettingsIds.piggy_bank, OnPiggyBankUpdateFromServer);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnBeforeLevelStart);
+        Bus.Hear(Notifications.OnBeforeLevelStart, OnBeforeLevelStart);
     }
 
     protected override void OnStart() => NewDayFullPromtViewReset();
@@ -264,7 +264,6 @@ public sealed partial class TZPiggyBankV4Manager : MonoSingleton<TZPiggyBankV4Ma
 
     void OnSceneChanged(SceneType scene) => NewDayFullPromtViewReset();
 
-    /// <summary>Called by the message bus.</summary>
     void OnBeforeLevelStart()
     {
         if (SceneDictator.IsInGameScene && IsTierUnlockable())

@@ -116,7 +116,7 @@ public sealed class TZPiggyBankV4PurchasePopup : Popup
         TZPiggyBankV4Manager.Instance?.PurchasePopup = null;
         Close();
         TZPiggyBankV4Popup.Open();
-        NotificationCenter.DefaultCenter.PostNotification(this, Currency.Coins.Notification);
+        Bus.Post(this, Currency.Coins.Notification);
     }
 
     /// <summary>A coin swings out to its own side, and from there up to the balance.</summary>

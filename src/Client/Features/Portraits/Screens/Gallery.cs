@@ -27,7 +27,7 @@ static class Gallery
         (clubs.MyProfile.AvatarId, clubs.MyProfile.Portrait_ID) = (avatar, portrait);
         ProfileChanges.CountPicture();
         clubs.UpdateMyProfileInfo(force: true);
-        NotificationCenter.DefaultCenter.PostNotification(null, OnAvatarChanged);
+        Bus.Post(null, OnAvatarChanged);
     }
 
     public static W? Open<W>(bool asFlyout) where W : Popup, new() =>

@@ -23,7 +23,7 @@ public sealed class PortraitCollectionEventPopup : Popup
 
     protected override void OnStart()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Gallery.OnAvatarChanged);
+        Bus.Hear(Gallery.OnAvatarChanged, OnAvatarChanged);
         Object.Add(new FrameSkipper { Logic = CloseIfOver });
         if (Periods.Running is not { ChosenCollection: var collection } period)
         {

@@ -17,7 +17,7 @@ public sealed class PortraitCollectionPopup : Popup
             .Tool(out _, "Edit", "clubs/pencil", OnEdit))
         .Scroll(out _, AddShelves));
 
-    protected override void OnEnable() => NotificationCenter.DefaultCenter.AddObserver(this, Gallery.OnAvatarChanged);
+    protected override void OnEnable() => Bus.Hear(Gallery.OnAvatarChanged, OnAvatarChanged);
 
     void AddShelves(Flow wall)
     {

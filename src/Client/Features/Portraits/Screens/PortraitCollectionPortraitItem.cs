@@ -54,7 +54,7 @@ public sealed class PortraitCollectionPortraitItem : Component
 
     protected override void OnEnable()
     {
-        NotificationCenter.DefaultCenter.AddObserver(this, Gallery.OnAvatarChanged);
+        Bus.Hear(Gallery.OnAvatarChanged, OnAvatarChanged);
         OnAvatarChanged();
     }
 

@@ -69,12 +69,11 @@ public sealed class ModularStore : MonoSingleton<ModularStore>
 
     /// <summary>The game's own server takes a moment to start, so the fetch waits for its first word.</summary>
     protected override void InitMonoSingleton() =>
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnServerResponded);
+        Bus.Hear(Notifications.OnServerResponded, OnServerResponded);
 
     static Dictionary<string, object?> Parameters() =>
         new() { ["platform"] = Platform, ["bucket"] = App.Player.PlayerBucket };
 
-    /// <summary>Called by the message bus.</summary>
     void OnServerResponded()
     {
         if (!hasAsked)

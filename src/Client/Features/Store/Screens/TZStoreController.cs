@@ -47,7 +47,7 @@ public sealed class TZStoreController
     {
         purchase.AddInstruction(PurchaseCommands.Store_Purchase);
         if (PurchaseProxy.Purchase(purchase))
-            NotificationCenter.DefaultCenter.PostNotification(this, OnInAppPurchaseStarted);
+            Bus.Post(this, OnInAppPurchaseStarted);
         else
             HandlePurchaseFailed(PurchaseMessage.InternetRequired);
     }

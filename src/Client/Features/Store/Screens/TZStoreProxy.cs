@@ -86,7 +86,7 @@ public sealed class TZStoreProxy : Popup
         var then = onClose;
         (onClose, isOver) = (null, true);
         Close();
-        NotificationCenter.DefaultCenter.PostNotification(this, OnTZStoreClosed);
+        Bus.Post(this, OnTZStoreClosed);
         if (forcedClose)
             return;
 

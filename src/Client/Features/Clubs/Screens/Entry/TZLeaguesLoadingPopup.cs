@@ -35,7 +35,7 @@ public sealed class TZLeaguesLoadingPopup : Popup
     protected override void OnStart()
     {
         SceneDictator.Instance.OnSceneUnloaded.Add(OnSceneUnloaded);
-        NotificationCenter.DefaultCenter.AddObserver(this, Notifications.OnNetworkConnectivityResponse);
+        Bus.Hear(Notifications.OnNetworkConnectivityResponse, OnNetworkConnectivityResponse);
     }
 
     protected override void OnEnable()
@@ -43,7 +43,7 @@ public sealed class TZLeaguesLoadingPopup : Popup
         var hints = Meta.LeagueHints;
         var (key, text) = hints[Stage.Dice.Next(hints.Count)];
         hintText.Text = Texts.Say(key, text);
-        NotificationCenter.DefaultCenter.PostNotification(this, $"{LeaguesNotifyType.OnLoadingLeagues}");
+        Bus.Post(this, $"{LeaguesNotifyType.OnLoadingLeagues}");
         loading = Run(DelayLoadLeagues());
         Run(Hop());
     }
@@ -61,8 +61,9 @@ public sealed class TZLeaguesLoadingPopup : Popup
         yield return Wait.EndOfFrame;
         if (LeaguesManager.Instance is { } leagues && leagues.WaitFullDataUpdate())
         {
-            this.Hear(LeaguesNotifyType.OnDataUpdate, LeaguesNotifyType.OnError_Null_Response);
-            NotificationCenter.DefaultCenter.AddObserver(this, LeaguesManager.DisplayLeaguesErrorPopup);
+            Bus.Hear(LeaguesNotifyType.OnDataUpdate, OnDataUpdate);
+            Bus.Hear(LeaguesNotifyType.OnError_Null_Response, OnError_Null_Response);
+            Bus.Hear(LeaguesManager.DisplayLeaguesErrorPopup, DisplayLeaguesErrorPopup);
             if (leagues.RequestInitialData())
                 yield return Wait.Until(() => hasData && leagues.InitialResponseSuccess);
         }

@@ -85,8 +85,11 @@ public sealed class ClubInfo_Window : Popup
         }
     }
 
-    protected override void OnCreate() =>
-        this.Hear(LeaguesNotifyType.OnMyGuildUpdate, LeaguesNotifyType.OnGuildListUpdate);
+    protected override void OnCreate()
+    {
+        Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+        Bus.Hear(LeaguesNotifyType.OnGuildListUpdate, OnGuildListUpdate);
+    }
 
     protected override void OnEnable() => RefreshInfoAndMembers(); // a reply may have come while it waited
 

@@ -59,7 +59,7 @@ public sealed class LeaguesUIGuildDisplay : Component
     protected override void OnCreate()
     {
         if (followsMyGuild)
-            this.Hear(LeaguesNotifyType.OnMyGuildUpdate);
+            Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
     }
 
     protected override void OnEnable() => OnMyGuildUpdate();

@@ -80,7 +80,7 @@ public sealed class LeaguesUIGuildListView : Component
 
     public void ScrollTo(int row) => list.View.ScrollTo(Math.Max(0, row), atOnce: true);
 
-    protected override void OnCreate() => this.Hear(LeaguesNotifyType.OnGuildListUpdate);
+    protected override void OnCreate() => Bus.Hear(LeaguesNotifyType.OnGuildListUpdate, OnGuildListUpdate);
 
     protected override void OnEnable()
     {

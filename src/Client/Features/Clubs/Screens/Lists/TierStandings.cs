@@ -38,8 +38,11 @@ public sealed class TierStandings : Component
         page.Place.Add(standings);
     }
 
-    protected override void OnCreate() =>
-        this.Hear(LeaguesNotifyType.OnError_Null_Response, LeaguesNotifyType.OnMyGuildUpdate);
+    protected override void OnCreate()
+    {
+        Bus.Hear(LeaguesNotifyType.OnError_Null_Response, OnError_Null_Response);
+        Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+    }
 
     protected override void OnStart() => ScrollToMyGuild();
 

@@ -57,9 +57,13 @@ public sealed class LeaguesUIMembersView : Component
             LeaguesUIManager.Instance?.ToggleLoadingPopup(list.State == ListState.Loading);
     }
 
-    protected override void OnCreate() => this.Hear(
-        LeaguesNotifyType.OnMyGuildUpdate, LeaguesNotifyType.OnGuildMembersUpdate,
-        LeaguesNotifyType.OnMyProfileUpdate, LeaguesNotifyType.OnGuildListUpdate);
+    protected override void OnCreate()
+    {
+        Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+        Bus.Hear(LeaguesNotifyType.OnGuildMembersUpdate, OnGuildMembersUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+        Bus.Hear(LeaguesNotifyType.OnGuildListUpdate, OnGuildListUpdate);
+    }
 
     protected override void OnEnable()
     {

@@ -106,7 +106,8 @@ public sealed class LeaguesUIChatView : Component
 
     protected override void OnCreate()
     {
-        this.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, LeaguesNotifyType.OnMyGuildLogsUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, OnMyGuildChatUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyGuildLogsUpdate, OnMyGuildLogsUpdate);
         textInput.Edited += OnChatTextEntered;
         textInput.Entered += () =>
         {

@@ -61,8 +61,12 @@ public sealed class LeaguesUI_MyClubDetails : Component
 
     public static void OnIncreaseMultiplierButtonClicked() => Meta.ShowUGUIMonolith<TZClubMultiplierPopup>();
 
-    protected override void OnCreate() => this.Hear(
-        LeaguesNotifyType.OnMyGuildUpdate, LeaguesNotifyType.OnMyProfileUpdate, LeaguesNotifyType.OnGuildListUpdate);
+    protected override void OnCreate()
+    {
+        Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+        Bus.Hear(LeaguesNotifyType.OnGuildListUpdate, OnGuildListUpdate);
+    }
 
     protected override void OnEnable()
     {

@@ -39,8 +39,12 @@ public sealed class LeaguesUI_MyClubLevelDetails : Component
         clubLevelSlider.Fill = club.Fund() is var (progress, needed) ? (float)(progress / needed) : 1;
     }
 
-    protected override void OnCreate() => this.Hear(
-        LeaguesNotifyType.OnGuildMembersUpdate, LeaguesNotifyType.OnMyProfileUpdate, LeaguesNotifyType.OnMyGuildUpdate);
+    protected override void OnCreate()
+    {
+        Bus.Hear(LeaguesNotifyType.OnGuildMembersUpdate, OnGuildMembersUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+        Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+    }
 
     protected override void OnEnable() => Refresh();
 

@@ -11,8 +11,11 @@ public sealed class LeaguesUI_MyClubTabsNotifs(LeaguesTabsUI chatToggle, Leagues
     public static int CountUnread(IEnumerable<string> chat, string lastSeen) =>
         chat.Reverse().TakeWhile(line => line != lastSeen).Count();
 
-    protected override void OnCreate() =>
-        this.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, LeaguesNotifyType.OnDataUpdate);
+    protected override void OnCreate()
+    {
+        Bus.Hear(LeaguesNotifyType.OnMyGuildChatUpdate, OnMyGuildChatUpdate);
+        Bus.Hear(LeaguesNotifyType.OnDataUpdate, OnDataUpdate);
+    }
 
     protected override void OnLateUpdate()
     {

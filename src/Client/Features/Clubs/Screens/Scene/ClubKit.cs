@@ -42,13 +42,6 @@ static class ClubKit
     public static TextStyle Edged(float size, Side anchor = Side.Centre) =>
         new(size, Palette.White) { Edge = Bark, EdgeWidth = size * 0.085f, Drop = size * 0.06f, Anchor = anchor };
 
-    /// <summary>The listener's methods of these names are called, while it is active.</summary>
-    public static void Hear(this Component listener, params LeaguesNotifyType[] news)
-    {
-        foreach (var one in news)
-            NotificationCenter.DefaultCenter.AddObserver(listener, $"{one}");
-    }
-
     /// <summary>A message with one button, which closes it unless its callback says no.</summary>
     public static void Tell(this TZMessagePopup popup, string title, string text, string button, Action? then = null) =>
         popup.SetupMessage(title, text, [true, false], [button, Texts.Say("close_upper", "CLOSE")],

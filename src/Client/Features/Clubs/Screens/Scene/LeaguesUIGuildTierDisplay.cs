@@ -52,7 +52,7 @@ public sealed class LeaguesUIGuildTierDisplay(Label tierNameText, Artwork? crest
     protected override void OnCreate()
     {
         if (FollowsMyGuild)
-            this.Hear(LeaguesNotifyType.OnMyGuildUpdate);
+            Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
     }
 
     protected override void OnEnable() => OnMyGuildUpdate();

@@ -193,7 +193,8 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
     protected override void OnStart()
     {
         CameraManagerUGUI.Instance.DisableSnapshottedCameras();
-        this.Hear(LeaguesNotifyType.OnError_Null_Response, LeaguesNotifyType.OnDataUpdate);
+        Bus.Hear(LeaguesNotifyType.OnError_Null_Response, OnError_Null_Response);
+        Bus.Hear(LeaguesNotifyType.OnDataUpdate, OnDataUpdate);
         if (LeaguesManager.Instance is not { InitialResponseSuccess: true })
             Log.Error("ERROR: Shouldn't be in Leagues Scene w/o initial response success!");
 

@@ -133,7 +133,7 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
         contributeButtonAmountGroup.IsOn = state is ContributeState.CONTRIBUTE or ContributeState.WAIT;
     }
 
-    protected override void OnCreate() => this.Hear(LeaguesNotifyType.OnMyGuildUpdate);
+    protected override void OnCreate() => Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
 
     protected override void OnEnable() => RefreshUI(onEnable: true);
 

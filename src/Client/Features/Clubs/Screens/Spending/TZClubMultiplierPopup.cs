@@ -81,7 +81,7 @@ public sealed class TZClubMultiplierPopup : Popup, IAboutMyClub
     public void OnCloseCallback(bool purchased, bool forcedClose)
     {
         Close();
-        NotificationCenter.DefaultCenter.PostNotification(this, TZStoreProxy.OnTZStoreClosed);
+        Bus.Post(this, TZStoreProxy.OnTZStoreClosed);
         if (purchased || forcedClose)
             return;
 
@@ -92,7 +92,7 @@ public sealed class TZClubMultiplierPopup : Popup, IAboutMyClub
     }
 
     // The price that is shown has to be the one that is taken, also after another member has bought.
-    protected override void OnCreate() => this.Hear(LeaguesNotifyType.OnMyGuildUpdate);
+    protected override void OnCreate() => Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
 
     protected override void OnEnable()
     {

@@ -35,7 +35,7 @@ public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
     }
 
     // The members may come a moment after the club.
-    protected override void OnCreate() => this.Hear(LeaguesNotifyType.OnMyGuildUpdate);
+    protected override void OnCreate() => Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
 
     protected override void OnEnable()
     {

@@ -45,10 +45,12 @@ public sealed class Wait_Window : TZMessagePopup
     {
         protected override void OnCreate()
         {
-            this.Hear(LeaguesNotifyType.OnDataUpdate, LeaguesNotifyType.OnGuildMembersUpdate,
-                LeaguesNotifyType.OnMyGuildUpdate, LeaguesNotifyType.OnMyProfileUpdate,
-                LeaguesNotifyType.OnError_Null_Response);
-            NotificationCenter.DefaultCenter.AddObserver(this, LeaguesManager.DisplayLeaguesErrorPopup);
+            Bus.Hear(LeaguesNotifyType.OnDataUpdate, OnDataUpdate);
+            Bus.Hear(LeaguesNotifyType.OnGuildMembersUpdate, OnGuildMembersUpdate);
+            Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
+            Bus.Hear(LeaguesNotifyType.OnMyProfileUpdate, OnMyProfileUpdate);
+            Bus.Hear(LeaguesNotifyType.OnError_Null_Response, OnError_Null_Response);
+            Bus.Hear(LeaguesManager.DisplayLeaguesErrorPopup, DisplayLeaguesErrorPopup);
         }
 
         void OnDataUpdate(Notification news) => Hear(news);
