@@ -1,17 +1,20 @@
 namespace Glyphora.Client.Features.Clubs;
 
-/// <param name="Id">It goes with the request, and the server names it for as long as it remembers the yes.</param>
+/// <summary>A price that the player pays once the server has granted what it is for.</summary>
+/// <param name="Id">The request carries it, and the server's replies list it among the bills that were granted.</param>
 public sealed record Bill(string Id, decimal Amount, string Source, bool InCoins);
 
 /// <summary>
-/// What the player owes if the server agrees. If the answer is lost, to a kill or on the way, the next reply names the
-/// bill among those that were granted, and it is paid then.
+/// The prices that wait for the server's answer. If the answer is lost, the next reply names the bill among those that
+/// were granted, and it is paid then.
 /// </summary>
 public sealed class Bills
 {
     const string Key = "leagues_open_bills";
 
-    /// <summary>One that never reached the server stays open, until so many later ones have pushed it out.</summary>
+    /// <summary>
+    /// How many bills stay open. One that never reached the server is dropped when so many newer ones have come.
+    /// </summary>
     const int MostOpen = 8;
 
     readonly HashSet<string> underWay = [];
@@ -25,8 +28,8 @@ public sealed class Bills
     }
 
     /// <summary>
-    /// Its request must end with <see cref="Pay"/> or <see cref="Fail"/>. Whoever tries again, since no answer came, gets
-    /// the same bill again: the server may have granted it.
+    /// Opens a bill. Its request must end with <see cref="Pay"/> or <see cref="Fail"/>. A second try for the same thing
+    /// gets the same bill, because the server may have granted the first.
     /// </summary>
     public Bill Write(decimal amount, string source, bool inCoins)
     {
@@ -39,7 +42,9 @@ public sealed class Bills
         return bill;
     }
 
-    /// <summary>Takes no more than the player has by now, in one save with the end of the bill.</summary>
+    /// <summary>
+    /// Takes the money, though no more than the player has by now, and closes the bill in the same save.
+    /// </summary>
     public void Pay(Bill bill)
     {
         var player = App.Player;
@@ -52,10 +57,12 @@ public sealed class Bills
         CurrencyController.HandleBalanceChanged(bill.InCoins ? CurrencyType.Credits : CurrencyType.Gems);
     }
 
-    /// <summary>It stays open: the server may have agreed without being heard.</summary>
+    /// <summary>
+    /// Ends a request that failed. The bill stays open: the server may have granted it, and only its answer was lost.
+    /// </summary>
     public void Fail(Bill bill) => underWay.Remove(bill.Id);
 
-    /// <summary>Pays what was granted, unless its own answer is still awaited.</summary>
+    /// <summary>Pays the bills that the server has granted, except those whose own answer is still awaited.</summary>
     public void Settle(List<object?>? granted)
     {
         if (granted is not { Count: > 0 })

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>All that the player sees of clubs, and the ways there.</summary>
+/// <summary>The clubs' screens, and the buttons that lead to them.</summary>
 public sealed class ClubScreensFeature : Feature
 {
     public override string Tip => "Join a Club and compete in Leagues to earn exciting rewards!";

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>All golden currency moves the player's club along a weekly race.</summary>
+/// <summary>The clubs. All golden currency that players win moves their club ahead in a weekly race.</summary>
 public sealed class ClubsFeature : Feature
 {
     static LeaguesDataController? Clubs => LeaguesManager.DAO;

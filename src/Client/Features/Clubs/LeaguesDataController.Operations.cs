@@ -6,8 +6,8 @@ using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;
 
 namespace Glyphora.Client.Features.Clubs;
 
-// What the player does in clubs. Some of it shows at once, and the next reply sets it right if the server refuses.
-// Nothing is paid before the server has agreed. Whoever asks for a result hears of a failure, too.
+// What the player does in clubs. Some of it shows at once; if the server refuses, its next reply corrects it. Nothing
+// is paid before the server has agreed. A callback for a result hears of failures, too.
 public sealed partial class LeaguesDataController
 {
     const int ShortestQuery = 2;
@@ -38,7 +38,9 @@ public sealed partial class LeaguesDataController
 
     public void RemoveGuildInviteById(int guildId) => myGuildInvites.RemoveKnownGuild(guildId);
 
-    /// <summary>Asks the server, and meanwhile gives the known clubs. Null for too short a query.</summary>
+    /// <summary>
+    /// Asks the server, and returns the matching clubs that are known so far. Null if the query is too short.
+    /// </summary>
     public Dictionary<int, Guild>? GetGuildsByName(string query)
     {
         if (query.Length < ShortestQuery)
@@ -61,7 +63,7 @@ public sealed partial class LeaguesDataController
         callback?.Invoke();
     });
 
-    /// <summary>Asks the server, and meanwhile gives the club as it is held.</summary>
+    /// <summary>Asks the server for a club, and returns what is known of it so far.</summary>
     public Guild? GetGuildAndMembers(int guildId)
     {
         Api.GetOtherGuild(MyProfile, guildId, reply => Run(Reload(reply)));
@@ -70,9 +72,9 @@ public sealed partial class LeaguesDataController
 
     public Guild? GetMembersAndUpdateMyGuild() => MyGuild is { } guild ? GetGuildAndMembers(guild.ServerId) : null;
 
-    // Getting in and out.
+    // Joining and leaving.
 
-    /// <returns>The club as it was sent; null if the player can't pay for it.</returns>
+    /// <returns>The club as it was sent to the server; null if the player can't pay for it.</returns>
     public Guild? PurchaseGuild(
         int avatarId, string name, string motto, bool inviteRequired, int vipLevel, Action<bool>? result = null)
     {
@@ -97,11 +99,12 @@ public sealed partial class LeaguesDataController
     }
 
     /// <summary>Joins an open club, or asks a private one.</summary>
-    /// <returns>That club; null if it isn't held.</returns>
+    /// <returns>The club; null if it isn't known.</returns>
     public Guild? JoinGuild(int guildId)
     {
         Pref_CreatedGuild = false;
-        var (guild, left) = (GetGuild(guildId), MyGuild);
+        var guild = GetGuild(guildId);
+        var left = MyGuild;
         if (guild is { InviteRequired: true })
             JoinPrivateGuild(guildId);
         else if (guild != null)
@@ -128,7 +131,7 @@ public sealed partial class LeaguesDataController
             Api.ConsumeClubInvite(MyProfile, guildId, accepted, null);
     }
 
-    /// <summary>Who removes themselves, leaves.</summary>
+    /// <summary>Removes a member from the player's club. Players who remove themselves leave it.</summary>
     public void RemoveGuildMember(Profile member)
     {
         if (MyGuild is not { } guild)
@@ -148,11 +151,11 @@ public sealed partial class LeaguesDataController
             Manager.OnGuildStatusChanged(leaveGuild, LeaguesManager.SelfLeave, guild.ServerId);
         }
 
-        // Else the next reply would welcome them to the club that they are still in.
+        // Without this, the next reply would welcome the player to the club that they are still in.
         void Stayed(string path) => Pref_GuildId = guild.ServerId;
     }
 
-    /// <summary>The server has said that the player is not in the club that the game took for theirs.</summary>
+    /// <summary>Called when the server says that the player isn't in the club that the game took for theirs.</summary>
     public void UpdateGuildMemberLeave()
     {
         Notify(OnMyProfileUpdate);
@@ -161,7 +164,7 @@ public sealed partial class LeaguesDataController
 
     public void ResetMembership(string fields) => Api.ResetMembership(MyProfile, null, fields);
 
-    // Leading.
+    // Leading the club.
 
     public void UpdateMyGuildInfo(Action<bool>? result = null)
     {
@@ -227,7 +230,7 @@ public sealed partial class LeaguesDataController
         Api.RejectInviteRequest(MyProfile, request, null);
     }
 
-    // Giving.
+    // Giving to the club.
 
     public void ContributePoints(PointsPost post)
     {
@@ -263,8 +266,8 @@ public sealed partial class LeaguesDataController
         }
     }
 
-    /// <param name="option">From 1.</param>
-    /// <param name="multiplier">What the club's is to grow by.</param>
+    /// <param name="option">The chosen option, counted from 1.</param>
+    /// <param name="multiplier">By how much the club's multiplier is to grow.</param>
     public void ContributeMultiplier(int option, decimal multiplier, decimal cost, Action<bool>? result = null)
     {
         if (MyGuild is not { } guild)
@@ -282,7 +285,7 @@ public sealed partial class LeaguesDataController
         }
     }
 
-    // Talking.
+    // The chat and the log.
 
     public void GetGuildChat()
     {
@@ -291,8 +294,12 @@ public sealed partial class LeaguesDataController
             ChatApi.GetGuildChat(MyProfile, MyGuildServerId, reply => ReadChat(reply, turn));
     }
 
-    /// <param name="response">Takes whether it has arrived, and the message. The club's chat has it by then.</param>
-    /// <param name="post">The same for each try, so that one whose answer was lost isn't said twice.</param>
+    /// <param name="response">
+    /// Hears whether the message has arrived, and its text. By then the club's chat has it.
+    /// </param>
+    /// <param name="post">
+    /// The message's id. Another try passes the same one, so that the message doesn't appear twice.
+    /// </param>
     public void SendChatMessage(string message, Action<bool, string>? response = null, string? post = null)
     {
         var turn = chats.Ask();
@@ -315,7 +322,7 @@ public sealed partial class LeaguesDataController
 
     static void Notify(LeaguesNotifyType news) => LeaguesManager.NOTIFY_API?.Notify(news);
 
-    /// <summary>The club has a record of its own of each member.</summary>
+    /// <summary>Sets a member's rank in both records, because the club has its own of each member.</summary>
     static void Appoint(Guild guild, Profile member, bool isOfficer)
     {
         member.Officer = isOfficer;
@@ -359,7 +366,7 @@ public sealed partial class LeaguesDataController
         knownMembers.UpdateMembers(guild.PendingRequests);
     }
 
-    /// <summary>One step a frame: a club may have a hundred members.</summary>
+    /// <summary>Reads a club over several frames, because it may have a hundred members.</summary>
     IEnumerator Reload(JsonDictionary reply)
     {
         yield return Wait.EndOfFrame;

@@ -32,7 +32,7 @@ public sealed partial class LeaguesDataController
         var me = MyProfile;
         if (me.Name == Profile.NoName)
         {
-            me.Name = SocialManager.ProfileName; // first: only a named profile gets the stored face
+            me.Name = SocialManager.ProfileName; // first, since only a named profile gets the stored face
             (me.AvatarId, me.Portrait_ID) = (SocialManager.AvatarID, SocialManager.PortraitID);
         }
 
@@ -41,7 +41,10 @@ public sealed partial class LeaguesDataController
         SyncGoldenCurrency();
     }
 
-    /// <summary>The server's balance is older, and would bring back what was spent. Only a restore takes it.</summary>
+    /// <summary>
+    /// Copies the player's balance to the profile. The server's balance is older and would bring back what was spent,
+    /// so it counts only after a restored progress.
+    /// </summary>
     public void SyncGoldenCurrency()
     {
         if (wasRestored && MyId != None)
@@ -58,7 +61,7 @@ public sealed partial class LeaguesDataController
         leaderboard.LeagueInfoAlreadyUpdated = true;
     }
 
-    /// <summary>Sends the profile with the player's numbers, whatever its name and its face are.</summary>
+    /// <summary>Sends the profile with the player's present numbers. Its name and face stay as they are.</summary>
     public void UpdateLocalProfile()
     {
         CopyPlayer();
@@ -72,7 +75,8 @@ public sealed partial class LeaguesDataController
         isProfileUnheard = false;
         if (reply.GetDictionary("myself") is { } known)
             ReadMyself(known); // the server may have cleaned the name
-        (Properties.ProfileName, Properties.ProfileAvatarId) = (MyProfile.Name, MyProfile.AvatarId);
+        Properties.ProfileName = MyProfile.Name;
+        Properties.ProfileAvatarId = MyProfile.AvatarId;
         isPaymentUnheard &= reply.Contains("season_rewards");
         if (player.SynchedGoldenCurrency)
             return;
@@ -80,7 +84,7 @@ public sealed partial class LeaguesDataController
         if (reply.GetJsonDictionary("myself") is { } myself &&
             App.Game is GameNames.Thistlewane or GameNames.Fallowmere)
         {
-            // The answer doesn't know what was earned since the question.
+            // The server's balance doesn't include what was earned since the request.
             player.Stars = Math.Max(player.Stars, myself.GetInt("golden_currency"));
             player.SynchedGoldenCurrency = true;
         }
@@ -98,8 +102,10 @@ public sealed partial class LeaguesDataController
     void CopyPlayer()
     {
         var me = MyProfile;
-        (me.FacebookId, me.UseFacebook) = (Properties.OfflineFbId, IsSignedIn);
-        (me.Level, me.WordIQ) = (Meta.PlayerLevel, Properties.PlayerIQ);
+        me.FacebookId = Properties.OfflineFbId;
+        me.UseFacebook = IsSignedIn;
+        me.Level = Meta.PlayerLevel;
+        me.WordIQ = Properties.PlayerIQ;
     }
 
     void CopyBalance(int balance) => MyProfile.GoldenCurrency = balance;
@@ -110,7 +116,7 @@ public sealed partial class LeaguesDataController
         if (App.Player.Id == Player.NoId)
             return;
 
-        profiles.Change(); // the player may have typed another name since the last one left
+        profiles.Change(); // answers to earlier profiles no longer count: they may have another name
         var turn = profiles.Ask();
         Api.UpdateUserInfo(MyProfile, reply =>
         {

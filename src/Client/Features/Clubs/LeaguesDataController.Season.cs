@@ -2,7 +2,8 @@ using static Glyphora.Client.EncodableModel;
 
 namespace Glyphora.Client.Features.Clubs;
 
-// A season's result. The server repeats it until it hears that the prize was paid, so the game remembers that itself.
+// A season's result. The server repeats it until it hears that the prize was paid. So the game stores which season it
+// has paid.
 public sealed partial class LeaguesDataController
 {
     const string SeasonPaidKey = "leagues_season_paid";
@@ -12,7 +13,7 @@ public sealed partial class LeaguesDataController
 
     public bool NeedToShowSeasonResultsThisSession { get; set; }
 
-    /// <summary>The prize that waits; 0 for none.</summary>
+    /// <summary>The prize that waits to be collected; 0 for none.</summary>
     public decimal SeasonRewardAmount { get; set; }
 
     public bool SeasonPromotion { get; set; }
@@ -29,7 +30,8 @@ public sealed partial class LeaguesDataController
     /// <returns>How much it was, in coins or in gems.</returns>
     public decimal CollectSeasonReward()
     {
-        var (prize, player) = (SeasonRewardAmount, App.Player);
+        var prize = SeasonRewardAmount;
+        var player = App.Player;
         if (prize == 0)
             return 0;
 
@@ -46,10 +48,11 @@ public sealed partial class LeaguesDataController
         return prize;
     }
 
-    /// <summary>The prize counts as paid from now on: it was, or the player has no club any more.</summary>
+    /// <summary>Marks the prize as paid: because it was, or because the player has no club any more.</summary>
     public void SettleSeason()
     {
-        (SeasonRewardAmount, NeedToShowSeasonResultsThisSession) = (0, false);
+        SeasonRewardAmount = 0;
+        NeedToShowSeasonResultsThisSession = false;
         Stage.Settings.SetInt(SeasonPaidKey, Math.Max(SeasonPaid, resultSeason));
         UpdateMyProfileInfo(force: true);
     }
@@ -64,19 +67,25 @@ public sealed partial class LeaguesDataController
         }
 
         if (reply.GetList("mvp_ranks") is { } best)
-            (SeasonMvpMembers = []).UpdateMembers(best);
+        {
+            SeasonMvpMembers = [];
+            SeasonMvpMembers.UpdateMembers(best);
+        }
 
         if (SeasonRewardAmount != 0 && NeedToShowSeasonResultsThisSession)
         {
-            // The season's end is also when a steady player is made co-leader, and that news must wait its turn.
+            // A steady player becomes co-leader when a season ends. That news stays stored, and is shown after the
+            // result.
             if (StatusChangeToShowThisSession == GuildStateChange.none)
                 StatusChangeToShowThisSession = GuildStateChange.seasonRollover;
             Manager.OnGuildStatusChanged(GuildStateChange.seasonRollover, forDisplayOnly: true);
         }
     }
 
-    /// <summary>A result has the prizes of all seasons since "first_season" that the server thinks unpaid.</summary>
-    /// <returns>Whether it is news.</returns>
+    /// <summary>
+    /// Reads a result. It sums up the prizes of all seasons since "first_season" that the server thinks unpaid.
+    /// </summary>
+    /// <returns>Whether the result is a new one.</returns>
     bool ReadResult(JsonDictionary result)
     {
         var season = result.GetInt("season");
@@ -96,7 +105,9 @@ public sealed partial class LeaguesDataController
 
     void ForgetSeasonResults()
     {
-        (resultSeason, SeasonRewardAmount, NeedToShowSeasonResultsThisSession) = (0, 0, false);
+        resultSeason = 0;
+        SeasonRewardAmount = 0;
+        NeedToShowSeasonResultsThisSession = false;
         Stage.Settings.DeleteKey(SeasonPaidKey);
     }
 }

@@ -10,7 +10,7 @@ namespace Glyphora.Client.Features.Clubs;
 /// </summary>
 public sealed partial class LeaguesDataController : Component
 {
-    /// <summary>No club; and of the stored club, that the server was never heard.</summary>
+    /// <summary>What stands in place of a club's id: the player has no club, or the server was never heard.</summary>
     const int None = -1, Unknown = -2;
 
     public static readonly IReadOnlyDictionary<int, Dictionary<string, string>> LeaguesProMembershipPackages =
@@ -31,12 +31,15 @@ public sealed partial class LeaguesDataController : Component
     public bool HasCollectedFirstGuildReward { get; set; } = true;
     public decimal DailyRewardAmount { get; set; }
 
-    /// <summary>It is reported with every reply, until a screen has shown it and takes it away.</summary>
+    /// <summary>
+    /// A change that the player must still be told of. Every reply reports it again, until a screen has shown and
+    /// cleared it.
+    /// </summary>
     public GuildStateChange StatusChangeToShowThisSession { get; set; } = none;
 
     public int MyId { get; set; } = None;
 
-    /// <summary>A placeholder with the id -1 until the server has answered.</summary>
+    /// <summary>The player's profile. Until the server has answered, it is a placeholder with the id -1.</summary>
     public Profile MyProfile => GetGuildMember(MyId) ?? (dummyProfile ??= new() { ServerId = None });
 
     public Guild? MyGuild => GetGuild(MyProfile.GuildServerId);
@@ -48,13 +51,13 @@ public sealed partial class LeaguesDataController : Component
     public List<Guild> GuildsInMyTier => [.. rankedGuilds.Values];
     public List<Guild> GuildsInSearchedTier => [.. rankedGuildsInTier.Values];
 
-    // The player's standing as of the last reply.
+    // The player's membership as of the last reply.
     public int Pref_GuildId { get => Stage.Settings.GetInt("guild_id", Unknown); set => Store("guild_id", value); }
     public int Pref_PendingInviteId { get => Stage.Settings.GetInt("is_pending"); set => Store("is_pending", value); }
     public bool IsMaster { get => IsSet("is_master"); set => Store("is_master", value ? 1 : 0); }
     public bool IsOfficer { get => IsSet("is_officer"); set => Store("is_officer", value ? 1 : 0); }
 
-    /// <summary>The player has asked for a club of their own, and no reply has shown it yet.</summary>
+    /// <summary>Whether the player has asked to found a club that no reply has shown yet.</summary>
     public bool Pref_CreatedGuild { get => IsSet("is_creating"); set => Store("is_creating", value ? 1 : 0); }
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -82,7 +85,7 @@ public sealed partial class LeaguesDataController : Component
     public void DecodeAndAnddOrMergeGuildMember(Dictionary<string, object?> member) =>
         AddOrMergeKnownMember(Decoded<Profile>(member));
 
-    /// <summary>Sees every good reply before whoever asked for it.</summary>
+    /// <summary>Reads the news in every successful reply, before the reply goes to whoever asked for it.</summary>
     public void DataFilter(JsonDictionary reply)
     {
         if (reply.Contains("first_guild"))
@@ -106,11 +109,17 @@ public sealed partial class LeaguesDataController : Component
         ReportChanges();
     }
 
-    /// <summary>Another progress has replaced the player's, and with it maybe another membership.</summary>
+    /// <summary>Forgets the player's membership. A restored progress may bring another.</summary>
     internal void ForgetMyself()
     {
-        (IsMaster, IsOfficer, FirstGuild, HasCollectedFirstGuildReward) = (false, false, false, true);
-        (Pref_GuildId, MyId, dummyProfile, wasRestored) = (None, None, null, true);
+        IsMaster = false;
+        IsOfficer = false;
+        FirstGuild = false;
+        HasCollectedFirstGuildReward = true;
+        Pref_GuildId = None;
+        MyId = None;
+        dummyProfile = null;
+        wasRestored = true;
         LeaguesServerController.Standings.Change();
         ForgetSeasonResults();
     }
@@ -118,8 +127,13 @@ public sealed partial class LeaguesDataController : Component
     internal void ReadMyself(Dictionary<string, object?> myself)
     {
         var me = Decoded<Profile>(myself);
-        if (isProfileUnheard && me.ServerId == MyId) // what the player has chosen is still on its way
-            (me.Name, me.AvatarId, me.Portrait_ID) = (MyProfile.Name, MyProfile.AvatarId, MyProfile.Portrait_ID);
+        if (isProfileUnheard && me.ServerId == MyId)
+        {
+            // The server hasn't got the player's latest choices yet.
+            me.Name = MyProfile.Name;
+            me.AvatarId = MyProfile.AvatarId;
+            me.Portrait_ID = MyProfile.Portrait_ID;
+        }
         MyId = me.ServerId;
         AddOrMergeKnownMember(me);
     }
@@ -151,7 +165,7 @@ public sealed partial class LeaguesDataController : Component
             guilds.Clear();
     }
 
-    /// <summary>The player may be in a club that the game has never seen: a request was accepted, say.</summary>
+    /// <summary>Finds the player's club. The game may never have seen it, as when a request was accepted.</summary>
     void FindMyGuild(JsonDictionary reply)
     {
         if (MyGuildServerId != None && !knownGuilds.ContainsKey(MyGuildServerId))
@@ -171,10 +185,12 @@ public sealed partial class LeaguesDataController : Component
 
     void ReportChanges()
     {
-        var (me, earlier) = (MyProfile, Pref_GuildId);
+        var me = MyProfile;
+        var earlier = Pref_GuildId;
         if (earlier == None && me.GuildServerId != None)
         {
-            // The founding's own reply reports that. One that came to nothing makes nobody a founder.
+            // A new club was reported by the reply to its founding. Whoever doesn't lead the club has joined it: their
+            // own founding has failed.
             var isFounder = Pref_CreatedGuild && me.GuildMaster;
             Manager.OnGuildStatusChanged(isFounder ? createGuild : joinGuild, forDisplayOnly: isFounder);
             Pref_CreatedGuild = false;
@@ -193,8 +209,10 @@ public sealed partial class LeaguesDataController : Component
         if (me.PendingGuildRequestId != 0 && me.PendingGuildRequestId != Pref_PendingInviteId)
             Manager.OnGuildStatusChanged(nowPendingInvite);
 
-        (Pref_GuildId, Pref_PendingInviteId) = (me.GuildServerId, me.PendingGuildRequestId);
-        (IsMaster, IsOfficer) = (me.GuildMaster, me.Officer);
+        Pref_GuildId = me.GuildServerId;
+        Pref_PendingInviteId = me.PendingGuildRequestId;
+        IsMaster = me.GuildMaster;
+        IsOfficer = me.Officer;
 
         void Report(GuildStateChange change, int leftGuildId = None)
         {

@@ -34,7 +34,7 @@ public static class LeaguesEconomy
 
     static Numbers Our => Stage.One<Numbers>();
 
-    /// <param name="level">From 1. One beyond the table counts as the nearest.</param>
+    /// <param name="level">Counted from 1. A level outside the table counts as the nearest one in it.</param>
     public static GuildLevel GetCurrentLevel(int level) => GuildLevels[Math.Clamp(level, 1, GuildLevels.Length) - 1];
 
     public static GuildLevel GetNextLevel(int level) => GuildLevels[Math.Clamp(level, 0, GuildLevels.Length - 1)];
@@ -46,14 +46,14 @@ public static class LeaguesEconomy
     public static int GetIndexOfRequirementOption(decimal req) =>
         Math.Max(0, Array.LastIndexOf(RequirementOptions, req));
 
-    /// <summary>A tier that the server has not named pays nothing.</summary>
+    /// <summary>The prize for a tier. A tier that the server hasn't named pays nothing.</summary>
     public static SeasonReward GetSeasonRewardForTier(GuildTier tier) =>
         Our.SeasonRewards.GetValueOrDefault($"{tier}".Replace('_', ' ')) ?? new();
 
     public static decimal GetRewardedCoinsPerDay(decimal totalRewardedCoins, int totalLeagues) =>
         totalRewardedCoins / (Math.Max(totalLeagues, 1) * 7);
 
-    /// <summary>Takes the "economy" of the server's first reply.</summary>
+    /// <summary>Reads the "economy" of the server's first reply.</summary>
     public static void Update(JsonDictionary economy)
     {
         var contributions = economy.Part("contribution_opts");
@@ -68,7 +68,7 @@ public static class LeaguesEconomy
         List<object?>? Definition(string key) => economy.GetJsonDictionary(key)?.GetList("definition");
     }
 
-    /// <summary>Takes the knobs "c_m".</summary>
+    /// <summary>Reads the section "c_m" of the knobs.</summary>
     public static void UpdateMultiplier(JsonDictionary knobs)
     {
         if (knobs.GetInt("c_s") is >= 1 and var scale)
@@ -106,7 +106,7 @@ public static class LeaguesEconomy
             Our.GuildLevels = levels;
     }
 
-    /// <summary>Null unless there are some, and all are numbers.</summary>
+    /// <summary>The numbers in a list. Null if it is empty, or if one of them can't be read.</summary>
     static decimal[]? Decimals(List<object?>? list)
     {
         var numbers = new List<decimal>();

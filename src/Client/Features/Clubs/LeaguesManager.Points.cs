@@ -5,12 +5,12 @@ public sealed partial class LeaguesManager
 {
     const string PP_CachedPoints = "PP_iuon213-xzc", LastDayWithoutClub = "leagues_last_cont_day";
 
-    /// <summary>What is won so soon after a post waits for the next one.</summary>
+    /// <summary>Points that are won so soon after a post wait for the next one.</summary>
     static readonly TimeSpan MergeWindow = TimeSpan.FromSeconds(30);
 
     DateTime lastContributed = DateTime.MinValue;
 
-    /// <summary>Hears of all points that are not counted yet, just before they are posted.</summary>
+    /// <summary>Called with all points that the server hasn't counted yet, just before they are posted.</summary>
     public Action<decimal>? OnContributeLeaguePointsFromWinningsCallback { get; set; }
 
     public CountedPoints Points => field ??= new(PP_CachedPoints, dataController.ContributePoints);
@@ -26,10 +26,13 @@ public sealed partial class LeaguesManager
             Instance!.Contribute(goldenCurrencyWinnings, bypassCaching);
     }
 
-    /// <summary>The server has counted the post that was under way.</summary>
+    /// <summary>Removes the points of the last post, because the server has counted them.</summary>
     public static void RemoveCachedGC() => Instance?.Points.Acknowledge();
 
-    /// <summary>Not observed: a pet's bonus is paid out like any other, and has been counted by then.</summary>
+    /// <summary>
+    /// Counts a pet's extra golden currency. Nothing calls this: such a bonus is paid like any other, and so it is
+    /// counted.
+    /// </summary>
     public static void Notification_OnExtraGoldenCurrency(Notification news) =>
         OnAppleAwarded(news.Data?["extraAmount"] as int? ?? 0);
 

@@ -3,10 +3,10 @@ using static Glyphora.Client.Localization;
 
 namespace Glyphora.Client.Features.Clubs;
 
-// What the manager asks and tells the player. Outside the clubs' scene it says nothing.
+// The manager's questions and messages to the player. They appear in the clubs' scene only.
 public sealed partial class LeaguesManager
 {
-    /// <summary>What the bus says before an error is shown, and when the server has nothing to pay.</summary>
+    /// <summary>Names on the message bus: an error is about to be shown, and the server has nothing to pay.</summary>
     public const string DisplayLeaguesErrorPopup = nameof(DisplayLeaguesErrorPopup),
         NothingToCollectError = nameof(NothingToCollectError);
 
@@ -14,7 +14,7 @@ public sealed partial class LeaguesManager
 
     static bool IsOnScreen => LeaguesUIManager.Instance != null;
 
-    /// <summary>Asks first, if the player has a club to lose.</summary>
+    /// <summary>Leaves the player's club, or joins another. Asks first if there is a club to lose.</summary>
     /// <param name="newGuildIdToJoin">-1 to leave only.</param>
     public void OnLeaveGuildClicked(int newGuildIdToJoin, bool inviteRequired)
     {
@@ -54,12 +54,14 @@ public sealed partial class LeaguesManager
 
     public void OnInvitationAccepted(int guildId)
     {
-        // A club that has gone meanwhile is no news of the player's own.
+        // This waits for any data: if the club no longer exists, there will be no news of the player's own club.
         ShowWaitToJoin(dataController.GetGuild(guildId), OnDataUpdate);
         dataController.RespondToClubInvite(guildId, accepted: true);
     }
 
-    /// <summary>Most refusals mean that the game is behind, and are mended by asking again.</summary>
+    /// <summary>
+    /// Handles an error. Most mean that the game's data is out of date, and are solved by asking for it again.
+    /// </summary>
     public void HandleError(string apiCall, JsonDictionary? reply)
     {
         var isTester = CompanyDevices.Instance.CompanyDevice;
@@ -86,7 +88,7 @@ public sealed partial class LeaguesManager
             case "Private club" or "Vip level required" when reply!.GetInt("guild", -1) is not -1 and var guild:
                 dataController.GetGuildAndMembers(guild);
                 break;
-            case "No such member" or "No such request": // somebody else was quicker
+            case "No such member" or "No such request": // another leader was quicker
                 dataController.GetMembersAndUpdateMyGuild();
                 break;
         }

@@ -9,13 +9,13 @@ public enum GuildStateChange
     joinGuild, leaveGuild, createGuild, seasonRollover, becameMaster, bacameOfficer, nowPendingInvite, none,
 }
 
-/// <summary>The whole game's way into clubs. It asks the server at the start, and then by the clock.</summary>
+/// <summary>The entry to all that concerns clubs. It asks the server at the start, and then at intervals.</summary>
 public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
 {
-    /// <summary>The source of a leaving that was the player's own wish.</summary>
+    /// <summary>The source to name when players leave their club of their own accord.</summary>
     public const string SelfLeave = "self_leave_guild";
 
-    /// <summary>In seconds. The server can make both longer.</summary>
+    /// <summary>The shortest intervals between requests, in seconds. The server can make them longer.</summary>
     const int LeastRefresh = 30, LeastSlowRefresh = 50;
 
     LeaguesServerController serverController = null!;
@@ -39,13 +39,13 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
 
     public bool InitialResponseSuccess { get; private set; }
 
-    /// <summary>The server is closing a season.</summary>
+    /// <summary>Whether the server is closing a season just now.</summary>
     public bool IsInSeasonRollover { get; set; }
 
-    /// <summary>In seconds: how often the chat is read.</summary>
+    /// <summary>The interval at which the chat is read, in seconds.</summary>
     public float RefreshRequestInterval { get; private set; } = LeastRefresh;
 
-    /// <summary>In seconds: how often all else is.</summary>
+    /// <summary>The interval at which everything else is read, in seconds.</summary>
     public float SlowRefreshRequestInterval { get; private set; } = LeastSlowRefresh;
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
@@ -57,13 +57,13 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
 
     public static bool IsAvailableAndInGuild() => IsAvailable() && DAO!.MyGuild != null;
 
-    /// <summary>Below zero once it is over.</summary>
+    /// <summary>The time until the season ends. It is negative once the season is over.</summary>
     public static TimeSpan GetSeasonTimeRemaining() => (Instance?.seasonEnd ?? default) - DateTimeCheat.UtcNow;
 
-    /// <param name="tier">The metal: 0 is bronze.</param>
+    /// <param name="tier">The number of the tier's metal; 0 is bronze.</param>
     public static int GetClubCountByTier(int tier) => Instance?.clubCountByTier.ElementAtOrDefault(tier) ?? 0;
 
-    /// <returns>Whether a request went out: none does without a player, or once one was answered.</returns>
+    /// <returns>Whether a request was sent. None is without a player's id, or once one was answered.</returns>
     public bool RequestInitialData()
     {
         if (string.IsNullOrWhiteSpace(App.Player.Id) || initialResponseRoutine != null)
@@ -80,13 +80,15 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
         initialResponseRoutine ??= Run(ApplyInitialResponse(reply));
     }
 
-    /// <summary>Whether what is known is too old to be shown.</summary>
+    /// <summary>Whether the clubs' data is missing, or too old to be shown.</summary>
     public bool WaitFullDataUpdate() => !InitialResponseSuccess || Now > nextSlowRefresh;
 
-    /// <summary>The next frame asks for everything.</summary>
+    /// <summary>Makes the next frame ask the server for everything.</summary>
     public void ResetRefreshTime() => nextRefresh = nextSlowRefresh = Now;
 
-    /// <param name="forDisplayOnly">It has been reported before, or will be: nothing is tracked or asked for.</param>
+    /// <param name="forDisplayOnly">
+    /// Only tells the player. Tracking the change and asking the server is left to another call.
+    /// </param>
     public void OnGuildStatusChanged(
         GuildStateChange state, string source = "", int leftGuildId = -1, bool forDisplayOnly = false)
     {
@@ -161,7 +163,7 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
     {
         UpdateGameplayKnobs();
         if (InitialResponseSuccess)
-            FlushGCContributions(); // their last post may have got no answer
+            FlushGCContributions(); // the answer to the last post may have been lost
         else
             RequestInitialData();
     }
@@ -182,7 +184,8 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
             return;
         }
 
-        // Who waits for a club's answer asks in any case: the reply says whether they are in.
+        // A player who waits for a club's answer sends the profile in any case: the reply says whether they were
+        // accepted.
         dataController.UpdateMyProfileInfo(force: dataController.MyProfile.PendingGuildRequestId > 0);
         if (dataController.MyGuild != null)
             RefreshMyGuild();
@@ -202,7 +205,7 @@ public sealed partial class LeaguesManager : MonoSingleton<LeaguesManager>
         dataController.UpdateEligibleGuildsToJoin();
     }
 
-    /// <summary>One step a frame.</summary>
+    /// <summary>Reads the server's first reply, a part in each frame.</summary>
     IEnumerator ApplyInitialResponse(JsonDictionary reply)
     {
         if (Logger.Leagues)

@@ -4,10 +4,10 @@ using Report = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What the analytics hear of clubs.</summary>
+/// <summary>Reports to the analytics what happens in clubs.</summary>
 public static class LeaguesTracker
 {
-    /// <summary>Sums of one day.</summary>
+    /// <summary>Names of sums that begin anew each day.</summary>
     const string DailyPoints = "my_lp_ctrb_wins", DailyEventCoins = "my_event_credit_ctrb",
         DailyCoins = "my_credit_ctrb";
 
@@ -18,7 +18,7 @@ public static class LeaguesTracker
 
     sealed class Trace : Queue<string>;
 
-    /// <summary>The last contributions, on testers' devices.</summary>
+    /// <summary>The last contributions. They are kept on testers' devices only.</summary>
     public static Queue<string> DebugLogicLogs => Stage.One<Trace>();
 
     public static DateTime LastNameChange { get => GetDate("lastNameChange"); set => SetDate("lastNameChange", value); }
@@ -62,7 +62,8 @@ public static class LeaguesTracker
     {
         FlushDailyData();
         var report = Describe(Clubs.MyGuild);
-        (report["Existing Club"], report["Leader"]) = (!createdGuild, Me.GuildMaster);
+        report["Existing Club"] = !createdGuild;
+        report["Leader"] = Me.GuildMaster;
         if (App.GetBehavior().MetaGameBehavior.SupportsEvents)
         {
             report["Join From Letter Bank"] =
@@ -101,7 +102,7 @@ public static class LeaguesTracker
 
     public static void AddToChatMessageCount() => Sum(Events.CLUB_WALL_POSTS_MADE_TOTAL).Calculate(1);
 
-    /// <summary>Reports the day that is over: once, however many have passed.</summary>
+    /// <summary>Reports the day once it is over. If several days have passed, there is still one report.</summary>
     public static void CheckDailyRollover()
     {
         if (DateTimeCheat.UtcNow > ScheduledDailyRollover && Clubs.MyGuild is { } guild)
@@ -110,7 +111,8 @@ public static class LeaguesTracker
 
     public static void TrackDailyRollover(Guild guild)
     {
-        var (report, yesterday) = (Describe(guild), Tomorrow.AddDays(-2));
+        var report = Describe(guild);
+        var yesterday = Tomorrow.AddDays(-2);
         report["My Point Contribution"] = Sum(DailyPoints).Aggregate;
         report["My Coin Contribution"] = Sum(DailyCoins).Aggregate;
         report["Total Coin Contribution of Club"] = guild.GetLeagueContributedCoins;
@@ -139,7 +141,8 @@ public static class LeaguesTracker
         if (LeaguesManager.DAO == null)
             return;
 
-        var (guild, counters) = (Clubs.MyGuild, App.Player.Properties);
+        var guild = Clubs.MyGuild;
+        var counters = App.Player.Properties;
         globals["League Member"] = guild != null;
         globals["Leagues Leader"] = guild != null && Me.GuildMaster;
         globals["Leagues Co-Leader"] = guild != null && Me.Officer;
@@ -194,7 +197,8 @@ public static class LeaguesTracker
     {
         foreach (var name in new[] { DailyEventCoins, DailyPoints, DailyCoins })
             Sum(name).Flush();
-        (NumCompletedEvents, ScheduledDailyRollover) = (0, Tomorrow);
+        NumCompletedEvents = 0;
+        ScheduledDailyRollover = Tomorrow;
     }
 
     static void AddDebugLogicLog(string colour, decimal amount, string currency, string sourceColour, string source)

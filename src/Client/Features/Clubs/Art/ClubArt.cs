@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What a tier is made of, from the highest down.</summary>
+/// <summary>The metals of the clubs' tiers, from the highest down.</summary>
 public enum Metal { Master, Diamond, Platinum, Gold, Silver, Bronze }
 
 /// <summary>Names the pictures of players' faces, clubs' shields and tiers' crests.</summary>

@@ -12,7 +12,9 @@ static class FaceDisc
     static readonly SKPoint Middle = new(256, 250);
     static readonly EnamelTone Ivory = new(Hex("#FFFDF4"), Hex("#EED8AC"), Hex("#A87C46"), White);
 
-    /// <summary>Each stands out from its animal, and from its neighbours in the grid.</summary>
+    /// <summary>
+    /// The enamel behind each face. It stands out from the animal, and from the neighbours in the grid of faces.
+    /// </summary>
     static readonly EnamelTone[] Grounds =
     [
         Teal, Lime, Pink, Azure, Yellow, Blue, Violet, Green, Red, Teal,

@@ -22,7 +22,7 @@ static class Heraldry
     public static EnamelTone Tone(string light, string deep) =>
         new(Hex(light), Hex(deep), Hex(deep).Darker(0.45f), White);
 
-    /// <summary>An outline from the package, as large as fits into a square.</summary>
+    /// <summary>The outline of a figure, such as a lion, scaled to fit into a square of this size.</summary>
     public static SKPath Charge(string name, SKPoint centre, float size)
     {
         var shape = Shapes.Drawn(Stage.One<Charges>()[name]);
@@ -33,7 +33,7 @@ static class Heraldry
         return shape;
     }
 
-    /// <summary>Polished metal that stands a little above its ground.</summary>
+    /// <summary>Paints a shape in polished metal that stands out a little from its ground.</summary>
     public static void Cast(SKCanvas canvas, SKPath shape, EnamelTone metal, float height = 8)
     {
         var box = shape.TightBounds;
@@ -43,7 +43,9 @@ static class Heraldry
         canvas.EdgeInside(shape, White.Opacity(0.7f), y: height / 2, blur: 3);
     }
 
-    /// <summary>The shade of a rim on what lies in it, and the sky mirrored in its upper part.</summary>
+    /// <summary>
+    /// Paints the shadow that a rim throws on the field within it, and the sky that mirrors in the field's upper part.
+    /// </summary>
     public static void Glaze(SKCanvas canvas, SKPath field)
     {
         var box = field.TightBounds;

@@ -37,7 +37,9 @@ static class Lane
         canvas.Stroke(picture, look.Skin.Paper.Bottom, 5);
     }
 
-    /// <summary>Who stands in it falls: wet earth with puddles, up to a ragged edge.</summary>
+    /// <summary>
+    /// The end of the lane for clubs that are about to fall: wet earth with puddles, up to a ragged edge.
+    /// </summary>
     public static void Mire(SKCanvas canvas, Look look, SKRect box)
     {
         var dice = new Random(3);
@@ -56,7 +58,9 @@ static class Lane
         });
     }
 
-    /// <summary>Who stands in it rises: a meadow in the sun, behind a chalk line.</summary>
+    /// <summary>
+    /// The end of the lane for clubs that are about to rise: a meadow in the sun, behind a chalk line.
+    /// </summary>
     public static void Meadow(SKCanvas canvas, Look look, SKRect box)
     {
         var dice = new Random(5);
@@ -82,7 +86,8 @@ static class Lane
     /// <summary>A wheelbarrow seen from the side, without its wheel. It fills a box of 130 by 70.</summary>
     public static void Barrow(SKCanvas canvas, Look look, SKRect box, bool isOwn)
     {
-        var (wood, corner) = (look.Skin.Wood, box.At(0, 0));
+        var wood = look.Skin.Wood;
+        var corner = box.At(0, 0);
         using var frame = Shapes.Drawn("M2 14 L42 42 L100 52 M44 42 L36 67", corner);
         canvas.Stroke(frame, wood.Lip.Darker(0.3f), 10);
         canvas.Stroke(frame, wood.Deep, 5);
@@ -115,7 +120,8 @@ static class Lane
 
     static void PaintDistance(SKCanvas canvas, SKRect box, float roadTop)
     {
-        var (sky, dice) = (box with { Bottom = roadTop }, new Random(11));
+        var sky = box with { Bottom = roadTop };
+        var dice = new Random(11);
         using var all = Shapes.Rectangle(box);
         canvas.Fill(all, Gradient.Down(sky, (0, Hex("#6CC0DC")), (0.6f, Hex("#FFEFC0"))));
 
@@ -167,7 +173,7 @@ static class Lane
         canvas.Fill(water, Gradient.Down(water.Bounds, Hex("#6E8C9C"), Hex("#B4CCD0")));
     }
 
-    /// <summary>An arch with open wings and bunting.</summary>
+    /// <summary>The finish: an arch with open gates and bunting.</summary>
     static void PaintGate(SKCanvas canvas, Look look, SKPoint foot, float height)
     {
         var scale = height / 100;

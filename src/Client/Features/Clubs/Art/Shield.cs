@@ -10,7 +10,7 @@ static class Shield
     const string Outline =
         "M256 16 C310 46 380 54 460 50 C470 250 440 400 256 490 C72 400 42 250 52 50 C132 54 202 46 256 16 Z";
 
-    // Where the second enamel lies.
+    // The part of the shield that has the second enamel.
     const string Plain = "M0 0", Half = "M256 0 H512 V512 H256 Z", Foot = "M0 512 V380 L256 220 L512 380 V512 Z",
         Bend = "M0 0 L512 480 V0 Z", Quarters = "M0 0 H256 V240 H512 V512 H256 V240 H0 Z",
         Pale = "M176 0 H336 V512 H176 Z";

@@ -12,8 +12,8 @@ static class TierCrest
 
     static readonly SKPoint Middle = new(256, 226);
 
-    /// <param name="Corners">Of its plate.</param>
-    /// <param name="Waist">How far the plate reaches between two corners, as a part of how far they do.</param>
+    /// <param name="Corners">How many corners the plate has.</param>
+    /// <param name="Waist">The plate's radius between two corners, as a part of its radius at a corner.</param>
     sealed record Design(EnamelTone Metal, EnamelTone Field, string Charge, int Corners, float Waist, bool HasLaurels);
 
     static readonly Dictionary<Metal, Design> Designs = new()

@@ -10,7 +10,7 @@ static class Woodwork
 {
     static readonly SKColor Hemp = Hex("#E2BE7C"), Cork = Hex("#C48A4C");
 
-    /// <param name="box">The sign, and above it all the way up to the screen's edge.</param>
+    /// <param name="box">The sign and its ropes, which reach up to the screen's edge.</param>
     public static void Hanging(SKCanvas canvas, Look look, SKRect box, float height)
     {
         var sign = box with { Top = box.Bottom - height };
@@ -51,7 +51,7 @@ static class Woodwork
         canvas.EdgeInside(cork, look.Skin.Wood.Lip.Opacity(0.7f), y: 9, blur: 18);
     }
 
-    /// <summary>Holds a card on the board.</summary>
+    /// <summary>The tack that holds a card on the board.</summary>
     public static void Tack(SKCanvas canvas, Look look, SKRect box)
     {
         using var head = Shapes.Oval(box);

@@ -2,10 +2,10 @@ using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A club. A merge takes the server's word on it, and leaves its members, requests, chat and log.</summary>
+/// <summary>A club. Merging the server's newer record into it keeps its members, requests, chat and log.</summary>
 public sealed class Guild : EncodableModel
 {
-    /// <summary>In characters; the server cuts what is longer.</summary>
+    /// <summary>The longest texts, in characters. The server cuts what is longer.</summary>
     public const int LongestName = 24, LongestMotto = 60, LongestMessage = 200;
 
     [EncodeToSource("name")] public string Name = "";
@@ -32,7 +32,7 @@ public sealed class Guild : EncodableModel
     [EncodeToSource("level")] public int GuildLevel = 1;
     [EncodeToSource("active_members")] public int ActiveMemberCount;
 
-    /// <summary>The server's own players lead it.</summary>
+    /// <summary>Whether the club is led by a computer player.</summary>
     [EncodeToSource("cpu")] public bool IsComputer;
 
     public static int RandomIcon => 1;
@@ -49,13 +49,13 @@ public sealed class Guild : EncodableModel
 
     public GuildLevel Level => LeaguesEconomy.GetCurrentLevel(GuildLevel);
 
-    /// <summary>The last level is its own next.</summary>
+    /// <summary>The level above the club's own; for the highest level, that level itself.</summary>
     public GuildLevel NextLevel => LeaguesEconomy.GetNextLevel(GuildLevel);
 
-    /// <summary>What counts in the race.</summary>
+    /// <summary>The points that count in the race.</summary>
     public decimal LeaguePointsFinal => Math.Floor(LeaguePoints * LeaguePointsMultiplier);
 
-    /// <summary>A club that the server doesn't know yet.</summary>
+    /// <summary>Makes a club that the server doesn't know yet.</summary>
     public static Guild Create(
         string name, int avatarId, string motto, Profile leader, bool inviteRequired, int requiredVIPLevel)
     {
@@ -77,7 +77,7 @@ public sealed class Guild : EncodableModel
 
     public Profile[] GetMembers() => [.. Members.Values];
 
-    /// <summary>From 1, by points and then by coins given; 0 for a stranger.</summary>
+    /// <summary>A member's rank, counted from 1, by points and then by coins given. It is 0 for anybody else.</summary>
     public int GetRankInGuildById(int id) => 1 + Members.Values
         .OrderByDescending(member => member.LeaguePoints).ThenByDescending(member => member.GetLeagueCoins)
         .ToList().FindIndex(member => member.ServerId == id);
@@ -91,7 +91,7 @@ public sealed class Guild : EncodableModel
 
     public void RemoveMember(Profile member) => Members.Remove(member.ServerId);
 
-    /// <summary>Afterwards it has exactly these members. Those who stay remain the same objects.</summary>
+    /// <summary>Takes over a new list of members. Members who stay keep their objects.</summary>
     public void MergeMembers(GuildMembers other)
     {
         foreach (var gone in Members.Keys.Except(other.Keys).ToList())
@@ -120,7 +120,7 @@ public sealed class Guild : EncodableModel
     public override string ToString() => $"[Guild: {Json.Write(Encode())}]";
 }
 
-/// <summary>Somebody asks to join a private club.</summary>
+/// <summary>A player's request to join a private club.</summary>
 public sealed class GuildJoinRequest(Profile sender, Guild requestedGuild)
 {
     public Profile Sender => sender;
@@ -143,7 +143,9 @@ public sealed class GuildJoinRequest(Profile sender, Guild requestedGuild)
 
 public sealed record GuildMessage(string Message, DateTime SentAt = default, Profile? Sender = null);
 
-/// <summary>Lines as the server sends them, the oldest first: "Ann:Hello", or "head|what happened".</summary>
+/// <summary>
+/// The lines of a chat or log as the server sends them, the oldest first: "Ann:Hello", or "head|what happened".
+/// </summary>
 public sealed class Conversation : List<string>
 {
     public void Replace(List<object?>? lines)

@@ -4,8 +4,8 @@ using static Glyphora.Client.EncodableModel;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
-/// Records by their ids, in the order in which they came. One that comes again is merged into the one that is held,
-/// so that whoever shows it has the news.
+/// Records by their ids, in the order in which they came. A record that comes again is merged into the known object, so
+/// that a screen that shows it has the new values.
 /// </summary>
 public abstract class KeyedRecords<T> : OrderedDictionary<int, T> where T : EncodableModel, new()
 {
@@ -15,7 +15,10 @@ public abstract class KeyedRecords<T> : OrderedDictionary<int, T> where T : Enco
             this[id].Merge(record);
     }
 
-    /// <summary>Those that the list doesn't name stay. What has no id is no record.</summary>
+    /// <summary>
+    /// Adds the records of a list. Known records that the list doesn't name stay, and entries without an id are left
+    /// out.
+    /// </summary>
     protected void Fill(List<object?>? list, string idKey, TemplateModel source, int excludedId = -1)
     {
         foreach (var entry in JsonDictionary.Each(list))

@@ -10,7 +10,7 @@ public enum GuildTier
 
 public static class GuildTierLoc
 {
-    /// <summary>"GOLD II". A number beyond the tiers counts as the nearest.</summary>
+    /// <summary>A tier's name, such as "GOLD II". A number outside the tiers counts as the nearest.</summary>
     public static string GetLocalizedTier(int tier)
     {
         var name = $"{(GuildTier)Math.Clamp(tier, (int)GuildTier.Master_I, (int)GuildTier.Bronze_VI)}".Split('_');
@@ -18,12 +18,12 @@ public static class GuildTierLoc
     }
 }
 
-/// <summary>One of a club's levels. Two are the same only if they are the same row of the table.</summary>
+/// <summary>One of the levels that clubs reach. Two levels with equal numbers are still different levels.</summary>
 public sealed class GuildLevel(int maximumMembers, int requiredCoinSupport)
 {
     public int MaximumMembers => maximumMembers;
 
-    /// <summary>What the fund must grow by to reach it from the level below.</summary>
+    /// <summary>By how much the club's fund must grow to reach this level from the one below.</summary>
     public int RequiredCoinSupport => requiredCoinSupport;
 
     public decimal CoinSupportRequired => requiredCoinSupport;
@@ -42,7 +42,7 @@ public sealed class SeasonReward : EncodableModel
     public decimal GetCategory3Reward => Amounts.Read(Cat3);
     public decimal GetCategory4Reward => Amounts.Read(Cat4);
 
-    /// <param name="rank">The winner's is 0.</param>
+    /// <param name="rank">The club's place, counted from 0.</param>
     public decimal GetRewardFromRank(int rank) => rank switch
     {
         < 2 => GetCategory1Reward,

@@ -11,7 +11,7 @@ public sealed class LeaguesChatController : LeaguesServerController
     public void GetGuildChat(Profile me, int guildId, LeaguesReply? done) => DoRequest(
         GET, $"{Clubs}{guildId}/chat/", As(me, ("count", LeaguesManager.DAO?.MyGuild?.Chat.Count ?? 0)), done);
 
-    /// <param name="post">The server takes each id once.</param>
+    /// <param name="post">The message's id. The server takes each id only once.</param>
     public void SendChat(
         Profile me, Guild guild, string message, string? post, LeaguesReply? done, Action<string>? failed) =>
         DoRequest(

@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What the bus says of clubs. Each is also the name of the method that hears it.</summary>
+/// <summary>The clubs' news on the message bus. Each name is also that of the method that hears it.</summary>
 public enum LeaguesNotifyType
 {
     OnDataUpdate,
@@ -21,7 +21,7 @@ public enum LeaguesNotifyType
 
 public sealed class LeaguesNotifyController : LeaguesServerController
 {
-    /// <summary>What each key of a reply is news of, in the order in which it is told.</summary>
+    /// <summary>The news that each key of a reply brings, in the order in which they are told.</summary>
     internal static readonly (string Key, LeaguesNotifyType News)[] News =
     [
         ("myself", OnMyProfileUpdate),

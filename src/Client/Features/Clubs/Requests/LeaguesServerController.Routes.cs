@@ -57,7 +57,7 @@ public partial class LeaguesServerController
     public void GetMyGuildInvites(Profile me, LeaguesReply? done) =>
         DoRequest(GET, $"{Memberships}{me.ServerId}/invites/", [], done);
 
-    // Getting in.
+    // Joining a club.
 
     public void CreateGuild(Guild guild, Bill bill, LeaguesReply? done, Action<string> failed) =>
         DoRequest(POST, Clubs, AsPlayer(("guild", guild.Encode()), ("bill", bill.Id)), done, onFailure: failed, isMove: true);
@@ -72,7 +72,7 @@ public partial class LeaguesServerController
         POST, $"{Memberships}{me.ServerId}/invites/{(accepted ? "accept" : "reject")}", AsPlayer(("guild_id", guildId)),
         done, isMove: accepted);
 
-    // Giving.
+    // Giving to the club.
 
     public void ContributePoints(Profile me, Guild guild, PointsPost post, LeaguesReply? done, Action<string> failed) =>
         DoRequest(POST, $"{Clubs}{guild.ServerId}/points/", Carrying(me, post), done, onFailure: failed);
@@ -91,7 +91,7 @@ public partial class LeaguesServerController
             POST, $"{Clubs}{guild.ServerId}/points_multiplier/",
             As(me, ("multiplier", Text(multiplier)), ("bill", bill.Id)), done, onFailure: failed);
 
-    // Leading.
+    // Leading the club.
 
     public void UpdateGuildInfo(Profile me, Guild guild, LeaguesReply? done, Action<string>? failed = null) =>
         DoRequest(PUT, $"{Clubs}{guild.ServerId}", As(me, ("guild", guild.Encode())), done, onFailure: failed);

@@ -7,8 +7,9 @@ namespace Glyphora.Client.Features.Clubs;
 public enum RequestType { POST, PUT, GET, DELETE }
 
 /// <summary>
-/// The way to the clubs' server. A good reply goes to the store, then to whoever asked, then to the screens; any other
-/// goes to the manager. A change of scenes drops no reply: somebody has to pay for what was bought.
+/// Sends the requests about clubs. A successful reply goes to the data controller, then to whoever asked, then to the
+/// screens; an error goes to the manager. Replies count even after a change of scenes, since what was bought must be
+/// paid.
 /// </summary>
 public partial class LeaguesServerController : Component
 {
@@ -22,7 +23,10 @@ public partial class LeaguesServerController : Component
 
     LeaguesReply? dataFilter;
 
-    /// <summary>While it is under way, no other reply reaches the screens: it would show who has just gone.</summary>
+    /// <summary>
+    /// Stands for a request that removes a member. While it is under way, no other reply reaches the screens: it could
+    /// still show that member.
+    /// </summary>
     public static SceneObject? BlockingRequest
     {
         get => Stage.One<Shared>().BlockingRequest;
@@ -33,14 +37,14 @@ public partial class LeaguesServerController : Component
         }
     }
 
-    /// <summary>Every reply tells the player's own standing, and only the newest is right.</summary>
+    /// <summary>Finds the newest word on the player's own membership, which every reply contains.</summary>
     public static Newest Standings => Stage.One<Shared>().Standings;
 
     public virtual void RegisterDataFilter(LeaguesReply filter) => dataFilter = filter;
 
-    /// <param name="postUpdate">Whether the bus tells what the reply has brought.</param>
-    /// <param name="onFailure">Takes the path.</param>
-    /// <param name="isMove">It brings the player into a club or out of theirs.</param>
+    /// <param name="postUpdate">Whether the message bus tells what the reply has brought.</param>
+    /// <param name="onFailure">Called with the path of the request.</param>
+    /// <param name="isMove">Whether the player joins or leaves a club by this request.</param>
     public virtual void DoRequest(
         RequestType verb, string path, Dictionary<string, object?> parameters, LeaguesReply? onComplete,
         bool postUpdate = true, SceneObject? marker = null, Action<string>? onFailure = null, bool isMove = false)
@@ -53,7 +57,7 @@ public partial class LeaguesServerController : Component
             Standings.Change();
         if (!ServerHandler.Instance.AllowServerConnection)
         {
-            Run(NoAnswer()); // the network would drop it in silence, and a window may be waiting
+            Run(NoAnswer()); // the network would drop the request silently, and a window may be waiting
             return;
         }
 
@@ -86,7 +90,7 @@ public partial class LeaguesServerController : Component
                 return;
 
             if (isMove)
-                Standings.Change(); // what was asked meanwhile may have been answered before
+                Standings.Change(); // answers to questions asked meanwhile may describe the old club
             else if (data?.ContainsKey("myself") == true && !Standings.Takes(turn))
                 data.Remove("myself");
             var reply = data == null ? null : new JsonDictionary(data);
@@ -104,7 +108,7 @@ public partial class LeaguesServerController : Component
         }
     }
 
-    /// <returns>Whether the reply is good for whoever asked.</returns>
+    /// <returns>Whether the reply may go to whoever asked.</returns>
     public virtual bool PreProcessFilter(string path, JsonDictionary? reply)
     {
         if (IsLogged(path))

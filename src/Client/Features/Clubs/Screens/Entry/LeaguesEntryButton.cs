@@ -3,12 +3,14 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The way to the clubs, on the lobby's shelf and after a level. It wears the player's shield.</summary>
+/// <summary>
+/// The button that opens the clubs, in the lobby and after a level. It shows the shield of the player's club.
+/// </summary>
 public sealed class LeaguesEntryButton
 {
     const string DefaultImage = "castle";
 
-    /// <summary>So many letters of a name have room on the shelf.</summary>
+    /// <summary>How many letters of a club's name fit on the button.</summary>
     const int LongestLabel = 14;
 
     readonly LobbySpot spot;
@@ -52,7 +54,9 @@ public sealed class LeaguesEntryButton
         }
     }
 
-    /// <summary>In the lobby it stands locked or waiting; after a level, only when it leads somewhere.</summary>
+    /// <summary>
+    /// Whether the button can be seen. In the lobby it always can; after a level, only if the clubs can be opened.
+    /// </summary>
     bool CheckActive() => !spot.IsLevelComplete
         || LeaguesManager.IsAvailable() && LeaguesManager.Instance is { InitialResponseSuccess: true };
 

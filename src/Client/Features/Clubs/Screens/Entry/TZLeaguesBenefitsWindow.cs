@@ -2,7 +2,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What a club gives. Some products show it to a player who has none, before the clubs themselves.</summary>
+/// <summary>
+/// Tells what a club gives. Some products show this to players without a club, before they get to the clubs.
+/// </summary>
 public sealed class TZLeaguesBenefitsWindow : Popup
 {
     public override void Build(Ui ui) => ui.Offer(card => card
@@ -19,7 +21,7 @@ public sealed class TZLeaguesBenefitsWindow : Popup
 
     public void OnConnectionClick(bool connected)
     {
-        // Before the window after a level, which waits to come back.
+        // The next window must come before the one after a level, which waits to come back.
         if (!connected)
             Meta.ShowUGUIMonolith<TZMessagePopup>(showNext: true)?.SetupInternetRequired();
         else if (Meta.GetActiveSceneType() != SceneType.Leagues)

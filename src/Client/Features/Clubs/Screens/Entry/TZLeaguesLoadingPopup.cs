@@ -4,12 +4,12 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
-/// The door to the clubs: it waits for their data and loads their scene. It stays open below that, so that other popups
-/// wait until the player is back.
+/// Opens the clubs: waits for their data and loads their scene. The popup stays open below the scene, so that other
+/// popups wait until the player is back.
 /// </summary>
 public sealed class TZLeaguesLoadingPopup : Popup
 {
-    /// <summary>It has come to rest before the scene covers it.</summary>
+    /// <summary>How long the popup shows at least, so that it has settled before the scene covers it.</summary>
     const double LeastSeconds = 0.4;
 
     Label hintText = null!;
@@ -17,7 +17,7 @@ public sealed class TZLeaguesLoadingPopup : Popup
     Routine? loading;
     bool hasData, hasSceneBegun;
 
-    /// <summary>Runs once, when the popup goes.</summary>
+    /// <summary>Called once, when the popup closes.</summary>
     public Action? OnLeaguesExitAction { get; set; }
 
     public static bool LoadingLeagues =>
@@ -110,7 +110,9 @@ public sealed class TZLeaguesLoadingPopup : Popup
 
     void DisplayLeaguesErrorPopup() => OnError_Null_Response();
 
-    /// <summary>Once the scene is there, it tells of a lost connection itself.</summary>
+    /// <summary>
+    /// Tells the player that the connection was lost. Once the clubs' scene loads, the scene does that itself.
+    /// </summary>
     void OnError_Null_Response()
     {
         if (hasSceneBegun || IsClosing)
@@ -121,7 +123,7 @@ public sealed class TZLeaguesLoadingPopup : Popup
         Close();
     }
 
-    /// <summary>Who leaves the clubs doesn't want to see their door again.</summary>
+    /// <summary>Closes the popup when the player leaves the clubs, without showing it again.</summary>
     void OnSceneUnloaded(SceneType scene)
     {
         if (scene != SceneType.Leagues)

@@ -4,12 +4,12 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Hides and locks the clubs on the lobby's shelf. Some products break the lock with a little show.</summary>
+/// <summary>Hides or locks the clubs' button in the lobby. Some products show how the lock breaks.</summary>
 public sealed class UnlockableUILeagues : TZUnlockableUIElement
 {
     const string UnlockShown = "OSLLeaguesUnlockShown";
 
-    /// <summary>The clubs are open, and the player has never been in one.</summary>
+    /// <summary>Whether the clubs are open and the player has never been in one.</summary>
     public static bool IsNews => LeaguesManager.IsAvailable()
         && LeaguesManager.Instance is { InitialResponseSuccess: true }
         && DAO.MyProfile is { HasJoinedClub: false, GuildServerId: -1 };
@@ -23,7 +23,7 @@ public sealed class UnlockableUILeagues : TZUnlockableUIElement
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>The lock breaks only in the scene with which the game has started.</summary>
+    /// <summary>Remembers that the game's first scene is over. The lock breaks only in that one.</summary>
     internal static void OnLeavingScene(SceneType next) => Stage.One<FirstScene>().IsOver = true;
 
     protected override void OnStart()
@@ -47,12 +47,14 @@ public sealed class UnlockableUILeagues : TZUnlockableUIElement
     IEnumerator Unlock(SceneObject padlock)
     {
         var home = padlock.Position;
-        (FramesToSkip, padlock.IsOn) = (9999, true);
+        FramesToSkip = 9999;
+        padlock.IsOn = true;
         yield return Wait.Seconds(0.2);
         yield return TZWindowManager.UntilAllAreClosed();
 
         var overlay = GameMaskOverlay.Instance;
-        (FramesToSkip, padlock.IsOn) = (9999, true);
+        FramesToSkip = 9999;
+        padlock.IsOn = true;
         overlay?.SetOptions(SKColors.Black.WithAlpha(128), fadeInDuration: 0.25f, fadeOutDuration: 0.15f);
         overlay?.ShowOnly(Object);
         yield return Wait.Seconds(0.2);
@@ -67,7 +69,10 @@ public sealed class UnlockableUILeagues : TZUnlockableUIElement
         yield return padlock.Grow(1.5f, 0.2f);
 
         overlay?.CloseOverlay();
-        (FramesToSkip, padlock.Position, padlock.Rotation, padlock.Scale) = (60, home, 0, new(1));
+        FramesToSkip = 60;
+        padlock.Position = home;
+        padlock.Rotation = 0;
+        padlock.Scale = new(1);
         UGUIDynamicPlacementManager.Instance?.PlaceGameObject<DynamicToolTip>()?.ShowToolTip(
             Object, Texts.Say("leagues_unlocked", "LEAGUES UNLOCKED!\nJOIN A CLUB NOW!"), TopToolTip,
             offset: new(0, -5));

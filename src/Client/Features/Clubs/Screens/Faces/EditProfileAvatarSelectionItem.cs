@@ -5,20 +5,22 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>One face or portrait in a grid of them. The one that is worn has a mark.</summary>
+/// <summary>One face or portrait in the grid of pictures. The one that the player uses has a mark.</summary>
 public sealed class EditProfileAvatarSelectionItem : Component
 {
     SceneObject selectedAvatarIdentifier = null!;
 
     public event Action<EditProfileAvatarSelectionItem>? OnAvatarSelection;
 
-    /// <summary>-1 for a portrait.</summary>
+    /// <summary>The face's number; -1 for a portrait.</summary>
     public int AvatarId { get; private init; } = -1;
 
     /// <summary>A portrait's id; empty for a face.</summary>
     public string AvatarIDString { get; private init; } = "";
 
-    /// <summary>The faces that the player may wear. Where there are milestones, the last is their prize.</summary>
+    /// <summary>
+    /// The faces that the player may choose. The last one is the prize for the milestones, where there are any.
+    /// </summary>
     public static IEnumerable<int> Offered => Enumerable.Range(0, Faces.AvatarSpritesCount - (MayWearLast ? 0 : 1));
 
     static bool MayWearLast =>

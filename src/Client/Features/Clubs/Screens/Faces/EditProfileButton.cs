@@ -40,7 +40,7 @@ public sealed class EditProfileButton : Component
         Meta.ShowUGUIFlyOut<EditProfileFlyout>();
     }
 
-    /// <summary>On what can be changed by a tap.</summary>
+    /// <summary>Paints the pencil that marks what a tap lets the player change.</summary>
     internal static void PaintPencil(SKCanvas canvas, Look look, SKRect box) => look.Pictures.Show(
         canvas, "clubs/pencil", Painters.RoundButton.Plate(canvas, look, box.Centre, box.Width / 2), box.Width * 0.6f);
 
@@ -51,7 +51,7 @@ public sealed class EditProfileButton : Component
         Heraldry.Cast(canvas, ring, Heraldry.Gold, height: 3);
     }
 
-    /// <summary>Who has a ticket wears a golden frame on this button.</summary>
+    /// <summary>Shows a golden frame on this button to players who have a ticket.</summary>
     public sealed class GoldenTicketProfileAvatarDisplayModifier : ProfileAvatarDisplayModifier
     {
         public override bool IsActive() => true;

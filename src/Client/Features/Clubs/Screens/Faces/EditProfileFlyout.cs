@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
-/// The player's name and picture. It holds what was chosen until it closes, since any reply of the server sets the
+/// Lets players change their name and picture. The popup keeps their choice until it closes, since any reply sets the
 /// profile back to what the server knows.
 /// </summary>
 public sealed class EditProfileFlyout : Popup
@@ -24,7 +24,8 @@ public sealed class EditProfileFlyout : Popup
     {
         var me = DAO.MyProfile;
         var isKnown = IsOnline && me.ServerId != -1;
-        (avatarId, portraitId) = (isKnown ? me.AvatarId : SocialManager.StoredAvatarID, me.Portrait_ID);
+        avatarId = isKnown ? me.AvatarId : SocialManager.StoredAvatarID;
+        portraitId = me.Portrait_ID;
 
         card.Shine().Title(out _, "your_profile_upper", "YOUR PROFILE").Close(out _, Close)
             .Art(out face, "", height: 210)
@@ -69,7 +70,7 @@ public sealed class EditProfileFlyout : Popup
     {
         End(sends: false);
         base.Close();
-        NetworkConnectivityPinger.Instance?.Ping(); // so that the next try knows better
+        NetworkConnectivityPinger.Instance?.Ping(); // so that the next try knows whether the connection is back
         Meta.ShowUGUIFlyOut<TZMessagePopup>(showNext: true)
             ?.SetupInternetRequired([Closing(() => Meta.ShowUGUIFlyOut<EditProfileFlyout>())]);
     }
@@ -93,7 +94,9 @@ public sealed class EditProfileFlyout : Popup
         if ((avatar, portrait) == (avatarId, portraitId))
             return;
 
-        (avatarId, portraitId, hasChosen) = (avatar, portrait, true);
+        avatarId = avatar;
+        portraitId = portrait;
+        hasChosen = true;
         ProfileChanges.CountPicture();
         RefreshAvatars();
         face.Object.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);

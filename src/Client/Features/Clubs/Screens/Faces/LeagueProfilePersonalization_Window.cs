@@ -4,7 +4,10 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A new name, typed or rolled; or, behind the face, a new face. Either is sent at once.</summary>
+/// <summary>
+/// Lets players type or roll a new name. A tap on their face leads to the choice of another. Every change is sent at
+/// once.
+/// </summary>
 public sealed class LeagueProfilePersonalization_Window : Popup
 {
     Ribbon title = null!;
@@ -31,19 +34,22 @@ public sealed class LeagueProfilePersonalization_Window : Popup
 
     public void ShowNameWindow()
     {
-        (changeNameWindow.IsOn, changeImageWindow.IsOn) = (true, false);
-        (title.Text, nameChangeInputField.Text) = (Texts.Say("your_name_upper", "YOUR NAME"), "");
+        changeNameWindow.IsOn = true;
+        changeImageWindow.IsOn = false;
+        title.Text = Texts.Say("your_name_upper", "YOUR NAME");
+        nameChangeInputField.Text = "";
         OnInputUpdated();
     }
 
     public void ShowAvatarWindow()
     {
-        (changeNameWindow.IsOn, changeImageWindow.IsOn) = (false, true);
+        changeNameWindow.IsOn = false;
+        changeImageWindow.IsOn = true;
         title.Text = Texts.Say("your_face_upper", "YOUR PICTURE");
         if (gridTransform.Children.Count > 0)
             return;
 
-        // Under a portrait, the old face is a choice again.
+        // Players who use a portrait may also go back to their last face.
         var worn = Me.Portrait_ID == "" ? App.Player.Properties.ProfileAvatarId : -1;
         foreach (var id in EditProfileAvatarSelectionItem.Offered.Where(id => id != worn))
             EditProfileAvatarSelectionItem.Setup(gridTransform, id).OnAvatarSelection += _ => OnAvatarClicked(id);
@@ -85,7 +91,11 @@ public sealed class LeagueProfilePersonalization_Window : Popup
         place.Pressable(ShowAvatarWindow);
     }
 
-    void OnInputUpdated() => (confirmNameButton.IsInteractable, randomName) = (nameChangeInputField.Text != "", false);
+    void OnInputUpdated()
+    {
+        confirmNameButton.IsInteractable = nameChangeInputField.Text != "";
+        randomName = false;
+    }
 
     void Wear(int avatarId, string portraitId)
     {

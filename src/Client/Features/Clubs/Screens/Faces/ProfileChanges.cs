@@ -15,7 +15,7 @@ static class ProfileChanges
         LeaguesTracker.LastAvatarChange = ServerHandler.ServerTime;
     }
 
-    /// <returns>Whether the player has another name now. Blanks are none.</returns>
+    /// <returns>Whether the name has changed. An empty name changes nothing.</returns>
     public static bool Rename(string name)
     {
         var me = ClubKit.DAO.MyProfile;

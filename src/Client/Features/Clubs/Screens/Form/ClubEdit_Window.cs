@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The leader changes the club. A banner says what became of each change.</summary>
+/// <summary>Lets the leader change the club. A banner says whether each change was saved.</summary>
 public sealed class ClubEdit_Window : Popup, IAboutMyClub
 {
     SceneObject banner = null!;

@@ -5,7 +5,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What a club is like. It founds one for coins; for the leader, it saves each change at once.</summary>
+/// <summary>
+/// The form with a club's settings. It founds a new club for coins, or saves each change that a leader makes at once.
+/// </summary>
 public sealed class LeaguesUICreateGuildView : Component
 {
     const float ShieldSize = 236;
@@ -17,7 +19,10 @@ public sealed class LeaguesUICreateGuildView : Component
     PushButton createClubButton = null!;
     Label? createClubCostText;
 
-    /// <summary>It may be none of the choices, and then stays as it is until one is made.</summary>
+    /// <summary>
+    /// The requirement for new members. A club may have one that isn't among the choices, which stays until one is
+    /// chosen.
+    /// </summary>
     int clubReqAmount;
 
     public Action<string>? ShowMessageFlyout { get; set; }
@@ -41,7 +46,9 @@ public sealed class LeaguesUICreateGuildView : Component
             return;
 
         clubImage.Name = Emblems.GetAvatarSpriteByID(club.AvatarId);
-        (nameInputField.Text, mottoInputField.Text, clubReqAmount) = (club.Name, club.Motto, club.RequiredVIPLevel);
+        nameInputField.Text = club.Name;
+        mottoInputField.Text = club.Motto;
+        clubReqAmount = club.RequiredVIPLevel;
         vipReqDropdown.Choice = LeaguesEconomy.GetIndexOfRequirementOption(clubReqAmount);
         inviteOnlyDropDown.Choice = club.InviteRequired ? 1 : 0;
     }
@@ -188,7 +195,7 @@ public sealed class LeaguesUICreateGuildView : Component
             createClubButton.IsInteractable = true;
             if (isFounded)
                 nameInputField.Text = "";
-            else if (LeaguesWindowManager.Instance?.HasQueuedWindows() != true) // else the reason is being told
+            else if (LeaguesWindowManager.Instance?.HasQueuedWindows() != true) // else a window tells the reason
                 Refuse(NotDone);
         });
     }
@@ -198,7 +205,13 @@ public sealed class LeaguesUICreateGuildView : Component
         public static Settings Of(Guild club) =>
             new(club.AvatarId, club.Name, club.Motto, club.InviteRequired, club.RequiredVIPLevel);
 
-        public void CopyTo(Guild club) =>
-            (club.AvatarId, club.Name, club.Motto, club.InviteRequired, club.RequiredVIPLevel) = this;
+        public void CopyTo(Guild club)
+        {
+            club.AvatarId = AvatarId;
+            club.Name = Name;
+            club.Motto = Motto;
+            club.InviteRequired = InviteRequired;
+            club.RequiredVIPLevel = Requirement;
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>All shields, of which a club takes one.</summary>
+/// <summary>Lets the leader choose the club's shield.</summary>
 public sealed class LeaguesUIGuildAvatarSelect : Popup
 {
     public LeaguesUICreateGuildView? EditGuildView { get; set; }
@@ -14,7 +14,8 @@ public sealed class LeaguesUIGuildAvatarSelect : Popup
         var emblems = LeaguesUIManager.GuildAvatarHandler;
         for (var id = 0; id < emblems.AvatarSpritesCount; id++)
         {
-            var (cell, picture) = (new SceneObject($"Avatar_{id}", grid), emblems.GetAvatarSpriteByID(id));
+            var cell = new SceneObject($"Avatar_{id}", grid);
+            var picture = emblems.GetAvatarSpriteByID(id);
             cell.Draw(picture);
             cell.Pressable(() => SetSprite(picture));
         }

@@ -3,7 +3,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Another club: who it is, what it asks for, who is in it, and the way in.</summary>
+/// <summary>
+/// Shows a club: what it is like, what it asks of new members, who is in it, and a button to join it.
+/// </summary>
 public sealed class ClubInfo_Window : Popup
 {
     LeaguesUIGuildDisplay infoDisplay = null!;
@@ -15,7 +17,7 @@ public sealed class ClubInfo_Window : Popup
     int guildIdToDisplay = -1;
     double nextSlowRefresh;
 
-    /// <summary>Runs once, when the window goes.</summary>
+    /// <summary>Called once, when the window closes.</summary>
     public Action? OnDisable_callback { private get; set; }
 
     Guild? CurrentGuild => DAO.GetGuild(guildIdToDisplay);
@@ -91,7 +93,7 @@ public sealed class ClubInfo_Window : Popup
         Bus.Hear(LeaguesNotifyType.OnGuildListUpdate, OnGuildListUpdate);
     }
 
-    protected override void OnEnable() => RefreshInfoAndMembers(); // a reply may have come while it waited
+    protected override void OnEnable() => RefreshInfoAndMembers(); // a reply may have come while the window waited
 
     protected override void OnUpdate()
     {
@@ -102,7 +104,8 @@ public sealed class ClubInfo_Window : Popup
     protected override void OnDisable()
     {
         var callback = OnDisable_callback;
-        (OnDisable_callback, errorTooltip.IsOn) = (null, false);
+        OnDisable_callback = null;
+        errorTooltip.IsOn = false;
         callback?.Invoke();
     }
 
@@ -131,10 +134,10 @@ public sealed class ClubInfo_Window : Popup
             : club.InviteRequired ? Texts.Say("request_join", "REQUEST JOIN")
             : Texts.Say("join_club", "JOIN CLUB");
         if (!hasLock && AsksTooMuch(club))
-            Refuses(club); // a button that can't be pressed has to say why
+            Refuses(club); // the button can't be pressed, so the player has to read why
     }
 
-    /// <summary>Says what keeps the player out, if anything does.</summary>
+    /// <summary>Shows the reason why the player can't join, if there is one.</summary>
     bool Refuses(Guild club)
     {
         errorTooltipMessage.Text = AsksTooMuch(club) ? NotMet

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A club's shield, and beside it its name and motto. A tap leads to the club.</summary>
+/// <summary>A club's shield with its name and motto beside it. A tap opens the club's window.</summary>
 public sealed class LeaguesUIGuildDisplay : Component
 {
     const float ShieldSize = 184;
@@ -13,7 +13,7 @@ public sealed class LeaguesUIGuildDisplay : Component
     bool followsMyGuild;
     int guildDisplaying = -1;
 
-    /// <summary>Takes the place of what a tap does.</summary>
+    /// <summary>Called on a tap, instead of opening the club's window.</summary>
     public Action? OnGuildDisplayClicked { get; set; }
 
     public LeaguesUIGuildTierDisplay? GuildTierDisplay { get; set; }
@@ -40,7 +40,9 @@ public sealed class LeaguesUIGuildDisplay : Component
         if (DAO.GetGuild(guildId) is not { } guild)
             return;
 
-        (guildDisplaying, guildName.Text, motto.Text) = (guildId, guild.Name, guild.Motto);
+        guildDisplaying = guildId;
+        guildName.Text = guild.Name;
+        motto.Text = guild.Motto;
         guildName.Object.Y = motto.Text == "" ? 0 : 44;
         guildAvatar.Name = LeaguesUIManager.GuildAvatarHandler.GetAvatarSpriteByID(guild.AvatarId);
         GuildTierDisplay?.Refresh(guildId);

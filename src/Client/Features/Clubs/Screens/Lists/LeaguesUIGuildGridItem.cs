@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.Clubs.GuildsListType;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A club's row: a card on the notice board, or its line in the standings.</summary>
+/// <summary>A club's row in a list: a card on the notice board, or a line of a ranking.</summary>
 public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
 {
     const string NormalColor = "FFFFFF", PromotionColor = "8CE85C", DemotionColor = "FF7A60";
@@ -21,7 +21,8 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
 
     protected override void Build(Flow row)
     {
-        (row.Layout.Spacing, row.Layout.Padding) = (14, new(20, 0, 24, 4));
+        row.Layout.Spacing = 14;
+        row.Layout.Padding = new(20, 0, 24, 4);
         var place = row.Put("Rank", 100, 60);
         rank = place.Pin("Number", new(20, 0), new(64, 60)).Caption(Edged(44));
         upArrow = place.Pin("Rises", new(-34, 0), new(32)).Arrow(isUp: true);
@@ -50,10 +51,12 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
 
     protected override void Show(GuildLine line)
     {
-        var (guild, isRanking) = (line.Guild, line.IsRanking);
+        var guild = line.Guild;
+        var isRanking = line.IsRanking;
         Tone = IsMine ? Client.Tone.Price : line.Kind == season_end_ranking ? null : Client.Tone.Quiet;
         guildImage.Name = LeaguesUIManager.GuildAvatarHandler.GetAvatarSpriteByID(guild.AvatarId);
-        (guildNameText.Text, guildNameText.Object.Y) = (guild.Name, isRanking ? 0 : 22);
+        guildNameText.Text = guild.Name;
+        guildNameText.Object.Y = isRanking ? 0 : 22;
 
         tack.IsOn = guildTierText.Object.IsOn = !isRanking;
         computerMark.IsOn = guild.IsComputer;
@@ -63,7 +66,8 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
             guildTierText.UpdateTierUI(guild.Tier);
 
         rank.Object.Parent!.IsOn = isRanking;
-        (upArrow.IsOn, downArrow.IsOn) = (line.Rises, line.Falls);
+        upArrow.IsOn = line.Rises;
+        downArrow.IsOn = line.Falls;
         var color = line.Rises ? PromotionColor : line.Falls ? DemotionColor : NormalColor;
         rank.Text = $"<color=#{color}>{line.Rank}</color>";
 
@@ -81,8 +85,11 @@ public sealed class LeaguesUIGuildGridItem : ListRow<GuildLine>
         return new SceneObject("Number", place).Fill(left: 58).Caption(Theme.Skin.Heading.Scaled(0.9f).Left());
     }
 
-    static void Show(Label label, decimal? amount) =>
-        (label.Object.Parent!.IsOn, label.Text) = (amount != null, Whole(amount ?? 0));
+    static void Show(Label label, decimal? amount)
+    {
+        label.Object.Parent!.IsOn = amount != null;
+        label.Text = Whole(amount ?? 0);
+    }
 
     void OnClickGuildItem()
     {

@@ -5,8 +5,8 @@ namespace Glyphora.Client.Features.Clubs;
 
 public enum GuildsListType { open, search, ranking, season_end_ranking, ranking_tier, invites }
 
-/// <summary>What a row of clubs shows.</summary>
-/// <param name="Rank">In a ranking; elsewhere it means nothing.</param>
+/// <summary>What a row in a list of clubs shows.</summary>
+/// <param name="Rank">The club's place in a ranking. Other lists don't use it.</param>
 public sealed record GuildLine(Guild Guild, GuildsListType Kind, int Rank)
 {
     public bool IsRanking => Kind is ranking or ranking_tier or season_end_ranking;
@@ -18,12 +18,14 @@ public sealed record GuildLine(Guild Guild, GuildsListType Kind, int Rank)
     public bool Falls => Tier != LowestTier && Rank >= FirstDemoted;
 }
 
-/// <summary>Any list of clubs: those to join, those that were found or invite, and the standings.</summary>
+/// <summary>
+/// Any list of clubs: those to join, those that a search found, those that invite the player, and the rankings.
+/// </summary>
 public sealed class LeaguesUIGuildListView : Component
 {
     const int MostFound = 25, ShortestTerm = 2;
 
-    /// <summary>The server is asked when the player has stopped typing for so long.</summary>
+    /// <summary>How many seconds the player must stop typing before the server is asked.</summary>
     const double TypingPause = 0.35;
 
     RowList<GuildLine> list = null!;
@@ -36,7 +38,8 @@ public sealed class LeaguesUIGuildListView : Component
         get;
         set
         {
-            (field, nextSearch) = (value, Stage.Clock.Now + TypingPause);
+            field = value;
+            nextSearch = Stage.Clock.Now + TypingPause;
             SetupUI();
         }
     } = "";
@@ -49,7 +52,9 @@ public sealed class LeaguesUIGuildListView : Component
         return view.list.Object.Add(view);
     }
 
-    /// <summary>A field for a club's name, and below it the clubs that begin so.</summary>
+    /// <summary>
+    /// Adds a field for a club's name, and below it a list of the clubs whose names begin with what was typed.
+    /// </summary>
     public static void AddSearch(Flow page)
     {
         page.Field(out var field, "club_search_hint", "Name of a club", Guild.LongestName);
@@ -70,12 +75,12 @@ public sealed class LeaguesUIGuildListView : Component
 
         var clubs = Clubs().ToList();
         if (clubs.Count == 0 && ViewType is open or ranking)
-            list.ShowLoading(); // these are never empty for long
+            list.ShowLoading(); // the server's answer is still to come
         else
             list.Show(clubs.Select(LineOf));
     }
 
-    /// <summary>Until the next list comes.</summary>
+    /// <summary>Shows that the list is loading, until the next one comes.</summary>
     public void ShowLoading() => list.ShowLoading();
 
     public void ScrollTo(int row) => list.View.ScrollTo(Math.Max(0, row), atOnce: true);
@@ -112,7 +117,7 @@ public sealed class LeaguesUIGuildListView : Component
 
     void OnGuildListUpdate()
     {
-        if (ViewType is not (season_end_ranking or ranking_tier)) // one is history, the other comes by its own request
+        if (ViewType is not (season_end_ranking or ranking_tier)) // these two don't come with the general news
             SetupUI();
     }
 }

@@ -3,7 +3,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The player's group by rank. Arrows lead to other tiers, a medal to last season's best.</summary>
+/// <summary>
+/// The ranking of the clubs in the player's group. Arrows lead to other tiers, a button to last season's best members.
+/// </summary>
 public sealed class TierStandings : Component
 {
     LeaguesUIGuildListView clubs = null!;
@@ -66,7 +68,8 @@ public sealed class TierStandings : Component
     {
         tier = to;
         tierDisplay.UpdateTierUI(tier);
-        (lower.IsInteractable, higher.IsInteractable) = (tier < LowestTier, tier > TopTier);
+        lower.IsInteractable = tier < LowestTier;
+        higher.IsInteractable = tier > TopTier;
         clubs.ViewType = tier == MyTier ? GuildsListType.ranking : GuildsListType.ranking_tier;
         if (tier == MyTier)
         {
@@ -86,7 +89,7 @@ public sealed class TierStandings : Component
     void OnMyGuildUpdate()
     {
         if (clubs.ViewType == GuildsListType.ranking != (tier == MyTier))
-            Browse(MyTier); // a season has ended
+            Browse(MyTier); // a season has ended, and the club is in another tier
     }
 
     void OnError_Null_Response()

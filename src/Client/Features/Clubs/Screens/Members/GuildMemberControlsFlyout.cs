@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
-/// Lies over a member's row with what a leader may do to them. A touch anywhere else closes it, as Escape does.
+/// What a leader may do to a member, in a strip over the member's row. A tap beside it closes it, and so does Escape.
 /// </summary>
 public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 {
@@ -37,9 +37,12 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
 
     public void SetupControls(SceneObject gridItem, Profile profile, bool promoteButton, bool demoteButton)
     {
-        (row, currentProfile, name.Text) = (gridItem, profile, profile.Name);
+        row = gridItem;
+        currentProfile = profile;
+        name.Text = profile.Name;
         face.Setup(profile);
-        (button_promote.Object.IsOn, button_demote.Object.IsOn) = (promoteButton, demoteButton);
+        button_promote.Object.IsOn = promoteButton;
+        button_demote.Object.IsOn = demoteButton;
     }
 
     public void OnClick_Kick()
@@ -69,7 +72,7 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
         Close();
     }
 
-    /// <summary>The row moves when the window gets another shape.</summary>
+    /// <summary>Keeps the strip over the row, which moves when the window changes its shape.</summary>
     protected override void OnLateUpdate() => strip.Y = row.Alive()?.AtWorld(default).Y ?? strip.Y;
 
     LeaguesReply Announce(string format)
@@ -77,7 +80,7 @@ public sealed class GuildMemberControlsFlyout : Popup, IAboutMyClub
         var news = string.Format(format, Markup.Escape(currentProfile.Name));
         return reply =>
         {
-            if (reply.Contains("success") && LeaguesUIManager.Instance != null) // else the player has left
+            if (reply.Contains("success") && LeaguesUIManager.Instance != null) // the player is still in the clubs
                 Meta.ShowUGUIFlyOut<TZMessageFlyout>()?.SetupMessage(news, displaySeconds: 3);
         };
     }

@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A member's place, face, name and role, and what they gave. A request has its answers instead.</summary>
+/// <summary>
+/// A member's row: place, face, name, role and contributions. A player who asks to join has two buttons instead.
+/// </summary>
 public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
 {
     public const float FaceSize = 96;
@@ -20,7 +22,8 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
 
     protected override void Build(Flow row)
     {
-        (row.Layout.Spacing, row.Layout.Padding) = (14, new(14, 0, 24, 4));
+        row.Layout.Spacing = 14;
+        row.Layout.Padding = new(14, 0, 24, 4);
         rankText = row.Put("Rank", 58, 60).Caption(Theme.Skin.Heading.Scaled(0.9f));
 
         var face = row.Put("Face", FaceSize, FaceSize);
@@ -48,7 +51,8 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
 
     protected override void Show(MemberLine line)
     {
-        var (member, isMe) = (line.Member, line.Member.ServerId == DAO.MyId);
+        var member = line.Member;
+        var isMe = line.Member.ServerId == DAO.MyId;
         Tone = isMe ? Client.Tone.Price : line.IsOnPaper ? null : Client.Tone.Quiet;
         rankText.Style = line.Rank >= 1 ? Theme.Skin.Heading.Scaled(0.9f) : Edged(56) with { Edge = Palette.White };
         rankText.Text = line.Rank >= 1 ? $"{line.Rank}" : "<color=#FF0000FF>!</color>";
@@ -61,7 +65,8 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
         ShowRole(line);
 
         var isAsking = line.Request != null;
-        (contribution.IsOn, points.IsOn) = (!isAsking && !line.SpecialMVPMode, !isAsking);
+        contribution.IsOn = !isAsking && !line.SpecialMVPMode;
+        points.IsOn = !isAsking;
         memberContributionText.Text = Short(member.GetLeagueCoins);
         memberPointsText.Text = Short(member.LeaguePoints);
 
@@ -100,6 +105,6 @@ public sealed class LeaguesUIMemberGridItem : ListRow<MemberLine>
     void Answer(Action<GuildJoinRequest> answer)
     {
         answer(Item.Request!);
-        Object.FindAbove<LeaguesUIMembersView>()?.DoRefresh(); // so that none is answered twice
+        Object.FindAbove<LeaguesUIMembersView>()?.DoRefresh(); // removes the row, so that no request is answered twice
     }
 }

@@ -4,21 +4,21 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What a row of members shows.</summary>
-/// <param name="Rank">The place in the list; a request has none above 0.</param>
-/// <param name="IsOnPaper">It lies in a card, not on felt.</param>
+/// <summary>What a row in a list of members shows.</summary>
+/// <param name="Rank">The place in the list, counted from 1. A request to join has 0 or less.</param>
+/// <param name="IsOnPaper">Whether the row lies on a card of paper, not on felt.</param>
 public sealed record MemberLine(
     Profile Member, int Rank, bool ShowLeadersOptions = false, GuildJoinRequest? Request = null,
     bool SpecialMVPMode = false, bool IsOnPaper = false);
 
-/// <summary>The members of a club, after those who ask to join it; or the best members of the last season.</summary>
+/// <summary>The members of a club, below those who ask to join it; or the best members of the last season.</summary>
 public sealed class LeaguesUIMembersView : Component
 {
     RowList<MemberLine> list = null!;
     Routine? painting;
     int currentGuildId = -1;
 
-    /// <summary>It lists the player's club, unless it is told another.</summary>
+    /// <summary>Whether the list shows the player's own club until it is told another.</summary>
     public bool MyMainGuildView { get; private init; }
 
     public bool MVPsView { get; private init; }
@@ -49,7 +49,7 @@ public sealed class LeaguesUIMembersView : Component
         else if (CurrentGuild is { } club && (club.Members.Count >= club.MemberCount || club.Members.Count > 1))
             list.Show(Lines(club));
         else
-            list.ShowLoading(); // the club is known, but who is in it is still on its way
+            list.ShowLoading(); // the club is known, but its members are still to come
 
         painting?.Stop();
         painting = Run(PaintFacesAhead());
@@ -89,7 +89,9 @@ public sealed class LeaguesUIMembersView : Component
             .Select(line => line with { IsOnPaper = !MyMainGuildView });
     }
 
-    /// <summary>A face takes several frames to paint the first time, which would make the list stutter.</summary>
+    /// <summary>
+    /// Paints the faces in advance, one a frame. Otherwise the list would stutter when it is scrolled.
+    /// </summary>
     IEnumerator PaintFacesAhead()
     {
         var unseen = Object.FindChild("Unseen")?.Get<Artwork>()

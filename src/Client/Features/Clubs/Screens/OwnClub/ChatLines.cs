@@ -4,26 +4,28 @@ using static Glyphora.Engine.Markup;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
-/// Sets the lines of chat and log in the colours of ink, and what the club itself tells in chalk. What players wrote is
-/// never taken for markup.
+/// Colours the lines of the chat and the log: dark for what players wrote, light for the club's own notices. What
+/// players wrote is never read as markup.
 /// </summary>
 public static partial class ChatLines
 {
     const string Tag = "0F6A70", Text = "3A2616", Notice = "BFE8DC", Failed = "3A261680";
 
-    /// <summary>Who has written it; null for what the club itself tells.</summary>
+    /// <summary>The name of the player who wrote a line; null for a notice of the club.</summary>
     public static string? SenderOf(string entry) =>
         IsNotice(entry) ? null : entry.Split(':', 2) is [var sender, _] ? sender : null;
 
     public static bool IsNotice(string entry) => entry.Contains('|');
 
-    /// <summary>"Ann:Hello", or what the club itself tells: "12|Ann joined the club".</summary>
+    /// <summary>
+    /// Colours a line of the chat: "Ann:Hello", or a notice of the club such as "12|Ann joined the club".
+    /// </summary>
     public static string Chat(string entry) =>
         entry.Split('|', 2) is [_, var notice] ? $"<color=#{Notice}><i><b>{Escape(notice.Trim())}</b></i></color>"
         : entry.Split(':', 2) is [var sender, var words] ? Said($"{sender}: ", words.TrimStart(), Text)
         : Said("", entry, Text);
 
-    /// <summary>The player's own, which the server hasn't confirmed yet.</summary>
+    /// <summary>Colours a line of the player's own that the server hasn't confirmed yet.</summary>
     public static string Unsent(string sender, string message, bool hasFailed) =>
         Said($"{sender}: ", message, hasFailed ? Failed : Text);
 
@@ -39,7 +41,9 @@ public static partial class ChatLines
     [GeneratedRegex("<.*>")]
     private static partial Regex Tags();
 
-    /// <summary>As much of a word as fits a line. Without a blank after it, the rest would run off the board.</summary>
+    /// <summary>
+    /// As much of a word as fits on a line. A blank is put after it, so that the rest doesn't run off the board.
+    /// </summary>
     [GeneratedRegex(@"[^\s\p{Cs}]{32}(?=[^\s\p{M}])")]
     private static partial Regex LongWord();
 }

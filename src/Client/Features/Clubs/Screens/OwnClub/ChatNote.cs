@@ -5,15 +5,18 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <param name="Text">With the tags of <see cref="ChatLines"/>.</param>
+/// <summary>A line of the chat or the log as the screen shows it.</summary>
+/// <param name="Text">The words with their colours, as <see cref="ChatLines"/> gives them.</param>
 /// <param name="Who">The member who wrote it; null where that isn't known.</param>
-/// <param name="IsNotice">The club itself tells it: it stands on the felt.</param>
+/// <param name="IsNotice">Whether it is a notice of the club, which has no paper of its own.</param>
 public readonly record struct ChatLine(string Text, Profile? Who = null, bool IsMine = false, bool IsNotice = false);
 
-/// <summary>A line as a paper note, beside the face of who wrote it. The player's own lie at the right.</summary>
+/// <summary>
+/// A line of the chat as a paper note, beside the face of its writer. The player's own notes lie on the right.
+/// </summary>
 sealed class ChatNote
 {
-    /// <summary>As on the list of members, so that each face is painted once for both.</summary>
+    /// <summary>The same size as in the list of members, so that each face is painted only once for both.</summary>
     const float FaceSize = LeaguesUIMemberGridItem.FaceSize;
 
     const float FaceGap = 14, Widest = 690;
@@ -21,7 +24,7 @@ sealed class ChatNote
 
     SceneObject? face;
 
-    /// <summary>It measures itself: hundreds of layouts, one in another, would take too long.</summary>
+    /// <summary>Places the parts by hand. Hundreds of notes with layouts of their own would take too long.</summary>
     public ChatNote(Flow lines, ChatLine line, bool hasFace)
     {
         Line = line;
@@ -56,7 +59,9 @@ sealed class ChatNote
 
     public SceneObject Object { get; }
 
-    /// <summary>Draws the face once the note comes into view: a hundred at once would take too long.</summary>
+    /// <summary>
+    /// Draws the face once the note comes into view. Drawing a hundred faces at once would take too long.
+    /// </summary>
     public void ComeInto(SceneObject view)
     {
         var away = view.FromWorld(Object.ToWorld.Translation).Y;
@@ -70,7 +75,7 @@ sealed class ChatNote
         face = null;
     }
 
-    /// <summary>A sheet that costs next to nothing: a long chat has hundreds.</summary>
+    /// <summary>A sheet of paper that is quick to draw, because a long chat has hundreds.</summary>
     sealed class NotePaper(bool isMine) : Graphic
     {
         const float Radius = 24, Lip = 5;

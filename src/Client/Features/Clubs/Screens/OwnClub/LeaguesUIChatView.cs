@@ -6,12 +6,12 @@ namespace Glyphora.Client.Features.Clubs;
 /// <summary>The club's chat or its log, with the newest line in view, and a field to write in.</summary>
 public sealed class LeaguesUIChatView : Component
 {
-    /// <summary>A reader who is this near the end is taken along when a line comes.</summary>
+    /// <summary>When a line comes, the view follows it if the reader is this near to the end.</summary>
     const float NearTheEnd = 80;
 
     readonly List<Message> unsentMessages = [];
 
-    /// <summary>One for each line.</summary>
+    /// <summary>A note for each line.</summary>
     List<ChatNote> chatTextBlock = [];
     ScrollView view = null!;
     Flow lines = null!;
@@ -65,7 +65,8 @@ public sealed class LeaguesUIChatView : Component
         nothingYet.Text = chatTextBlock.Count > 0 ? ""
             : showingChat ? Texts.Say("chat_empty", "It is quiet here. Say hello to your club!")
             : Texts.Say("list_empty", "Nothing here yet.");
-        (chatsButton.Object.IsOn, logsButton.Object.IsOn) = (showingChat, !showingChat);
+        chatsButton.Object.IsOn = showingChat;
+        logsButton.Object.IsOn = !showingChat;
         retryButton.Object.IsOn = showingChat && HasFailed;
         OnChatTextEntered();
 
@@ -90,7 +91,8 @@ public sealed class LeaguesUIChatView : Component
         {
             var message = new Message(textInput.Text);
             unsentMessages.Add(message);
-            (textInput.Text, showingChat) = ("", true);
+            textInput.Text = "";
+            showingChat = true;
             Send(message);
         }
 
@@ -120,7 +122,7 @@ public sealed class LeaguesUIChatView : Component
     protected override void OnEnable()
     {
         if (guildId != DAO.MyGuildServerId)
-            unsentMessages.Clear(); // they were meant for another club
+            unsentMessages.Clear(); // they were written to another club
         guildId = DAO.MyGuildServerId;
 
         DAO.GetGuildChat();
@@ -129,7 +131,7 @@ public sealed class LeaguesUIChatView : Component
         SetTextBlock(toEnd: true);
     }
 
-    /// <summary>Whoever comes into view gets their face.</summary>
+    /// <summary>Draws the faces of the notes that have come into view.</summary>
     protected override void OnLateUpdate()
     {
         if (view.Offset == facesAt)
@@ -154,7 +156,7 @@ public sealed class LeaguesUIChatView : Component
         club.Chat.Select(entry => Format(club, entry)).Concat(unsentMessages.Select(message => new ChatLine(
             ChatLines.Unsent(DAO.MyProfile.Name, message.Text, message.HasFailed), DAO.MyProfile, IsMine: true)));
 
-    /// <summary>Notes that were there already stay as they are.</summary>
+    /// <summary>Shows these lines. Notes that are already there stay as they are.</summary>
     void Write(IEnumerable<ChatLine> texts)
     {
         var spare = chatTextBlock;

@@ -3,7 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A club's shield in a wheelbarrow. The object stands on the track; the barrow has its rut.</summary>
+/// <summary>
+/// A club in the race: its shield in a wheelbarrow. The component's object moves along the track, and the barrow within
+/// it stands in its lane.
+/// </summary>
 public sealed class LeaguesUIClubRacerItem : Component
 {
     const float WheelSize = 38, RollSeconds = 1.3f;
@@ -23,7 +26,8 @@ public sealed class LeaguesUIClubRacerItem : Component
             canvas.Fill(shade, look.Skin.Shadow.Opacity(0.3f), blur: 8);
         }, margin: 14, state: "barrow's shade"));
         guildImage = barrow.Pin("Shield", new(12, 88), new(84)).Draw();
-        (tub, ownTub) = (Tub(isOwn: false), Tub(isOwn: true));
+        tub = Tub(isOwn: false);
+        ownTub = Tub(isOwn: true);
         wheel = barrow.Pin("Wheel", new(36, WheelSize / 2), new(WheelSize));
         wheel.Add(new Painting(Lane.Wheel, margin: 4, state: "barrow's wheel"));
         rankDisplay = barrow.Pin("Rank", new(6, 47), new(60, 40)).Caption(ClubKit.Edged(32));
@@ -48,12 +52,14 @@ public sealed class LeaguesUIClubRacerItem : Component
     public void SetupUI(int avatarId, bool yours, int rank)
     {
         guildImage.Name = LeaguesUIManager.GuildAvatarHandler.GetAvatarSpriteByID(avatarId);
-        (youGroup.IsOn, ownTub.IsOn, tub.IsOn) = (yours, yours, !yours);
+        youGroup.IsOn = yours;
+        ownTub.IsOn = yours;
+        tub.IsOn = !yours;
         rankDisplay.Text = $"{rank}";
         Object.SiblingIndex = yours ? int.MaxValue : 0;
     }
 
-    /// <param name="rut">How far from the road's near edge it rides.</param>
+    /// <param name="rut">How far above the road's lower edge the barrow rides.</param>
     public void Roll(float from, float to, float rut)
     {
         barrow.Y = rut;
@@ -61,7 +67,8 @@ public sealed class LeaguesUIClubRacerItem : Component
             return;
 
         rolling?.Stop();
-        (Object.X, goal) = (from, to);
+        Object.X = from;
+        goal = to;
         rolling = from == to ? null : Object.Animate(from, to, RollSeconds, Ride, Ease.InOutCubic);
     }
 

@@ -4,10 +4,12 @@ using static Glyphora.Client.Features.Tickets.TZSubscriptionManager;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>How the player's club does this season: the race, its points, and the player's share of them.</summary>
+/// <summary>
+/// How the player's club does this season: the race, the club's points, and the player's share of them.
+/// </summary>
 public sealed class LeaguesUI_MyClubDetails : Component
 {
-    /// <summary>From the picture's sides to where the first and the last racer stand.</summary>
+    /// <summary>The distance from the sides of the picture to where the first and the last racer stand.</summary>
     const float Beyond = 84;
     const float TrackWidth = TabbedBoard.PageWidth - 2 * Beyond, GreenZoneFudge = 5, RedZoneFudge = -5;
     const float RutHeight = 86;
@@ -20,7 +22,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
 
     public SceneObject Lane { get; private set; } = null!;
 
-    /// <summary>Where each club stood when the player last looked.</summary>
+    /// <summary>Where each club stood when the player last looked, by the club's id.</summary>
     static Dictionary<int, float> LastSeen => Stage.One<Places>();
 
     public static LeaguesUI_MyClubDetails Add(Flow page)
@@ -41,7 +43,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
         leaguePointsTotalText.Text = Whole(club.LeaguePointsFinal);
         increaseMultiplierButton.Text = $"x {Plain(club.LeaguePointsMultiplier)}";
 
-        // Until the members have come, nobody knows the player's place among them.
+        // Until the club's members are loaded, the player's place among them isn't known.
         var mine = club.GetRankInGuildById(DAO.MyId);
         myRankText.Object.IsOn = mine > 0;
         myRankText.Text = $"<size=44>{Whole(mine)}{Suffix(mine)}</size>\n{Texts.Say("position_in_club", "IN CLUB")}";
@@ -54,7 +56,8 @@ public sealed class LeaguesUI_MyClubDetails : Component
     public void CheckRaceTrackUpdate()
     {
         var isRolling = LeaguesManager.Instance is { IsInSeasonRollover: true };
-        (seasonRolloverInfo.IsOn, raceTrack.IsOn) = (isRolling, !isRolling);
+        seasonRolloverInfo.IsOn = isRolling;
+        raceTrack.IsOn = !isRolling;
         if (!isRolling && DAO.MyGuild is { } club)
             UpdateRaceTrack(club);
     }
@@ -118,7 +121,7 @@ public sealed class LeaguesUI_MyClubDetails : Component
             Texts.Say("league_season_rolling", "The season is over!\nThe next race starts in a moment."),
             Theme.Skin.Body));
 
-        // A zone reaches from its club to the track's end, and on to the picture's edge.
+        // A zone reaches from the last club that rises, or the first that falls, to the edge of the picture.
         SceneObject Zone(string name, float end, Painting ground)
         {
             var zone = new SceneObject(name, raceTrack, active: false)
@@ -167,8 +170,11 @@ public sealed class LeaguesUI_MyClubDetails : Component
         CreateClubRacerItems();
         SetupClubRacerItems([.. track.Racers(TrackWidth)]);
 
-        static void Show(SceneObject zone, float? width) =>
-            (zone.IsOn, zone.Width) = (width != null, Beyond + width ?? 0);
+        static void Show(SceneObject zone, float? width)
+        {
+            zone.IsOn = width != null;
+            zone.Width = Beyond + width ?? 0;
+        }
     }
 
     void CreateClubRacerItems()
@@ -177,10 +183,13 @@ public sealed class LeaguesUI_MyClubDetails : Component
             clubRacerList.Add(LeaguesUIClubRacerItem.Add(racers));
     }
 
-    /// <summary>Neighbours in the race ride in different ruts, and those in front are drawn last.</summary>
+    /// <summary>
+    /// Places the racers. Neighbours ride in different ruts, so that they hide each other less, and those in front are
+    /// drawn last.
+    /// </summary>
     void SetupClubRacerItems(List<(Guild Club, float X, bool IsShown)> all)
     {
-        var ruts = Math.Clamp((int)(raceTrack.Height / RutHeight), 3, 9) | 1; // odd, so that steps of two get to all
+        var ruts = Math.Clamp((int)(raceTrack.Height / RutHeight), 3, 9) | 1; // odd, so that steps of two reach all
         var pitch = (raceTrack.Height - 100) / (ruts - 1);
         foreach (var (i, racer) in clubRacerList.Index().OrderBy(racer => 2 * racer.Index % ruts))
         {

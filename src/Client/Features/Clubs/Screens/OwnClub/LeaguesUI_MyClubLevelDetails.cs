@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The club's level, how many places it gives, and how far the fund is towards the next.</summary>
+/// <summary>The club's level, how many members it may have, and how much its fund lacks for the next level.</summary>
 public sealed class LeaguesUI_MyClubLevelDetails : Component
 {
     Label clubLevelText = null!, clubMemberCountText = null!;

@@ -2,12 +2,16 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>Counts on the tabs what waits behind them: lines of the chat, and players who ask to join.</summary>
+/// <summary>
+/// Counts on the tabs what is new behind them: unread lines of the chat, and players who ask to join.
+/// </summary>
 public sealed class LeaguesUI_MyClubTabsNotifs(LeaguesTabsUI chatToggle, LeaguesTabsUI membersToggle) : Component
 {
     public const string LeaguesChatLastMessagePref = "leagues_last_message_seen";
 
-    /// <summary>The same words may be said twice, so the last time counts.</summary>
+    /// <summary>
+    /// Counts the lines after the last one that was seen. If the same line stands there twice, the later one counts.
+    /// </summary>
     public static int CountUnread(IEnumerable<string> chat, string lastSeen) =>
         chat.Reverse().TakeWhile(line => line != lastSeen).Count();
 

@@ -2,7 +2,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What a member can do about their club, and the leader besides.</summary>
+/// <summary>What a member can do about their club. The leader can also edit it.</summary>
 public sealed class LeaguesUI_OptionsWindow : Popup, IAboutMyClub
 {
     SceneObject editClubButton = null!;

@@ -3,10 +3,10 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>Where the clubs of a group stand on the track, from 0 for the last to 1 for the first.</summary>
-/// <param name="clubs">In the server's order.</param>
+/// <param name="clubs">The clubs by rank, as the server sends them.</param>
 public sealed class RaceTrack(IReadOnlyList<Guild> clubs)
 {
-    /// <summary>Racers that are closer than this would look like one.</summary>
+    /// <summary>The least distance between two racers. Any closer, they would look like one.</summary>
     const float Apart = 4.5f;
 
     public static bool RacersOverlapping(float xPosA, float xPosB) => Math.Abs(xPosA - xPosB) < Apart;
@@ -16,14 +16,15 @@ public sealed class RaceTrack(IReadOnlyList<Guild> clubs)
         if (clubs.Count == 0)
             return 0;
 
-        var (top, bottom) = (clubs[0].LeaguePointsFinal, clubs[^1].LeaguePointsFinal);
+        var top = clubs[0].LeaguePointsFinal;
+        var bottom = clubs[^1].LeaguePointsFinal;
         return top == 0 || top == bottom ? 0 : Math.Clamp((float)(points - bottom) / (float)(top - bottom), 0, 1);
     }
 
-    /// <summary>From where on clubs rise; null where none does.</summary>
+    /// <summary>The place from which on clubs rise to the next tier; null if none does.</summary>
     public float? GreenZone(int tier) => tier != TopTier && clubs.Count > LastPromoted ? PlaceOf(LastPromoted) : null;
 
-    /// <summary>Up to where clubs fall; null where none does.</summary>
+    /// <summary>The place up to which clubs fall to a lower tier; null if none does.</summary>
     public float? RedZone(int tier) => tier != LowestTier && clubs.Count >= FirstDemoted ? PlaceOf(FirstDemoted) : null;
 
     /// <summary>Each racer's place on a track of this width, and whether there is room to show it.</summary>

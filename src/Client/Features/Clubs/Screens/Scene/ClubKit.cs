@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A popup about the player's own club. It goes when they are in that no more.</summary>
+/// <summary>A popup about the player's own club. It closes when the player is no longer in that club.</summary>
 interface IAboutMyClub;
 
-/// <summary>What the clubs' screens have in common: where they read, how they write, and what they pin up.</summary>
+/// <summary>What the clubs' screens share: ways to read the data, to write numbers, and to build their parts.</summary>
 static class ClubKit
 {
-    /// <summary>Those who make up a group, and how many of them rise and fall.</summary>
+    /// <summary>How many clubs a group has, down to which rank they rise, and from which rank on they fall.</summary>
     public const int MAX_CLUBS = 15, LastPromoted = 2, FirstDemoted = 12;
 
     public const int TopTier = (int)GuildTier.Master_I, LowestTier = (int)GuildTier.Bronze_VI;
@@ -21,7 +21,7 @@ static class ClubKit
 
     public static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>For what the server has refused, or hasn't heard.</summary>
+    /// <summary>What to tell the player when the server has refused something, or can't be reached.</summary>
     public static string NotDone => Texts.Say("club_not_done", "That didn't work. Please try again.");
 
     public static string Whole(decimal number) =>
@@ -32,26 +32,26 @@ static class ClubKit
     public static string Short(decimal number, bool inColor = false) => MetricSystem.Abbreviate(
         number, maxSigFigs: 3, round: true, inColor, maxValueWithoutAbbr: 1000, inColor, withSpaces: false);
 
-    /// <summary>What follows a rank: "rd" in English.</summary>
+    /// <summary>The ending of a rank's number, such as "rd" in English.</summary>
     public static string Suffix(int rank) =>
         Localization.Instance.CurrentLanguage == "en" ? Ordinal.AddOrdinal(rank)
         : rank == 1 ? Texts.Say("ordinal_first", "st")
         : Texts.Say("ordinal_other", "th");
 
-    /// <summary>Letters of any light colour that can be read on paper as well as on felt.</summary>
+    /// <summary>Letters with a dark edge, whose light colours can be read on paper as well as on felt.</summary>
     public static TextStyle Edged(float size, Side anchor = Side.Centre) =>
         new(size, Palette.White) { Edge = Bark, EdgeWidth = size * 0.085f, Drop = size * 0.06f, Anchor = anchor };
 
-    /// <summary>A message with one button, which closes it unless its callback says no.</summary>
+    /// <summary>Shows a message with one button, which closes it.</summary>
     public static void Tell(this TZMessagePopup popup, string title, string text, string button, Action? then = null) =>
         popup.SetupMessage(title, text, [true, false], [button, Texts.Say("close_upper", "CLOSE")],
             buttonCallbacks: then == null ? null : [Closing(then)]);
 
-    /// <summary>As a flyout it shows over the leader's window, too.</summary>
+    /// <summary>Tells the player why something can't be done. The flyout shows even over the leader's window.</summary>
     public static void Refuse(string why) =>
         Meta.ShowUGUIFlyOut<TZMessagePopup>()?.Tell("", why, Texts.Say("ok_upper", "OK"));
 
-    /// <summary>An answer that lets its message close.</summary>
+    /// <summary>Makes an action the answer of a button that then closes its message.</summary>
     public static Func<bool> Closing(Action answer) => () =>
     {
         answer();
@@ -60,15 +60,16 @@ static class ClubKit
 
     public static AvatarSlotUGUI AddFace(SceneObject place) => place.Add(new AvatarSlotUGUI(place.Draw()));
 
-    /// <summary>What the player can spend, with a way to the store, in the upper right corner.</summary>
+    /// <summary>Adds the player's balance in the upper right corner, with a button to the store.</summary>
     public static CurrencyStatView AddBalance(SceneObject window, Currency currency, Action? store)
     {
         var balance = CurrencyStatView.Add(window, currency, store);
-        (balance.Object.Anchor, balance.Object.Position) = (Currency.Coins.Anchor, Currency.Coins.Position);
+        balance.Object.Anchor = Currency.Coins.Anchor;
+        balance.Object.Position = Currency.Coins.Position;
         return balance;
     }
 
-    /// <summary>One thing to know, with its picture.</summary>
+    /// <summary>Adds an explanation with a picture beside it.</summary>
     public static T Rule<T>(this T flow, string picture, string key, string text) where T : Flow
     {
         var line = flow.Put("Rule", 0, 146).Plate(tone: null);
@@ -78,11 +79,11 @@ static class ClubKit
         return flow;
     }
 
-    /// <summary>Who drew the golden shapes. Their licence asks for it.</summary>
+    /// <summary>Names the artists of the golden shapes, as their licence asks.</summary>
     public static T Credit<T>(this T flow) where T : Flow => flow.Write(out _, "club_art_credit",
         "Shapes on shields: Game Icons by Lorc, Delapouite and others, CC BY 3.0", Theme.Skin.Note.Scaled(30 / 34f));
 
-    /// <summary>A part of a row that takes the room which the others leave.</summary>
+    /// <summary>Adds a part to a row that takes all the room left by the others.</summary>
     public static SceneObject Rest(this Flow row, string name, float height)
     {
         var place = row.Put(name, 1, height);
@@ -90,7 +91,7 @@ static class ClubKit
         return place;
     }
 
-    /// <summary>A strip across something, this far above its middle.</summary>
+    /// <summary>Adds a strip across an object, at a distance above its middle.</summary>
     public static SceneObject Band(this SceneObject thing, string name, float y, float height, float left = 0) =>
         new(name, thing)
         {
@@ -100,7 +101,9 @@ static class ClubKit
             Position = new(left / 2, y),
         };
 
-    /// <summary>A sheet of paper that lies on felt, or with no tone a place pressed into paper.</summary>
+    /// <summary>
+    /// Gives an object a sheet of paper as its ground; without a tone, a hollow pressed into the paper.
+    /// </summary>
     public static SceneObject Plate(this SceneObject thing, Tone? tone = Tone.Quiet)
     {
         thing.Add(new Painting(
@@ -109,7 +112,7 @@ static class ClubKit
         return thing;
     }
 
-    /// <summary>A number with its picture before it, and above both what it counts.</summary>
+    /// <summary>Adds a number with a picture before it, and above both a word for what it counts.</summary>
     public static T Figure<T>(this T row, out Label number, string key, string text, string picture = "") where T : Flow
     {
         var cell = row.Rest(key, 112);
@@ -121,7 +124,7 @@ static class ClubKit
         return row;
     }
 
-    /// <summary>What is spent leaves its balance, and flies to what it was spent on.</summary>
+    /// <summary>Lets coins or gems fly from the balance to what they were spent on.</summary>
     public static Sequence Pour(SceneObject window, string picture, int pieces, SceneObject from, SceneObject to)
     {
         const float apart = 0.06f, seconds = 0.5f;
@@ -142,7 +145,7 @@ static class ClubKit
         return flight;
     }
 
-    /// <summary>An arrowhead in enamel: up and green for a club that rises, down and red for one that falls.</summary>
+    /// <summary>Adds an arrowhead: green and up for a club that rises, red and down for one that falls.</summary>
     public static SceneObject Arrow(this SceneObject place, bool isUp)
     {
         place.Add(new Painting((canvas, look, box) =>
@@ -157,7 +160,7 @@ static class ClubKit
         return place;
     }
 
-    /// <summary>A club's level, on a golden star.</summary>
+    /// <summary>Adds a golden star for a club's level.</summary>
     public static Label LevelStar(this SceneObject place)
     {
         place.Add(new Painting(PaintStar, margin: 16, state: "club level"));
@@ -172,7 +175,9 @@ static class ClubKit
         }
     }
 
-    /// <summary>What the fund has towards the next level, and what that takes. Null at the top.</summary>
+    /// <summary>
+    /// How much the fund has gathered towards the next level, and how much that level needs. Null at the highest level.
+    /// </summary>
     public static (decimal Progress, decimal Needed)? Fund(this Guild club) =>
         club.Level == club.NextLevel || club.NextLevel.CoinSupportRequired <= 0
             ? null

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The clubs' own place in the orchard. It lies over the lobby or the level.</summary>
+/// <summary>Builds the clubs' scene, which lies over the lobby or the level.</summary>
 public static class LeaguesScene
 {
     const float SignWidth = 730, SignHeight = 236, SignX = -150, SignY = -262, BesideX = 382, TopRowY = -72;
@@ -16,7 +16,7 @@ public static class LeaguesScene
         screen.Add(new Group { Alpha = 0, FadesAsOne = true });
     }
 
-    /// <summary>All but the popups.</summary>
+    /// <summary>Builds the screen without the managers of its popups.</summary>
     public static SceneObject AddScreen(SceneObject ground)
     {
         var screen = new SceneObject("Leagues", ground, active: false).Fill();
@@ -73,7 +73,8 @@ public static class LeaguesScene
         board.Add("clubs/pencil", "clubs_tab_found", "Create", page => page.Column(width: TabbedBoard.PageWidth,
             content: sheet =>
             {
-                (sheet.Layout.Padding, sheet.Layout.Spacing) = (new(32, 30, 32, 40), 20);
+                sheet.Layout.Padding = new(32, 30, 32, 40);
+                sheet.Layout.Spacing = 20;
                 sheet.Place.Plate();
                 LeaguesUICreateGuildView.Add(sheet, editClubMode: false);
             }));
@@ -107,7 +108,7 @@ public static class LeaguesScene
         return (race, standings, [sign, lane, members.Object, fund, chat.Object, standings.Object]);
     }
 
-    /// <summary>It hangs on two ropes, and swings a little when it comes.</summary>
+    /// <summary>Adds a sign that hangs on two ropes.</summary>
     static SceneObject AddSign(SceneObject screen, float x, float width)
     {
         var sign = new SceneObject("Sign", screen)
@@ -160,7 +161,9 @@ public static class LeaguesScene
         }
     }
 
-    /// <summary>It keeps no finger from anything, so that a reply which never comes traps nobody.</summary>
+    /// <summary>
+    /// Adds the sign of loading. It blocks no taps, so that the player isn't trapped if a reply never comes.
+    /// </summary>
     static SceneObject AddLoadingCover(SceneObject screen)
     {
         var cover = new SceneObject("Loading cover", screen, active: false) { Y = -200, Size = new(180) };

@@ -14,10 +14,10 @@ public sealed class LeaguesTabsUI : Painting, IText
 
     public required string Picture { get; init; }
 
-    /// <summary>What waits on its page; "" for nothing.</summary>
+    /// <summary>What is new on the tab's page, such as a number; "" for nothing.</summary>
     public string Badge { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Is there while the tab is open.</summary>
+    /// <summary>The page that shows while the tab is open.</summary>
     public required SceneObject Page { get; init; }
 
     public bool IsOpen => toggle.IsOn;

@@ -2,14 +2,14 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A tier's name in the colour of its metal, and perhaps its crest.</summary>
+/// <summary>A tier's name in the colour of its metal, and its crest where there is one.</summary>
 public sealed class LeaguesUIGuildTierDisplay(Label tierNameText, Artwork? crest = null) : Component
 {
-    /// <summary>By <see cref="Metal"/>.</summary>
+    /// <summary>The colour of each <see cref="Metal"/>.</summary>
     public static readonly IReadOnlyList<string> TierTextHexColors =
         ["FFDA58", "BCEBF7", "B8B5D1", "F5DA45", "C4C1C1", "F67C3A"];
 
-    /// <summary>It shows the tier of the player's club by itself, and follows it.</summary>
+    /// <summary>Whether this shows the tier of the player's own club, and follows its changes.</summary>
     public bool FollowsMyGuild { get; init; }
 
     public static Metal GuildTierToSimpleType(int tier) => (GuildTier)tier switch
@@ -22,7 +22,7 @@ public sealed class LeaguesUIGuildTierDisplay(Label tierNameText, Artwork? crest
         _ => Metal.Bronze,
     };
 
-    /// <summary>Only the name, in this place.</summary>
+    /// <summary>Adds a tier's name without a crest.</summary>
     public static LeaguesUIGuildTierDisplay On(SceneObject place, float size, Side anchor = Side.Centre) =>
         place.Add(new LeaguesUIGuildTierDisplay(place.Caption(Edged(size, anchor))));
 
@@ -40,11 +40,12 @@ public sealed class LeaguesUIGuildTierDisplay(Label tierNameText, Artwork? crest
             return;
         }
 
-        var (metal, name) = (GuildTierToSimpleType(tier), GuildTierLoc.GetLocalizedTier(tier));
+        var metal = GuildTierToSimpleType(tier);
+        var name = GuildTierLoc.GetLocalizedTier(tier);
         var color = TierTextHexColors[(int)metal];
         crest?.Name = ClubArt.Crest(metal);
 
-        // The top tier alone is gilded, from white down to its colour.
+        // Only the top tier's letters shade from white to the metal's colour. The others have one colour.
         tierNameText.Style = tierNameText.Style with { Foot = tier == TopTier ? MetricSystem.HexToColor(color) : null };
         tierNameText.Text = tier == TopTier ? name : $"<color=#{color}>{name}</color>";
     }

@@ -5,14 +5,14 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 namespace Glyphora.Client.Features.Clubs;
 
 /// <summary>
-/// Runs the clubs' scene: it turns between the notice board and the own club, and tells the player what has become of
+/// Runs the clubs' scene: shows the notice board or the player's own club, and tells players what has changed about
 /// their membership.
 /// </summary>
 public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
 {
     public const string ON_AVATAR_CHANGED = "OnAvatarChanged";
 
-    /// <summary>A reply that comes within this time shows no cover.</summary>
+    /// <summary>How many seconds a reply may take before the sign of loading shows.</summary>
     const float CoverDelay = 0.5f;
 
     Tween? covering;
@@ -23,7 +23,7 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
 
     public required LeaguesTabsUI InvitationsToggle { get; init; }
 
-    /// <summary>The standings are one of its pages.</summary>
+    /// <summary>The screen of the player's own club. The ranking is one of its pages.</summary>
     public required SceneObject HasGuildContainer { get; init; }
 
     public required LeaguesTabsUI DefaultHasGuildContainerToggle { get; init; }
@@ -36,10 +36,12 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
 
     public required SceneObject LoadingPopup { get; init; }
 
-    /// <summary>For the next visit: -1 leads a member to the standings, all else to the club.</summary>
+    /// <summary>
+    /// Where the next visit begins for the member of a club: for -1 at the ranking, otherwise at the club's first page.
+    /// </summary>
     public static int OpenDirectlyToContainer { get => Next.Container; set => Next.Container = value; }
 
-    /// <summary>Runs once, when the next visit begins.</summary>
+    /// <summary>Called once, when the next visit begins.</summary>
     public static Action? DoOnStart { get => Next.OnStart; set => Next.OnStart = value; }
 
     public static AvatarConfig GuildAvatarHandler => LeaguesManager.GuildAvatarHandler;
@@ -63,7 +65,9 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
             Music?.PlayRandomMusicTrack(MusicType.Gameplay);
     }
 
-    /// <summary>The editor for the player's own profile; for another member, what the player may do to them.</summary>
+    /// <summary>
+    /// Opens the editor of the player's own profile. For another member, opens what the player may do to them.
+    /// </summary>
     /// <param name="gridItem">The member's row.</param>
     public static void ShowPlayerProfile(int serverId, SceneObject? gridItem)
     {
@@ -80,11 +84,11 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
     public static bool MayActOn(Profile member) => member.GuildServerId == DAO.MyGuildServerId
         && (DAO.IsMaster || DAO.IsOfficer && member is { GuildMaster: false, Officer: false });
 
-    /// <summary>The fund's window, in the currency that the product takes.</summary>
+    /// <summary>Opens the window of the club's fund, which takes coins or gems, depending on the product.</summary>
     public static void OnShowContributePopup()
     {
         if (DAO.MyGuild == null)
-            return; // they were removed while they were in the store
+            return; // the player was removed from the club while in the store
 
         if (Meta.LeaguesContributeCostCoins)
             Meta.ShowUGUIMonolith<ClubLevelContribution_Window>();
@@ -133,7 +137,7 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
 
     public void OnSeasonRollover()
     {
-        // A club that is still on its way must not be taken for none, which would forfeit the prize.
+        // While the player's club isn't loaded, the result has to wait: without a club, the prize would be lost.
         if (DAO.SeasonRewardAmount == 0 || DAO.MyGuild == null && DAO.MyGuildServerId != -1)
             return;
 
@@ -210,10 +214,11 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
         Object.Fade(1, 0.25f);
 
         var first = DoOnStart;
-        (OpenDirectlyToContainer, DoOnStart) = (-1, null);
+        OpenDirectlyToContainer = -1;
+        DoOnStart = null;
         first?.Invoke();
 
-        DAO.NeedToShowSeasonResultsThisSession |= DAO.SeasonRewardAmount != 0; // the last visit may have left it lying
+        DAO.NeedToShowSeasonResultsThisSession |= DAO.SeasonRewardAmount != 0; // the last visit may not have paid it
         LeaguesManager.Instance?.ResetRefreshTime();
         if (Meta.PlayMusicInLeaugues && Music is { CurrentType: not MusicType.Menu } music)
             music.PlayRandomMusicTrack(MusicType.Menu);
@@ -237,7 +242,7 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
         Tell(Texts.Say("congrats_upper", "CONGRATULATIONS!"), text, Texts.Say("ok_upper", "OK"));
     }
 
-    /// <summary>A club that has accepted a request may still be on its way.</summary>
+    /// <summary>Welcomes a new member as soon as the club's data has come.</summary>
     static IEnumerator Welcome()
     {
         yield return Wait.Until(() => DAO.MyGuild != null || DAO.MyProfile.GuildServerId == -1);
@@ -249,7 +254,7 @@ public sealed class LeaguesUIManager : MonoSingleton<LeaguesUIManager>
     {
         InvitationsToggle.Badge = DAO.GuildsInvited.Count > 0 ? $"{DAO.GuildsInvited.Count}" : "";
         if (NoGuildContainer.IsOn && DAO.MyGuild != null)
-            ShowHasGuildContainer(); // the club has come later than the scene
+            ShowHasGuildContainer(); // the club's data came later than the scene
     }
 
     void OnError_Null_Response()

@@ -9,7 +9,7 @@ namespace Glyphora.Client.Features.Clubs;
 
 public enum ContributeState { MAX_LEVEL, CONTRIBUTE, TIMER, WAIT }
 
-/// <summary>A member gives to the fund that raises the club's level: one of a few amounts, once a day.</summary>
+/// <summary>Lets a member give to the fund that raises the club's level: one of a few amounts, once a day.</summary>
 public class ClubLevelContribution_Window : Popup, IAboutMyClub
 {
     const int MostChoices = 3, FlyingPieces = 8;
@@ -43,7 +43,10 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
 
     decimal Amount => LeaguesEconomy.GetSupportOption(SelectedIndex);
 
-    /// <summary>A clock that was set back must not keep the fund closed until the old time comes again.</summary>
+    /// <summary>
+    /// The time until the player may give again; negative if they may now. A clock that was set back doesn't keep the
+    /// fund closed.
+    /// </summary>
     TimeSpan Cooldown => LeaguesEconomy.AllowedDonationInterval - (DateTimeCheat.UtcNow - lastDonationTime).Duration();
 
     static bool IsAtTop => DAO.MyGuild?.Fund() == null;
@@ -84,7 +87,8 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
             return;
 
         lastDonationTime = DAO.MyProfile.GetContributedAt;
-        (clubNameText.Text, clubLevelText.Text) = (club.Name, $"{club.GuildLevel}");
+        clubNameText.Text = club.Name;
+        clubLevelText.Text = $"{club.GuildLevel}";
         var (progress, needed) = club.Fund() ?? (1, 1);
         SetSliderValue((float)(progress / needed), instant: onEnable);
         progressRemainingText.Text = IsAtTop
@@ -111,7 +115,9 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
             return;
 
         var amount = Amount;
-        (isAnimating, isAwaitingResponse, balance.AutoUpdate) = (true, true, false);
+        isAnimating = true;
+        isAwaitingResponse = true;
+        balance.AutoUpdate = false;
         DAO.ContributeCoins(amount, success =>
         {
             if (IsWorking && !IsDestroyed)
@@ -141,7 +147,7 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
 
     protected virtual void OpenStore() => Leave(TrackerPurchasePoints.Club_Contribute_OOC);
 
-    /// <summary>For the store. The window comes back afterwards.</summary>
+    /// <summary>Opens the store. The window comes back when the store closes.</summary>
     protected void Leave(TrackerPurchasePoints point)
     {
         TZStoreProxy.Open(point, outOfCredits: true, onClose: LeaguesUIManager.OnShowContributePopup);
@@ -182,9 +188,15 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
         return false;
     }
 
-    void ShowError(string text) => (errorText.Text, errorText.Object.IsOn) = (text, text != "");
+    void ShowError(string text)
+    {
+        errorText.Text = text;
+        errorText.Object.IsOn = text != "";
+    }
 
-    /// <summary>A new level begins with less, and the bar doesn't run backwards to it.</summary>
+    /// <summary>
+    /// Moves the bar. When a new level has begun, the bar jumps back to its start instead of running backwards.
+    /// </summary>
     void SetSliderValue(float val, bool instant)
     {
         if (instant || clubLevelSlider.Fill > val)
@@ -210,7 +222,8 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
         else
             ShowError(NotDone);
 
-        (isAnimating, balance.AutoUpdate) = (false, true);
+        isAnimating = false;
+        balance.AutoUpdate = true;
     }
 
     void OnMyGuildUpdate()
@@ -219,7 +232,7 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
             RefreshUI(onEnable: false);
     }
 
-    /// <summary>A heap, as large as its amount is among the others.</summary>
+    /// <summary>A button with an amount, under a heap that grows with it.</summary>
     sealed class Choice(string amount, int size, string picture) : Painting, IText
     {
         public string Text => amount;
@@ -239,7 +252,7 @@ public class ClubLevelContribution_Window : Popup, IAboutMyClub
     }
 }
 
-/// <summary>The same, in a product whose fund takes gems.</summary>
+/// <summary>The same window, for products whose fund takes gems.</summary>
 public sealed class ClubLevelContribution_WindowGems : ClubLevelContribution_Window
 {
     protected override Currency Currency => Currency.Gems;

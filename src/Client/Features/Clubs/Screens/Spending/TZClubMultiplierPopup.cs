@@ -7,7 +7,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A member raises the multiplier of the club's points. The higher it is, the dearer the next step.</summary>
+/// <summary>
+/// Lets a member raise the multiplier of the club's points. The higher it is, the more the next step costs.
+/// </summary>
 public sealed class TZClubMultiplierPopup : Popup, IAboutMyClub
 {
     public const decimal MaxMultiplier = 999;
@@ -91,7 +93,7 @@ public sealed class TZClubMultiplierPopup : Popup, IAboutMyClub
             Meta.ShowUGUIFlyOut<TZFreeHintRewardVideoPopup>()?.InitAsLowGems(true);
     }
 
-    // The price that is shown has to be the one that is taken, also after another member has bought.
+    // Another member may buy a step meanwhile. Then the buttons must show the new prices, which the player would pay.
     protected override void OnCreate() => Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
 
     protected override void OnEnable()
@@ -147,7 +149,8 @@ public sealed class TZClubMultiplierPopup : Popup, IAboutMyClub
 
         UpdateMultiplierCosts();
         ToggleButtonsInteractable(true);
-        (errorText.Text, errorText.Object.IsOn) = (NotDone, !success);
+        errorText.Text = NotDone;
+        errorText.Object.IsOn = !success;
         if (success)
             Run(Launch(index));
     }

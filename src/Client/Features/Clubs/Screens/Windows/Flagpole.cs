@@ -4,7 +4,9 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A club's shield before its castle: it is hoisted for who joins, and lowered for who leaves.</summary>
+/// <summary>
+/// A club's shield on a flagpole before a castle. It rises when the player joins, and sinks when they leave.
+/// </summary>
 sealed class Flagpole : Component
 {
     const float Height = 420, Top = 80, Foot = -96, Seconds = 1.5f;
@@ -21,7 +23,7 @@ sealed class Flagpole : Component
 
     static Vista Evening => OrchardView.Of(Season.Summer, Hour.Sunset, sunX: 300);
 
-    /// <summary>Above everything else on a card.</summary>
+    /// <summary>Adds the flagpole above everything else on a card.</summary>
     public static Flagpole AddTo(SceneObject card)
     {
         var view = new SceneObject("Flagpole", card) { Height = Height, SiblingIndex = 0 };
@@ -31,7 +33,8 @@ sealed class Flagpole : Component
 
     public void Hoist(int emblem, bool isJoining)
     {
-        (shield.Get<Artwork>()!.Name, this.isJoining) = (ClubArt.Emblem(emblem), isJoining);
+        shield.Get<Artwork>()!.Name = ClubArt.Emblem(emblem);
+        this.isJoining = isJoining;
         if (Object.IsActive)
             Move();
     }

@@ -3,7 +3,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>What each place wins in a tier, and where it leads. The arrows go round through all tiers.</summary>
+/// <summary>
+/// Shows the prize for each place in a tier, and the tier to which the place leads. Arrows turn to the other tiers.
+/// </summary>
 public sealed class LeaguesRewards_Window : Popup
 {
     const int Rows = 7;
@@ -67,7 +69,7 @@ public sealed class LeaguesRewards_Window : Popup
     }
 }
 
-/// <summary>One band of places: its prize, and the tier in which its clubs race next.</summary>
+/// <summary>A row for one or several places: their prize, and the tier in which these clubs race next.</summary>
 public sealed class LeaguesUI_TierRewardDisplay : Component
 {
     Label rankText = null!, rewardText = null!;
@@ -76,7 +78,8 @@ public sealed class LeaguesUI_TierRewardDisplay : Component
 
     public static LeaguesUI_TierRewardDisplay Add(Flow rows)
     {
-        var (display, row) = (new LeaguesUI_TierRewardDisplay(), rows.Put("Band", 0, 84).Plate(tone: null));
+        var display = new LeaguesUI_TierRewardDisplay();
+        var row = rows.Put("Band", 0, 84).Plate(tone: null);
         display.rankText = row.Pin("Rank", new(-316, 0), new(140, 60)).Caption(Theme.Skin.Heading);
         row.Pin("Coin", new(-170, 0), new(60)).Draw(Meta.LeaguesRewardsCoins ? "coin" : "gem-stone");
         display.rewardText = row.Pin("Reward", new(-50, 0), new(160, 60)).Caption(Edged(44, Side.Left));
@@ -86,7 +89,7 @@ public sealed class LeaguesUI_TierRewardDisplay : Component
         return row.Add(display);
     }
 
-    /// <param name="rank">1 to 5 are those places, 6 the middle of the field, 7 its end.</param>
+    /// <param name="rank">1 to 5 for these places, 6 for the places from 6 to 11, 7 for the last ones.</param>
     public void UpdateFromLeagueTier(int rank, int tier)
     {
         var prizes = LeaguesEconomy.GetSeasonRewardForTier((GuildTier)tier);
@@ -98,8 +101,10 @@ public sealed class LeaguesUI_TierRewardDisplay : Component
             7 => ("12-15", prizes.GetCategory4Reward, Math.Min(tier + 1, LowestTier)),
             _ => ("", 0, tier),
         };
-        (rankText.Text, rewardText.Text) = (places, Short(reward, inColor: true));
-        (upArrow.IsOn, downArrow.IsOn) = (next < tier, next > tier);
+        rankText.Text = places;
+        rewardText.Text = Short(reward, inColor: true);
+        upArrow.IsOn = next < tier;
+        downArrow.IsOn = next > tier;
         if (places != "")
             leagueText.UpdateTierUI(next);
     }

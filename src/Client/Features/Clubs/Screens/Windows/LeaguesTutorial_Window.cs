@@ -2,7 +2,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The tour of the own club: it lights one thing after another. A tab has to be pressed to go on.</summary>
+/// <summary>
+/// The tour of the player's own club, which lights one thing after another. Where it lights a tab, the player has to
+/// press that to go on.
+/// </summary>
 public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
 {
     const int StageOrder = 10;
@@ -65,7 +68,8 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
         lit = highlights.HighlightByIndex(currPageIndex, stage);
         hand?.Destroy();
         hand = IsTab ? PointingHand.Add(bubble.Object.Parent!, lit, fromBelow: true) : null;
-        (bubble.Text, pageNumber.Text) = (Pages[currPageIndex], $"{currPageIndex + 1}/{Pages.Length}");
+        bubble.Text = Pages[currPageIndex];
+        pageNumber.Text = $"{currPageIndex + 1}/{Pages.Length}";
         bubble.Object.Grow(1, 0.25f, Ease.OutBack, from: 0.8f);
         OnLateUpdate();
     }
@@ -78,7 +82,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
 
     protected override void OnStart() => AdvancePage();
 
-    /// <summary>It follows what is lit: a page that has just been opened isn't in its place yet.</summary>
+    /// <summary>Keeps the bubble beside what is lit. A page that was just opened still moves into its place.</summary>
     protected override void OnLateUpdate()
     {
         if (lit.Alive() is not { } target)
@@ -87,7 +91,7 @@ public sealed class LeaguesTutorial_Window : Popup, IAboutMyClub
         var blocker = blockerButton.Object;
         (blocker.Size, blocker.Position) = (target.Size, blocker.PositionOn(target));
 
-        // Above a tab, whose hand comes from below, and above what reaches far down.
+        // The bubble stands above a tab, because the hand points at it from below, and above what reaches far down.
         var isAbove = IsTab || blocker.Y - blocker.Height / 2 < 0;
         bubble.Object.Height = bubble.NeededHeight;
         bubble.Object.Y = blocker.Y + (isAbove ? 1 : -1) * ((blocker.Height + bubble.Object.Height) / 2 + BubbleGap);

@@ -6,7 +6,7 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The members gather around their shield to greet a newcomer, and offer the tour.</summary>
+/// <summary>Greets a new member: the others gather around the club's shield and offer a tour.</summary>
 public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
 {
     const int Friends = 6;
@@ -34,7 +34,7 @@ public sealed class LeaguesWelcome_Window : Popup, IAboutMyClub
         Close();
     }
 
-    // The members may come a moment after the club.
+    // The members' data may come a moment after the club's.
     protected override void OnCreate() => Bus.Hear(LeaguesNotifyType.OnMyGuildUpdate, OnMyGuildUpdate);
 
     protected override void OnEnable()

@@ -2,17 +2,19 @@ using static Glyphora.Client.Features.Clubs.LeaguesNotifyType;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>A message box of its own, so that an error overwrites no other message.</summary>
+/// <summary>A message box for errors alone, so that an error doesn't overwrite another message.</summary>
 public sealed class LeaguesError_Window : TZMessagePopup;
 
-/// <summary>A message without an answer. It goes when what it waits for has come, or has failed.</summary>
+/// <summary>
+/// Asks the player to wait. It closes when the awaited news has come, or when the request has failed.
+/// </summary>
 public sealed class Wait_Window : TZMessagePopup
 {
     LeaguesNotifyType waitForNotificationtype = IGNORE;
     SceneObject? listener;
     Flagpole flagpole = null!;
 
-    /// <summary>The club that takes the player up, or lets them go.</summary>
+    /// <summary>Shows the shield of the club that the player joins or leaves.</summary>
     public void ShowClub(Guild? club, bool isJoining) => flagpole.Hoist(club?.AvatarId ?? 0, isJoining);
 
     public override void Build(Ui ui)
@@ -26,7 +28,8 @@ public sealed class Wait_Window : TZMessagePopup
         SetupMessage(title, message, [false, false], ["", ""]);
         waitForNotificationtype = notificationType;
 
-        // A quick server answers before the window is up, and until then the bus would pass it by.
+        // A separate object listens, because the message bus calls active objects only, and the answer may come before
+        // the window opens.
         listener ??= new SceneObject("Waiting", Object.Parent).Add(new Ear(this)).Object;
     }
 

@@ -6,7 +6,9 @@ using static Glyphora.Client.Features.Clubs.ClubKit;
 
 namespace Glyphora.Client.Features.Clubs;
 
-/// <summary>The old crest turns over, and the club races in the tier that is on its back.</summary>
+/// <summary>
+/// Shows the club's tier in the new season. If it has changed, the old crest turns over to show the new one.
+/// </summary>
 public sealed class SeasonBegin_Window : Popup
 {
     const float HalfTurn = 0.25f;
@@ -60,7 +62,7 @@ public sealed class SeasonBegin_Window : Popup
     IEnumerator Show(bool wasPromoted, bool wasDemoted)
     {
         var confetti = Object.FindChild("Confetti")!;
-        confetti.IsOn = false; // it is for a promotion alone
+        confetti.IsOn = false; // it falls for a promotion only
         tierDisplay.UpdateTierUI(DAO.LastSeasonTier < 0 ? Tier : DAO.LastSeasonTier);
         crest.Object.Grow(1, 0.45f, Ease.OutBack, from: 0.3f);
         yield return Wait.Seconds(1.25);
