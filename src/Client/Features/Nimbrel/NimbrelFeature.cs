@@ -3,7 +3,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>A game of its own: two equal pictures vanish when a line of three strokes at most can join them.</summary>
+/// <summary>
+/// Nimbrel, a different game: two equal pictures vanish when a line of three strokes at most can join them.
+/// </summary>
 public sealed class NimbrelFeature : Feature
 {
     public override string Tip => "A line may run around the tiles, too: outside of them, there is always room.";

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The lake of the first landscape, from its jetty: there every level ends.</summary>
+/// <summary>The lake of the first landscape, seen from its jetty. The popups after a level show it.</summary>
 static class LakeView
 {
     const int Planks = 5;
@@ -12,7 +12,7 @@ static class LakeView
 
     static readonly SKColor Warm = Hex("#FFF0B0"), Night = Hex("#2A1F5C"), Embers = Hex("#FF9A62");
 
-    /// <summary>The sun has risen, and shines on what was won.</summary>
+    /// <summary>The lake after a won level, in the morning sun.</summary>
     public static void Morning(SKCanvas canvas, Look look, SKRect box) =>
         OrchardView.PaintWindow(canvas, look, box, () =>
         {
@@ -26,7 +26,7 @@ static class LakeView
             PaintJetty(canvas, look, box);
         });
 
-    /// <summary>The day is over.</summary>
+    /// <summary>The lake after a lost level, in the evening.</summary>
     public static void Evening(SKCanvas canvas, Look look, SKRect box) =>
         OrchardView.PaintWindow(canvas, look, box, () =>
         {
@@ -38,7 +38,7 @@ static class LakeView
             canvas.Fill(all, Gradient.Down(box, (0.4f, Night.Opacity(0)), (1, Night.Opacity(0.42f))));
         });
 
-    /// <summary>Its planks lie across, and are narrower where they are further away.</summary>
+    /// <summary>Paints the jetty. Its planks lie across, and those further away are narrower.</summary>
     static void PaintJetty(SKCanvas canvas, Look look, SKRect box)
     {
         for (var plank = 0; plank < Planks; plank++)

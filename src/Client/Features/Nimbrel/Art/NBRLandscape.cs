@@ -8,15 +8,17 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>The painted landscapes, each with its landmark. They fill any shape: what has no room is cut off.</summary>
 static class NBRLandscape
 {
-    /// <summary>The part of a picture's height that stays in the middle when much of it is cut off.</summary>
+    /// <summary>
+    /// How far down in a picture its most important part lies. When much is cut off, this part stays.
+    /// </summary>
     const float EyeLevel = 0.42f;
 
-    /// <summary>Of a picture card, to its width.</summary>
+    /// <summary>The width of a picture card's rim, as a part of the card's width.</summary>
     public const float Rim = 0.045f;
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    // The air in each, from the first landscape on. The build paints them in this order.
+    // The season and the hour of each landscape, in the order in which the build paints them.
     static readonly Scenery[] Airs =
     [
         new(Season.Summer, Hour.Mist), new(Season.Winter, Hour.Dawn), new(Season.Autumn, Hour.Golden),
@@ -43,7 +45,7 @@ static class NBRLandscape
         canvas.DrawImage(picture, Box((picture.Width - width) / 2, top, width, height), box, Smooth);
     }
 
-    /// <summary>Behind balances and tools, the picture lies in shade.</summary>
+    /// <summary>Darkens the upper and the lower end of the picture, where the balances and the tools lie.</summary>
     public static void PaintShade(SKCanvas canvas, SKRect box)
     {
         const float reach = 330, strength = 0.5f;
@@ -54,7 +56,7 @@ static class NBRLandscape
     }
 
     /// <summary>A picture card: the landscape in a paper rim.</summary>
-    /// <param name="isPale">It is still to be won.</param>
+    /// <param name="isPale">Whether the landscape is still to be won.</param>
     public static void PaintCard(SKCanvas canvas, Look look, SKRect box, int collectionIndex, bool isPale)
     {
         var rim = box.Width * Rim;

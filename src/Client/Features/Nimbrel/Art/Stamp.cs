@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>A collected picture is a stamp. Where one is missing, the album shows its pale shape.</summary>
+/// <summary>Paints a collected picture as a stamp, or the pale shape of one that is missing.</summary>
 static class Stamp
 {
     static readonly SKColor[] Grounds =
@@ -14,7 +14,7 @@ static class Stamp
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <param name="copies">How often the player has it; 0 for not yet.</param>
-    /// <param name="ground">Any number; neighbours should differ.</param>
+    /// <param name="ground">Chooses the colour behind the picture. Neighbours should have different numbers.</param>
     public static void Paint(SKCanvas canvas, Look look, SKRect box, string picture, int copies, int ground)
     {
         var size = Math.Min(box.Width, box.Height);
@@ -65,7 +65,7 @@ static class Stamp
     }
 }
 
-/// <summary>A stamp of the album.</summary>
+/// <summary>A stamp on the screen.</summary>
 sealed class StampView : Painting
 {
     public StampView() => Margin = 16;

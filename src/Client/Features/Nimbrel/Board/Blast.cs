@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>What a bomb leaves: a flash, some embers, and a soft puff of soot.</summary>
+/// <summary>The explosion of a bomb: a flash, embers, and a cloud of soot.</summary>
 sealed class Blast
 {
     readonly Particles soot, embers, flash;
@@ -34,10 +34,11 @@ sealed class Blast
         embers.Emit(24, at);
     }
 
-    /// <summary>The moment itself, kept for those who look at it later.</summary>
+    /// <summary>Paints the explosion as a still picture, for the popup that follows it.</summary>
     public static void PaintMoment(SKCanvas canvas, Look look, SKRect box)
     {
-        var (middle, dice) = (box.Centre, new Random(6));
+        var middle = box.Centre;
+        var dice = new Random(6);
         foreach (var (reach, light, deep) in ((float, string, string)[])[
             (0.5f, "#FF8A3A", "#D6341E"), (0.4f, "#FFC84A", "#FF8A2A"), (0.28f, "#FFFBE0", "#FFE07A")])
         {

@@ -10,7 +10,9 @@ public sealed partial class NBRBoardController
 {
     const float TileSize = 120, LargestScale = 1.4f;
 
-    /// <summary>Of the ring around the tiles, so much lies within the tray: enough for a line.</summary>
+    /// <summary>
+    /// The part of the empty ring around the tiles that lies within the tray. It leaves room for a line.
+    /// </summary>
     const float RingShown = 0.7f;
 
     const float Rim = 13;
@@ -24,7 +26,7 @@ public sealed partial class NBRBoardController
     readonly Particles sparks;
     readonly Blast blast;
 
-    /// <param name="place">The board is as large as this lets it be.</param>
+    /// <param name="place">The board fills this place.</param>
     public NBRBoardController(SceneObject place)
     {
         tray = new SceneObject("Tray", place);
@@ -48,8 +50,8 @@ public sealed partial class NBRBoardController
     public Vector2[] GetPathPositions(IEnumerable<GridPosition> path) =>
         [.. path.Select(cell => root.AtWorld(PositionOf(cell)))];
 
-    /// <summary>Lays a frame around what a lesson speaks of.</summary>
-    /// <param name="kind">The first tile that carries this; None is the whole board.</param>
+    /// <summary>Puts a lesson's frame around a tile, or around the whole board.</summary>
+    /// <param name="kind">What the framed tile carries; None for the whole board.</param>
     /// <returns>False when no tile carries it.</returns>
     public bool SetBoardMask(SceneObject mask, NBRTileType kind)
     {
@@ -64,7 +66,7 @@ public sealed partial class NBRBoardController
         return true;
     }
 
-    /// <summary>Shuffles what is left because the player wants it.</summary>
+    /// <summary>Shuffles the tiles that are left, because the player has used that tool.</summary>
     public void ShufflePowerUp()
     {
         shuffleUpdate = true;
@@ -101,14 +103,14 @@ public sealed partial class NBRBoardController
 
     IEnumerator LoadTiles()
     {
-        yield return Wait.EndOfFrame; // what is seen at once is painted first
+        yield return Wait.EndOfFrame; // so that what shows at once is painted first
         foreach (var tile in tiles.Where(tile => !tile.TileData.IsRemoved))
         {
             tile.Object.Position = PositionOf(tile.Location);
             tile.Bake();
         }
 
-        shuffleUpdate = false; // nobody has seen them lie otherwise
+        shuffleUpdate = false; // no animation is needed: the player hasn't seen the tiles yet
 
         yield return Wait.Seconds(InitialAnimDuration);
         var longest = 0f;
@@ -127,7 +129,7 @@ public sealed partial class NBRBoardController
             LevelCompleted?.Invoke();
     }
 
-    /// <summary>What a match sets off is its own: others may follow before it is over.</summary>
+    /// <summary>Shows a match and what follows from it. Several matches may be shown at the same time.</summary>
     IEnumerator StartRemovingTiles(Match match)
     {
         TZAudioController.Instance?.Sound.PlayGameSpecificSound("match", randomIndex: true, vol: 0.25f);
@@ -146,8 +148,8 @@ public sealed partial class NBRBoardController
         var shuffles = match.Shuffles;
         var isSliding = CurrentLevel.MovementMechanic != NBRMovementMechanic.NO_MOVEMENT;
         if (isSliding)
-            yield return Wait.While(() => needsMovementUpdate || shuffleUpdate); // by the match before
-        var isHintShown = IsHintShown; // bought since the match
+            yield return Wait.While(() => needsMovementUpdate || shuffleUpdate); // an earlier match still moves tiles
+        var isHintShown = IsHintShown; // it may have been bought since the match
         if (isSliding && !IsLevelCompleted)
         {
             needsMovementUpdate = PerformMovementMechanic();
@@ -174,7 +176,7 @@ public sealed partial class NBRBoardController
 
     void Pop(NBRGridTile tile)
     {
-        const float swelling = 0.3f; // it bursts as it begins to shrink
+        const float swelling = 0.3f; // the tile swells so long, and bursts when it begins to shrink
         tile.Hide();
         tile.Object.Sequence().Wait(swelling)
             .Call(() => sparks.Emit(14, at: tile.Object.Position));

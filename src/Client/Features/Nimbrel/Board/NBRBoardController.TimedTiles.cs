@@ -1,14 +1,14 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>Bombs to be dug out, and prizes to be taken, before their time is over.</summary>
+/// <summary>The tiles with a time limit: bombs that must be removed, and prizes that can be won.</summary>
 public sealed partial class NBRBoardController
 {
-    /// <summary>With fewer tiles left, a bomb that was dug out isn't followed by another.</summary>
+    /// <summary>With fewer tiles left than this, no new bomb follows one that was removed.</summary>
     const int TILES_COUNT_TO_PLACE_BOMB = 16;
 
     static readonly GridPosition[] AdjacentPos = [new(0, -1), new(0, 1), new(-1, 0), new(1, 0)];
 
-    /// <summary>Those that carry a bomb now.</summary>
+    /// <summary>The tiles that carry a bomb now.</summary>
     public List<NBRGridTile> BombTiles { get; private set; } = [];
 
     /// <summary>Takes all bombs off the board.</summary>
@@ -20,7 +20,7 @@ public sealed partial class NBRBoardController
         CurrentLevel.SaveToJSON();
     }
 
-    /// <summary>A bomb's time is over.</summary>
+    /// <summary>Shows that a bomb explodes, and tells the message bus.</summary>
     internal void Explode(NBRGridTile tile)
     {
         TZAudioController.Play("bomb");
@@ -29,9 +29,12 @@ public sealed partial class NBRBoardController
         Bus.Post(tile, ON_BOMB_EXPLODES);
     }
 
-    /// <summary>Lays something on free tiles, but none that touches its like: it could be taken at once.</summary>
+    /// <summary>
+    /// Lays bombs or prizes on free tiles. A tile that touches an equal one gets none, because it could be taken at
+    /// once.
+    /// </summary>
     /// <param name="outerEdge">Leaves out the board's first and last row and column.</param>
-    /// <returns>All tiles that were fit for it; the first of them carry it now.</returns>
+    /// <returns>All tiles that were suitable. The first of them carry the object now.</returns>
     List<NBRGridTile> SetTimedObject(NBRTileType type, int count, bool outerEdge, int startTime)
     {
         if (count == 0)
@@ -51,7 +54,10 @@ public sealed partial class NBRBoardController
 
         fit.Shuffle();
         foreach (var tile in fit.Take(count))
-            (tile.TileData.Type, tile.TileData.StartTime) = (type, startTime);
+        {
+            tile.TileData.Type = type;
+            tile.TileData.StartTime = startTime;
+        }
         return fit;
     }
 
@@ -76,14 +82,14 @@ public sealed partial class NBRBoardController
         Object.Add(new FrameSkipper { Logic = UpdateTilesTimer });
     }
 
-    /// <summary>They stand still while the level's clock does.</summary>
+    /// <summary>Updates the time that is left on the tiles. It stands still while the level's clock does.</summary>
     void UpdateTilesTimer()
     {
         if (!IsLevelCompleted)
             tiles.ForEach(tile => tile.UpdateTimer(CurrentLevel.TimeElapsed));
     }
 
-    /// <summary>What lay on a tile that is taken away is won, or has lost its sting.</summary>
+    /// <summary>Handles what lay on a tile that is removed: a prize is won, and a bomb does no harm any more.</summary>
     void TakeObject(NBRGridTile tile)
     {
         var data = tile.TileData;

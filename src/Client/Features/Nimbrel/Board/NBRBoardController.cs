@@ -8,7 +8,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// </summary>
 public sealed partial class NBRBoardController : MonoSingleton<NBRBoardController>
 {
-    /// <summary>A bomb's time was over. The tile posts it on the message bus.</summary>
+    /// <summary>The name on the message bus for the explosion of a bomb. The sender is the tile.</summary>
     public const string ON_BOMB_EXPLODES = "OnBombExplodes";
 
     const int EMPTY_TILE = -1;
@@ -24,47 +24,51 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     NBRGridTile? selected;
     bool needsMovementUpdate, shuffleUpdate;
 
-    /// <summary>The tiles have come, and the clock may start.</summary>
+    /// <summary>Raised when all tiles have appeared, so that the clock may start.</summary>
     public event Action? BoardWasLoaded;
 
-    /// <summary>A pair was joined: the middles of the line's cells, on the canvas.</summary>
+    /// <summary>Raised when a pair is joined, with the middles of the line's cells on the canvas.</summary>
     public event Action<Vector2[]>? LineDrawn;
 
-    /// <summary>The last pair is gone. <see cref="IsLevelCompleted"/> is true from the moment it was found.</summary>
+    /// <summary>
+    /// Raised when the last pair has disappeared. <see cref="IsLevelCompleted"/> is true as soon as that pair is found.
+    /// </summary>
     public event Action? LevelCompleted;
 
-    /// <summary>A tile with a picture for the collection was taken in time.</summary>
+    /// <summary>Raised when a tile with a picture for the collection is taken in time.</summary>
     public event Action<NBRGridTile>? ItemCollected;
 
-    /// <summary>A tile with a chest was taken in time. The next star chest holds more.</summary>
+    /// <summary>Raised when a tile with a chest is taken in time. It adds a prize to the next star chest.</summary>
     public event Action<NBRGridTile>? RewardCollected;
 
     public NBRLevel CurrentLevel { get; private set; } = null!;
 
-    /// <summary>In cells, with the empty ring around the tiles.</summary>
+    /// <summary>The board's width in cells, with the empty ring around the tiles.</summary>
     public int Width => tilesIndex.GetLength(0);
 
-    /// <summary>In cells, with the empty ring around the tiles.</summary>
+    /// <summary>The board's height in cells, with the empty ring around the tiles.</summary>
     public int Height => tilesIndex.GetLength(1);
 
-    /// <summary>Those that are gone too, in the order of the level's.</summary>
+    /// <summary>All tiles in the order of the level's record, even those that are gone.</summary>
     public IReadOnlyList<NBRGridTile> Tiles => tiles;
 
     public bool IsLevelCompleted { get; private set; }
 
-    /// <summary>Nothing can be bought now: tiles move, or are about to, as no pair is left where they lie.</summary>
+    /// <summary>
+    /// Whether no tool can be bought now, because tiles move, or will be shuffled since no pair is left.
+    /// </summary>
     public bool IsLocked => IsMoving || validPair == null;
 
-    /// <summary>A pair is marked for the player.</summary>
+    /// <summary>Whether a hint marks a pair.</summary>
     public bool IsHintShown => tiles.Exists(tile => tile.IsAHint);
 
-    /// <summary>Two tiles that a line can join, the same until the board changes.</summary>
+    /// <summary>Two tiles that a line can join. They stay the same until the board changes.</summary>
     public (NBRGridTile A, NBRGridTile B)? ValidPair =>
         validPair is var (a, b) ? (TileAt(a)!, TileAt(b)!) : null;
 
     bool IsMoving => shuffleUpdate || needsMovementUpdate || IsLevelCompleted;
 
-    /// <summary>The player has yet to choose whether to go on.</summary>
+    /// <summary>Whether the level is lost, and the player has yet to choose whether to go on.</summary>
     static bool IsLost => NBRGameplayController.Instance is { CurrentState: > NBRGameplayController.State.Completed };
 
     public void LoadLevel(NBRLevel level)
@@ -94,7 +98,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         Run(LoadTiles());
     }
 
-    /// <summary>The player has tapped a tile.</summary>
+    /// <summary>Called when the player taps a tile.</summary>
     public void SelectTile(NBRGridTile tile)
     {
         if (IsMoving || IsLost || tile.TileData.IsRemoved)
@@ -124,7 +128,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     }
 
     /// <summary>Marks a pair that can be taken.</summary>
-    /// <param name="isFtux">A hand points at it too.</param>
+    /// <param name="isFtux">Whether a hand points at the pair, as a lesson does.</param>
     public void ShowHint(bool isFtux)
     {
         if (IsLevelCompleted)
@@ -141,14 +145,14 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
             Log.Error("NBRBoardController :: No hint available on current level");
     }
 
-    /// <summary>Calls after every match, when the board lies still again.</summary>
+    /// <summary>Adds an action that is called after every match, once the board lies still.</summary>
     public void AddOnValidMatchSubmittedAction(Action action)
     {
         if (!onValidMatchSubmitted.Contains(action))
             onValidMatchSubmitted.Add(action);
     }
 
-    /// <summary>The level shows other pictures now.</summary>
+    /// <summary>Shows the level's new set of pictures on the tiles.</summary>
     public void UpdateImageSet()
     {
         tilesBySprite.Clear();
@@ -168,7 +172,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
             ValidatePairPath(a, b);
     }
 
-    /// <summary>A look at the board, a line of text for each row.</summary>
+    /// <summary>The board as text, with a line for each row.</summary>
     public string TilesToString() => string.Concat(Enumerable.Range(0, Height).Select(y =>
         string.Concat(Enumerable.Range(0, Width).Select(x => $"|{tilesIndex[x, y]}")) + "|\n"));
 
@@ -186,7 +190,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         tilesBySprite.GetOrDefault(data.SpriteIndex, []).Add(tiles[^1]);
     }
 
-    /// <summary>What a new level gets before the player sees it. A resumed one has it all.</summary>
+    /// <summary>Prepares a new level: its direction, bombs and prizes. A resumed level has them already.</summary>
     void Begin(NBRLevel level)
     {
         if (level.DirectionIndex < 0 || level.DirectionIndex >= MovDirections.Length)
@@ -207,7 +211,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
     {
         var path = pathFinding.ValidatePath(tile1.Location, tile2.Location);
         if (path.Count == 0)
-            path = pathFinding.FindLine(tile1.Location, tile2.Location); // nobody is refused a pair that they saw
+            path = pathFinding.FindLine(tile1.Location, tile2.Location); // the quick search above misses some lines
         if (path.Count == 0)
         {
             Refuse(tile1, tile2, volume: 1);
@@ -224,7 +228,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         if (CurrentLevel.MovementMechanic == NBRMovementMechanic.NO_MOVEMENT)
             shuffles = LoadPathFindingAndValidateBoard();
         else
-            FindValidPair(); // when the tiles have slid, others may touch
+            FindValidPair(); // this is checked again when the tiles have slid
 
         ResetTiles();
         CurrentLevel.SaveToJSON();
@@ -251,7 +255,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         TZAudioController.Instance?.Sound.PlayGeneralSound(GeneralClip.WordIncorrect, volume: volume);
     }
 
-    /// <summary>Lets the tiles slide together, each into its new cell.</summary>
+    /// <summary>Moves the tiles into the cells to which they slide. Returns false if none moves.</summary>
     bool PerformMovementMechanic()
     {
         var level = CurrentLevel;
@@ -268,7 +272,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         return true;
     }
 
-    /// <returns>Whether the tiles had to be shuffled for a pair.</returns>
+    /// <returns>Whether the tiles had to be shuffled because no pair was left.</returns>
     bool LoadPathFindingAndValidateBoard()
     {
         while (!FindValidPair() && tilesBySprite.Count > 0)
@@ -289,7 +293,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         return validPair != null;
     }
 
-    /// <summary>Deals the tiles that are left anew to the cells that they fill.</summary>
+    /// <summary>Lets the tiles that are left change places.</summary>
     void ShuffleBoard()
     {
         var left = new List<(int Index, GridPosition Cell)>();
@@ -305,7 +309,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         ResetTiles();
     }
 
-    /// <summary>Nothing is marked or selected any more.</summary>
+    /// <summary>Removes every selection and hint.</summary>
     void ResetTiles()
     {
         selected = null;
@@ -316,7 +320,7 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         });
     }
 
-    /// <summary>Row by row.</summary>
+    /// <summary>Calls an action for each tile and its cell, row by row.</summary>
     void ForEachTile(Action<NBRGridTile, GridPosition> act)
     {
         for (var y = 0; y < Height; y++)
@@ -329,8 +333,8 @@ public sealed partial class NBRBoardController : MonoSingleton<NBRBoardControlle
         }
     }
 
-    /// <summary>A match, with what it sets off.</summary>
+    /// <summary>A pair that was joined, and what follows from it.</summary>
     /// <param name="Path">The cells of its line.</param>
-    /// <param name="Shuffles">It has left no other pair.</param>
+    /// <param name="Shuffles">Whether the tiles are shuffled, because no other pair is left.</param>
     sealed record Match(NBRGridTile A, NBRGridTile B, List<GridPosition> Path, bool Shuffles, bool IsLast);
 }

@@ -6,7 +6,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>A tile as the player sees and touches it.</summary>
 public sealed class NBRGridTile : Component
 {
-    /// <summary>As parts of the tile's side.</summary>
+    /// <summary>Distances, as parts of the tile's side.</summary>
     const float Lift = 0.07f, Jolt = 0.125f, HandOverlap = 0.42f;
 
     const float Lifted = 1.08f, PressSeconds = 0.09f, HintEvery = 3;
@@ -21,13 +21,14 @@ public sealed class NBRGridTile : Component
 
     internal NBRGridTile(SceneObject place, NBRTileData data, NBRBoardController board)
     {
-        (this.board, TileData) = (board, data);
+        this.board = board;
+        TileData = data;
         content = new SceneObject("Content", place).Fill();
         outline = new SceneObject("Outline", content, active: false).Fill();
         outline.Add(new Painting(PictureTile.PaintRim, margin: 30, state: "picked tile"));
         image = new SceneObject("Picture", content).Fill()
             .Add(new PictureTile { Name = SpriteName, IsTouchable = true });
-        place.Add(new Button()).Pressed += OnClick; // as the finger comes down, not when it leaves
+        place.Add(new Button()).Pressed += OnClick; // reacts when the finger comes down, not when it leaves
     }
 
     public NBRTileData TileData { get; }
@@ -38,7 +39,7 @@ public sealed class NBRGridTile : Component
         set => TileData.Location = value;
     }
 
-    /// <summary>It is marked for the player, as one of a pair.</summary>
+    /// <summary>Whether a hint marks this tile.</summary>
     public bool IsAHint { get; private set; }
 
     /// <summary>Seconds until what lies on it is lost, or explodes.</summary>
@@ -48,7 +49,7 @@ public sealed class NBRGridTile : Component
 
     public bool IsAMatch(NBRGridTile tile) => tile.TileData.SpriteIndex == TileData.SpriteIndex;
 
-    /// <summary>Has it painted before it is seen.</summary>
+    /// <summary>Paints the tile before it is seen, so that it appears without a delay.</summary>
     public void Bake()
     {
         image.Bake();
@@ -83,13 +84,13 @@ public sealed class NBRGridTile : Component
         content.Shake(seconds: 0.4f, strength: Jolt * Object.Width, vibrato: 20);
     }
 
-    /// <param name="isFtux">A hand points at it, in turn with the one at the second tile.</param>
+    /// <param name="isFtux">Whether a hand points at each tile of the pair, in turns.</param>
     public void HighLightHint(bool isFtux, bool isSecond = false)
     {
         if (isFtux && ftuxIndicator == null)
             ftuxIndicator = PointingHand.Add(board.Object, Object, fromBelow: true, HandOverlap, isSecond);
         ComeToFront();
-        StopRoutines(); // shown again, it begins again
+        StopRoutines(); // a hint that is shown again starts anew
         outline.IsOn = IsAHint = true;
         Run(RepeatHint());
     }
@@ -109,17 +110,17 @@ public sealed class NBRGridTile : Component
         content.PunchRotation(7, seconds: 0.9f, vibrato: 4);
     }
 
-    /// <summary>The line to its partner was found.</summary>
+    /// <summary>Shows that the tile was joined with its partner.</summary>
     public void Cheer()
     {
         HighLight();
         content.Punch(by: 0.09f, seconds: 0.26f).After(NBRLineDrawer.DrawSeconds);
     }
 
-    /// <summary>It goes for good.</summary>
+    /// <summary>Lets the tile disappear for good.</summary>
     public void Hide() => content.Grow(0.2f, 0.4f, Ease.InBack).Then(() => Object.IsOn = false);
 
-    /// <summary>It slid that way, and was stopped.</summary>
+    /// <summary>Shows that the tile has slid this way and was stopped.</summary>
     public void Bump(Vector2 way) =>
         content.PunchPosition(way * Object.Width * -0.06f, seconds: 0.22f, vibrato: 4, elasticity: 0.3f);
 
@@ -128,10 +129,10 @@ public sealed class NBRGridTile : Component
         .Append(content.Grow(1, 0.4f, Ease.OutBounce)).Join(content.Spin(by: 180, 0.25f, Ease.OutCubic))
         .Call(() => content.Rotation = 0);
 
-    /// <summary>Shows the picture that its set has for it now.</summary>
+    /// <summary>Shows the tile's picture from the level's present set.</summary>
     public void UpdateImageSet() => image.Name = SpriteName;
 
-    /// <param name="timeElapsed">Seconds of the level, as everywhere here.</param>
+    /// <param name="timeElapsed">How long the level has been played, in seconds.</param>
     public void InitTimeTiles(int timeElapsed)
     {
         var econ = NBRDataController.Econ;
@@ -171,7 +172,7 @@ public sealed class NBRGridTile : Component
             Disarm();
     }
 
-    /// <summary>Its rim lies over the tiles around it.</summary>
+    /// <summary>Draws this tile over its neighbours, because its rim reaches beyond it.</summary>
     void ComeToFront() => Object.SiblingIndex = int.MaxValue;
 
     void Disarm()

@@ -9,15 +9,15 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>The golden thread that joins a pair. Each match has its own.</summary>
 public sealed class NBRLineDrawer : Graphic
 {
-    /// <summary>Until it has reached the second tile.</summary>
+    /// <summary>How long the line takes to reach the second tile.</summary>
     public const float DrawSeconds = 0.16f;
 
     const float FadeSeconds = 0.22f;
 
-    /// <summary>As parts of a cell.</summary>
+    /// <summary>The thread's width and the radius of its bends, as parts of a cell.</summary>
     const float Width = 0.09f, Bend = 0.34f;
 
-    const int GlowSteps = 8; // so many that none is seen
+    const int GlowSteps = 8; // so many that the glow looks smooth
 
     readonly SKPaint[] pens;
     readonly float bend;
@@ -27,7 +27,8 @@ public sealed class NBRLineDrawer : Graphic
     /// <param name="cell">The side of a cell.</param>
     public NBRLineDrawer(float cell)
     {
-        var (gold, width) = (Theme.Skin.Price, Width * cell);
+        var gold = Theme.Skin.Price;
+        var width = Width * cell;
         bend = Bend * cell;
         pens =
         [
@@ -39,7 +40,7 @@ public sealed class NBRLineDrawer : Graphic
         ];
     }
 
-    /// <param name="path">Cell by cell, around the object's pivot; y points up.</param>
+    /// <param name="path">The middles of the cells, seen from the object's pivot; y points up.</param>
     public void DrawPath(IEnumerable<Vector2> path)
     {
         SKPoint[] cells = [.. path.Select(cell => new SKPoint(cell.X, -cell.Y))];

@@ -2,7 +2,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 
 public enum NodeState { OPEN, CLOSED, UNTESTED }
 
-/// <summary>A cell of the board while a line is searched.</summary>
+/// <summary>A cell of the board, as the search for a line sees it.</summary>
 public sealed class NBRNode(int x, int y, bool isATile = false) : IComparable<NBRNode>
 {
     NBRNode? parent;
@@ -14,7 +14,7 @@ public sealed class NBRNode(int x, int y, bool isATile = false) : IComparable<NB
     public bool IsATile => isATile;
     public NodeState State { get; set; } = NodeState.UNTESTED;
 
-    /// <summary>Some line that was found leads over it. Only for a look at the board.</summary>
+    /// <summary>Whether a line that was found leads through this cell. Only the board's text shows this.</summary>
     public bool Path { get; set; }
 
     /// <summary>The cell that the line comes from.</summary>
@@ -31,18 +31,18 @@ public sealed class NBRNode(int x, int y, bool isATile = false) : IComparable<NB
     /// <summary>Steps from the start.</summary>
     public float G { get; set; }
 
-    /// <summary>Steps to the end, as the crow walks.</summary>
+    /// <summary>Steps from here to the end, if nothing is in the way.</summary>
     public float H { get; set; }
 
-    /// <summary>The square of the distance to the end, as it flies.</summary>
+    /// <summary>The square of the straight distance to the end.</summary>
     public float Hc { get; set; }
 
-    /// <summary>Strokes of the line up to here.</summary>
+    /// <summary>How many straight strokes the line has up to here.</summary>
     public float V { get; private set; }
 
     public float F => G + H;
 
-    /// <summary>Where the line was going when it came here, (0, 0) at its start.</summary>
+    /// <summary>The direction in which the line came here; (0, 0) at its start.</summary>
     public GridPosition Direction => parent == null ? default : new(x - parent.X, y - parent.Y);
 
     public static float Heuristic(NBRNode a, NBRNode b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
@@ -64,7 +64,7 @@ public sealed class NBRNode(int x, int y, bool isATile = false) : IComparable<NB
 
     public override string ToString() => $"x:{x},y:{y}, p:{G},{H},{F}";
 
-    /// <summary>A line that goes on straight needs no further stroke.</summary>
+    /// <summary>Counts the line's strokes. A line that goes on straight needs no further one.</summary>
     void UpdateV()
     {
         if (parent == null)

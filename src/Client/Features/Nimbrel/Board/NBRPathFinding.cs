@@ -1,8 +1,8 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The rule of the game: a line of three straight strokes at most, over empty cells. It knows numbers only, a tile's
-/// or -1 for an empty cell.
+/// Finds lines by the rule of the game: three straight strokes at most, over empty cells. A board is given as numbers:
+/// a tile's index, or -1 for an empty cell.
 /// </summary>
 public sealed class NBRPathFinding
 {
@@ -18,7 +18,7 @@ public sealed class NBRPathFinding
 
     public NBRNode RandomNode => nodes[Stage.Current.Dice.Next(Width), Stage.Current.Dice.Next(Height)];
 
-    /// <summary>Takes over a board. It must be told after each change of the tiles.</summary>
+    /// <summary>Reads a board. This must be called after each change of the tiles.</summary>
     public void LoadBoard(int[,] board)
     {
         (Width, Height) = (board.GetLength(0), board.GetLength(1));
@@ -41,9 +41,8 @@ public sealed class NBRPathFinding
     }
 
     /// <summary>
-    /// A line between two tiles, both ends included; empty when none is found. It looks first where the end lies, and
-    /// doesn't try every way: about one pair in two hundred escapes it on a large board. <see cref="FindLine"/> is
-    /// thorough.
+    /// A line between two tiles, both ends included; empty when none is found. This search is quick, but on a large
+    /// board it misses about one pair in two hundred. <see cref="FindLine"/> misses none.
     /// </summary>
     public List<GridPosition> ValidatePath(GridPosition from, GridPosition to) =>
         ValidatePath(nodes[from.X, from.Y], nodes[to.X, to.Y]);
@@ -73,7 +72,7 @@ public sealed class NBRPathFinding
         if (start == end)
             return [];
 
-        // Its middle stroke runs along some row or column; the other two lead there from the tiles.
+        // The line's middle stroke runs along some row or column. The other two lead there from the tiles.
         var corners = Enumerable.Range(0, Height).Select(y => (A: start with { Y = y }, B: end with { Y = y }))
             .Concat(Enumerable.Range(0, Width).Select(x => (A: start with { X = x }, B: end with { X = x })));
         return corners.Select(corner => Draw(start, corner.A, corner.B, end))
@@ -81,7 +80,7 @@ public sealed class NBRPathFinding
             .MinBy(line => line.Count) ?? [];
     }
 
-    /// <summary>Two of these tiles that a line can join, or null. They all show the same picture.</summary>
+    /// <summary>Two of these tiles that a line can join, or null. All of them must show the same picture.</summary>
     public (GridPosition, GridPosition)? FindPaths(IReadOnlyList<GridPosition> positions)
     {
         if (positions.Count == 0)
@@ -100,7 +99,7 @@ public sealed class NBRPathFinding
     {
         var (width, height) = (tiles.GetLength(0) - 2, tiles.GetLength(1) - 2);
         var isVertical = direction.Y != 0;
-        var startsLow = isVertical ? direction.Y > 0 : direction.X < 0; // in the first row or column
+        var startsLow = isVertical ? direction.Y > 0 : direction.X < 0; // the tiles gather in the first row or column
         var (lanes, length) = isVertical ? (width, height) : (height, width);
 
         var moved = 0;
@@ -113,7 +112,8 @@ public sealed class NBRPathFinding
                     continue;
                 if (at != free)
                 {
-                    (Cell(lane, free), Cell(lane, at)) = (Cell(lane, at), -1);
+                    Cell(lane, free) = Cell(lane, at);
+                    Cell(lane, at) = -1;
                     moved++;
                 }
 
@@ -130,12 +130,12 @@ public sealed class NBRPathFinding
         }
     }
 
-    /// <summary>A look at the board, a line of text for each row.</summary>
+    /// <summary>The board as text, with a line for each row.</summary>
     public string BoardToString(Func<NBRNode, string> nodeString) => string.Concat(
         Enumerable.Range(0, Height).Select(y =>
             string.Concat(Enumerable.Range(0, Width).Select(x => $"|{nodeString(nodes[x, y])}")) + "|\n"));
 
-    /// <summary>The cells from corner to corner.</summary>
+    /// <summary>All cells of the line that leads through these corners.</summary>
     static List<GridPosition> Draw(params ReadOnlySpan<GridPosition> corners)
     {
         var line = new List<GridPosition> { corners[0] };
@@ -149,7 +149,8 @@ public sealed class NBRPathFinding
     }
 
     /// <summary>
-    /// Tries the first against each of the others, then the nearest of those against the rest. Not every two meet.
+    /// Tries to join the first tile with each of the others, then the nearest of those with the rest. This doesn't try
+    /// every pair.
     /// </summary>
     (NBRNode, NBRNode)? FindPath(NBRNode first, List<NBRNode> others)
     {
@@ -173,7 +174,7 @@ public sealed class NBRPathFinding
                 return null;
 
             others.RemoveAt(0);
-            first = others[0]; // it stays among them, and never pairs with itself
+            first = others[0]; // it stays in the list, but is never joined with itself
         }
     }
 
@@ -192,7 +193,7 @@ public sealed class NBRPathFinding
         return false;
     }
 
-    /// <summary>Where a line can go on from here.</summary>
+    /// <summary>The cells to which a line can go on from here.</summary>
     List<NBRNode> GetAdjacentValidNodes(NBRNode from)
     {
         var valid = new List<NBRNode>(4);
@@ -225,8 +226,8 @@ public sealed class NBRPathFinding
     }
 
     /// <summary>
-    /// Which of two equals comes first decides which line is drawn, so the order is fixed here and not left to the
-    /// library: three are compared in turn, more are inserted one by one.
+    /// Sorts so that equal items always end in the same order, because the order decides which line is drawn. Three
+    /// items are compared in turn, more are inserted one by one.
     /// </summary>
     static void Sort(List<NBRNode> items, Comparison<NBRNode> compare)
     {

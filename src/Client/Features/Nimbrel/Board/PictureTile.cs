@@ -7,7 +7,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>A cream tile with a picture on it.</summary>
 public sealed class PictureTile : Painting
 {
-    /// <summary>As parts of the cell.</summary>
+    /// <summary>The gap around the tile and the size of its picture, as parts of the cell.</summary>
     const float Gap = 0.03f, Share = 0.87f;
 
     public PictureTile() => Margin = 14;
@@ -20,7 +20,7 @@ public sealed class PictureTile : Painting
 
     protected override object State => Name;
 
-    /// <summary>The rim of light around a tile that is picked up, and its longer shadow.</summary>
+    /// <summary>Paints the rim of light around a tile that is selected, and its longer shadow.</summary>
     public static void PaintRim(SKCanvas canvas, Look look, SKRect cell)
     {
         var size = cell.Width;
@@ -36,7 +36,7 @@ public sealed class PictureTile : Painting
     {
         var cell = box.Shrunk(Gap * box.Width);
         Tile.Letter(canvas, look, cell, "");
-        var centre = cell.Centre.Moved(0, -cell.Height * 0.035f); // of its face, which ends above the lip
+        var centre = cell.Centre.Moved(0, -cell.Height * 0.035f); // the middle of the face, which ends above the lip
         look.Pictures.Show(canvas, Name, centre, cell.Width * Share, shadow: 0.22f);
     }
 }

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>What lies on a tile for a while, in a ring that drains.</summary>
+/// <summary>The bomb or the prize on a tile, in a ring that shows the time left.</summary>
 public sealed class TimedBadge : Graphic
 {
-    /// <summary>As parts of the tile's side. It reaches as far over the tile's corner as the gap allows.</summary>
+    /// <summary>The badge's size, and how far it reaches over the tile's corner, as parts of the tile's side.</summary>
     const float Size = 0.4f, Overhang = 0.03f;
 
-    /// <summary>As a part of the badge's.</summary>
+    /// <summary>The width of the ring, as a part of the badge's width.</summary>
     const float RingWidth = 0.09f;
 
     /// <summary>How much of the ring is left when it turns red.</summary>
@@ -33,7 +33,7 @@ public sealed class TimedBadge : Graphic
         });
     }
 
-    /// <summary>How much of its time is left, from 0 to 1.</summary>
+    /// <summary>How much of the time is left, from 0 to 1.</summary>
     public float Fill
     {
         get;
@@ -104,7 +104,7 @@ public sealed class TimedBadge : Graphic
         };
     }
 
-    /// <summary>What the icon lies on.</summary>
+    /// <summary>The disc behind the icon.</summary>
     sealed class Plate : Painting
     {
         public Plate() => Margin = 8;

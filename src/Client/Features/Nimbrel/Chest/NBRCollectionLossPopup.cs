@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>Who gives up a level loses what they have of its collection. This asks whether they mean it.</summary>
+/// <summary>
+/// Players who give up a level lose their pictures of its collection. This popup asks whether they mean it.
+/// </summary>
 public sealed class NBRCollectionLossPopup : Popup
 {
     Label collectionName = null!, currentProgress = null!;
@@ -27,7 +29,8 @@ public sealed class NBRCollectionLossPopup : Popup
     protected override void OnEnable()
     {
         var collection = NBRCollectionsManager.Instance!.GetCollection(CollectionIndex)!;
-        (landscape.CollectionIndex, collectionName.Text) = (CollectionIndex, collection.Name);
+        landscape.CollectionIndex = CollectionIndex;
+        collectionName.Text = collection.Name;
         currentProgress.Text = $"{collection.CollectedItems}/{NBRCollection.CollectionSize}";
     }
 

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The star chest is full. A tap opens it, and what it holds comes out one by one.</summary>
+/// <summary>Opens the full star chest on a tap, and shows its prizes one by one.</summary>
 public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 {
     const string Stamp = "Stamp";
@@ -12,7 +12,7 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
 
     protected override string Title => Texts.Say("nbr_chest_full_upper", "YOUR CHEST IS FULL!");
 
-    /// <summary>A picture is a stamp here too, over the name of its collection.</summary>
+    /// <summary>Shows a won picture as a stamp, above the name of its collection.</summary>
     internal static void ShowPicture(SceneObject cell, GiftCollection item)
     {
         const float nameHeight = 92;
@@ -23,12 +23,12 @@ public sealed class NBRGiftRewardPopup : TZGiftRewardPopup
             .Add(new Label(NBRDataController.ImageSets[item.ImageSet].Name, Theme.Skin.OnDark(38)));
     }
 
-    /// <summary>The picture of that cell flies into its collection, which shows itself for that.</summary>
+    /// <summary>Shows the picture's collection for a moment, and lets the picture fly into it.</summary>
     internal static IEnumerator AddToCollection(SceneObject window, GiftCollection item, SceneObject cell)
     {
         const float seconds = 1.8f;
         const string name = "Collection";
-        window.FindChild(name)?.Destroy(); // a hasty player has the next picture already
+        window.FindChild(name)?.Destroy(); // a quick player may have the next picture already
         var place = new SceneObject(name, window) { Anchor = new(0.5f, 1), Scale = new(1.3f) };
         place.Add(new Shaped(shape => place.Y = shape.Pick(-180, -430, -560))); // above the row of prizes
         NBRCollectionUI.Add(place, hasName: true).ShowCollectionItem(item, cell.FindChild(Stamp)!);

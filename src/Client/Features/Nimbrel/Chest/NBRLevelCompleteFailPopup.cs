@@ -3,7 +3,8 @@ using System.Collections;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// A level that was given up takes as many stars out of the chest as it had brought, unless a video saves them.
+/// Shown after a level that was given up. The chest loses as many stars as the level had brought, unless the player
+/// watches a video.
 /// </summary>
 public sealed class NBRLevelCompleteFailPopup : Popup
 {

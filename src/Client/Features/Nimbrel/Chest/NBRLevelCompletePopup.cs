@@ -4,8 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The level is won, and its stars pour into the chest. They are in it already, as are the chest tiles that were
-/// caught: here the player sees them arrive, and may watch a video for more.
+/// Shown after a won level. Its stars and the chest tiles that were caught are in the star chest already; here the
+/// player sees them arrive, and may watch a video for more.
 /// </summary>
 public sealed class NBRLevelCompletePopup : Popup
 {
@@ -20,7 +20,7 @@ public sealed class NBRLevelCompletePopup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // the way on begins with a button
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // only its buttons lead on
         ui.Card(card => card
             .Title(out levelText, "", "")
             .Own("Star chest", StarChest.Size, place => starChest = StarChest.Add(place, isWon: true))
@@ -34,7 +34,7 @@ public sealed class NBRLevelCompletePopup : Popup
         video.IsOffered = true;
     }
 
-    /// <param name="skip">The player was in a hurry already.</param>
+    /// <param name="skip">Whether the player has skipped the show before this popup.</param>
     public void ShowWithEffects(bool skip)
     {
         TZLevelClearPopup.UsedTapToSkip = skip;
@@ -49,9 +49,11 @@ public sealed class NBRLevelCompletePopup : Popup
     void SetupButtons()
     {
         var caught = currentLevel.CollectedChestRewards;
-        (collectRewardsButton.Text, skipIncentiveButton.Text) = ($"+{caught}", $"+{currentLevel.TotalStars}");
+        collectRewardsButton.Text = $"+{caught}";
+        skipIncentiveButton.Text = $"+{currentLevel.TotalStars}";
         video.Button.Text = $"+{currentLevel.TotalStars + NBRDataController.Econ.StarsPerVideo}";
-        (caughtChests.IsOn, starChoice.IsOn) = (caught > 0, caught == 0);
+        caughtChests.IsOn = caught > 0;
+        starChoice.IsOn = caught == 0;
     }
 
     void CollectChestRewards()

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The time is over, or a bomb went off: the player goes on for coins, or gives up.</summary>
+/// <summary>Shown when the time is over or a bomb has exploded. The player pays coins to go on, or gives up.</summary>
 public sealed class NBRLevelFailPopup : Popup
 {
     static readonly (string Picture, float X, float Y, float Turn)[] Flung =
@@ -22,7 +22,7 @@ public sealed class NBRLevelFailPopup : Popup
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // nobody gives up by a slip of the hand
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // so that nobody gives up by accident
         CurrencyStatView.AddOnTop(ui.Window, Currency.Coins, OpenStore);
         ui.Card(card => card
             .Title(out title, "", "")
@@ -52,18 +52,27 @@ public sealed class NBRLevelFailPopup : Popup
         starText.Text = $"{Level.CurrentPoints}";
         timerText.Text = LevelClock.TimeFormat(Level.CurrentLevel.TimeRemaining);
         var econ = NBRDataController.Econ;
-        (title.Text, text.Text, continueButton.Text) = IsBomb
-            ? (Texts.Say("bomb_exploded", "Bomb Exploded!"),
-                Texts.Say("bombs_level_fail", "Continue without bombs?"), $"{econ.BombSaveCost}")
-            : (Texts.Say("time_is_up", "Time is up!"),
-                string.Format(Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
-                    Level.CurrentLevel.LevelDefinition.ExtraTime), $"{econ.ExtraTimeCost}");
+        if (IsBomb)
+        {
+            title.Text = Texts.Say("bomb_exploded", "Bomb Exploded!");
+            text.Text = Texts.Say("bombs_level_fail", "Continue without bombs?");
+            continueButton.Text = $"{econ.BombSaveCost}";
+        }
+        else
+        {
+            title.Text = Texts.Say("time_is_up", "Time is up!");
+            text.Text = string.Format(
+                Texts.Say("timeout_level_fail", "Get an extra {0} seconds and continue."),
+                Level.CurrentLevel.LevelDefinition.ExtraTime);
+            continueButton.Text = $"{econ.ExtraTimeCost}";
+        }
         freeCoinsButton.Object.IsOn = AdsUIController.VideoAdsAllowed;
-        (blast.IsOn, alarm.IsOn) = (IsBomb, !IsBomb);
+        blast.IsOn = IsBomb;
+        alarm.IsOn = !IsBomb;
         if (IsBomb)
             Burst();
         else
-            alarm.PunchRotation(by: 12, seconds: 1.6f, vibrato: 10); // it still rings
+            alarm.PunchRotation(by: 12, seconds: 1.6f, vibrato: 10); // the alarm still rings
     }
 
     /// <summary>The tiles that lay around the bomb fly off.</summary>

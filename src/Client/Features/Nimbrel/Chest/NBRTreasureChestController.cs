@@ -1,26 +1,30 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The star chest. Every won level fills it, and a full one pays what is drawn from a table.</summary>
+/// <summary>
+/// The star chest. The stars of every won level go into it, and a full chest gives prizes that are drawn from a table.
+/// </summary>
 public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestController>
 {
     public const string TREASURE_CHEST_KEY = "nbr_treasure_chest_key";
 
-    /// <summary>The level at which the first chest opened; then players are told of chest tiles, once.</summary>
+    /// <summary>
+    /// Stores the level at which the first chest was opened. After that, players are told of chest tiles, once.
+    /// </summary>
     public const string TREASURE_CHEST_FTUX_KEY = "nbr_treasure_chest_ftux_key";
 
     const int FtuxDone = -1;
 
     public int CurrentStars { get; private set; }
 
-    /// <summary>So many things the next chest holds. Each chest tile that was caught adds one.</summary>
+    /// <summary>How many prizes the next full chest holds. Each chest tile that was caught adds one.</summary>
     public int TotalRewards { get; private set; } = 1;
 
-    /// <summary>How full it is; above 1 when more stars came than it needs.</summary>
+    /// <summary>How full the chest is; above 1 when it has more stars than it needs.</summary>
     public float Progress => (float)CurrentStars / Econ.ChestStarReq;
 
     public bool IsCompleted => CurrentStars >= Econ.ChestStarReq;
 
-    /// <summary>The player meets chest tiles for the first time since a chest has opened.</summary>
+    /// <summary>Whether to explain chest tiles: the player meets the first ones since a chest was opened.</summary>
     public static bool ShowFtux =>
         NBRGameplayController.Instance is { CurrentLevel: { Points: 0, ChestReward: > 0 } } &&
         Stage.Settings.GetInt(TREASURE_CHEST_FTUX_KEY, FtuxDone) is var level and not FtuxDone &&
@@ -32,10 +36,11 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
 
     public static void CompletedFtux() => Stage.Settings.SetInt(TREASURE_CHEST_FTUX_KEY, FtuxDone);
 
-    /// <summary>Takes in all that a level has brought.</summary>
+    /// <summary>Adds the stars and the chests that a level has brought.</summary>
     public void Bank(NBRLevel level)
     {
-        (CurrentStars, TotalRewards) = (CurrentStars + level.TotalStars, TotalRewards + level.CollectedChestRewards);
+        CurrentStars += level.TotalStars;
+        TotalRewards += level.CollectedChestRewards;
         Save();
     }
 
@@ -47,7 +52,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         Save();
     }
 
-    /// <summary>Adds what a video brings to a level whose stars are in the chest already.</summary>
+    /// <summary>Adds the stars for a video. Those of the level are in the chest already.</summary>
     public void AddVideoStars(int levelStars)
     {
         CurrentStars += Econ.StarsPerVideo;
@@ -55,7 +60,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         Save();
     }
 
-    /// <summary>Tells the analytics what a level has brought.</summary>
+    /// <summary>Tells the analytics how many stars a level has brought.</summary>
     public static void Track(int stars, bool incentiveVideoReward = false)
     {
         if (stars < 1)
@@ -72,7 +77,7 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
         Save();
     }
 
-    /// <summary>Draws what a full chest holds. It never holds everything that is in the table.</summary>
+    /// <summary>Draws the prizes of a full chest, though never all that are in the table.</summary>
     /// <returns>Coins first, then pictures; nothing unless the chest is full.</returns>
     public List<GiftReward> LevelRewards()
     {
@@ -137,7 +142,8 @@ public sealed class NBRTreasureChestController : MonoSingleton<NBRTreasureChestC
     void Load()
     {
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(TREASURE_CHEST_KEY)));
-        (CurrentStars, TotalRewards) = (Math.Max(0, stored.GetInt("c_stars")), Math.Max(1, stored.GetInt("rewards")));
+        CurrentStars = Math.Max(0, stored.GetInt("c_stars"));
+        TotalRewards = Math.Max(1, stored.GetInt("rewards"));
     }
 
     void Save()

@@ -2,12 +2,14 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The way from a level's end to the next level.</summary>
+/// <summary>Leads from the end of a level to the next one.</summary>
 static class NextLevel
 {
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>Opens what the level has filled: the star chest, then a complete collection.</summary>
+    /// <summary>
+    /// Shows the prizes of a full star chest and of complete collections first, then starts the next level.
+    /// </summary>
     public static void ComeAfterPrizes()
     {
         var chest = NBRTreasureChestController.Instance!;

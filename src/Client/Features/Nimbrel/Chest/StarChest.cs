@@ -5,8 +5,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// The star chest on the jetty of the lake, over its bar. It opens for the stars that pour in, and swells; it shrinks
-/// when they are taken out.
+/// The star chest on the lake's jetty, with a bar below it. The chest opens while stars fly in, and it is larger the
+/// more stars it holds.
 /// </summary>
 sealed class StarChest : Component
 {
@@ -47,15 +47,15 @@ sealed class StarChest : Component
     /// <param name="isWon">The sun rises over the lake after a level that was won, and sets after a lost one.</param>
     public static StarChest Add(SceneObject place, bool isWon) => place.Add(new StarChest(place, isWon));
 
-    /// <param name="now">How many stars are in it.</param>
-    /// <param name="rewards">How many things it will hold.</param>
+    /// <param name="now">How many stars are in the chest.</param>
+    /// <param name="rewards">How many prizes the full chest will hold.</param>
     public void Show(int now, int rewards)
     {
         Fill(now);
         chestRewardsText.Text = $"{rewards}";
     }
 
-    /// <summary>A chest that was caught in the level adds to what this one will hold.</summary>
+    /// <summary>Lets a chest that was caught in the level fly in. It adds a prize.</summary>
     public IEnumerator AddRewards(SceneObject from, int rewards)
     {
         var caught = new SceneObject("Caught chest", Object) { Size = new(120) };
@@ -69,12 +69,13 @@ sealed class StarChest : Component
         yield return rewardsTag.Punch(by: 0.4f, seconds: 0.5f);
     }
 
-    /// <summary>The stars fly in, a note higher each, and the bar fills.</summary>
-    /// <param name="to">How many stars are in it then.</param>
+    /// <summary>Lets stars fly into the chest, each a note higher, while the bar fills.</summary>
+    /// <param name="to">How many stars are in the chest at the end.</param>
     public IEnumerator Pour(SceneObject from, int to)
     {
         var flying = Math.Clamp((int)(to - stars), 0, MostStars);
-        var (start, landed) = (stars, 0);
+        var start = stars;
+        var landed = 0;
         if (flying > 0)
             Swing(to: 1, Ease.OutBack);
         for (var i = 0; i < flying; i++)
@@ -105,7 +106,7 @@ sealed class StarChest : Component
         }
     }
 
-    /// <summary>Stars are taken out of it.</summary>
+    /// <summary>Shows that the chest loses stars.</summary>
     public Tween Drain(int to) => Object.Animate(stars, to, 0.8f, Fill, Ease.InOutQuad);
 
     void Swing(float to, Ease ease) =>

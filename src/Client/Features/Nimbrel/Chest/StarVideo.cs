@@ -3,18 +3,20 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>A button that brings stars, or keeps them, for a video. It waits while none is loaded.</summary>
+/// <summary>
+/// A button that gives stars, or saves them, in return for a video. It can't be pressed while no video is loaded.
+/// </summary>
 public sealed class StarVideo(PushButton button, Action pay, Action then) : Component
 {
     public PushButton Button => button;
 
-    /// <summary>It stays away where the player gets no videos.</summary>
+    /// <summary>Whether the button shows. It never does for players who get no videos.</summary>
     public bool IsOffered
     {
         set => Object.IsOn = value && AdsUIController.VideoAdsAllowed;
     }
 
-    /// <summary>The player may still choose, this or what stands beside it.</summary>
+    /// <summary>Whether the player may still choose between this button and the one beside it.</summary>
     public bool IsOpen
     {
         get;
@@ -25,7 +27,7 @@ public sealed class StarVideo(PushButton button, Action pay, Action then) : Comp
         }
     } = true;
 
-    /// <summary>The button was pressed, and the game has looked for a network.</summary>
+    /// <summary>Called when the button was pressed and the game has looked for a network.</summary>
     public void Choose(bool isOnline)
     {
         if (!IsOpen)
@@ -61,8 +63,8 @@ static class StarVideos
 {
     public const float Height = 116;
 
-    /// <param name="pay">The video was seen: credit what it brings.</param>
-    /// <param name="then">The game is back: show it.</param>
+    /// <param name="pay">Called when the video was seen, to credit the reward.</param>
+    /// <param name="then">Called when the game is back on the screen, to show the reward.</param>
     public static T StarVideo<T>(this T flow, out StarVideo video, Action pay, Action then) where T : Flow
     {
         flow.Push(out var button, Tone.Price, "", "", null, width: 420, height: Height, picture: "television");

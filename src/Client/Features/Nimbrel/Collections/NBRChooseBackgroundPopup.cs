@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>All landscapes. One that is won can be chosen; any other leads to its collection.</summary>
+/// <summary>The list of all landscapes. One that is won can be chosen; any other leads to its collection.</summary>
 public static class NBRChooseBackgroundPopup
 {
     const float CardHeight = 516;
@@ -62,14 +62,16 @@ sealed class NBRBgRewardUI : Component
         return cell;
     }
 
-    /// <summary>The first cell is the landscape that everybody has.</summary>
+    /// <summary>Shows a landscape in this cell. The first one is the landscape that everybody has.</summary>
     public void ScrollCellIndex(int index)
     {
         var manager = NBRCollectionsManager.Instance!;
         collectionIndex = index - 1;
         var isOpen = manager.IsOpen(collectionIndex);
-        (Object.Name, title.Text) = ($"Background_{index}", NBRLandscape.TitleOf(collectionIndex));
-        (bgRwdImage.CollectionIndex, bgRwdImage.IsPale) = (collectionIndex, !isOpen);
+        Object.Name = $"Background_{index}";
+        title.Text = NBRLandscape.TitleOf(collectionIndex);
+        bgRwdImage.CollectionIndex = collectionIndex;
+        bgRwdImage.IsPale = !isOpen;
         selectedObj.IsOn = collectionIndex == manager.CurrentBckgIndex;
         lockedObj.Object.IsOn = !isOpen;
         lockedObj.Text = $"{manager.GetCollection(collectionIndex)?.CollectedItems}/{NBRCollection.CollectionSize}";
@@ -92,7 +94,7 @@ sealed class NBRBgRewardUI : Component
     }
 }
 
-/// <summary>The album explains itself.</summary>
+/// <summary>The card that explains the album.</summary>
 public static class NBRAlbumCards
 {
     public static void BuildInfo(NBRCollectionsPopup collectionsPopup, Ui ui) => ui.Card(card => card

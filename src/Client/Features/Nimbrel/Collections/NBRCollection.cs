@@ -5,27 +5,29 @@ public sealed class NBRCollection(NBRImageSet set)
 {
     public const int CollectionSize = 16;
 
-    /// <summary>For every further copy of a picture.</summary>
+    /// <summary>The coins for every further copy of a picture.</summary>
     public const int COIN_REWARD_PER_ITEM = 1;
 
     public int ImageSetIndex => set.Index;
 
     public string Name { get; } = set.Name.ToUpperInvariant();
 
-    /// <summary>Its pictures, as places in their set. The player's progress is stored in this order.</summary>
+    /// <summary>
+    /// The collection's pictures, as places in their set. The player's progress is stored in this order.
+    /// </summary>
     public IReadOnlyList<int> ItemIndexes { get; } = Draw(set.Sprites.Count, set.Index);
 
-    /// <summary>How often each was collected.</summary>
+    /// <summary>How often each picture was collected.</summary>
     public int[] ItemProgression { get; } = new int[CollectionSize];
 
-    /// <summary>Its prize was taken. It counts no more pictures.</summary>
+    /// <summary>Whether the prize was taken. After that, no more pictures are counted.</summary>
     public bool Collected { get; set; }
 
     public int CollectedItems => ItemProgression.Count(copies => copies > 0);
 
     public bool IsCompleted => CollectedItems == CollectionSize;
 
-    /// <summary>In coins.</summary>
+    /// <summary>The prize for the complete collection, in coins.</summary>
     public int CoinReward => NBRDataController.Econ.CollectionDefaultPrize +
         ItemProgression.Sum(copies => Math.Max(0, copies - 1) * COIN_REWARD_PER_ITEM);
 
@@ -44,8 +46,8 @@ public sealed class NBRCollection(NBRImageSet set)
     }
 
     /// <summary>
-    /// Draws the same pictures on every device, today and in ten years: stored progress knows them by their place
-    /// alone. So this must never change, nor be left to a generator that isn't ours.
+    /// Draws the collection's pictures, which are always the same. Stored progress knows them by their place alone, so
+    /// this must never change. That is why it has a random generator of its own.
     /// </summary>
     static int[] Draw(int pictures, int seed)
     {
@@ -63,6 +65,6 @@ public sealed class NBRCollection(NBRImageSet set)
 }
 
 /// <summary>A picture from the star chest.</summary>
-/// <param name="ItemIndex">Its place in the set.</param>
-/// <param name="IsCompleted">The collection had all its pictures already: the player gets a coin instead.</param>
+/// <param name="ItemIndex">The picture's place in the set.</param>
+/// <param name="IsCompleted">Whether the collection was complete already. Then the player gets a coin instead.</param>
 public sealed record GiftCollection(int ImageSet, int ItemIndex, bool IsCompleted);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The chosen landscape, behind lobby and level. Only what is in the air moves.</summary>
+/// <summary>
+/// The chosen landscape, behind the lobby and the level. Nothing in it moves but the motes in the air.
+/// </summary>
 public sealed class NBRCollectionBackground : Component
 {
     const float FadeSeconds = 0.8f;
@@ -21,7 +23,8 @@ public sealed class NBRCollectionBackground : Component
             return;
 
         shown = collectionIndex;
-        var (old, isFirst) = (picture, picture == null);
+        var old = picture;
+        var isFirst = picture == null;
         picture = new SceneObject("Landscape", Object).CoverScreen();
         picture.Add(new Painting(
             (canvas, _, box) =>

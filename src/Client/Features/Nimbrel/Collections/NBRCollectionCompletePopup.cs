@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// A collection is complete: its prize is paid, and its postcard unfolds to the whole screen. Then comes the next one
-/// whose prize waits.
+/// Pays the prize for a complete collection, and unfolds its postcard to the whole screen. Then it shows the next
+/// collection whose prize waits.
 /// </summary>
 public sealed class NBRCollectionCompletePopup : Popup
 {
@@ -34,13 +34,14 @@ public sealed class NBRCollectionCompletePopup : Popup
                     collectionIcon = place.Pin("Stamp", new(236, 150), new(210)).Add(new StampView { Copies = 1 });
                     coinRewardText = place.Pin("Prize", new(236, -130), new(200, 240))
                         .Add(new Prize { Picture = "coin" });
-                    (bgRwdImage.Object.Rotation, collectionIcon.Object.Rotation) = (5, -9);
+                    bgRwdImage.Object.Rotation = 5;
+                    collectionIcon.Object.Rotation = -9;
                 })
                 .OnDark(out completedText, size: 52));
             reward.Title(out title, "", "");
             reward.Foot(foot => foot.Primary(out collectButton, "collect_upper", "COLLECT", Collect));
         });
-        view = new SceneObject("View", ui.Window, active: false) { SiblingIndex = 1 }.CoverScreen(); // over the dusk
+        view = new SceneObject("View", ui.Window, active: false) { SiblingIndex = 1 }.CoverScreen(); // over the dark ground
 
         windowSetBackground = new SceneObject("Slip", ui.Window, active: false)
         {
@@ -66,7 +67,8 @@ public sealed class NBRCollectionCompletePopup : Popup
             return;
         }
 
-        (title.Text, bgRwdImage.CollectionIndex) = (collection.Name, collectionIndex);
+        title.Text = collection.Name;
+        bgRwdImage.CollectionIndex = collectionIndex;
         collectionIcon.Name = NBRDataController.GetSprite(collectionIndex, collection.ItemIndexes[0]);
         completedText.Text = string.Format(
             Texts.Say("collection_completed", "You completed the {0} collection!"), collection.Name);
@@ -91,7 +93,7 @@ public sealed class NBRCollectionCompletePopup : Popup
         {
             CoinGrid.Play(Object, reward, from: coinRewardText.Object);
             var coins = GridCoinCollectAnimationInstantiator.On(Object).Anim;
-            yield return Wait.Until(() => !coins.IsAnimating); // the balance still counts
+            yield return Wait.Until(() => !coins.IsAnimating); // the balance is still counting
         }
 
         TZAudioController.Play("NimbrelUnfold");
@@ -99,16 +101,19 @@ public sealed class NBRCollectionCompletePopup : Popup
         ShowPage(isReward: false);
     }
 
-    /// <summary>The postcard grows until the player stands in it.</summary>
+    /// <summary>Lets the postcard grow until its landscape fills the screen.</summary>
     IEnumerator Unfold()
     {
-        const float sharpness = 2.5f; // it is painted larger than it first appears
-        var (card, whole, index) = (bgRwdImage.Object, Stage.Screen.View, collectionIndex);
+        const float sharpness = 2.5f; // the card is painted larger than it first appears
+        var card = bgRwdImage.Object;
+        var whole = Stage.Screen.View;
+        var index = collectionIndex;
         view.IsOn = true;
         var copy = new SceneObject("Postcard", view) { Size = card.Size * sharpness, Rotation = card.Rotation };
         copy.Position = copy.PositionOn(card);
         copy.Add(new Postcard { CollectionIndex = index });
-        (windowComplete.IsOn, collectButton.Object.IsOn) = (false, false);
+        windowComplete.IsOn = false;
+        collectButton.Object.IsOn = false;
 
         copy.Turn(0, UnfoldSeconds, Ease.InOutCubic);
         copy.Move(default, UnfoldSeconds, Ease.InOutCubic);
@@ -132,8 +137,10 @@ public sealed class NBRCollectionCompletePopup : Popup
 
     void ShowPage(bool isReward)
     {
-        (windowComplete.IsOn, collectButton.Object.IsOn) = (isReward, isReward);
-        (windowSetBackground.IsOn, view.IsOn) = (!isReward, !isReward);
+        windowComplete.IsOn = isReward;
+        collectButton.Object.IsOn = isReward;
+        windowSetBackground.IsOn = !isReward;
+        view.IsOn = !isReward;
         (isReward ? windowComplete : windowSetBackground).Grow(1, 0.35f, Ease.OutBack, from: 0.7f);
     }
 }

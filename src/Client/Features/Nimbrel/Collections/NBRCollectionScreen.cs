@@ -4,8 +4,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// A page of the album: sixteen stamps, and below them what they win. Once it is complete, its landscape fills the
-/// screen, and the stamps make room for it.
+/// A page of the album: sixteen stamps, and below them the prizes. When a page is complete, its landscape fills the
+/// screen, and the stamps get smaller.
 /// </summary>
 public sealed class NBRCollectionScreen : Component
 {
@@ -47,14 +47,15 @@ public sealed class NBRCollectionScreen : Component
         selected.Clicked += onBackgroundClick;
     }
 
-    /// <param name="onBackgroundClick">The player wants to choose a background.</param>
+    /// <param name="onBackgroundClick">Called when the player wants to choose a background.</param>
     public static NBRCollectionScreen Add(SceneObject place, Action onBackgroundClick) =>
         place.Add(new NBRCollectionScreen(place, onBackgroundClick));
 
     public void LoadCollection(NBRCollection collection)
     {
         var completed = collection.IsCompleted;
-        (progressObj.IsOn, completedObj.IsOn) = (!completed, completed);
+        progressObj.IsOn = !completed;
+        completedObj.IsOn = completed;
         foreach (var (place, stamp) in (completed ? smallItems : items).Index())
         {
             stamp.Name = NBRDataController.GetSprite(collection.ImageSetIndex, collection.ItemIndexes[place]);
@@ -69,7 +70,9 @@ public sealed class NBRCollectionScreen : Component
             Log.Note($"{collection}");
     }
 
-    /// <summary>Album paper, as large as the screen lets it be above the two buttons that turn the page.</summary>
+    /// <summary>
+    /// Adds a sheet of album paper. It is as large as fits on the screen above the two buttons that turn the page.
+    /// </summary>
     static SceneObject AddSheet(SceneObject place, string name, Vector2 size, bool atFoot)
     {
         var sheet = new SceneObject(name, place, active: false) { Anchor = new(0.5f, atFoot ? 0 : 0.5f), Size = size };

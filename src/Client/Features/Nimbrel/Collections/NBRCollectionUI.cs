@@ -6,14 +6,14 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// How far a collection has come: its landscape, its pictures so far, and its prize. A picture that was just collected
-/// flies into it; one that the player had already flies to the prize, which is worth a coin more.
+/// The progress of a collection: its landscape, how many pictures it has, and its prize. A new picture flies into it. A
+/// further copy flies to the prize, which grows by a coin.
 /// </summary>
 public sealed class NBRCollectionUI : Component
 {
     public static readonly Vector2 Size = new(236, 66);
 
-    const int DEFAULT_ITEM_SIZE = 130; // of a picture from the star chest
+    const int DEFAULT_ITEM_SIZE = 130; // the size of a picture from the star chest
     const float Delay = 0.25f, LongestFlight = 0.75f, LeastFlight = 0.4f;
 
     readonly Label collectionName, progressionText;
@@ -36,14 +36,14 @@ public sealed class NBRCollectionUI : Component
         place.Pressable(OpenAlbum);
     }
 
-    /// <summary>A tap opens the album. Until the screen is ready, it does nothing.</summary>
+    /// <summary>Whether a tap opens the album. It doesn't until the screen is ready.</summary>
     public bool ShowPopupOnClick { get; set; }
 
     public int CollectionIndex { get; private set; }
 
     NBRCollection? Current => NBRCollectionsManager.Instance?.GetCollection(CollectionIndex);
 
-    /// <param name="hasName">The collection's name stands above it.</param>
+    /// <param name="hasName">Whether the collection's name stands above its progress.</param>
     public static NBRCollectionUI Add(SceneObject parent, bool hasName = false)
     {
         var place = new SceneObject("Collection", parent, active: false) { Size = Size };
@@ -65,11 +65,12 @@ public sealed class NBRCollectionUI : Component
         if (Current is not { } collection)
             return;
 
-        (card.CollectionIndex, collectionName.Text) = (collectionIndex, collection.Name);
+        card.CollectionIndex = collectionIndex;
+        collectionName.Text = collection.Name;
         Show(collection.CollectedItems, collection.CoinReward);
     }
 
-    /// <summary>A tile was taken in time, and its picture is the player's.</summary>
+    /// <summary>Shows that the player has won the picture on a tile.</summary>
     public void ShowCollectionItem(NBRGridTile tile)
     {
         if (!Object.IsActive)
@@ -79,14 +80,14 @@ public sealed class NBRCollectionUI : Component
         ShowCollectionItem(tile.TileData.SpriteIndex, tile.Object, tile.Object.Width);
     }
 
-    /// <summary>A picture from the star chest.</summary>
+    /// <summary>Shows that the player has won a picture from the star chest.</summary>
     public void ShowCollectionItem(GiftCollection item, SceneObject from)
     {
         LoadCollection(item.ImageSet);
         ShowCollectionItem(item.ItemIndex, from, DEFAULT_ITEM_SIZE);
     }
 
-    /// <summary>The manager has counted it already.</summary>
+    /// <summary>Lets a picture fly into the collection. The manager has counted the picture already.</summary>
     void ShowCollectionItem(int spriteIndex, SceneObject from, float size)
     {
         if (Current is not { } collection)

@@ -13,25 +13,27 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
 
     readonly Dictionary<int, SKImage?> backgrounds = [];
 
-    /// <summary>One for each set of pictures, in their order.</summary>
+    /// <summary>The collections, one for each set of pictures.</summary>
     public IReadOnlyList<NBRCollection> Collections { get; private set; } = [];
 
     /// <summary>The collection whose landscape is shown, or <see cref="DEFAULT_BG_INDEX"/>.</summary>
     public int CurrentBckgIndex { get; private set; } = DEFAULT_BG_INDEX;
 
-    /// <summary>The player was told of collection tiles.</summary>
+    /// <summary>Whether the player was told of collection tiles.</summary>
     public bool FtuxShown { get; private set; }
 
-    /// <summary>How many prizes were taken.</summary>
+    /// <summary>How many collections have paid their prize.</summary>
     public int CompletedCollections => Collections.Count(collection => collection.Collected);
 
-    /// <summary>A prize waits.</summary>
+    /// <summary>Whether the prize of a complete collection waits.</summary>
     public static bool ShowCompletedCollection =>
         Unlocked && Instance is { } manager && manager.GetCompletedCollectionIndex() >= 0;
 
     public static bool Unlocked => PlayerLevel >= Econ.UnlockLevelCollections;
 
-    /// <summary>Collection tiles are on this level, and the player hasn't heard of them.</summary>
+    /// <summary>
+    /// Whether to explain collection tiles: this level has some, and the player wasn't told of them yet.
+    /// </summary>
     public bool ShowFtux => Unlocked && !FtuxShown && ItemsPerLevel(PlayerLevel - 1) > 0;
 
     static NBREcon Econ => NBRDataController.Econ;
@@ -43,7 +45,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
 
     public NBRCollection? GetCollection(int imageSetIndex) => Collections.ElementAtOrDefault(imageSetIndex);
 
-    /// <summary>So many pictures of a collection, none of them twice.</summary>
+    /// <summary>Draws pictures of a collection, none of them twice.</summary>
     public List<int> GetRandomItems(int count, int setIndex)
     {
         var items = Collections[setIndex].ItemIndexes.ToList();
@@ -108,7 +110,9 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
         }
     }
 
-    /// <summary>A collection's landscape, or the first one. It belongs to the manager: don't dispose it.</summary>
+    /// <summary>
+    /// A collection's landscape, or the first one. The manager disposes of the picture, so its users mustn't.
+    /// </summary>
     public SKImage? GetBackground(int collectionIndex)
     {
         if (!backgrounds.TryGetValue(collectionIndex, out var picture))
@@ -120,7 +124,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
         return picture;
     }
 
-    /// <summary>Only a complete collection shows its landscape.</summary>
+    /// <summary>Chooses the landscape of a collection, if that is complete.</summary>
     public void SetBackground(int collectionIndex)
     {
         if (!IsOpen(collectionIndex))
@@ -156,7 +160,7 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
             picture?.Dispose();
     }
 
-    /// <summary>Whatever can't be read is as on the first day, and takes nothing else with it.</summary>
+    /// <summary>Reads the stored progress. A part that can't be read begins anew, without harm to the others.</summary>
     void LoadFromJson()
     {
         var text = Stage.Settings.GetString(COLLECTIONS_KEY);
@@ -178,7 +182,9 @@ public sealed class NBRCollectionsManager : MonoSingleton<NBRCollectionsManager>
         CurrentBckgIndex = IsOpen(background) ? background : DEFAULT_BG_INDEX;
     }
 
-    /// <summary>With a damaged number, the prize could be more than a number holds.</summary>
+    /// <summary>
+    /// Reads how often a picture was collected. A damaged number is limited, or the prize would be too large to count.
+    /// </summary>
     static int ReadCopies(object? stored)
     {
         const int most = 1000;

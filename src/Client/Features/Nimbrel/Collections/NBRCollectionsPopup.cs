@@ -9,7 +9,9 @@ public sealed class NBRCollectionsPopup : Popup
     const int List = NBRCollectionsManager.DEFAULT_BG_INDEX, Columns = 3;
     const float CardHeight = 432, CardGap = 10, Edge = 22, Margin = 14;
 
-    /// <summary>With all cards in view; and what a low screen leaves for other things.</summary>
+    /// <summary>
+    /// The list's height with all cards in view, and the height that a low screen needs for other things.
+    /// </summary>
     const float ListHeight = 4 * (CardHeight + CardGap) + 2 * (Edge + Margin), AroundList = 194;
 
     Label titleText = null!;
@@ -81,14 +83,15 @@ public sealed class NBRCollectionsPopup : Popup
 
     protected override void OnStart()
     {
-        (hasStarted, backToList) = (true, CurrentCollectionIndex == List);
+        hasStarted = true;
+        backToList = CurrentCollectionIndex == List;
         SetupUI();
     }
 
     void ShowAlbum(bool isShown)
     {
         album.IsOn = isShown;
-        titleText.Object.Parent!.IsOn = isShown; // with the way back
+        titleText.Object.Parent!.IsOn = isShown; // together with the button that leads back
     }
 
     void SetupUI()
@@ -97,7 +100,9 @@ public sealed class NBRCollectionsPopup : Popup
             CurrentCollectionIndex = List;
 
         var isList = CurrentCollectionIndex == List;
-        (listGroup.IsOn, collectionGroup.IsOn, infoButton.Object.IsOn) = (isList, !isList, isList);
+        listGroup.IsOn = isList;
+        collectionGroup.IsOn = !isList;
+        infoButton.Object.IsOn = isList;
         if (isList)
         {
             ShowList();
@@ -164,7 +169,7 @@ public sealed class NBRCollectionsPopup : Popup
     }
 }
 
-/// <summary>A collection in the list: the landscape that it wins, its name and how far it has come.</summary>
+/// <summary>A collection in the list: the landscape that it wins, its name and its progress.</summary>
 sealed class NBRCollectionListItem : Component
 {
     readonly Postcard bgReward;
@@ -192,15 +197,19 @@ sealed class NBRCollectionListItem : Component
 
     public void LoadCollection(NBRCollection collection)
     {
-        (collectionIndex, Object.Name) = (collection.ImageSetIndex, $"Collection_{collectionIndex}");
-        (bgReward.CollectionIndex, bgReward.IsPale) = (collectionIndex, !collection.IsCompleted);
+        collectionIndex = collection.ImageSetIndex;
+        Object.Name = $"Collection_{collectionIndex}";
+        bgReward.CollectionIndex = collectionIndex;
+        bgReward.IsPale = !collection.IsCompleted;
         collectionName.Text = collection.Name;
         completedObj.IsOn = collection.IsCompleted;
         progressionText.Text = $"{collection.CollectedItems}/{NBRCollection.CollectionSize}";
     }
 }
 
-/// <summary>The lobby's way to the album, from the level on in which the first pictures are found.</summary>
+/// <summary>
+/// The lobby's button for the album. It shows from the level on in which the first pictures are found.
+/// </summary>
 static class NBRUnlockableUICollections
 {
     public static void Build(LobbySpot spot)

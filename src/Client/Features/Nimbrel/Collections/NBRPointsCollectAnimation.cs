@@ -4,10 +4,10 @@ using System.Numerics;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// A star rises from every cell of a matched line and flies to the counter, which counts it as it lands. Several lines
-/// may be on their way at once.
+/// Lets a star rise from every cell of a matched line and fly to the counter, which counts it when it lands. The stars
+/// of several lines may fly at the same time.
 /// </summary>
-/// <param name="counter">It follows the flights from now on, and nothing else.</param>
+/// <param name="counter">The counter for the stars. From now on it counts only the stars that land.</param>
 public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoardController board)
     : MonoSingleton<NBRPointsCollectAnimation>
 {
@@ -20,7 +20,7 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoard
     readonly Stack<SceneObject> resting = [];
     int shown;
 
-    /// <summary>The level is there, and may have been begun before.</summary>
+    /// <summary>Sets the counter when the level has loaded. A resumed level has stars already.</summary>
     public void Init()
     {
         counter.AutoUpdate = false;
@@ -36,7 +36,7 @@ public sealed class NBRPointsCollectAnimation(CurrencyStatView counter, NBRBoard
             Run(Fly(Object.FromWorld(point), Delay + i * BetweenStars));
     }
 
-    /// <summary>A chest was dug out: it shows itself for a moment where the tile lay.</summary>
+    /// <summary>Shows a chest that was won, for a moment, where its tile lay.</summary>
     public void ShowRewardCollected(NBRGridTile tile)
     {
         var place = Object.FromWorld(board.GetWordPosition(tile));

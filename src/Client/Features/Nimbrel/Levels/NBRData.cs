@@ -4,10 +4,10 @@ using System.Text.Json.Serialization;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>The size of a level in tiles, and its time in seconds.</summary>
-/// <param name="SelectionWeight">How often it is drawn, beside the others.</param>
+/// <param name="SelectionWeight">How often levels of this size are drawn, compared with the others.</param>
 public sealed record NBRLevelDefinition(int Height, int Width, int SelectionWeight, int Time)
 {
-    /// <summary>What a player who ran out of time can buy.</summary>
+    /// <summary>The seconds that players can buy when their time is over.</summary>
     [JsonIgnore]
     public int ExtraTime => Time / 2;
 
@@ -16,7 +16,9 @@ public sealed record NBRLevelDefinition(int Height, int Width, int SelectionWeig
 }
 
 /// <summary>The pictures that a level's tiles show.</summary>
-/// <param name="Sprites">Their names. A tile, and the player's progress, knows each by its place.</param>
+/// <param name="Sprites">
+/// The pictures' names. Tiles and the player's progress know each picture by its place in this list.
+/// </param>
 public sealed record NBRImageSet(int Index, string Name, IReadOnlyList<string> Sprites);
 
 /// <summary>What Nimbrel's levels are made from, as shipped and as the server has changed it since.</summary>
@@ -25,7 +27,7 @@ public sealed class NBRData
     const string Resource = "game/features/nimbrel/data";
     const string Sets = "game/features/nimbrel/sets";
 
-    const int SmallestSet = 16; // a collection
+    const int SmallestSet = 16; // as many as a collection has
 
     static readonly JsonSerializerOptions Commented = new()
     {
@@ -49,8 +51,8 @@ public sealed class NBRData
     public IReadOnlyList<NBRImageSet> ImageSets { get; private set; } = [];
 
     /// <param name="text">JSON with comments.</param>
-    /// <param name="sets">A line for each: its name, a colon, and its pictures.</param>
-    /// <exception cref="InvalidDataException">A level could not be laid, or not be cleared.</exception>
+    /// <param name="sets">A line for each set: its name, a colon, and its pictures.</param>
+    /// <exception cref="InvalidDataException">Some level could not be laid out, or never be cleared.</exception>
     public static NBRData Read(string text, string sets)
     {
         var data = JsonSerializer.Deserialize<NBRData>(text, Commented)!;

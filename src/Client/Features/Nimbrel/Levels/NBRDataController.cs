@@ -7,7 +7,7 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     public const string LIFETIME_STOP_TIME_POWERUP_KEY = "nbr_lifetime_stop_timer_powerup";
     public const string LIFETIME_DEFUSE_BOMB_POWERUP_KEY = "nbr_lifetime_defuse_bomb_powerup";
 
-    /// <summary>The set that the player sees first of all.</summary>
+    /// <summary>The set of pictures that a new player sees first.</summary>
     const int FirstSet = 1;
 
     public static NBREcon Econ => NBRData.Current.Econ;
@@ -34,7 +34,7 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     /// <summary>The name of a tile's picture.</summary>
     public static string GetSprite(int imageSetIndex, int spriteIndex) => ImageSets[imageSetIndex].Sprites[spriteIndex];
 
-    /// <summary>How many pictures so many tiles are spread over.</summary>
+    /// <summary>How many different pictures a number of tiles shows.</summary>
     public static int CountPictures(int tiles) => tiles / DEFAULT_TILES_PER_PAIR + 1;
 
     /// <param name="levelIndex">The player's level, counted from 0.</param>
@@ -74,8 +74,8 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
     }
 
     /// <summary>
-    /// One that the player hasn't met since all had their turn. It is remembered when <see cref="GameStatus"/> is
-    /// stored, as its level begins: a level that is resumed uses up none.
+    /// Draws a set that the player hasn't seen since all sets had their turn. The choice is stored with <see
+    /// cref="GameStatus"/> when the level begins, so a resumed level uses up no set.
     /// </summary>
     public NBRImageSet GetNewImageSet()
     {
@@ -103,7 +103,7 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
         return [.. chosen, .. OthersOf(imageSet, chosen).Take(count - chosen.Count)];
     }
 
-    /// <summary>Gives a level's tiles other pictures. What lies on them, and who belongs together, stays.</summary>
+    /// <summary>Gives a level's tiles other pictures. Equal tiles stay equal, and keep what lies on them.</summary>
     public void ChangeImageSet(NBRLevel level)
     {
         var set = GetNewImageSet();
@@ -155,13 +155,14 @@ public sealed class NBRDataController : MonoSingleton<NBRDataController>
         };
     }
 
-    /// <summary>Chances are percents here: what is less than one never comes.</summary>
+    /// <summary>Draws one of these things. The chances are in percent; a part of a percent doesn't count.</summary>
     static T Roll<T>(IEnumerable<(T Thing, float Chance)> chances) =>
         Roll(chances.Select(row => (row.Thing, (int)(row.Chance * 100))));
 
     static T Roll<T>(IEnumerable<(T Thing, int Weight)> weights)
     {
-        var (rows, bag) = (weights.ToList(), new RandomSet());
+        var rows = weights.ToList();
+        var bag = new RandomSet();
         foreach (var (i, (_, weight)) in rows.Index())
             bag.Add(i, weight);
         return rows[bag.Roll()].Thing;

@@ -3,7 +3,7 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// <summary>How tiles slide together after a match.</summary>
 public enum NBRMovementMechanic { NO_MOVEMENT, ONE_DIRECTION, FOUR_DIRECTIONS }
 
-/// <summary>Its number is that of the bombs.</summary>
+/// <summary>How many bombs a level begins with.</summary>
 public enum NBRBombMechanic { NO_BOMB, ONE_BOMB, TWO_BOMBS }
 
 public sealed record NBRMovementChance(NBRMovementMechanic MovementMechanic, float Chance);
@@ -20,8 +20,8 @@ public enum NBRChestRewardType { Coins, Collection }
 public sealed record NBRChestRewards(NBRChestRewardType Type, int Amount);
 
 /// <summary>
-/// The numbers that Nimbrel is tuned with: as here, else as in its data, else as the server says. Prices are in coins,
-/// times in seconds.
+/// The numbers that tune Nimbrel. Its data replaces the values given here, and the server can replace both. Prices are
+/// in coins, times in seconds.
 /// </summary>
 public sealed class NBREcon
 {
@@ -65,7 +65,7 @@ public sealed class NBREcon
 
     public int ChestRewardTime { get; set; } = 60;
 
-    /// <summary>Chest tiles come with every so many levels.</summary>
+    /// <summary>Every how many levels there are chest tiles.</summary>
     [Knob("c_r.lpcr", Strict = true, Least = 1)]
     public int LevelPerChestReward { get; set; } = 1;
 
@@ -75,13 +75,13 @@ public sealed class NBREcon
     [Knob("c_r.spv", Strict = true, Least = 0)]
     public int StarsPerVideo { get; set; } = 100;
 
-    /// <summary>So many stars fill the chest.</summary>
+    /// <summary>How many stars fill the chest.</summary>
     [Knob("c_r.c_sr", Strict = true, Least = 1)]
     public int ChestStarReq { get; set; } = 1000;
 
     public IReadOnlyList<NBRChestRewards> ChestRewards { get; set; } = [];
 
-    /// <summary>Collection tiles come with every so many levels.</summary>
+    /// <summary>Every how many levels there are collection tiles.</summary>
     [Knob("nbr_col.lp_ci", Strict = true, Least = 1)]
     public int LevelPerCollection { get; set; } = 1;
 
@@ -104,7 +104,7 @@ public sealed class NBREcon
         levelIndex >= UnlockLevelCollections - 1 && levelIndex % LevelPerCollection == 0 ? CollectionItemPerLevel : 0;
 }
 
-/// <summary>Nimbrel's part of the remote configuration. It is taken over whatever scene is open.</summary>
+/// <summary>Reads Nimbrel's part of the server's knobs, whichever scene is open.</summary>
 public static class NBRGameEcon
 {
     public static void ReadFromKnobs(JsonDictionary gameplay) =>

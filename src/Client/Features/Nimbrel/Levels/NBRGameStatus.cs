@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>Which sets of pictures the player has met. All others come before one comes again.</summary>
+/// <summary>Which sets of pictures the player has seen. No set comes again before all others had their turn.</summary>
 public sealed class NBRGameStatus : EventProgression
 {
     const string STATUS_KEY = "nbr_game_status";

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The level that is played. It is stored after every match, and taken up again after a restart.</summary>
+/// <summary>The level that the player plays. It is stored after every match, and resumed after a restart.</summary>
 public sealed class NBRLevel : EventProgression
 {
     public const string LEVEL_PROGRESS_KEY = "nbr_level_progress_v3";
@@ -20,33 +20,33 @@ public sealed class NBRLevel : EventProgression
 
     public NBRBombMechanic BombMechanic { get; set; }
 
-    /// <summary>How many chest tiles it begins with.</summary>
+    /// <summary>How many chest tiles the level begins with.</summary>
     public int ChestReward { get; set; }
 
-    /// <summary>Those that are gone too. A new level has them row by row.</summary>
+    /// <summary>All tiles, even those that are gone. A new level has them row by row.</summary>
     public List<NBRTileData> LevelTiles { get; set; } = [];
 
-    /// <summary>One for each cell of every line that was drawn.</summary>
+    /// <summary>The player's points: one for each cell of every line that was drawn.</summary>
     public int Points { get; set; }
 
     public int TimeRemaining { get; set; } = -1;
 
-    /// <summary>The seconds that it began with, and all that were added.</summary>
+    /// <summary>The seconds with which the level began, and all that were added.</summary>
     public int TotalTime { get; set; } = -1;
 
     public int TimeElapsed => TotalTime - TimeRemaining;
 
-    /// <summary>What a won level brought.</summary>
+    /// <summary>The stars that the level has brought, once it is won.</summary>
     public int TotalStars { get; set; }
 
     public int CollectedChestRewards { get; set; }
 
-    /// <summary>Where its tiles slide, or did last; -1 until that is drawn.</summary>
+    /// <summary>The direction in which the tiles slide, or slid last; -1 until it is drawn.</summary>
     public int DirectionIndex { get; set; } = -1;
 
     public int ImageSetIndex { get; set; }
 
-    /// <summary>The player has stopped its clock. Bombs go on ticking.</summary>
+    /// <summary>Whether the player has stopped the clock. The bombs' time runs on.</summary>
     public bool NoTimer { get; set; }
 
     public int HintsUsed { get; set; }
@@ -55,12 +55,12 @@ public sealed class NBRLevel : EventProgression
 
     public int DefuseBombUsed { get; set; }
 
-    /// <summary>How many collection tiles it began with.</summary>
+    /// <summary>How many collection tiles the level began with.</summary>
     public int CollectionItems { get; set; }
 
     public int CollectedCollectionItems { get; set; }
 
-    /// <summary>The next start takes up the stored level as it began.</summary>
+    /// <summary>Makes the next start resume the stored level as it was when it began.</summary>
     public static void Restart()
     {
         if (Stage.Settings.HasKey(LEVEL_START_KEY))
@@ -70,14 +70,14 @@ public sealed class NBRLevel : EventProgression
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Lays all tiles in their order, row by row.</summary>
+    /// <summary>Gives all tiles their places, row by row.</summary>
     public void PlaceTiles()
     {
         for (var i = 0; i < LevelTiles.Count; i++)
             LevelTiles[i].Location = new(i % LevelDefinition.Width + 1, i / LevelDefinition.Width + 1);
     }
 
-    /// <summary>Takes up the stored level, when it is this one. Any other is of no use any more.</summary>
+    /// <summary>Resumes the stored level if it is this one. Any other stored level is deleted.</summary>
     public override void LoadFromJSON()
     {
         if (IsNew)
@@ -101,7 +101,7 @@ public sealed class NBRLevel : EventProgression
 
     public void SaveStartToJSON() => SaveToPrefs(saveStart: true);
 
-    /// <param name="saveStart">Keeps it for <see cref="Restart"/> too.</param>
+    /// <param name="saveStart">Whether to keep this state for <see cref="Restart"/>, too.</param>
     public void SaveToPrefs(bool saveStart)
     {
         var text = Json.Write(ToJson());
@@ -169,7 +169,7 @@ public sealed class NBRLevel : EventProgression
         return true;
     }
 
-    /// <summary>A board that could not be shown, or never be cleared, is refused.</summary>
+    /// <summary>Refuses a stored board that can't be shown, or that could never be cleared.</summary>
     static void CheckTiles(List<NBRTileData> tiles, NBRLevelDefinition definition)
     {
         var sets = NBRData.Current.ImageSets;

@@ -8,26 +8,26 @@ namespace Glyphora.Client.Features.Nimbrel;
 /// </summary>
 public readonly record struct GridPosition(int X, int Y);
 
-/// <summary>What lies on a tile for a while: a bomb to be dug out in time, or something to win.</summary>
+/// <summary>What lies on a tile for a while: a bomb that must be removed in time, or something to win.</summary>
 public enum NBRTileType { None, Bomb, ChestReward, Collection }
 
 /// <summary>One tile of a level, as it is stored.</summary>
 public sealed class NBRTileData
 {
-    /// <summary>The set that its picture is from.</summary>
+    /// <summary>The set to which the tile's picture belongs.</summary>
     public int ImageSetIndex { get; set; }
 
-    /// <summary>Its picture within the set. Two tiles with the same one make a pair.</summary>
+    /// <summary>The picture's place in the set. Two tiles with the same one make a pair.</summary>
     public int SpriteIndex { get; set; }
 
     public NBRTileType Type { get; set; }
 
     public bool IsRemoved { get; set; }
 
-    /// <summary>(0, 0) until it has a place on the board.</summary>
+    /// <summary>The tile's place on the board; (0, 0) until it has one.</summary>
     public GridPosition Location { get; set; }
 
-    /// <summary>The second of the level in which its object was laid.</summary>
+    /// <summary>How many seconds the level had been played when the bomb or prize was laid.</summary>
     public int StartTime { get; set; }
 
     public Dictionary<string, object?> ToJson() => new()

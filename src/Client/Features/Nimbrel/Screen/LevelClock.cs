@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>What is left of the level's time, on a wooden sign.</summary>
+/// <summary>The time that is left in the level, on a wooden sign.</summary>
 public sealed class LevelClock : Component
 {
     const float Width = 248, Height = 92;
 
-    /// <summary>From here on it throbs with every second.</summary>
+    /// <summary>When only so many seconds are left, the clock throbs with each of them.</summary>
     const int Late = 10;
 
     const float CountSeconds = 1, LeaveSeconds = 0.7f;
@@ -25,14 +25,16 @@ public sealed class LevelClock : Component
         extraTimeText = extra.Add(new Label("", TextStyles.Prize(58)) { Wraps = false });
     }
 
-    /// <summary>It hangs from its parent's middle.</summary>
+    /// <summary>Adds the clock at the middle of its parent.</summary>
     internal static LevelClock Add(SceneObject parent)
     {
         var place = new SceneObject("Clock", parent) { Size = new(Width, Height) };
         return place.Add(new LevelClock(place));
     }
 
-    /// <param name="seconds">They go on below zero once the player has stopped the clock.</param>
+    /// <param name="seconds">
+    /// The seconds that are left. They fall below zero if the player has stopped the clock.
+    /// </param>
     public static string TimeFormat(int seconds)
     {
         var left = Math.Max(0, seconds);
@@ -53,7 +55,7 @@ public sealed class LevelClock : Component
         Write(seconds);
     }
 
-    /// <summary>Counts up to what is left now, while what came in addition rises and fades.</summary>
+    /// <summary>Counts up to the time that is left now, while the added seconds rise and fade.</summary>
     public void AddExtraTime(int remaining, int extra)
     {
         animExtraTime?.Stop();
@@ -66,7 +68,7 @@ public sealed class LevelClock : Component
         text.Sequence().Append(text.Fade(1, 0)).Wait(0.5f).Append(text.Fade(0, 1)).Call(() => text.IsOn = false);
     }
 
-    /// <summary>The player has stopped it.</summary>
+    /// <summary>Removes the clock, because the player has stopped it.</summary>
     public void Leave()
     {
         Object.Rise(Height, LeaveSeconds, Ease.InBack);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>A strip of paper that shows what may join a pair: a line of one, two or three strokes.</summary>
+/// <summary>A strip of paper that shows which lines may join a pair: those of one, two or three strokes.</summary>
 sealed class LineStrip : Painting
 {
-    /// <summary>Each on a small grid, from tile to tile.</summary>
+    /// <summary>The corners of each line on a small grid, from tile to tile.</summary>
     static readonly SKPoint[][] Lines =
     [
         [new(0, 0.5f), new(3, 0.5f)],

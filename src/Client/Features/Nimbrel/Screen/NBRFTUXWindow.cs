@@ -4,19 +4,19 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// A lesson on the real board: all else grows dark. A beginner reads in three steps what the game is about and plays
-/// meanwhile; a tile that carries something new is pointed at until the player has read about it.
+/// A lesson on the real board, while all else is dark. Beginners learn the game in three steps and play meanwhile.
+/// Later lessons point at a tile that carries something new, until the player has read about it.
 /// </summary>
 public sealed class NBRFTUXWindow : Popup
 {
     public enum Type { NEW_PLAYER, CHEST_OBJECT, COLLECTION_OBJECT }
 
-    /// <summary>How many a beginner reads.</summary>
+    /// <summary>How many steps the beginner's lesson has.</summary>
     public const int Steps = 3;
 
     const float Darkness = 0.45f, DarkenSeconds = 0.5f, LightenSeconds = 0.15f;
 
-    /// <summary>Above all that the overlay lights.</summary>
+    /// <summary>The order of the button that takes every tap. It lies above all that the overlay lights.</summary>
     const int TopOrder = 2000;
 
     SceneObject advice = null!, boardMask = null!, wholeScreen = null!;
@@ -76,23 +76,24 @@ public sealed class NBRFTUXWindow : Popup
         overlay.SetOptions(SKColors.Black.Opacity(Darkness), DarkenSeconds, LightenSeconds);
         if (LessonType == Type.NEW_PLAYER)
         {
-            (overlay.BlockRaycasts, overlay.Interactable) = (false, true);
+            overlay.BlockRaycasts = false;
+            overlay.Interactable = true;
             overlay.ShowOverlay(board.Object, advice);
         }
         else
             PointAtTile(board, overlay);
     }
 
-    /// <summary>However it ends, nothing stays dark.</summary>
+    /// <summary>Makes everything light again, however the lesson ends.</summary>
     protected override void OnDisable()
     {
         Overlay?.CloseOverlay(forceImmediate: true);
         Overlay?.ResetOptions();
         if (boardMask.Parent != Object)
-            boardMask.Destroy(); // it lies on the board
+            boardMask.Destroy(); // the frame was moved to the board
     }
 
-    /// <summary>A tap anywhere ends it.</summary>
+    /// <summary>Explains a tile that carries something new. A tap anywhere ends this.</summary>
     void PointAtTile(NBRBoardController board, GameMaskOverlay overlay)
     {
         var isChest = LessonType == Type.CHEST_OBJECT;

@@ -1,12 +1,12 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
 /// <summary>
-/// A level. Title and coins stand on top, and below them the stars, the clock and the collection; then the board, and
-/// the tools at the foot.
+/// Builds the scene of a level. Its title and the coins stand on top, and below them the stars, the clock and the
+/// collection; then come the board, and the tools at the foot.
 /// </summary>
 static class NBRGameScene
 {
-    /// <summary>Of the rows, from the upper edge.</summary>
+    /// <summary>The distances of the two upper rows from the upper edge.</summary>
     internal const float TopRowY = LevelPlace.TopRowY, SecondRowY = -180;
 
     const float BoardTop = 252, Gap = 18, Beside = 16;
@@ -33,10 +33,10 @@ static class NBRGameScene
         new SceneObject("Flyouts").Add<TZFlyoutManager>();
     }
 
-    /// <summary>The middle of the tools, from the lower edge.</summary>
+    /// <summary>The distance from the lower edge to the middle of the tools.</summary>
     internal static float ToolsY(Shape shape) => shape.Pick(108, 146, 190);
 
-    /// <summary>The strip lies just above the tools.</summary>
+    /// <summary>Places a strip just above the tools.</summary>
     internal static void PlaceStrip(SceneObject strip) => strip.Add(new Shaped(shape =>
     {
         strip.Size = new(940, StripHeight);

@@ -2,14 +2,14 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-// What the player can buy in a level, and after losing it. Who is short of coins is led to the store.
+// What the player can buy in a level, and after losing it. Players without enough coins are led to the store.
 public sealed partial class NBRGameplayController
 {
     static NBREcon Econ => NBRDataController.Econ;
 
     static PlayerProperties Counters => App.Player.Properties;
 
-    /// <summary>Marks a pair. One that is marked already is shown again, for nothing.</summary>
+    /// <summary>Marks a pair. A pair that is marked already is shown again at no cost.</summary>
     public void OnClickHint()
     {
         if (!CanAct)
@@ -63,7 +63,7 @@ public sealed partial class NBRGameplayController
         return true;
     }
 
-    /// <summary>After a bomb: the level goes on, without any.</summary>
+    /// <summary>Continues a level after an explosion, without any more bombs.</summary>
     public void NoBombsSave()
     {
         if (!BuySecondChance(Econ.BombSaveCost, "Bomb Saver"))
@@ -74,7 +74,7 @@ public sealed partial class NBRGameplayController
         TrackLevelStart(continuation: "Bomb");
     }
 
-    /// <summary>After the time was over: the level goes on for half as long again.</summary>
+    /// <summary>Continues a level whose time was over. It gets half of its first time in addition.</summary>
     public void ExtraTimeSave()
     {
         if (!BuySecondChance(Econ.ExtraTimeCost, "Extra Time"))
@@ -105,7 +105,7 @@ public sealed partial class NBRGameplayController
         return isPaid;
     }
 
-    /// <summary>The popup that offers it is there again after a visit to the store.</summary>
+    /// <summary>Pays for the level to go on. The popup with this offer returns after a visit to the store.</summary>
     bool BuySecondChance(int price, string source)
     {
         if (!IsLost)

@@ -1,9 +1,9 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
-// What the analytics hear of a level.
+// Reports a level to the analytics.
 public sealed partial class NBRGameplayController
 {
-    /// <param name="continuation">What the player was saved from, if the level goes on.</param>
+    /// <param name="continuation">What had ended the level, if it goes on after that.</param>
     void TrackLevelStart(string? continuation = null)
     {
         var report = new Dictionary<string, object?>

@@ -9,12 +9,12 @@ namespace Glyphora.Client.Features.Nimbrel;
 public sealed partial class NBRGameplayController(NBRBoardController board, NBRUIController ui)
     : MonoSingleton<NBRGameplayController>
 {
-    /// <summary>So long, the player sees what a bomb does.</summary>
+    /// <summary>How many seconds the player sees an explosion before the popup comes.</summary>
     const float ExplosionSeconds = 0.9f;
 
     public enum State { Playing, Completed, TimeOut, BombExploded }
 
-    /// <summary>Of the second that runs now. It is not stored.</summary>
+    /// <summary>The rest of the present second. It isn't stored.</summary>
     float untilNextSecond = 1;
 
     bool hasLeft;
@@ -23,21 +23,21 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
 
     public State CurrentState { get; private set; }
 
-    /// <summary>All tiles have come.</summary>
+    /// <summary>Whether all tiles have appeared.</summary>
     public bool HasBegun { get; private set; }
 
-    /// <summary>The player can play.</summary>
+    /// <summary>Whether the clock runs, which it does while the player can play.</summary>
     public bool IsClockRunning { get; private set; }
 
-    /// <summary>In seconds of the level.</summary>
+    /// <summary>How many seconds of the level have passed.</summary>
     public int TimeElapsed => CurrentLevel.TimeElapsed;
 
     public int CurrentPoints => CurrentLevel.Points;
 
-    /// <summary>Tools can be used: nothing slides, and the level isn't over.</summary>
+    /// <summary>Whether tools can be used: no tile moves, and the level isn't over.</summary>
     bool CanAct => CurrentState == State.Playing && !board.IsLocked;
 
-    /// <summary>The player can still decide how it goes on.</summary>
+    /// <summary>Whether the level is lost, and the player can still decide to go on.</summary>
     bool IsLost => CurrentState is State.TimeOut or State.BombExploded && !hasLeft;
 
     bool MayClockRun => CurrentState == State.Playing && HasBegun && !board.IsLevelCompleted &&
@@ -45,7 +45,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
 
     static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
-    /// <summary>The menu. While it is open, the clock stands still.</summary>
+    /// <summary>Opens the menu. The clock stands still while it is open.</summary>
     public void PauseGame() => Meta.OpenPauseMenu();
 
     /// <summary>The player goes on to the next level without having won this one.</summary>
@@ -99,7 +99,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
             CurrentLevel.SaveToJSON();
     }
 
-    /// <summary>The system may end a game that is away.</summary>
+    /// <summary>Saves the level when the game is paused, because the system may then end the game.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused || !IsClockRunning)
@@ -154,7 +154,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         ui.CollectionUI.ShowCollectionItem(tile);
     }
 
-    /// <summary>All that the level has brought is the player's before anybody sees a popup of it.</summary>
+    /// <summary>Credits all that the level has brought before any popup tells of it.</summary>
     void OnLevelCompleted()
     {
         if (CurrentState == State.Completed)
@@ -172,7 +172,7 @@ public sealed partial class NBRGameplayController(NBRBoardController board, NBRU
         Meta.ShowUGUIMonolith<NBRLevelCompletePopup>()?.ShowWithEffects(skip: false);
     }
 
-    /// <summary>In one save, the level is over and the player is on the next one.</summary>
+    /// <summary>Deletes the level and puts the player on the next one, in one save.</summary>
     void LeaveLevel()
     {
         hasLeft = true;

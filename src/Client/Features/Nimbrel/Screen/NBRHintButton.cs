@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>A tool with its price.</summary>
+/// <summary>The button of a tool, with its price.</summary>
 public sealed class NBRHintButton(RoundButton button, NBRHintButton.HintType hintType) : Component
 {
     public enum HintType { Hint, DefuseBombs, StopTimer }
@@ -11,7 +11,7 @@ public sealed class NBRHintButton(RoundButton button, NBRHintButton.HintType hin
 
     public RoundButton Button => button;
 
-    /// <summary>It draws the eye, because its tool would help now.</summary>
+    /// <summary>Whether the button pulses, because its tool would help now.</summary>
     public bool IsPulsing => pulse != null;
 
     public int HintCost => hintType switch
@@ -21,7 +21,7 @@ public sealed class NBRHintButton(RoundButton button, NBRHintButton.HintType hin
         _ => NBRDataController.Econ.HintCost,
     };
 
-    /// <summary>It can be used in this level.</summary>
+    /// <summary>Whether the tool can be used in this level.</summary>
     public bool IsInteractable
     {
         get => button.IsInteractable;

@@ -3,12 +3,12 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The way into the level. One that is stored can be taken up again, or begun anew.</summary>
+/// <summary>The button that starts the level. A stored level can be resumed, or begun anew.</summary>
 public sealed class NBRPlayButton : ButtonPlayGame
 {
     static readonly Vector2 RestartSize = new(300, 96);
 
-    /// <summary>It begins the level anew.</summary>
+    /// <summary>Whether this button begins the level anew.</summary>
     public bool RestartButton { get; init; }
 
     public static new void Build(LobbySpot spot)

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>The tools at the foot of the screen. One that would help now throbs, and each is explained once.</summary>
+/// <summary>
+/// The tools at the foot of the screen. A tool that would help now pulses, and each is explained once.
+/// </summary>
 public sealed class NBRPowerupsUI : Component
 {
     public const int STOP_TIMER_REMINDER_SECONDS = 30, DEFUSE_BOMB_REMINDER_SECONDS = 23;
@@ -35,7 +37,7 @@ public sealed class NBRPowerupsUI : Component
         }
     }
 
-    /// <summary>They stand around the middle of this place.</summary>
+    /// <summary>Adds the tools around the middle of this place.</summary>
     internal static NBRPowerupsUI Add(SceneObject row, NBRBoardController board) =>
         row.Add(new NBRPowerupsUI(row, board));
 
@@ -71,7 +73,10 @@ public sealed class NBRPowerupsUI : Component
             button.StopPulsing();
     }
 
-    /// <summary>Only a level that has just begun explains something, and after all that comes by itself.</summary>
+    /// <summary>
+    /// Explains a tool, if this level is the one for it and has just begun. All popups that open by themselves come
+    /// first.
+    /// </summary>
     IEnumerator InitFTUX()
     {
         yield return Wait.Seconds(SecondsUntilTip);
@@ -94,7 +99,7 @@ public sealed class NBRPowerupsUI : Component
         }
     }
 
-    /// <summary>All else grows dark, and only this tool can be used.</summary>
+    /// <summary>Darkens everything but this tool, so that the player can use nothing else.</summary>
     void ShowFTUXButton(NBRHintButton powerupButton, string text)
     {
         if (GameMaskOverlay.Instance is not { } overlay)

@@ -2,7 +2,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Nimbrel;
 
-/// <summary>All around the board, and what beginners are told.</summary>
+/// <summary>Everything around the board, and the lessons for beginners.</summary>
 public sealed class NBRUIController : Component
 {
     const int FirstLevelOfHints = 2, LevelsAfterHints = 8;
@@ -15,13 +15,14 @@ public sealed class NBRUIController : Component
     readonly LevelClock clock;
     NBRFTUXWindow? ftuxWindow;
 
-    /// <summary>The step of the lesson that comes next.</summary>
+    /// <summary>The next step of the lesson.</summary>
     int currentStep = 1;
 
     /// <param name="screen">As large as the canvas.</param>
     public NBRUIController(SceneObject screen, NBRBoardController board)
     {
-        (uiParent, this.board) = (screen, board);
+        uiParent = screen;
+        this.board = board;
         var pause = new SceneObject("Pause", screen) { Anchor = new(0, 1), Position = new(67, Top), Size = new(88) };
         pauseButton = pause.Add(new RoundButton { Icon = LineIcon.Pause });
         pause.KeepInCorner().Add<EscapeKey>();
@@ -47,10 +48,10 @@ public sealed class NBRUIController : Component
 
     public NBRPowerupsUI PowerupsUI { get; }
 
-    /// <summary>What the level has brought so far.</summary>
+    /// <summary>The counter of the stars that the level has brought so far.</summary>
     public CurrencyStatView Stars { get; }
 
-    /// <summary>Of the level's pictures.</summary>
+    /// <summary>The progress of the collection to which the level's pictures belong.</summary>
     public NBRCollectionUI CollectionUI { get; }
 
     static float Top => NBRGameScene.TopRowY;
@@ -82,7 +83,7 @@ public sealed class NBRUIController : Component
 
     public void HideTimer() => clock.Leave();
 
-    /// <summary>A won level leaves the screen to what follows.</summary>
+    /// <summary>Shows or hides everything around the board. It is hidden after a won level.</summary>
     public void SetActiveUI(bool value)
     {
         uiParent.IsOn = value;
@@ -97,7 +98,7 @@ public sealed class NBRUIController : Component
         powerUpsGroup.IsOn = active;
     }
 
-    /// <summary>The board stands. Whoever begins is shown how.</summary>
+    /// <summary>Starts the lesson that is due, once the board is ready.</summary>
     public void SetupFTUX()
     {
         if (PlayerLevel == 1 && board.CurrentLevel.Points == 0)
@@ -112,7 +113,7 @@ public sealed class NBRUIController : Component
         static void Explain(NBRFTUXWindow.Type tile) => Meta.ShowUGUIMonolith<NBRFTUXWindow>()?.LessonType = tile;
     }
 
-    /// <summary>Only while the level has something for it.</summary>
+    /// <summary>Shows the collection, if this level has pictures for it.</summary>
     void ShowCollection(NBRLevel level)
     {
         var isOpen = NBRCollectionsManager.Instance?.GetCollection(level.ImageSetIndex) is { IsCompleted: false };
@@ -121,7 +122,9 @@ public sealed class NBRUIController : Component
         CollectionUI.ShowPopupOnClick = true;
     }
 
-    /// <summary>The balance that the counter shows. It isn't the player's before the level is won.</summary>
+    /// <summary>
+    /// Lets the counter of stars show the level's points. They aren't the player's before the level is won.
+    /// </summary>
     static Currency PointsOf(NBRBoardController board) =>
         new(CurrencyType.None, "nimbrel-star", Notifications.OnStarsUpdated, () => board.CurrentLevel?.Points ?? 0)
         {
