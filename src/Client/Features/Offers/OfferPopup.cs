@@ -4,9 +4,9 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// What all offers have in common: a card with a showcase and a clock, buttons that sell, and the show of what was
-/// bought. A message about a purchase lies over it, so the offer is there again afterwards. The offer's own manager
-/// books the purchase, since that may arrive when no popup is left.
+/// The base of all offers: a card with a showcase and a clock, buttons that sell, and a show of what was bought.
+/// Messages about a purchase lie over the popup, so the offer is still there afterwards. The offer's manager books the
+/// purchase, because that may arrive when the popup has gone.
 /// </summary>
 public abstract class OfferPopup : Popup
 {
@@ -17,25 +17,31 @@ public abstract class OfferPopup : Popup
 
     sealed class History : List<string>;
 
-    /// <summary>The offers that have opened since the game started, each with the last purchase point.</summary>
+    /// <summary>
+    /// The offers that have opened since the game started, each with the purchase point of that moment.
+    /// </summary>
     public static IReadOnlyList<string> Shown => Stage.One<History>();
 
     protected static MetaGameBehavior Meta => App.GetBehavior().MetaGameBehavior;
 
     protected Showcase Showcase { get; private set; } = null!;
 
-    /// <summary>The player has bought something here.</summary>
+    /// <summary>Whether the player has bought something here.</summary>
     protected bool MadePurchase { get; private set; }
 
-    /// <summary>The player is paying, or watching the goods arrive. Nothing closes the popup meanwhile.</summary>
+    /// <summary>
+    /// Whether the player is paying, or watching the goods arrive. Nothing closes the popup meanwhile.
+    /// </summary>
     protected bool IsBusy => payout != null || buyButtons.Exists(static button => button.IsBuying);
 
     protected abstract TimeSpan TimeLeft { get; }
 
-    /// <summary>There is nothing more to offer: it closes.</summary>
+    /// <summary>Whether there is nothing more to offer. Then the popup closes.</summary>
     protected virtual bool IsOver => TimeLeft <= TimeSpan.Zero;
 
-    /// <summary>Where the purchase is put down to; <c>Unknown</c> where whoever opened the popup has said so.</summary>
+    /// <summary>
+    /// The point to which a purchase is ascribed; <c>Unknown</c> if whoever opened the popup has set it.
+    /// </summary>
     protected virtual TrackerPurchasePoints PurchasePoint => TrackerPurchasePoints.Unknown;
 
     /// <summary>Writes the offer on the card, when the popup appears.</summary>
@@ -43,11 +49,11 @@ public abstract class OfferPopup : Popup
 
     protected virtual string TimerText(TimeSpan left) => left.ToString(formatted: true);
 
-    /// <summary>The ribbon and the cross.</summary>
+    /// <summary>Adds the ribbon with the title, and the close button.</summary>
     protected Card Head(Card card, string key, string text) =>
         card.Title(out _, key, text, Tone.Alert).Close(out _, Close, byTapBeside: false);
 
-    /// <summary>The hero's place, with the clock on its lower edge.</summary>
+    /// <summary>Adds the showcase with the offer's main picture, the hero. A clock lies on its lower edge.</summary>
     protected T AddShowcase<T>(T flow, Sky sky, string hero = "", float height = Showcase.Height) where T : Flow
     {
         Showcase = Showcase.AddTo(flow, sky, hero, height);
@@ -55,7 +61,7 @@ public abstract class OfferPopup : Popup
         return flow.Space(4);
     }
 
-    /// <param name="from">Where its goods leap from; else from the hero.</param>
+    /// <param name="from">Where the goods start to fly; null for the hero.</param>
     protected BuyButton AddBuy(Flow flow, SceneObject? from = null)
     {
         flow.Buy(out var button, TrackerPurchasePoints.Unknown, purchase => OnBought(purchase, from));
@@ -65,12 +71,12 @@ public abstract class OfferPopup : Popup
         return button;
     }
 
-    /// <summary>Nothing was bought, and the player is being told why.</summary>
+    /// <summary>Called when a purchase has failed. The player is told why.</summary>
     protected virtual void OnPurchaseFailed()
     {
     }
 
-    /// <summary>The bought goods have reached their counters.</summary>
+    /// <summary>Called when the bought goods have reached their counters.</summary>
     protected virtual void OnGoodsArrived() => base.Close();
 
     protected override void OnEnable()
@@ -85,7 +91,7 @@ public abstract class OfferPopup : Popup
             Close();
     }
 
-    /// <summary>The player has the goods: they leap into their counters.</summary>
+    /// <summary>Called when the player has got the goods. Lets them fly into their counters.</summary>
     protected virtual void OnBought(PurchaseModel purchase, SceneObject? from)
     {
         if (!IsWorking || payout != null)
@@ -106,7 +112,7 @@ public abstract class OfferPopup : Popup
     }
 }
 
-/// <summary>An offer of one package of coins: the amount, perhaps what it would cost, and the price.</summary>
+/// <summary>An offer of one package of coins: the amount, perhaps the usual price, and the price now.</summary>
 public abstract class CoinOfferPopup : OfferPopup
 {
     const float WithWordScale = 0.8f;
@@ -116,8 +122,8 @@ public abstract class CoinOfferPopup : OfferPopup
 
     protected BuyButton BuyButton { get; private set; } = null!;
 
-    /// <summary>What stands below the showcase.</summary>
-    /// <param name="pitch">Says more, between the amount and the price.</param>
+    /// <summary>Adds what stands below the showcase.</summary>
+    /// <param name="pitch">Adds more, between the amount and the price.</param>
     protected void AddDeal(Flow flow, Action<Flow>? pitch = null)
     {
         flow.Coins(out amount);
@@ -126,7 +132,7 @@ public abstract class CoinOfferPopup : OfferPopup
         BuyButton = AddBuy(flow);
     }
 
-    /// <param name="coins">The amount as it is written; else that of the package.</param>
+    /// <param name="coins">The amount as a text; null for that of the package.</param>
     /// <param name="was">The price that is struck out; empty for none.</param>
     protected void Show(PurchaseModel? package, string was = "", string? coins = null)
     {
@@ -134,6 +140,7 @@ public abstract class CoinOfferPopup : OfferPopup
         amount.Text = coins ?? Goods.Write(package?.Credits ?? 0);
         if (amount.Text.Any(char.IsLetter))
             amount.Style = amount.Style.Scaled(WithWordScale);
-        (oldPrice.Text, oldPrice.Object.IsOn) = (was, was != "");
+        oldPrice.Text = was;
+        oldPrice.Object.IsOn = was != "";
     }
 }

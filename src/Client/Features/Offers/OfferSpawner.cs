@@ -4,8 +4,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// Runs an offer as an event of the device's own, without an end. Its handler comes only with the first level or
-/// lobby, and goes whenever it is invalid; so purchases are booked here.
+/// Runs an offer as an event that the device makes up itself, without an end. The event's handler exists only while the
+/// offer is valid, and not before the first lobby or level. So purchases are booked here.
 /// </summary>
 public abstract class OfferSpawner<TFeature, THandler> : LocalGameEventSpawner<TFeature, THandler>
     where TFeature : OfferSpawner<TFeature, THandler>
@@ -13,15 +13,19 @@ public abstract class OfferSpawner<TFeature, THandler> : LocalGameEventSpawner<T
 {
     GameEventV2? myProxyEvent;
 
-    /// <summary>Hears of every purchase.</summary>
+    /// <summary>Called for every purchase, to book those of this offer.</summary>
     protected abstract void Book(PurchaseModel purchase);
 
     protected override void InitMonoSingleton() => PurchasesHandler.Current.OnPurchaseCompleted.Add(Book);
 
     protected override bool CanAddProxyEvent() => IsFeatureUnlocked && Handler == null;
 
-    protected override void PopulateProxyEvent(GameEventV2 record) =>
-        (myProxyEvent = record).TimeEnd = record.TimeExpire = DateTime.MaxValue;
+    protected override void PopulateProxyEvent(GameEventV2 record)
+    {
+        record.TimeEnd = DateTime.MaxValue;
+        record.TimeExpire = DateTime.MaxValue;
+        myProxyEvent = record;
+    }
 
     protected override void UpdateProxyEventHandler(THandler handler) => handler.OnDataUpdated(myProxyEvent!);
 

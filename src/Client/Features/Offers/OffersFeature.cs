@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// A way out of a hard level, and every sale. The tuning says which of them come.
+/// All offers: the help that is sold in a hard level, and every sale. The tuning says which of them come.
 /// </summary>
 public sealed class OffersFeature : Feature
 {
@@ -38,7 +38,7 @@ public sealed class OffersFeature : Feature
         Facts.Tell("stands", entry => LevelScreen.Instance?.Find(Enum.Parse<LevelEntry>(entry)) != null);
     }
 
-    /// <summary>Those that wait in the medal.</summary>
+    /// <summary>Registers the offers that wait in the medal beside the play sign.</summary>
     static void RegisterSlot()
     {
         Lobby.Add(LobbyEntry.Offer, spot => spot.Object.Add(new LimitedTimeSaleButton(
@@ -60,7 +60,7 @@ public sealed class OffersFeature : Feature
         StoreCells.Add(StoreCell.TrifoldOffer, () => new TZStoreItem_TrifoldOffer());
     }
 
-    /// <summary>Those that wait for each other.</summary>
+    /// <summary>Registers the offers that open by themselves, and wait until others are over.</summary>
     static void RegisterChain()
     {
         AddManager<TZStarterPackController>();

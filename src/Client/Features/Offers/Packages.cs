@@ -3,12 +3,14 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>The catalogue as offers ask it. An offer whose package is missing stays away.</summary>
+/// <summary>
+/// Finds the packages of the offers in the catalogue. An offer whose package is missing doesn't come.
+/// </summary>
 static class Packages
 {
     sealed class Missed : HashSet<string>;
 
-    /// <summary>Null when the catalogue lacks it, which is told once.</summary>
+    /// <summary>A package's entry in the catalogue; null if it is missing, which is reported once.</summary>
     public static JsonDictionary? Entry(string id)
     {
         var entry = GetAllDefinedPackages().GetValueOrDefault(id);
@@ -19,7 +21,7 @@ static class Packages
 
     public static PurchaseModel? Find(string id) => Entry(id) is { } entry ? new(entry) : null;
 
-    /// <summary>The regular package that an offer takes its coins or its old price from.</summary>
+    /// <summary>The regular package from which an offer takes its coins or its old price.</summary>
     public static PurchaseModel? ReferenceOf(string id) =>
         Entry(id) is { } entry ? Find(entry.GetString(CREDIT_PACKAGE)) : null;
 

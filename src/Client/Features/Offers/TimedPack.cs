@@ -3,10 +3,15 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A pack whose time runs once, from a moment that it names itself. It is no event to the player.</summary>
+/// <summary>
+/// A pack that is sold for a limited time, once. Each pack decides when its time starts. It runs as an event that the
+/// player doesn't see.
+/// </summary>
 public abstract class TimedPackHandler : TZEventHandler
 {
-    /// <summary>A start that lies days ahead was that of a wrong clock, and doesn't count.</summary>
+    /// <summary>
+    /// Whether the pack's time has started. A start more than a day ahead was set by a wrong clock, and doesn't count.
+    /// </summary>
     public bool PackTimerStarted => Progress.LastShownAt != "" && PackShownAt < DateTimeCheat.UtcNow.AddDays(1);
 
     public DateTime PackShownAt => VLMDateTime.Parse(Progress.LastShownAt, DateTimeCheat.UtcNow);
@@ -15,7 +20,7 @@ public abstract class TimedPackHandler : TZEventHandler
 
     public TimeSpan TimeRemaining => PackTimerStarted ? PackEndedAt - DateTimeCheat.UtcNow : Duration;
 
-    /// <summary>Its time belongs to the run that stands in the list now.</summary>
+    /// <summary>Whether the pack's time belongs to the event that is in the list now.</summary>
     public bool IsCurrentEventInCycle => Progress.EventId == MyEvent.Id;
 
     protected abstract TimeSpan Duration { get; }
@@ -43,8 +48,8 @@ public abstract class TimedPackHandler : TZEventHandler
     }
 
     /// <summary>
-    /// A run of the server's brings a pack that is over back once more. The device's own record, without an id, never
-    /// does; it stays in the list beside the server's.
+    /// Follows a record of the event. A new one from the server brings back a pack that is over. The device's own
+    /// record, which has no id, never does; it stays in the list beside the server's.
     /// </summary>
     void Follow(GameEventV2 run)
     {
@@ -63,9 +68,9 @@ public abstract class TimedPackHandler : TZEventHandler
 
 public abstract class TimedPackProgress : EventProgression
 {
-    /// <summary>The last run of the server's that it has followed.</summary>
+    /// <summary>The id of the last event from the server that the pack has followed.</summary>
     [JsonPropertyName("eventId")] public int EventId { get; set; }
 
-    /// <summary>When its time began to run, in UTC; empty until then.</summary>
+    /// <summary>When the pack's time started, in UTC; empty until then.</summary>
     public string LastShownAt { get; set => field = value ?? ""; } = "";
 }

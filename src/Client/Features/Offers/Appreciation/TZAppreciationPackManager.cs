@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>An hour's sale for who has bought before, but not for a while, and is low on coins.</summary>
+/// <summary>A short sale for players who have bought before but not for a while, and who are low on coins.</summary>
 public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPackManager>
 {
     public const string PACKAGE_SKU = "appreciation";
@@ -15,7 +15,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
     decimal maxBalance = 900;
     string purchaseSKU = "id_appreciation1";
 
-    /// <summary>The end of the sale; a purchase brings it forward.</summary>
+    /// <summary>When the sale ends. A purchase ends it at once.</summary>
     public static DateTime LastTimerExpire => DateOf(TimerExpire);
 
     public static bool HasPickedRewardThisSale => Stage.Settings.GetInt(HasPicked) == 1;
@@ -24,7 +24,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
 
     public PurchaseModel? GetPurchaseModel => Packages.Find(purchaseSKU);
 
-    /// <summary>For testers: a sale starts, whatever the rules say.</summary>
+    /// <summary>For testers: starts a sale, whatever the rules say.</summary>
     public bool QAHACK_ForceSale { get; set; }
 
     public string QAHACK_CurrentShowLogic =>
@@ -56,7 +56,7 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
 
     bool IsLevelDue => Level - Stage.Settings.GetInt(LevelShown) >= levelInterval;
 
-    /// <summary>It counts from the last sale's planned end.</summary>
+    /// <summary>Whether the pause after the last sale is over. It counts from the planned end of that sale.</summary>
     bool HasCooledDown => Now > After(DateOf(ExpiredPack), coolDownDays);
 
     bool HasLapsed => Now > After(App.Player.LastPurchase, lapsedPurchaseDays);
@@ -75,7 +75,9 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
 
     public static void OnPlayerSelectedReward() => Keep(HasPicked, 1);
 
-    /// <param name="oocFlow">The player has left the store: a running sale comes at once, whatever the level.</param>
+    /// <param name="oocFlow">
+    /// Whether the player has just left the store. Then a running sale shows at once, without a pause of some levels.
+    /// </param>
     public bool CheckAndShowPopup(bool oocFlow)
     {
         ParseGameplayKnobs();
@@ -96,10 +98,13 @@ public sealed class TZAppreciationPackManager : MonoSingleton<TZAppreciationPack
         if (App.GetGameEcon().GameplayKnobs.GetJsonDictionary("a_p") is not { } knobs)
             return;
 
-        (minLevel, maxBalance) = (Read("min_lvl", minLevel), Read("max_b", maxBalance));
-        (lapsedPurchaseDays, coolDownDays) = (Time("l_days", lapsedPurchaseDays), Time("cd_days", coolDownDays));
+        minLevel = Read("min_lvl", minLevel);
+        maxBalance = Read("max_b", maxBalance);
+        lapsedPurchaseDays = Time("l_days", lapsedPurchaseDays);
+        coolDownDays = Time("cd_days", coolDownDays);
         lastAPPurchasedCooldownDays = Time("a_p_days", lastAPPurchasedCooldownDays);
-        (levelInterval, timerHours) = (Read("lvl_int", levelInterval), Time("t", timerHours));
+        levelInterval = Read("lvl_int", levelInterval);
+        timerHours = Time("t", timerHours);
         if (knobs.GetSafeString("p") is { Length: > 0 } package)
             purchaseSKU = package;
 

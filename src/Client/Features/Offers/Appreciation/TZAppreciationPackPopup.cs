@@ -8,7 +8,8 @@ using Manager = Glyphora.Client.Features.Offers.TZAppreciationPackManager;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// The player picks one of four boxes, once in a sale. Then the pack is offered at three times its worth.
+/// Lets the player pick one of four boxes, once in each sale. Then it offers a pack that is worth three times its
+/// price.
 /// </summary>
 public sealed class TZAppreciationPackPopup : CoinOfferPopup
 {
@@ -27,7 +28,7 @@ public sealed class TZAppreciationPackPopup : CoinOfferPopup
 
     protected override TrackerPurchasePoints PurchasePoint => TrackerPurchasePoints.Appreciation_Purchase_Pack;
 
-    /// <summary>7.99 three times is written 23.99.</summary>
+    /// <summary>The price times a factor, ending in 99 cents like the price: 7.99 times three gives 23.99.</summary>
     public static string GetMultipliedDisplayValueString(float salePrice, float multiplierValue) =>
         PurchaseModel.Dollars(MathF.Ceiling(salePrice) * multiplierValue - 0.01f);
 
@@ -93,7 +94,8 @@ public sealed class TZAppreciationPackPopup : CoinOfferPopup
 
     void SetupPurchasePopup()
     {
-        (giftGroup.IsOn, purchaseGroup.IsOn) = (false, true);
+        giftGroup.IsOn = false;
+        purchaseGroup.IsOn = true;
         var pack = Manager.Instance?.GetPurchaseModel;
         Show(pack, was: GetMultipliedDisplayValueString(pack?.SalePrice ?? 0, MultiplierValue));
         multiplierTxt.Text = string.Format(Texts.Say("x_pct_more_exc", "{0} MORE!"), MultiplierValueDisplay);
@@ -110,10 +112,12 @@ sealed class AppreciationGift
     readonly Artwork box;
     readonly Label valueText;
 
-    /// <param name="wrapping">Its picture.</param>
+    /// <param name="wrapping">The name of the box's picture.</param>
     public AppreciationGift(SceneObject place, string wrapping)
     {
-        (this.place, this.wrapping, place.Size) = (place, wrapping, new(Size));
+        this.place = place;
+        this.wrapping = wrapping;
+        place.Size = new(Size);
         box = new SceneObject("Box", place) { Size = new(Size) }
             .Add(new Artwork { Name = wrapping, IsTouchable = true });
         GiftButton = place.Add<Engine.Button>();
@@ -131,7 +135,8 @@ sealed class AppreciationGift
     /// <summary>The lid flies off, and the value rises from the box.</summary>
     public Sequence Burst(string value)
     {
-        (box.Name, valueText.Text) = (wrapping + "-open", value);
+        box.Name = wrapping + "-open";
+        valueText.Text = value;
         var lid = new SceneObject("Lid", place) { Size = new(Size) };
         lid.Add(new Artwork { Name = wrapping + "-lid" });
         Sparks.Burst(place, reach: 2.5f);
@@ -145,10 +150,11 @@ sealed class AppreciationGift
             .Wait(0.1f);
     }
 
-    /// <summary>What a box that stayed shut would have held.</summary>
+    /// <summary>Shows what this box would have held, because the player has picked another.</summary>
     public void Tell(string value)
     {
-        (valueText.Text, valueText.Object.Scale) = (value, new(0.75f));
+        valueText.Text = value;
+        valueText.Object.Scale = new(0.75f);
         box.Object.Fade(0.35f, 0.2f);
         valueText.Object.Fade(0.5f, 0.2f, from: 0);
     }

@@ -5,11 +5,13 @@ using static Glyphora.Client.Features.Offers.LimitedTimeBundlesManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A bundle as the store's cell and the popup tell of it.</summary>
-/// <param name="IsPraised">It is the best of those on sale, or the hot one before that.</param>
+/// <summary>A bundle that is on sale, as the store's cell and the popup show it.</summary>
+/// <param name="IsPraised">
+/// Whether the bundle says how much more it gives than others. The second and the last one do.
+/// </param>
 public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
 {
-    /// <summary>Those that can be bought now.</summary>
+    /// <summary>All bundles that can be bought now.</summary>
     public static List<BundleOnSale> All
     {
         get
@@ -19,7 +21,7 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
         }
     }
 
-    /// <summary>"GET 40% MORE FREE!"</summary>
+    /// <summary>The headline, such as "GET 40% MORE FREE!".</summary>
     public static string Header => string.Format(
         Texts.Say("get_x_pct_more_free_upper", "GET {0}% MORE FREE!"), Manager?.GetHighestExtraDisplay);
 
@@ -40,12 +42,14 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
             .Select(tiles => new Goods($"{tiles.Rarity}", AlphabetTile.PictureOf(tiles.Rarity), tiles.Count)),
     ];
 
-    /// <summary>What it is worth; empty where the catalogue doesn't say.</summary>
+    /// <summary>What the bundle is worth; empty if the catalogue doesn't say.</summary>
     public string ValuePrice => Packages.ReferenceOf(Id)?.LocalPrice ?? "";
 
     public string Extra => IsPraised ? $"+{Bundle.GetInt("xtra")}%" : "";
 
-    /// <summary>"Limited Purchase 1/5"; empty where there is no limit.</summary>
+    /// <summary>
+    /// How many were bought and how many can be, as "Limited Purchase 1/5"; empty if there is no limit.
+    /// </summary>
     public string Limit => Bundle.GetInt(CapKey, int.MaxValue) is var cap and < int.MaxValue
         ? $"{Texts.Say("limited_purchase", "Limited Purchase")} {Manager?.GetCurrentCountOfBundlePurchase(Id)}/{cap}"
         : "";
@@ -53,7 +57,7 @@ public sealed record BundleOnSale(JsonDictionary Bundle, bool IsPraised)
     static LimitedTimeBundlesManager? Manager => LimitedTimeBundlesManager.Instance;
 }
 
-/// <summary>Above the bundles in the classic store, while one is on sale.</summary>
+/// <summary>The headline above the bundles in the classic store. It shows while a bundle is on sale.</summary>
 public sealed class LimitedTimeBundlesHeader : Component
 {
     protected override void OnCreate()
@@ -69,7 +73,7 @@ public sealed class LimitedTimeBundlesHeader : Component
     void OnRefreshDisplay(GameStoreUI _) => Object.IsOn = BundleOnSale.All.Count > 0;
 }
 
-/// <summary>A bundle in the classic store, while it is on sale.</summary>
+/// <summary>A bundle's cell in the classic store. It shows while the bundle is on sale.</summary>
 public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
 {
     Label limit = null!;
@@ -91,7 +95,7 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
     {
         var face = base.Build(place);
         Card.ShowPicture(Picture);
-        Card.Hero.Y += 14; // the limit stands below it
+        Card.Hero.Y += 14; // so that the limit fits below the picture
         Card.AddCountdown(() => BundleOnSale.TimeLeft).Wording = Countdown.FormatTimeRemaining;
         value = new SceneObject("Value", Card.Card)
         {
@@ -108,8 +112,10 @@ public sealed class LimitedTimeBundlePackDisplay(IStoreUI store) : OfferCell
             return;
 
         Card.Show(bundle.Content);
-        (Card.Title.Text, Card.Tag) = (bundle.Title, bundle.Extra);
-        (value.Text, limit.Text) = (bundle.ValuePrice, bundle.Limit);
+        Card.Title.Text = bundle.Title;
+        Card.Tag = bundle.Extra;
+        value.Text = bundle.ValuePrice;
+        limit.Text = bundle.Limit;
     }
 
     void OnRefreshDisplay(GameStoreUI _) => Fill(Pack, default);

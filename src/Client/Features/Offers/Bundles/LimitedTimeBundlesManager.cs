@@ -5,8 +5,8 @@ using Counts = System.Collections.Generic.Dictionary<string, int>;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// Hampers of mixed goods. They are sold in time frames that the server schedules, each so many times in one frame: in
-/// the classic store, and in a popup that comes every few levels.
+/// Sells bundles of mixed goods, in the classic store and in a popup that comes every few levels. The server schedules
+/// the time frames in which they are sold, and limits how often a player can buy each in one of them.
 /// </summary>
 public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundlesManager>
 {
@@ -29,7 +29,7 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
 
     public DateTime GetCurrentOfferEndTime => GetCurrentLimitedTimeframe?.End ?? DateTimeCheat.Now;
 
-    /// <summary>In percent: that of the starter bundle, or else of the one that is left.</summary>
+    /// <summary>How many percent more the starter bundle gives, or the other one when that can't be bought.</summary>
     public int GetHighestExtraDisplay => GetAvailableBundles().LastOrDefault()?.GetInt("xtra") ?? 0;
 
     public LimitedTimeBundlesStatus Status
@@ -55,13 +55,13 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>By time frame and bundle. Those of past frames stay, and count for nothing.</summary>
+    /// <summary>How often each bundle was bought in each time frame. Only the present time frame matters.</summary>
     Dictionary<string, Counts> PurchaseCounts => purchaseCounts ??=
         Json.Read<Dictionary<string, Counts>>(Stage.Settings.GetString(PurchasesKey, "{}")) ?? [];
 
     public static string IdOf(JsonDictionary bundle) => bundle.GetString(PackagesManager.ID);
 
-    /// <summary>Those of the two that the catalogue has, the dice bundle first.</summary>
+    /// <summary>The two bundles, as far as the catalogue has them, the one with dice first.</summary>
     public static List<JsonDictionary> GetAllBundles() =>
     [
         .. new[] { DICE_BUNDLE, MEDIUM }.Select(id => PackagesManager.GetPackageById(PackagesManager.BUNDLES, id))
@@ -95,12 +95,15 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>Its turn among the popups that come by themselves.</summary>
+    /// <summary>
+    /// Opens the popup if it is due. Called when its turn has come among the popups that open by themselves.
+    /// </summary>
     public bool ShowIfDue() => ShouldShowBundlesPopup && Meta.ShowUGUIMonolith<LimitedTimeBundlesPopup>() != null;
 
     public void OnPopupShown()
     {
-        (Status.CurrentOfferEndTime, Status.LevelsSincePopupShown) = (GetCurrentOfferEndTime, 0);
+        Status.CurrentOfferEndTime = GetCurrentOfferEndTime;
+        Status.LevelsSincePopupShown = 0;
         Status.TimesPopupShown++;
         Status.SaveToJSON();
     }
@@ -117,7 +120,7 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         ReadSchedule(knobs);
     }
 
-    /// <summary>The older form of the section.</summary>
+    /// <summary>Reads the section in its older form.</summary>
     public void DigestBundleKnobs(JsonDictionary knobs)
     {
         if (Meta.LTB_V2 || !Meta.CanAccessLimitedTimeBundles)
@@ -184,7 +187,9 @@ public sealed class LimitedTimeBundlesManager : MonoSingleton<LimitedTimeBundles
         hasSoldInStore = purchase.ContainsInstruction(PurchaseCommands.Store_Purchase);
     }
 
-    /// <summary>Where there is an alphabet, the store makes way for the bundle's letters.</summary>
+    /// <summary>
+    /// Closes the store after the purchase of a bundle to show its letters, if the product has the alphabet.
+    /// </summary>
     void OnStorePurchaseFinished(StoreScreen store)
     {
         if (hasSoldInStore && Meta.SupportsAlphabet)

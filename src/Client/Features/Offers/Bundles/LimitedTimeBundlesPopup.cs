@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A picnic hamper, and below it the bundles that are on sale.</summary>
+/// <summary>Offers the bundles that are on sale, below a picture of a picnic hamper.</summary>
 public sealed class LimitedTimeBundlesPopup : OfferPopup
 {
     Flow packContainer = null!;

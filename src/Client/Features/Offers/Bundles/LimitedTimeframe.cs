@@ -3,12 +3,12 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>Days on which bundles are sold. They begin just after the start, and include their last moment.</summary>
+/// <summary>A time frame in which bundles are sold. Its first moment doesn't belong to it, its last one does.</summary>
 public sealed record LimitedTimeframe(DateTime StartDate, int DurationDays)
 {
     public DateTime End => StartDate.AddDays(DurationDays);
 
-    /// <summary>One that can't be read lies before all time.</summary>
+    /// <summary>Reads a time frame. One that can't be read gets a date so early that it is over.</summary>
     public static LimitedTimeframe Parse(string start, string duration)
     {
         if (DateTime.TryParse(start, CultureInfo.InvariantCulture, out var date) &&
@@ -22,7 +22,7 @@ public sealed record LimitedTimeframe(DateTime StartDate, int DurationDays)
 
     public bool IsWithinTimeFrame(DateTime time) => time > StartDate && time <= End;
 
-    /// <summary>Purchases are counted under this.</summary>
+    /// <summary>The name under which the purchases in this time frame are counted.</summary>
     public override string ToString() => $"{StartDate.Month}/{StartDate.Day}/{StartDate.Year}-{DurationDays}d";
 }
 
@@ -48,7 +48,8 @@ public sealed class LimitedTimeBundlesStatus : EventProgression
 
         var stored = new JsonDictionary(Json.ReadObject(Stage.Settings.GetString(Key)));
         CurrentOfferEndTime = VLMDateTime.Parse(stored.GetSafeString("end"), default(DateTime));
-        (LevelsSincePopupShown, TimesPopupShown) = (stored.GetInt("lvl"), stored.GetInt("shown"));
+        LevelsSincePopupShown = stored.GetInt("lvl");
+        TimesPopupShown = stored.GetInt("shown");
         ForgetIfOver();
     }
 
@@ -59,10 +60,14 @@ public sealed class LimitedTimeBundlesStatus : EventProgression
         ["shown"] = TimesPopupShown,
     });
 
-    /// <summary>The next time frame starts from nothing.</summary>
+    /// <summary>Begins counting anew when the time frame is over.</summary>
     public void ForgetIfOver()
     {
         if (CurrentOfferEndTime != default && DateTimeCheat.Now > CurrentOfferEndTime)
-            (CurrentOfferEndTime, LevelsSincePopupShown, TimesPopupShown) = (default, 0, 0);
+        {
+            CurrentOfferEndTime = default;
+            LevelsSincePopupShown = 0;
+            TimesPopupShown = 0;
+        }
     }
 }

@@ -6,7 +6,8 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// The lawn of the coin rush. Its path winds down through rows of two stones, every other row from the right.
+/// The lawn of the coin rush. Its path winds down through rows of two stones, one row from the left, the next from the
+/// right.
 /// </summary>
 public sealed class GardenPath : Painting
 {
@@ -21,7 +22,9 @@ public sealed class GardenPath : Painting
 
     protected override object State => Stones;
 
-    /// <summary>Where the stone at a place of the chain lies, from the middle of the upper edge.</summary>
+    /// <summary>
+    /// Where a stone lies, by its place in the chain. Positions count from the middle of the upper edge.
+    /// </summary>
     public static Vector2 SlotOf(int place) => new(
         place % 2 == place / 2 % 2 ? -ColumnX : ColumnX, -Rim - TZSnakePromoSaleItem.Height / 2 - place / 2 * RowPitch);
 

@@ -6,8 +6,8 @@ using static Glyphora.Client.Painters.Palette;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// A look of the coin rush, by the name that the settings give it. A few are built in, as banner, stone and frame; any
-/// other is a picture on the server, and plain until that has come.
+/// A design for the banner, a stone or a frame of the coin rush, by the name that the settings give it. A few are built
+/// in. Any other is a picture on the server, and looks plain until that is loaded.
 /// </summary>
 public sealed partial record RushArt(string Name)
 {
@@ -26,7 +26,7 @@ public sealed partial record RushArt(string Name)
 
     public bool IsBuiltIn => BuiltIn.ContainsKey(Name);
 
-    /// <summary>The server's picture, once it is here.</summary>
+    /// <summary>The server's picture, once it is loaded.</summary>
     public SKImage? Image => IsFile ? ImageRequest.LoadLocally(FileName) : null;
 
     public Sky Sky => Tones.Sky;
@@ -38,12 +38,14 @@ public sealed partial record RushArt(string Name)
     string FileName => $"{Name}.png";
 
     /// <summary>
-    /// Asks the server for it, unless it is here or on its way. After a failure the next reply asks again.
+    /// Loads a design's picture from the server, unless it is there or on its way. After a failure, the server's next
+    /// reply starts another try.
     /// </summary>
-    /// <param name="arrived">Runs when it can be shown.</param>
+    /// <param name="arrived">Called when the design can be shown.</param>
     public static RushArt Fetch(string name, Action<RushArt>? arrived = null)
     {
-        var (art, queued) = (new RushArt(name), Stage.One<QueuedRequests>());
+        var art = new RushArt(name);
+        var queued = Stage.One<QueuedRequests>();
         if (!art.IsBuiltIn && !art.IsFile)
             Log.Warning($"The coin rush's picture \"{name}\" is no plain file name, and is left out.");
         else if (art.IsBuiltIn || ImageRequest.ImageInLocal(art.FileName))
@@ -68,7 +70,7 @@ public sealed partial record RushArt(string Name)
         PaintImage(canvas, shape);
     }
 
-    /// <summary>The bright place where the goods lie.</summary>
+    /// <summary>Paints the bright place where the goods lie.</summary>
     public void PaintFrame(SKCanvas canvas, SKRect box)
     {
         using var hollow = OfferArt.StoneShape(box);

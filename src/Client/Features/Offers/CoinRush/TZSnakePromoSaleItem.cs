@@ -14,10 +14,11 @@ sealed class TZSnakePromoSaleItem
     readonly PushButton purchaseBtn;
     readonly SceneObject locker, highlight;
 
-    /// <param name="addButton">Gives it the button that takes or sells it.</param>
+    /// <param name="addButton">Adds the button that takes or buys the goods.</param>
     public TZSnakePromoSaleItem(SceneObject place, TZSnakeSaleData data, Func<Flow, PushButton> addButton)
     {
-        (Object, place.Size) = (place, new(Width, Height));
+        Object = place;
+        place.Size = new(Width, Height);
         highlight = new SceneObject("Glow", place) { Size = place.Size };
         highlight.Add(new Painting(PaintGlow, margin: 60, state: "open stone") { Sharpness = 0.25f });
         new SceneObject("Stone", place).Fill().Add(new Painting(data.Background.PaintStone, margin: 44));
@@ -48,7 +49,7 @@ sealed class TZSnakePromoSaleItem
 
     static TZSnakePromoSaleManager Manager => TZSnakePromoSaleManager.Instance!;
 
-    /// <summary>Coins lie in a heap that grows with their number.</summary>
+    /// <summary>Paints the goods. Coins lie in a heap that grows with their number.</summary>
     public static void PaintGoods(SKCanvas canvas, Look look, SKRect box, TZSnakeSaleData data)
     {
         if (data.RewardType != PackagesManager.CREDITS)
@@ -69,7 +70,7 @@ sealed class TZSnakePromoSaleItem
 
     public void SetInteractable(bool isOpen) => purchaseBtn.IsInteractable = highlight.IsOn = isOpen;
 
-    /// <summary>The padlock shakes, gathers itself, and springs off.</summary>
+    /// <summary>Shows how the padlock shakes and springs off.</summary>
     public Sequence Unlock() => Object.Sequence()
         .Wait(0.8f)
         .Call(() => Sound.Play("PadlockSprings"))
@@ -81,7 +82,7 @@ sealed class TZSnakePromoSaleItem
         .Join(locker.Fade(0, 0.2f))
         .Call(() => Sparks.Burst(purchaseBtn.Object, reach: 1.5f));
 
-    /// <summary>A tick takes the button's place.</summary>
+    /// <summary>Replaces the button by a tick.</summary>
     public void OnPurchaseSuccess()
     {
         SetInteractable(false);

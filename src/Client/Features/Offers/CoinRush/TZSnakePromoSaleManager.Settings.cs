@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Offers;
 
-// What the server says of the coin rush, and the reminders that follow from it.
+// Reads the server's settings for the coin rush, and schedules its reminders.
 public sealed partial class TZSnakePromoSaleManager
 {
     readonly TZSnakeSaleData[] snakeSaleDataData = [.. TZSnakeSaleData.Chain];
@@ -32,7 +32,9 @@ public sealed partial class TZSnakePromoSaleManager
         SetNotification();
     }
 
-    /// <summary>Says so if it is missing; what is known then stays.</summary>
+    /// <summary>
+    /// Whether a section has this setting. A missing one is reported to the log, and its value stays as it was.
+    /// </summary>
     static bool Has(JsonDictionary section, string key, string name)
     {
         if (!section.Contains(key))
@@ -100,7 +102,7 @@ public sealed partial class TZSnakePromoSaleManager
         }
     }
 
-    /// <summary>One for each item that isn't free, in their order.</summary>
+    /// <summary>Reads the prices. There is one for each item that isn't free, in the order of the items.</summary>
     void ReadPrices(List<object?> prices)
     {
         var paid = snakeSaleDataData.Index().Where(entry => !entry.Item.IsFree).ToList();
@@ -115,7 +117,8 @@ public sealed partial class TZSnakePromoSaleManager
     }
 
     /// <summary>
-    /// One at a noon early in the run, one half a day before its end; both only for who can take something.
+    /// Schedules two reminders: one at noon early in the sale, one twelve hours before its end. Players who can't take
+    /// anything get none.
     /// </summary>
     void SetNotification()
     {
@@ -124,7 +127,8 @@ public sealed partial class TZSnakePromoSaleManager
         if (!IsLevelMet || startTime == DateTime.MaxValue || UnlockedIndex >= SnakeSaleCount)
             return;
 
-        var (now, hoursLeft) = (DateTimeCheat.Now, GetRemainTimeSpan.TotalHours);
+        var now = DateTimeCheat.Now;
+        var hoursLeft = GetRemainTimeSpan.TotalHours;
         if (hoursLeft > 36)
         {
             var firstNoon = startTime.Date.AddHours(12);

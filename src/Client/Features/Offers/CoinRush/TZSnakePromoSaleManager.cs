@@ -13,21 +13,23 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
     const string UnlockIndexKey = "TZSnakeSaleUnlockIndex", RunKey = "TZSnakeSaleRunStart";
     const string Source = "Snake Promo";
 
-    /// <summary>What is meant for pets is this many coins where there are none.</summary>
+    /// <summary>Where there are no pets, goods for them become so many coins.</summary>
     const int CoinsInsteadOfPets = 100;
 
-    /// <summary>The player has an item, and the next is open. For cards it names their pets.</summary>
+    /// <summary>
+    /// Raised when the player has got an item and the next one is open. For pet cards, it names the pets that got them.
+    /// </summary>
     public Happening<(TZSnakeSaleData Item, List<KLVPet> Pets)> OnItemTaken { get; } = new("coin rush item taken");
 
     public bool Available => IsRunning && UnlockedIndex < SnakeSaleCount;
 
-    /// <summary>The popup has been open since the game started.</summary>
+    /// <summary>Whether the popup has been open since the game started.</summary>
     public bool ShowedPopup { get; private set; }
 
     public TrackerPurchasePoints TrackerPurchasePoint { get; private set; } =
         TrackerPurchasePoints.Snake_promo_sale_automated;
 
-    /// <summary>The chain as this player can have it. What the catalogue lacks is passed over.</summary>
+    /// <summary>The chain of items for this player. Those that the catalogue lacks are left out.</summary>
     public List<TZSnakeSaleData> Items =>
     [
         .. snakeSaleDataData.Where(item => item.PackageID == "" || Packages.Entry(item.PackageID) != null)
@@ -39,8 +41,8 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
     public int SnakeSaleCount => Items.Count;
 
     /// <summary>
-    /// The first item that is not taken. Each run counts for itself; one that is stored without a run belongs to the
-    /// present one.
+    /// The place of the first item that isn't taken. It begins at 0 in every sale. An old number that was stored
+    /// without its sale belongs to the present one.
     /// </summary>
     public int UnlockedIndex
     {
@@ -73,7 +75,9 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
         _ => $@"{left:ss\s}",
     };
 
-    /// <summary>What a paid item sells. Cards don't travel with it: their pets are drawn when it is booked.</summary>
+    /// <summary>
+    /// The purchase of an item that costs money. It leaves out pet cards: their pets are drawn when it is booked.
+    /// </summary>
     public static PurchaseModel? PurchaseOf(TZSnakeSaleData item)
     {
         var purchase = item.PackageID == "" ? null : Packages.Find(item.PackageID);
@@ -84,14 +88,15 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
 
     public TZSnakeSaleData? GetSnakeSaleData(int index) => Items.ElementAtOrDefault(index);
 
-    /// <summary>It comes by itself once each time that the game runs.</summary>
+    /// <summary>Opens the popup by itself, once in every run of the game.</summary>
     public bool ShowIfDue() =>
         Available && !ShowedPopup && ShowPopup(TrackerPurchasePoints.Snake_promo_sale_automated) != null;
 
     /// <param name="spot">The medal that was tapped, if one was.</param>
     public TZSnakePromoSalePopup? ShowPopup(TrackerPurchasePoints point, LobbySpot? spot = null)
     {
-        (TrackerPurchasePoint, ShowedPopup) = (point, true);
+        TrackerPurchasePoint = point;
+        ShowedPopup = true;
         return spot != null
             ? spot.Open<TZSnakePromoSalePopup>()
             : App.GetBehavior().MetaGameBehavior.ShowUGUIMonolith<TZSnakePromoSalePopup>();
@@ -103,7 +108,8 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
         if (!Available || CurrentUnlockedSnakeSaleDataData is not { PackageID: "" } item)
             return;
 
-        var (player, count) = (App.Player, item.RewardCount);
+        var player = App.Player;
+        var count = item.RewardCount;
         switch (item.RewardType)
         {
             case HINTS_A:
@@ -131,7 +137,7 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
             FeatureSettingsIds.snake_promo_sale, OnSnakePromoSaleUpdateFromServer);
     }
 
-    /// <summary>Each for another pet, as far as there are that many.</summary>
+    /// <summary>Gives cards to pets that are drawn. Each goes to another pet as long as there are enough.</summary>
     static List<KLVPet> GivePetCards(int count)
     {
         var pets = KLVPetsManager.OfferedPets.ToArray();
@@ -146,7 +152,10 @@ public sealed partial class TZSnakePromoSaleManager : MonoSingleton<TZSnakePromo
             ? item
             : null;
 
-    /// <summary>The catalogue doesn't know what an item holds, so a record that was made anew is wrong.</summary>
+    /// <summary>
+    /// Corrects a purchase that is resumed after a restart. The catalogue, from which it was made again, doesn't know
+    /// what the item holds.
+    /// </summary>
     void OnProcessPurchase(ref PurchaseModel purchase)
     {
         if (purchase.ContainsInstruction(PurchaseCommands.Resumed) && OpenItemOf(purchase) is { } item)

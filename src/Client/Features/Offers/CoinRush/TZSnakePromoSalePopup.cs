@@ -7,7 +7,8 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// The coin rush as stepping stones down a garden path. One that is taken sinks, and the others slide forward.
+/// Shows the coin rush as stepping stones down a garden path. A stone that is taken vanishes, and the others slide
+/// forward.
 /// </summary>
 public sealed class TZSnakePromoSalePopup : OfferPopup
 {
@@ -62,7 +63,7 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
     protected override string TimerText(TimeSpan left) =>
         $"{Texts.Say("ends_in_c", "Ends In:")} {TZSnakePromoSaleManager.GetRemainTimeString(left)}";
 
-    /// <summary>Its manager tells of bought and free items alike.</summary>
+    /// <summary>Does nothing, because the manager tells of every item that was taken, bought or free.</summary>
     protected override void OnBought(PurchaseModel purchase, SceneObject? from)
     {
     }
@@ -87,7 +88,8 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
         if (TZSnakePromoSaleManager.PurchaseOf(data) is { } purchase)
         {
             var buy = AddBuy(foot);
-            (buy.Package, button) = (purchase, buy.Button);
+            buy.Package = purchase;
+            button = buy.Button;
         }
         else
             foot.Primary(out button, "free_upper", "FREE", Manager.TakeFreeItem);
@@ -145,7 +147,7 @@ public sealed class TZSnakePromoSalePopup : OfferPopup
         yield return Wait.Seconds(0.3f);
     }
 
-    /// <summary>Each card fills its pet's bar.</summary>
+    /// <summary>Shows the pets that have got cards, and how their bars fill.</summary>
     static IEnumerator ShowPets(SceneObject window, List<KLVPet> cards)
     {
         var pets = cards.CountBy(pet => pet).ToList();

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>One stone of the coin rush: so much of one kind of goods, for free or for money.</summary>
+/// <summary>One item of the coin rush: a number of goods of one kind, for free or for money.</summary>
 public sealed record TZSnakeSaleData(string RewardType, int RewardCount)
 {
     /// <summary>The kinds of goods, by the codes that the settings have for them.</summary>
@@ -26,16 +26,16 @@ public sealed record TZSnakeSaleData(string RewardType, int RewardCount)
         new(CREDITS, 500),
     ];
 
-    /// <summary>Only the others are given a price by the settings.</summary>
+    /// <summary>Whether the item is free. The settings give prices to the others only.</summary>
     public bool IsFree { get; init; } = true;
 
-    /// <summary>Without one it costs nothing. It is kept while the item is free.</summary>
+    /// <summary>The package that sells the item; empty while the item is free.</summary>
     public string PackageID { get => IsFree ? "" : field; init; } = "";
 
-    /// <summary>Its price is shown crossed out.</summary>
+    /// <summary>The package whose price is shown crossed out.</summary>
     public string CrossedPricePackageID { get; init; } = "";
 
-    /// <summary>So many times its price it is worth.</summary>
+    /// <summary>How many times its price the item is worth.</summary>
     public string BadgeValue { get; init; } = "";
 
     public RushArt Background { get; init; } = RushArt.Plain;
@@ -44,10 +44,10 @@ public sealed record TZSnakeSaleData(string RewardType, int RewardCount)
 
     public string Icon => Goods.In(AsGoods()).FirstOrDefault()?.Picture ?? "coin";
 
-    /// <summary>What it gives, as a purchase without a package.</summary>
+    /// <summary>The item's goods, as a purchase without a package.</summary>
     public PurchaseModel AsGoods() => new() { Rewards = { [RewardType] = RewardCount } };
 
-    /// <summary>This item as a row of the settings wants it; null for a row that can't be read.</summary>
+    /// <summary>This item with the changes from a row of the settings; null if the row can't be read.</summary>
     /// <param name="row">"f" for free, the kind's code, the count, the background, the inner frame.</param>
     public TZSnakeSaleData? With(IReadOnlyList<string> row)
     {

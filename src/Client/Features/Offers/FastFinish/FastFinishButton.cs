@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A pill with the chequered flag and the price. It comes in a puff of leaves.</summary>
+/// <summary>The button of the fast finish: a pill with a chequered flag and the price.</summary>
 public sealed class FastFinishButton : PressedButton, IText
 {
     readonly Painting face;
@@ -30,7 +30,7 @@ public sealed class FastFinishButton : PressedButton, IText
         Puff(Object.Parent!);
     }
 
-    /// <summary>It keeps its place, so that the board stays where it is.</summary>
+    /// <summary>Hides the button. It keeps its place, so that the board doesn't move.</summary>
     public void Leave()
     {
         IsInteractable = false;
@@ -65,7 +65,8 @@ public sealed class FastFinishButton : PressedButton, IText
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
-            var (tone, y) = (look.Skin.Price, box.MidY - 3 + 4 * button.Depth);
+            var tone = look.Skin.Price;
+            var y = box.MidY - 3 + 4 * button.Depth;
             Painters.Button.Paint(canvas, look, box, "", tone, 40, button.Depth);
             look.Pictures.Show(canvas, "chequered-flag", new(box.Left + 44, y - 4), 72);
             look.Pictures.Show(canvas, "coin", new(box.Left + 112, y), 42);

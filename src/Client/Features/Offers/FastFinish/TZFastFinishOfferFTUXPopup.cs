@@ -1,18 +1,21 @@
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>Explains the fast finish. The first is free, and follows however the player closes this.</summary>
+/// <summary>
+/// Explains the fast finish. The first one is free, and it starts however the player closes this popup.
+/// </summary>
 public sealed class TZFastFinishOfferFTUXPopup : Popup
 {
     Action? onClose;
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // the key does what the button does
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // Escape presses the button instead
         ui.Card(card =>
         {
             card.Title(out _, "fast_finish_upper", "FAST FINISH", Tone.Alert);
             var showcase = Showcase.AddTo(card, Sky.Spring, "chequered-flag", height: 380);
-            (showcase.Hero.Size, showcase.Hero.Y) = (new(430), 0);
+            showcase.Hero.Size = new(430);
+            showcase.Hero.Y = 0;
             showcase.Hero.Tag(Texts.Say("free_upper", "FREE"), x: 190).Object.Y = -230;
             card.Text(out _, "fast_finish_explanation", "Stuck on the last words? Fast Finish fills them in for you.")
                 .Heading(out _, "fast_finish_free", "This one is free!")

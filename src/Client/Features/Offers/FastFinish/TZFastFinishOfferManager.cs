@@ -1,8 +1,9 @@
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// Who has long done without help, and is stuck on a level's last words, may have them for coins. This is what outlasts
-/// a level; the level itself has a <see cref="TZFastFinishOfferUIController"/>.
+/// The fast finish: players who have used no help for some levels, and who are stuck on the last words of one, can buy
+/// these words. This class keeps what lasts longer than a level. <see cref="TZFastFinishOfferUIController"/> makes the
+/// offer within a level.
 /// </summary>
 public sealed class TZFastFinishOfferManager : MonoSingleton<TZFastFinishOfferManager>
 {
@@ -15,7 +16,7 @@ public sealed class TZFastFinishOfferManager : MonoSingleton<TZFastFinishOfferMa
 
     public static int MinLevelInterval => App.GetGameEcon().FastFinishMinLevelInterval;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds a level is played before the offer may come.</summary>
     public static float OfferCountdownTimer => App.GetGameEcon().FastFinishLevelCompletionTime * 60;
 
     public static bool IsActive =>
@@ -51,14 +52,14 @@ public sealed class TZFastFinishOfferManager : MonoSingleton<TZFastFinishOfferMa
         }
     }
 
-    /// <summary>The first-time popup came in this level.</summary>
+    /// <summary>Whether the first-time popup came in this level.</summary>
     public bool ExperiencedFirstTime { get; set; }
 
-    /// <summary>The offer ended the level that was just finished.</summary>
+    /// <summary>Whether the offer has ended the level that was just finished.</summary>
     public bool OfferUsedAmpTracking { get; set; }
 
     /// <summary>
-    /// The offer has sent the player to the store, which is still open, or the video offered after it.
+    /// Whether the offer has sent the player to the store, and the store or the video after it is still open.
     /// </summary>
     public bool InOOCFlow { get; set; }
 
@@ -84,7 +85,7 @@ public sealed class TZFastFinishOfferManager : MonoSingleton<TZFastFinishOfferMa
         InOOCFlow = InOOCFlow && TZWindowManager.Instance?.HasQueuedWindows() == true;
 }
 
-/// <summary>What the offer knows of the level in play. A level that is resumed goes on with it.</summary>
+/// <summary>What the offer stores about the present level, for the case that the level is resumed.</summary>
 static class FastFinishLevel
 {
     const int DEFAULT_WORD_REMAINING = 10;
@@ -135,7 +136,9 @@ static class FastFinishLevel
         set => CPlayerPrefs.SetBool(Used, value);
     }
 
-    /// <summary>What a skipped or restored level has left behind is nothing to this one.</summary>
+    /// <summary>
+    /// Begins a level. What an earlier one has left behind, because it was skipped or replaced, is deleted.
+    /// </summary>
     public static void Begin(int level)
     {
         if (CPlayerPrefs.GetInt(Number) != level)

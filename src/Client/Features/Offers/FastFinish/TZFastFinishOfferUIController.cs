@@ -6,7 +6,7 @@ using Manager = Glyphora.Client.Features.Offers.TZFastFinishOfferManager;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// The fast finish within one level: it counts the time and the letters, offers, and fills the board.
+/// The fast finish within one level: counts the time and the missing letters, makes the offer, and fills the board.
 /// </summary>
 public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOfferUIController>
 {
@@ -36,23 +36,29 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         }
     }
 
-    /// <summary>Help withdraws the offer, unless it has come already.</summary>
+    /// <summary>
+    /// Whether the offer may come in this level. It doesn't after the player has used help, unless it was there before.
+    /// </summary>
     bool IsOfferPossibleInLevel => reachedMinLevel &&
         (Kept.IsOfferButtonShown || !(Kept.HintUsed || Kept.BuyVowelOrLetterUsed || Kept.OfferUsed));
 
     List<LineWord> Missing => [.. board!.Lines.Where(line => line.HiddenCells.Any())];
 
-    /// <summary>It stands beside its button, which is switched off most of the time.</summary>
+    /// <summary>
+    /// Adds the controller beside the place of its button, because that place is switched off most of the time.
+    /// </summary>
     public static void Build(SceneObject place) => place.Parent!.Add(new TZFastFinishOfferUIController(place));
 
-    /// <summary>A third of a hint for each letter.</summary>
+    /// <summary>The price for so many letters: a third of a hint for each.</summary>
     public static decimal PriceOf(int letters, decimal hintCost) =>
         (decimal)MathF.Round((float)hintCost / 3 * letters);
 
-    /// <summary>The clock stands still while the wand's letters fly.</summary>
+    /// <summary>Stops or continues the clock, which stands still while the wand's letters fly.</summary>
     public void MegaHintUsed(bool pause) => isPaused = pause;
 
-    /// <summary>Counts what is missing. When that is little and the time has come, it glows and is offered.</summary>
+    /// <summary>
+    /// Counts the missing words and letters. When few are left and the time has come, they glow and the offer is made.
+    /// </summary>
     public void GetRemainingWordsLetterCount()
     {
         if (board == null)
@@ -78,7 +84,9 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
             return;
 
         Kept.Begin(App.Player.Level);
-        (reachedMinLevel, countdown, savedCountdown) = (Manager.ReachedMinLevel, Kept.Countdown, Kept.Countdown);
+        reachedMinLevel = Manager.ReachedMinLevel;
+        countdown = Kept.Countdown;
+        savedCountdown = Kept.Countdown;
         Kept.BuyVowelOrLetterUsed = false;
         Manager.Instance?.ExperiencedFirstTime = false;
 
@@ -117,7 +125,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         board = WordRegion.Instance;
         isCounting = IsOfferPossibleInLevel;
         if (Kept.OfferUsed)
-            Run(Finish()); // it was paid for, and the game ended before its last word had come
+            Run(Finish()); // the player had paid, and the game ended before the last word came
     }
 
     void OnHintUsed(HintUsed hint)
@@ -127,7 +135,7 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
         GetRemainingWordsLetterCount();
     }
 
-    /// <summary>A letter that came without a hint, as from the shelf, isn't paid for twice.</summary>
+    /// <summary>Lowers the price when a letter came without a hint, as from the shelf of letters.</summary>
     void OnLetterRevealed(Cell cell)
     {
         if (Kept.IsOfferButtonShown)
@@ -136,8 +144,9 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
 
     void OnBeforeLevelComplete(GameLevel level)
     {
-        (isCounting, board) = (false, null);
-        ftux.Alive()?.Get<VLMWindow>()?.Withdraw(); // who finishes the level alone keeps the free one for another
+        isCounting = false;
+        board = null;
+        ftux.Alive()?.Get<VLMWindow>()?.Withdraw(); // a player who finishes alone keeps the free one
         Manager.DidUserSpendCoin(Kept.BuyVowelOrLetterUsed, Kept.HintUsed, Kept.OfferUsed);
         Manager.Instance?.OfferUsedAmpTracking = Kept.OfferUsed;
         Kept.Forget();
@@ -179,14 +188,15 @@ public sealed class TZFastFinishOfferUIController : MonoSingleton<TZFastFinishOf
             return;
         }
 
-        (Kept.OfferUsed, Kept.IsOfferButtonShown) = (true, false);
+        Kept.OfferUsed = true;
+        Kept.IsOfferButtonShown = false;
         fastOfferButton.Leave();
         Run(Finish());
     }
 
     IEnumerator Finish()
     {
-        // Nobody pays now for a letter that is on its way.
+        // Blocks all taps, so that nobody buys a letter that is about to come.
         var cover = new SceneObject("Filling", LevelScreen.Instance!.Object).CoverScreen();
         cover.Add(new Sheet(default) { IsTouchable = true });
 

@@ -5,7 +5,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// One cheap pack for who has never bought anything. Its first showing starts an hour, and then it is gone.
+/// A cheap pack for players who have never bought anything. Its time starts when it is first shown, and then it never
+/// comes again.
 /// </summary>
 public sealed class FOMOPackEventHandler : TimedPackHandler
 {
@@ -13,7 +14,7 @@ public sealed class FOMOPackEventHandler : TimedPackHandler
 
     const string PackageId = "id_fomo_pack";
 
-    /// <summary>It stays when the registry has dropped it: the other offers still ask it.</summary>
+    /// <summary>The latest handler. It stays after the event has ended, because other offers still ask it.</summary>
     public static FOMOPackEventHandler? Instance => Latest<FOMOPackEventHandler>.Handler;
 
     public static bool IsFeatureUnlocked =>
@@ -38,7 +39,9 @@ public sealed class FOMOPackEventHandler : TimedPackHandler
 
     static FOMOPackProgress ProgressData => FOMOPackProgress.Current;
 
-    /// <summary>Its turn among the popups that come by themselves.</summary>
+    /// <summary>
+    /// Opens the popup if it is due. Called when its turn has come among the popups that open by themselves.
+    /// </summary>
     public static bool ShowIfDue()
     {
         if (Instance is not { CanLevelShow: true } pack || !pack.TryShowPopup())
@@ -56,7 +59,7 @@ public sealed class FOMOPackEventHandler : TimedPackHandler
 
     public override bool IsEventValid() => IsFeatureUnlocked && Meta.FOMOCurrency < Econ.FOMOMaxBalance;
 
-    /// <summary>Who paid for something before ever seeing the pack never gets it.</summary>
+    /// <summary>Whether the pack is over. Players who bought something before they ever saw it never get it.</summary>
     public override bool EventCompleted() =>
         (PackTimerStarted ? TimeRemaining < TimeSpan.Zero : App.Player.NumPurchase >= 1) || ProgressData.Purchased;
 
@@ -122,10 +125,10 @@ public sealed class FOMOPackProgress : TimedPackProgress
 {
     const string PREF_KEY_FOMO_PROG = "evt_fomo_prg";
 
-    /// <summary>Handlers come and go; they all share this.</summary>
+    /// <summary>The progress, which all handlers share.</summary>
     public static FOMOPackProgress Current => Stage.One<Kept>().Progress;
 
-    /// <summary>The level at which it last came by itself.</summary>
+    /// <summary>The level at which the popup last opened by itself.</summary>
     public int ShowedLevel { get; set; } = -1;
 
     [JsonPropertyName("purchased")] public bool Purchased { get; set; }

@@ -2,7 +2,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>An hourglass on a pile of coins. Its time begins to run when the player first sees it.</summary>
+/// <summary>
+/// Offers the FOMO pack, below an hourglass on a pile of coins. The offer's time starts when the player first sees it.
+/// </summary>
 public sealed class TZFOMOSalePopup : CoinOfferPopup
 {
     protected override TimeSpan TimeLeft => Handler?.TimeRemaining ?? TimeSpan.Zero;

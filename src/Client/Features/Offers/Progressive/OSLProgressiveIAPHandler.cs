@@ -6,8 +6,8 @@ using Data = System.Collections.Generic.Dictionary<string, object?>;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// A sale whose bonus grows while the player plays: after so many levels it climbs to the next of three tiers. These
-/// are the tiers and the stored progress; when it runs is <see cref="TZProgressiveIAPHandler"/>'s to say.
+/// A sale whose bonus grows while the player plays: after a number of levels it reaches the next of three tiers. This
+/// class has the tiers and the stored progress. <see cref="TZProgressiveIAPHandler"/> decides when the sale runs.
 /// </summary>
 public class OSLProgressiveIAPHandler : TZEventHandler
 {
@@ -22,7 +22,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     public static OSLProgressiveIAPHandler? Instance => Latest<OSLProgressiveIAPHandler>.Handler;
 
-    /// <summary>The levels that each tier takes.</summary>
+    /// <summary>How many levels each tier takes.</summary>
     public static int[] LevelRq => App.GetGameEcon().ProgressiveIAPRequiredLevels;
 
     public static int LastProgressTimestampPref
@@ -43,7 +43,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
     protected static bool IsLevelMet =>
         GameEcon.IsEnabledAndLevelMet(App.Player.Level, App.GetGameEcon().ProgressiveIAPUnlockLevel);
 
-    /// <summary>The bar has still something to show.</summary>
+    /// <summary>Whether the popup with the progress has something to show.</summary>
     protected bool IsClimbing => !IsEventHidden() && !EventCompleted() && PlayerProgress >= 1 &&
         PlayerProgress <= LevelsFor(TopTier);
 
@@ -58,7 +58,9 @@ public class OSLProgressiveIAPHandler : TZEventHandler
     public static int GetCurrentTierRequirement(int progress) =>
         LevelRq[Math.Min(GetCurrentTier(progress), TopTier - 1)];
 
-    /// <summary>A purchase that arrives before there is a handler goes straight into the stored progress.</summary>
+    /// <summary>
+    /// Marks the sale as bought in the stored progress, for a purchase that arrives before there is a handler.
+    /// </summary>
     public static void BookStored(PurchaseModel purchase)
     {
         if (!purchase.Id.Contains(Marker) || ReadStored() is not { } stored)
@@ -79,10 +81,11 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     public virtual void ShowSalePopup() => Meta.ShowUGUIFlyOut<OSLProgressiveIAPPopup>();
 
-    /// <summary>A run of the server's with a new id starts from nothing.</summary>
+    /// <summary>Reads the stored progress. A new sale, which has another id, starts from nothing.</summary>
     public override void Init(GameEventV2 record)
     {
-        (MyEvent, Latest<OSLProgressiveIAPHandler>.Handler) = (record, this);
+        MyEvent = record;
+        Latest<OSLProgressiveIAPHandler>.Handler = this;
         if (ReadStored() is not { } stored || $"{stored.GetValueOrDefault(IdKey)}" != $"{record.Id}")
         {
             stored = new() { [IdKey] = record.Id, [ProgressKey] = 0, [PurchasedKey] = false };
@@ -141,7 +144,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
             Meta.ShowUGUIFlyOut<OSLProgressiveIAPProgressPopup>();
     }
 
-    /// <summary>Any purchase may change the price group.</summary>
+    /// <summary>Books a purchase of this sale. Any other is saved too, because it may change the price group.</summary>
     public override void OnPurchaseCompleted(PurchaseModel purchase)
     {
         var isOurs = purchase.Id.Contains(Marker);
@@ -164,7 +167,8 @@ public class OSLProgressiveIAPHandler : TZEventHandler
 
     protected void SaveData()
     {
-        (myEventData[ProgressKey], myEventData[PurchasedKey]) = (PlayerProgress, Purchased);
+        myEventData[ProgressKey] = PlayerProgress;
+        myEventData[PurchasedKey] = Purchased;
         SaveExtraData(myEventData);
         Store(myEventData);
     }
@@ -178,7 +182,7 @@ public class OSLProgressiveIAPHandler : TZEventHandler
     }
 }
 
-/// <summary>In the list of events: how far it is to the next tier.</summary>
+/// <summary>The sale's row in the list of events, with the progress towards the next tier.</summary>
 public sealed class EventListItemContentProgressiveIAP : EventListItemContentProgressbar
 {
     public override void Setup(TZEventHandler handler)

@@ -7,7 +7,8 @@ using static Glyphora.Client.Features.Offers.OSLProgressiveIAPHandler;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// An apple tree that bears more coins at each tier. Before the first, that one waits behind a padlock.
+/// Offers the package of the present tier, below an apple tree that bears more coins at each tier. Before the first
+/// tier is reached, its package is locked.
 /// </summary>
 public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
 {
@@ -34,7 +35,7 @@ public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
 
     static bool IsDuringLevelComplete => MainController.Instance?.IsGameComplete == true;
 
-    /// <summary>What so many coins would cost without the bonus.</summary>
+    /// <summary>What the coins of a package would cost without the bonus.</summary>
     public static string ValueOf(float salePrice, int bonusPercent) =>
         PurchaseModel.Dollars((float)Math.Ceiling((decimal)salePrice * (100 + bonusPercent) / 100) - 0.01f);
 
@@ -91,7 +92,8 @@ public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
 
     static void PaintTree(SKCanvas canvas, Look look, SKRect box, int tier)
     {
-        var (foot, height) = (box.At(0.5f, 0.91f), box.Height * 0.88f);
+        var foot = box.At(0.5f, 0.91f);
+        var height = box.Height * 0.88f;
         GreatTree.Paint(canvas, look, default, foot, height);
         foreach (var (index, twig) in Twigs.Take(Twigs.Length * tier / TopTier).Index())
             look.Pictures.Show(canvas, "coin", foot.Moved(twig.X * height, twig.Y * height), 66, tilt: index * 23);
@@ -110,6 +112,7 @@ public sealed class OSLProgressiveIAPPopup : CoinOfferPopup
     {
         BuyButton.Button.IsInteractable = false;
         var padlock = Padlock.Add(BuyButton.Object, new Vector2(-220, 4));
-        (padlock.IsOn, padlock.Scale) = (true, new(1.6f));
+        padlock.IsOn = true;
+        padlock.Scale = new(1.6f);
     }
 }

@@ -7,8 +7,8 @@ using static Glyphora.Client.Features.Offers.OSLProgressiveIAPHandler;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// After each level, the bar to the next tier moves on by one. A full bar opens a gift that names the new bonus, and
-/// the sale follows.
+/// Shown after each level: the bar to the next tier moves on by one. A full bar opens a gift that names the new bonus,
+/// and the sale follows.
 /// </summary>
 public sealed class OSLProgressiveIAPProgressPopup : Popup
 {
@@ -56,7 +56,8 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
     {
         var before = handler.PlayerProgress - 1;
         var (done, needed) = (GetCurrentTierProgress(before), Math.Max(GetCurrentTierRequirement(before), 1));
-        (fillText.Text, fillBar.Fill) = ($"{done}/{needed}", (float)done / needed);
+        fillText.Text = $"{done}/{needed}";
+        fillBar.Fill = (float)done / needed;
         yield return Wait.Seconds(Step);
 
         Object.Sequence().Wait(0.1f).Call(() => Sound.Play("ProgressBar1"));
@@ -90,7 +91,8 @@ public sealed class OSLProgressiveIAPProgressPopup : Popup
         yield return Wait.Seconds(Step);
 
         var (old, now) = (handler.BonusOf(handler.Tier - 1), handler.BonusOf(handler.Tier));
-        (gift.Name, rays.IsOn) = (OfferArt.OpenGift, true);
+        gift.Name = OfferArt.OpenGift;
+        rays.IsOn = true;
         rays.Fade(1, 0.2f, from: 0);
         Write(old);
         Sound.Play("ProgressEndOpenReward");

@@ -6,8 +6,8 @@ using Data = System.Collections.Generic.Dictionary<string, object?>;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// The progressive offer of the word games. A finished level opens it for a few days, and then it rests. Its prices
-/// follow what the player has paid before.
+/// The progressive offer in the word games. A finished level starts it for a few days, and then it pauses. Its prices
+/// depend on what the player has paid before.
 /// </summary>
 public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 {
@@ -22,7 +22,7 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 
     public static int DaysUntilSaleResurface => App.GetGameEcon().ProgressiveIAPDelayDays;
 
-    /// <summary>In local time; the earliest of all until a sale has begun.</summary>
+    /// <summary>When the sale began, in local time; the earliest possible date if there was none.</summary>
     public DateTime SaleStartTime
     {
         get => saleStartTime ??= VLMDateTime.ParseInvariant(Stage.Settings.GetString(SaleSurfaced), default);
@@ -36,7 +36,7 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 
     public DateTime SaleTimeEnd => SaleStartTime.AddDays(Math.Max(DaysToShowSale, 0));
 
-    /// <summary>The rest is over: the next level begins a new sale.</summary>
+    /// <summary>Whether the pause is over, so that the next finished level begins a new sale.</summary>
     public bool SaleReadyToReset =>
         SaleStartTime == default || DaysElapsed >= (Purchased ? 0 : DaysToShowSale) + DaysUntilSaleResurface;
 
@@ -46,7 +46,7 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 
     public static int GetOfferGroupIndex(float price) => price <= 5.99f ? 1 : price < 49.99f ? 2 : 3;
 
-    /// <summary>It never stands beside the tiered piggy bank.</summary>
+    /// <summary>Whether the offer is hidden. It always is where the piggy bank has tiers.</summary>
     public override bool IsEventHidden() => App.GetGameEcon().PiggyBankV4UnlockLevel >= 0 || !IsLevelMet || IsResting ||
         PlayerProgress < 1 && GetCurrentJsonDictionary(Tier) == null;
 
@@ -76,7 +76,11 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
     public override void OnLevelComplete(int levelsProgressed)
     {
         if (SaleReadyToReset)
-            (PlayerProgress, Purchased, SaleStartTime) = (0, false, DateTimeCheat.Now);
+        {
+            PlayerProgress = 0;
+            Purchased = false;
+            SaleStartTime = DateTimeCheat.Now;
+        }
         PlayerProgress += levelsProgressed;
         SaveData();
 
@@ -92,7 +96,9 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
     protected override void LoadExtraPersistentData(Data data) =>
         playerHighestPurchase = Json.As<float>(data.GetValueOrDefault(HighestPurchase)) ?? 0;
 
-    /// <summary>Once something is on sale, its price stays.</summary>
+    /// <summary>
+    /// Stores the price group of the player until the first tier is reached. After that, the prices stay.
+    /// </summary>
     protected override void SaveExtraData(Data data)
     {
         if (Tier == 0)
@@ -103,7 +109,7 @@ public sealed class TZProgressiveIAPHandler : OSLProgressiveIAPHandler
 /// <summary>Keeps the progressive offer running where no server announces one, and reads its settings.</summary>
 public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, TZProgressiveIAPHandler>
 {
-    /// <summary>Nobody gets there, and three of them can still be added up.</summary>
+    /// <summary>The most levels that a tier can take. The levels of all three tiers can still be added up.</summary>
     const int MostLevels = 1_000_000;
 
     public override bool IsFeatureUnlocked => TZProgressiveIAPHandler.IsFeatureUnlocked;
@@ -118,7 +124,8 @@ public sealed class ProgressiveIAPSpawner : OfferSpawner<ProgressiveIAPSpawner, 
         econ.ProgressiveIAPTimerDays = Days("t", econ.ProgressiveIAPTimerDays);
         econ.ProgressiveIAPDelayDays = Days("d", econ.ProgressiveIAPDelayDays);
 
-        var (levels, sent) = (econ.ProgressiveIAPRequiredLevels, offer.GetList("req_lvls") ?? []);
+        var levels = econ.ProgressiveIAPRequiredLevels;
+        var sent = offer.GetList("req_lvls") ?? [];
         for (var i = 0; i < levels.Length; i++)
             levels[i] = Math.Clamp(Json.As<int>(sent.ElementAtOrDefault(i)) ?? levels[i], 0, MostLevels);
 

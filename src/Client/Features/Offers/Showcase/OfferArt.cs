@@ -5,7 +5,9 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>The heroes of the offers. Each fills the square of a picture, 512 wide.</summary>
+/// <summary>
+/// Paints the main pictures of the offers, the heroes. Each fills the square of a picture, which is 512 wide.
+/// </summary>
 public static class OfferArt
 {
     public const string GiftBasket = "offers/basket", WateringCan = "offers/can", TokenCrate = "offers/tokens";
@@ -13,20 +15,22 @@ public static class OfferArt
     public const string Mill = "offers/mill", Hamper = "offers/hamper", CoinTree = "offers/tree";
     public const string OpenGift = "offers/gift", Stones = "offers/stones";
 
-    /// <summary>The papers of the four thank-you boxes.</summary>
+    /// <summary>The wrappings of the four thank-you boxes.</summary>
     static readonly GiftBox[] Wrappings = [GiftBox.Red, GiftBox.Teal, GiftBox.Violet, GiftBox.Green];
 
     static readonly SKColor Red = Hex("#E2492C"), DeepRed = Hex("#A02414"), Hollow = Hex("#4A2810");
 
     static Look Look => Theme.Look;
 
-    /// <param name="step">From 0 to 2: each is fuller.</param>
+    /// <param name="step">From 0 to 2. A higher one is fuller.</param>
     public static string Crate(int step) => $"offers/crate{step}";
 
-    /// <param name="tier">From 0 to 3: each is larger.</param>
+    /// <param name="tier">From 0 to 3. A higher one holds more.</param>
     public static string Barrow(int tier) => $"offers/barrow{tier}";
 
-    /// <summary>One of four boxes; with "-open" or "-lid" behind it, that part.</summary>
+    /// <summary>
+    /// The name of one of four thank-you boxes. With "-open" or "-lid" added, it names the open box or its lid.
+    /// </summary>
     public static string Thanks(int box) => $"offers/thanks{box}";
 
     public static void Register()
@@ -54,7 +58,7 @@ public static class OfferArt
         }
     }
 
-    /// <summary>A flat stone of the garden path.</summary>
+    /// <summary>Paints a flat stone of the garden path.</summary>
     public static void Stone(SKCanvas canvas, SKRect box, SKColor light, SKColor deep)
     {
         using var face = StoneShape(box);
@@ -68,7 +72,7 @@ public static class OfferArt
         canvas.Within(face, () => canvas.Fill(specks, deep.Darker(0.3f).Opacity(0.3f)));
     }
 
-    /// <summary>Worn round, and no two corners alike.</summary>
+    /// <summary>The outline of a stone, whose round corners all differ.</summary>
     public static SKPath StoneShape(SKRect box)
     {
         var outline = Shapes.Drawn(
@@ -162,7 +166,7 @@ public static class OfferArt
         Heap(canvas, 256, 456, across: 6, rows: 1, coin: 96);
     }
 
-    /// <summary>It stands under the great tree, and what has fallen there is coins.</summary>
+    /// <summary>Paints a wheelbarrow full of coins under an apple tree.</summary>
     static void PaintBarrow(SKCanvas canvas, int tier)
     {
         GreatTree.Paint(canvas, Look, new(Season.Summer, Hour.Golden), new(262, 420), height: 376);
@@ -203,7 +207,7 @@ public static class OfferArt
         Place(canvas, "coin", hub.X, hub.Y, 110);
     }
 
-    /// <summary>The chute that feeds the wheel, and the pond below it.</summary>
+    /// <summary>Paints the chute that feeds the mill's wheel, and the pond below it.</summary>
     static void PaintMill(SKCanvas canvas)
     {
         var (foam, water) = (Hex("#DDF6F4"), Hex("#3FA9CC"));
@@ -285,7 +289,7 @@ public static class OfferArt
     static void Place(SKCanvas canvas, string picture, float x, float y, float size, float tilt = 0) =>
         Look.Pictures.Show(canvas, picture, new(x, y), size, tilt, shadow: 0);
 
-    /// <summary>Rows of coins, each with one fewer than that before it.</summary>
+    /// <summary>Paints rows of coins. Each row has one coin fewer than the row below it.</summary>
     static void Heap(SKCanvas canvas, float x, float y, int across, int rows, float coin)
     {
         for (var row = Math.Min(rows, across) - 1; row >= 0; row--)

@@ -6,10 +6,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>What the cards of the offers say.</summary>
+/// <summary>Words and parts that the cards of the offers share.</summary>
 static class OfferWords
 {
-    /// <summary>A coin, and so many of them.</summary>
+    /// <summary>Adds an amount of coins, beside the picture of one.</summary>
     public static T Coins<T>(this T flow, out Label amount) where T : Flow
     {
         Label label = null!;
@@ -30,16 +30,16 @@ static class OfferWords
         }
     }
 
-    /// <summary>"2d 23h 59m".</summary>
+    /// <summary>Writes a time as "2d 23h 59m".</summary>
     public static string DaysHoursMinutes(TimeSpan left) =>
         $"{left.Days}{Texts.Say("time_day", "d")} {left.Hours}h {left.Minutes}m";
 
-    /// <summary>"LIMITED TIME: 59:30".</summary>
+    /// <summary>Writes the time that is left as "LIMITED TIME: 59:30".</summary>
     public static string LimitedTime(TimeSpan left) =>
         Texts.Say("limited_time_upper", "LIMITED TIME") + Texts.Colon + left.ToString(formatted: true);
 }
 
-/// <summary>What it would cost, with the red pencil through it.</summary>
+/// <summary>The usual price, crossed out with a red pencil.</summary>
 public sealed class OldPrice : Painting, IText
 {
     public const float Height = 52;
@@ -57,18 +57,19 @@ public sealed class OldPrice : Painting, IText
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
     {
         var style = look.Skin.Heading with { Size = box.Height, Color = look.Skin.SoftInk };
-        var (half, slope) = (look.Letters.Width(Text, style) / 2 + 10, box.Height * 0.24f);
+        var half = look.Letters.Width(Text, style) / 2 + 10;
+        var slope = box.Height * 0.24f;
         look.Letters.Write(canvas, Text, box.Centre, style);
         AdArt.Pencil(canvas, look, box.Centre.Moved(-half, slope), box.Centre.Moved(half, -slope), box.Height / 12);
     }
 }
 
-/// <summary>Shows goods that the player has already: they leap into their counters.</summary>
+/// <summary>Lets goods fly into their counters. The player has them already.</summary>
 static class Payout
 {
     const float BelowCoins = -156, Counting = 0.6f;
 
-    /// <param name="layer">Fills the screen. The counters come onto it.</param>
+    /// <param name="layer">An object that fills the screen. The counters appear on it.</param>
     public static IEnumerator Play(SceneObject layer, PurchaseModel purchase, SceneObject from)
     {
         yield return Goods.In(purchase) is [{ Key: PackagesManager.CREDITS } coins]
@@ -76,7 +77,7 @@ static class Payout
             : PlayShort(layer, purchase, from);
     }
 
-    /// <summary>Without the dance that coins have when they come alone.</summary>
+    /// <summary>Shows the goods without the longer show that coins have when they come alone.</summary>
     public static IEnumerator PlayShort(SceneObject layer, PurchaseModel purchase, SceneObject from)
     {
         yield return new StoreCounters(layer, BelowCoins).Collect(purchase, from);

@@ -6,7 +6,9 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>The light in which an offer stands. Each has its own, so that they are told apart at a glance.</summary>
+/// <summary>
+/// The colours behind an offer's hero. Each offer has others, so that players can tell them apart at a glance.
+/// </summary>
 public sealed record Sky(SKColor Heart, SKColor Rim, SKColor Grass)
 {
     public static readonly Sky
@@ -20,7 +22,10 @@ public sealed record Sky(SKColor Heart, SKColor Rim, SKColor Grass)
         Deep = new(Hex("#F3EFB4"), Hex("#17706E"), Hex("#2C7250"));
 }
 
-/// <summary>A window in the card: the hero stands on a knoll, before rays that turn slowly.</summary>
+/// <summary>
+/// A window in an offer's card. The hero, which is the offer's main picture, stands in it on a hill, before rays that
+/// turn slowly.
+/// </summary>
 public sealed class Showcase
 {
     public const float Height = 440;
@@ -45,7 +50,7 @@ public sealed class Showcase
 
     public SceneObject Object { get; }
 
-    /// <summary>Behind the knoll; what lies in it is cut off at the window's edge.</summary>
+    /// <summary>The space behind the hill. What lies in it is cut off at the window's edge.</summary>
     public SceneObject View { get; }
 
     public SceneObject Hero { get; }
@@ -64,7 +69,7 @@ public sealed class Showcase
         return showcase;
     }
 
-    /// <summary>Goods are about to leap from here.</summary>
+    /// <summary>Lets an object cheer, because goods are about to fly from it.</summary>
     public static void Cheer(SceneObject from)
     {
         Sound.Play("StoreBell");
@@ -80,7 +85,7 @@ public sealed class Showcase
         clock.Add(new Countdown { Left = left, Wording = wording });
     }
 
-    /// <summary>Coins keep falling from a point of the hero, as from a spout.</summary>
+    /// <summary>Lets coins keep falling from a point of the hero, as from a spout.</summary>
     /// <param name="direction">In degrees; 0 is to the right.</param>
     public void Pour(Vector2 from, float direction, float seconds)
     {
@@ -129,7 +134,7 @@ public sealed class Showcase
         }
     }
 
-    /// <summary>The hero springs up when the card has come.</summary>
+    /// <summary>Lets the hero spring up when the card has opened.</summary>
     sealed class Entrance : Component
     {
         protected override void OnStart() => Object.Grow(1, 0.5f, Ease.OutBack, from: 0.6f);
@@ -138,7 +143,7 @@ public sealed class Showcase
     /// <summary>A paper tag, as wide as the time that is written on it.</summary>
     sealed class ClockTag : Painting
     {
-        const float Step = 24; // so that it keeps its width while the digits change
+        const float Step = 24; // so that the tag keeps its width while the digits change
 
         float width;
 

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>An offer as the slot knows it.</summary>
+/// <summary>An offer that can wait in the medal beside the play sign.</summary>
 public abstract class LimitedTimeSaleFeatureButton
 {
     public abstract string Picture { get; }
@@ -11,10 +11,10 @@ public abstract class LimitedTimeSaleFeatureButton
 
     public abstract TimeSpan GetOfferTimeLeft();
 
-    /// <param name="spot">The slot. It opens popups so that the window after a level comes back.</param>
+    /// <param name="spot">The medal's place. Popups that it opens let the window after a level come back.</param>
     public abstract void OnClick(LobbySpot spot);
 
-    /// <summary>Says where the purchase comes from, and shows the offer.</summary>
+    /// <summary>Shows the offer, and notes from where it was opened.</summary>
     protected static void Open<W>(LobbySpot spot, TrackerPurchasePoints home, TrackerPurchasePoints afterLevel)
         where W : OfferPopup, new()
     {
@@ -24,21 +24,22 @@ public abstract class LimitedTimeSaleFeatureButton
 }
 
 /// <summary>
-/// The medal beside the play sign and in the corner of the window after a level. It holds the offer that ends first,
-/// and waits to be asked.
+/// The medal beside the play sign, and in the corner of the window after a level. It shows the offer that ends first,
+/// and opens it on a tap.
 /// </summary>
 public sealed class LimitedTimeSaleButton : Component
 {
     readonly LimitedTimeSaleFeatureButton[] featureSaleButtons;
     readonly LobbyButton medal;
 
-    /// <param name="offers">Of two that end together, the earlier one is shown.</param>
+    /// <param name="offers">Of two offers that end at the same time, the first in this list is shown.</param>
     public LimitedTimeSaleButton(LobbySpot spot, params LimitedTimeSaleFeatureButton[] offers)
     {
-        (featureSaleButtons, spot.Object.Name) = (offers, "Sale");
+        featureSaleButtons = offers;
+        spot.Object.Name = "Sale";
         medal = spot.Button("", () => GetFirstPriorityFeatureButton()?.OnClick(spot));
         medal.CountDown(() => SelectedOfferButton?.GetOfferTimeLeft() ?? TimeSpan.Zero);
-        spot.Object.IsOn = false; // it has no picture to paint before it has an offer
+        spot.Object.IsOn = false; // there is no picture to paint before there is an offer
         spot.ShowWhile(Refresh);
     }
 
@@ -48,7 +49,7 @@ public sealed class LimitedTimeSaleButton : Component
 
     public LimitedTimeSaleFeatureButton? GetFirstPriorityFeatureButton() => featureSaleButtons
         .Where(offer => offer.IsAvailable && offer.GetOfferTimeLeft() > TimeSpan.Zero)
-        .MinBy(offer => Math.Ceiling(offer.GetOfferTimeLeft().TotalSeconds)); // each reads the clock a little later
+        .MinBy(offer => Math.Ceiling(offer.GetOfferTimeLeft().TotalSeconds)); // each offer reads the clock anew
 
     bool Refresh()
     {

@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// One pack of coins for who has never bought anything. From one level on it runs for a day, and takes the store's
-/// place when the player is out of coins.
+/// A pack of coins for players who have never bought anything. From a certain level on it is sold for a day. Players
+/// who run out of coins then see it instead of the store.
 /// </summary>
 public sealed class TZStarterPackController : MonoSingleton<TZStarterPackController>
 {
@@ -13,10 +13,10 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
 
     public static bool StarterPackTimerStarted => CPlayerPrefs.HasKey(LastShownKey);
 
-    /// <summary>When the offer ends, whatever the name says.</summary>
+    /// <summary>When the offer ends, in spite of its name.</summary>
     public static DateTime StarterPackShownAt => VLMDateTime.Parse(CPlayerPrefs.GetString(LastShownKey), Now);
 
-    /// <summary>As long again after its end.</summary>
+    /// <summary>When the pause after the offer ends. It is as long as the offer was.</summary>
     public static DateTime StarterPackEndedAt =>
         StarterPackTimerStarted ? StarterPackShownAt + Econ.StarterPackTimeSpan : Now;
 
@@ -25,19 +25,19 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
 
     public static bool HasSeenExpiredStarterPack => StarterPackTimerStarted && TimeRemaining < TimeSpan.Zero;
 
-    /// <summary>The waterfall sale waits for this to end.</summary>
+    /// <summary>Whether the waterfall sale still has to wait because of this offer.</summary>
     public static bool IsInStarterPackDelay =>
         StarterPackTimerStarted && Now - StarterPackEndedAt < Econ.StarterPackWaterfalDelay;
 
-    /// <summary>The pause after the offer, for which the FOMO pack waits.</summary>
+    /// <summary>Whether the pause after the offer lasts. The FOMO pack waits for its end.</summary>
     public static bool StarterPackActive => HasSeenExpiredStarterPack && Now < StarterPackEndedAt;
 
-    /// <summary>Who passes its level without having met it never does.</summary>
+    /// <summary>Whether the pack is on sale. Players who pass its level without having seen it never do.</summary>
     public static bool FeatureRelevant =>
         Econ.StarterPackEnabled && App.Player.NumPurchase == 0 && App.Player.Level >= Econ.StarterPackLevel &&
         (StarterPackTimerStarted ? TimeRemaining > TimeSpan.Zero : IsAtItsLevel) && GetStarterPack() != null;
 
-    /// <summary>What has opened the popup.</summary>
+    /// <summary>From where the popup was opened.</summary>
     public TrackerPurchasePoints AccessPoint { get; set; }
 
     static GameEcon Econ => App.GetGameEcon();
@@ -50,7 +50,9 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
 
     public static PurchaseModel? Store_DetermineStarterPack() => FeatureRelevant ? GetStarterPack() : null;
 
-    /// <summary>The player can't pay for something: shows the pack while it runs, and else the store.</summary>
+    /// <summary>
+    /// Called when the player can't pay for something. Shows the pack while it is sold, otherwise the store.
+    /// </summary>
     /// <returns>The pack's popup, which leads on to the store; null when the store has opened.</returns>
     public static TZStarterPackPopup? OfferOrOpenStore(TrackerPurchasePoints point)
     {
@@ -73,7 +75,7 @@ public sealed class TZStarterPackController : MonoSingleton<TZStarterPackControl
 
     public static void SetPrompted() => CPlayerPrefs.SetInt(SawPromptedPopup, 1);
 
-    /// <summary>It comes by itself once.</summary>
+    /// <summary>Opens the popup by itself, only once.</summary>
     public bool TryShowPopup()
     {
         Tell("Trying to show starter pack");

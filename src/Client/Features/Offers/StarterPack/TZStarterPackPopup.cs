@@ -3,12 +3,17 @@ using Controller = Glyphora.Client.Features.Offers.TZStarterPackController;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A watering can pours coins. Who was out of coins and doesn't want these goes on to the store.</summary>
+/// <summary>
+/// Offers the starter pack, below a watering can that pours coins. Players who were out of coins and don't buy it get
+/// to the store.
+/// </summary>
 public sealed class TZStarterPackPopup : CoinOfferPopup
 {
     bool hasFailed;
 
-    /// <summary>For a popup that has made way for it, and knows where its player goes on.</summary>
+    /// <summary>
+    /// What follows when this popup closes. Another popup that has closed to make way for it can set this.
+    /// </summary>
     public (Action Bought, Action Refused)? Then { get; set; }
 
     protected override TimeSpan TimeLeft => Controller.TimeRemaining;
@@ -47,7 +52,9 @@ public sealed class TZStarterPackPopup : CoinOfferPopup
     protected override void OnGoodsArrived() => Close();
 }
 
-/// <summary>While the pack runs, its clock stands in the place of the video's button.</summary>
+/// <summary>
+/// The pack's button in a level, with a clock. It takes the place of the video's button while the pack is sold.
+/// </summary>
 public sealed class TZStarterPackButton : FrameSkipper
 {
     readonly SceneObject place;
@@ -55,14 +62,15 @@ public sealed class TZStarterPackButton : FrameSkipper
 
     TZStarterPackButton(SceneObject place)
     {
-        (this.place, Logic) = (place, Refresh);
+        this.place = place;
+        Logic = Refresh;
         var medal = place.Add(new Medal { Picture = OfferArt.WateringCan });
         medal.Clicked += () => Controller.Instance?.Show(TrackerPurchasePoints.StarterPackGameplay);
         medal.CountDown(() => end - DateTimeCheat.UtcNow).Wording = left => left.ToString(formatted: true);
         Refresh();
     }
 
-    /// <summary>It stands beside its medal, which is switched off most of the time.</summary>
+    /// <summary>Adds this beside the place of its medal, because that place is switched off most of the time.</summary>
     public static void Build(SceneObject place) => place.Parent!.Add(new TZStarterPackButton(place));
 
     void Refresh()
@@ -73,7 +81,7 @@ public sealed class TZStarterPackButton : FrameSkipper
     }
 }
 
-/// <summary>The pack at the head of the classic store's coins.</summary>
+/// <summary>The pack's cell in the classic store, before all other coins.</summary>
 public sealed class TZStarterPackStoreItem : OfferCell
 {
     public override bool ItemCanShow => Controller.FeatureRelevant;

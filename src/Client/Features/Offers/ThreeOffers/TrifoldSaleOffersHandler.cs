@@ -4,8 +4,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// Three crates, each sold once in a window of a few days. The windows come back by the calendar. All that it knows is
-/// in the tuning and in the player's record.
+/// A sale of three packages. It lasts a few days, comes back by the calendar, and sells each package once. The handler
+/// itself stores nothing: all is in the tuning and in the player's record.
 /// </summary>
 public sealed class TrifoldSaleOffersHandler : TZEventHandler
 {
@@ -23,10 +23,10 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
 
     public static int OfferDurationDays => Econ.TrifoldSalesOfferDurationDays;
 
-    /// <summary>From the end of a window to the start of the next; 0 where there is only one.</summary>
+    /// <summary>The days from the end of a sale to the start of the next; 0 if there is only one sale.</summary>
     public static int OfferRepeatIntervalDays => Math.Max(Econ.TrifoldSalesOfferRepeatIntervalDays, 0);
 
-    /// <summary>The number of the window that began last; the first is 0.</summary>
+    /// <summary>The number of the sale that began last; the first one is 0.</summary>
     public static int CurrentCycleSinceOfferStartDate =>
         Period > 0 ? (int)((DateTimeCheat.Now - OfferStartDate).TotalDays / Period) : 0;
 
@@ -47,7 +47,9 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
     static bool IsOpen => IsUnlocked && (OfferRepeatIntervalDays >= 1 || CurrentCycleSinceOfferStartDate <= 0) &&
         DateTimeCheat.Now >= Start && DateTimeCheat.Now < End && PackageIds.Any(IsOnSale);
 
-    /// <summary>Not bought in this window.</summary>
+    /// <summary>
+    /// Whether a package can be bought: the catalogue has it, and the player hasn't bought it in this sale.
+    /// </summary>
     public static bool IsOnSale(string packageId) =>
         (CountOf(packageId) < 1 || Me.TrifoldOfferInstanceId != OfferInstanceId) && Packages.Entry(packageId) != null;
 
@@ -57,7 +59,10 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
         return [.. PackageIds.Where(IsOnSale).Select(id => Packages.Find(id)!)];
     }
 
-    /// <summary>A new window begins with nothing bought. The reminder is there while something is on sale.</summary>
+    /// <summary>
+    /// Forgets the purchases of the last sale when a new one has begun. Schedules the reminder while something is on
+    /// sale.
+    /// </summary>
     public static void RefreshEventState()
     {
         if (Me.TrifoldOfferInstanceId != OfferInstanceId)
@@ -85,7 +90,8 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
 
     public override void Init(GameEventV2 record)
     {
-        (MyEvent, Latest<TrifoldSaleOffersHandler>.Handler) = (record, this);
+        MyEvent = record;
+        Latest<TrifoldSaleOffersHandler>.Handler = this;
         RefreshEventState();
     }
 
@@ -101,7 +107,7 @@ public sealed class TrifoldSaleOffersHandler : TZEventHandler
 
     public override TimeSpan GetTimeLeft() => new(Math.Max((End - DateTimeCheat.Now).Ticks, 0));
 
-    /// <summary>A game that stays open from one window into the next keeps its handler.</summary>
+    /// <summary>Checks whether a new sale has begun, because a game that stays open keeps its handler.</summary>
     public override void OnGameSceneInit() => RefreshEventState();
 
     static int CountOf(string packageId) =>
@@ -128,7 +134,7 @@ public sealed class TrifoldSaleOffersFeature : OfferSpawner<TrifoldSaleOffersFea
 
     protected override string GetProxyEventTrackingName() => "TrifoldSaleOffer";
 
-    /// <summary>It is hidden among the events, and runs all the same.</summary>
+    /// <summary>Reports whether the sale runs, which it does though it is hidden among the events.</summary>
     protected override void AddProxyEventTrackingData(Dictionary<string, object?> table) =>
         table[$"EA {GetProxyEventTrackingName()}"] = Handler?.IsEventValid() == true;
 

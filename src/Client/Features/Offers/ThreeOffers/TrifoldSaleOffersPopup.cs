@@ -63,8 +63,10 @@ public sealed class TrifoldSaleOffersPopup : OfferPopup
             column.Space(26);
 
             var buy = AddBuy(column, from: crate);
-            (buy.Package, buy.Object.Name) = (offer, $"Buy{offer.PurchaseScale}");
-            (buy.Object.Size, buy.Button.TextSize) = (new(ColumnWidth - 32, 108), 52);
+            buy.Package = offer;
+            buy.Object.Name = $"Buy{offer.PurchaseScale}";
+            buy.Object.Size = new(ColumnWidth - 32, 108);
+            buy.Button.TextSize = 52;
             buy.Object.Tag($"−{discount}").Object.Y = 8;
         });
 
@@ -90,7 +92,7 @@ public sealed class TrifoldSaleOffersSaleButton : LimitedTimeSaleFeatureButton
         TrackerPurchasePoints.Trifold_Sale_Offers_Level_Complete);
 }
 
-/// <summary>One of the three in the store, until it is bought.</summary>
+/// <summary>The store's cell for one of the three packages. It shows until that is bought.</summary>
 public sealed class TZStoreItem_TrifoldOffer : OfferCell
 {
     public override bool ItemCanShow =>
@@ -117,7 +119,8 @@ public sealed class TZStoreItem_TrifoldOffer : OfferCell
     {
         base.Fill(pack, rank);
         var (title, discount, picture) = Describe(pack);
-        (Card.Title.Text, Card.Tag) = (title, $"−{discount}");
+        Card.Title.Text = title;
+        Card.Tag = $"−{discount}";
         Card.ShowPicture(picture);
     }
 }

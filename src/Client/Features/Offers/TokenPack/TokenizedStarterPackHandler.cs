@@ -4,7 +4,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>One crate of coins and tokens. It runs for a few days from the end of its first level.</summary>
+/// <summary>
+/// A starter pack of coins and tokens for hints. It is sold for a few days, from the end of its first level on.
+/// </summary>
 public sealed class TokenizedStarterPackHandler : TimedPackHandler
 {
     public const string EventName = "Tokenized";
@@ -18,7 +20,7 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
 
     public override int UnlockLevel => Econ.TokenizedStarterPackUnlockLevel;
 
-    /// <summary>What its medal, its popup and its cell ask.</summary>
+    /// <summary>Whether the pack can be bought now.</summary>
     public bool IsAvailable => IsEventValid() && PackTimerStarted && !EventCompleted();
 
     protected override TimeSpan Duration => TimeSpan.FromDays(Econ.TokenizedStarterPackDuration);
@@ -27,7 +29,7 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>The tuning's price picks the package; empty for a price that none has.</summary>
+    /// <summary>The package for the price that the tuning sets; empty if no package has that price.</summary>
     public static string GetPackageID() => Econ.TokenizedStarterPackPrice switch
     {
         0.99m => $"{Marker}1",
@@ -57,7 +59,7 @@ public sealed class TokenizedStarterPackHandler : TimedPackHandler
         base.Init(record);
         if (App.Player.TokenizedStarterPackPurchased)
         {
-            // A purchase that arrives while the game starts is too early for that.
+            // A purchase that arrived while the game started was too early to cancel the reminder.
             TZGenericNotificationsManager.CancelTokenizedStarterPackNotification();
         }
     }
@@ -95,7 +97,7 @@ public sealed class TokenizedStaterPackProgress : TimedPackProgress
 {
     const string PREF_KEY_TOKENIZED_STARTER_PROG = "evt_tokenized_starter_prg";
 
-    /// <summary>Handlers come and go; they all share this.</summary>
+    /// <summary>The progress, which all handlers share.</summary>
     public static TokenizedStaterPackProgress Current => Stage.One<Kept>().Progress;
 
     public override void SaveToJSON() => Write(PREF_KEY_TOKENIZED_STARTER_PROG, this);

@@ -3,7 +3,7 @@ using Handler = Glyphora.Client.Features.Offers.TokenizedStarterPackHandler;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>An open crate with coins, bulb, wand and bullseye.</summary>
+/// <summary>Offers the starter pack of coins and tokens, below an open crate.</summary>
 public sealed class TokenizedStarterPackPopup : OfferPopup
 {
     Flow goods = null!;
@@ -42,7 +42,9 @@ public sealed class TokenizedStarterPackSaleButton : LimitedTimeSaleFeatureButto
         TrackerPurchasePoints.Tokenized_Starter_Button_Level_Complete);
 }
 
-/// <summary>The store has a cell for each of the four packages. That of the tuning's price shows.</summary>
+/// <summary>
+/// The pack's cell in the store. Each of the four packages has one, and only the one with the tuning's price shows.
+/// </summary>
 public sealed class TZStoreItem_TokenizedStarterPack : OfferCell
 {
     public override bool ItemCanShow => Handler.Instance is { IsAvailable: true } && PackID == Handler.GetPackageID();

@@ -4,7 +4,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// The coins of a top-up fly to the balance, and its tokens to their tools. The player has them already.
+/// Shows how the goods of a top-up arrive: coins fly to the balance, and tokens to their tools. The player has them
+/// already.
 /// </summary>
 public sealed class TZTopUpQuickBuyCollectPopup : Popup
 {
@@ -13,7 +14,8 @@ public sealed class TZTopUpQuickBuyCollectPopup : Popup
     public PurchaseModel Bundle { get; set; } = new();
 
     /// <summary>
-    /// Of the tools that the player has, each with its picture, its bought tokens and all its tokens.
+    /// The tools for which tokens were bought: each with the token's picture, how many were bought, and how many the
+    /// player has now.
     /// </summary>
     List<(RoundButton Button, string Picture, int Bought, int Owned)> Tools =>
     [
@@ -50,7 +52,7 @@ public sealed class TZTopUpQuickBuyCollectPopup : Popup
 
         Sound.Play("StoreBell");
         yield return Wait.Seconds(0.2f);
-        LevelCoins?.Alpha = 0; // the flight brings a balance of its own
+        LevelCoins?.Alpha = 0; // the flying coins bring a balance of their own
         yield return CoinGrid.Play(Object, Bundle.Credits);
 
         foreach (var (button, picture, bought, owned) in tools)

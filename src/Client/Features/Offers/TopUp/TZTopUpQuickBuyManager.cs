@@ -2,7 +2,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>Who has no hints and hardly a coin can buy the store's first bundle without leaving the level.</summary>
+/// <summary>
+/// The top-up: players without hints and with few coins can buy the store's first bundle without leaving the level.
+/// </summary>
 public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManager>
 {
     const string PREF_TUQB_OFFER_OPENED = "pref_tuqb_offer_opened";
@@ -22,7 +24,7 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
     public static bool CanShowOffer => UnlockLevel >= 0 && App.Player.Level >= UnlockLevel && App.Player.Hints < 1 &&
         App.Player.Credits <= MaxCoins && !OfferOpened && App.Player.Level >= NextLevelToShowOffer;
 
-    /// <summary>The player has tapped it in this level.</summary>
+    /// <summary>Whether the player has tapped the offer in this level.</summary>
     public static bool OfferOpened
     {
         get => CPlayerPrefs.GetBool(PREF_TUQB_OFFER_OPENED);
@@ -41,7 +43,7 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
         set => CPlayerPrefs.SetBool(PREF_TUQB_PURCHASED, value);
     }
 
-    /// <summary>The show of a purchase has been seen to its end once.</summary>
+    /// <summary>Whether the player has once seen a purchase arrive until the end.</summary>
     public static bool AdBannerRemoved
     {
         get => CPlayerPrefs.GetBool(PREF_TUQB_REMOVED_AD_BANNER);
@@ -58,7 +60,7 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
 
     static TZTopUpQuickBuyTooltipUI? TooltipUI => TZTopUpQuickBuyTooltipUI.Instance;
 
-    /// <summary>Whoever asks for it, it shows only while its rules hold.</summary>
+    /// <summary>Shows or hides the offer. It never shows unless all its conditions hold.</summary>
     public static void ToggleOffer(bool show) => TooltipUI?.Toggle(show && IsFeatureActive && CanShowOffer);
 
     protected override void InitMonoSingleton()
@@ -68,7 +70,7 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
         GameFlow.Current.OnBeforeLevelComplete.Add(_ => OnBeforeLevelComplete());
     }
 
-    /// <summary>The store sells the same bundle.</summary>
+    /// <summary>Whether a purchase was made here. The store sells the same bundle.</summary>
     static bool IsOurs(PurchaseModel purchase) =>
         purchase.Id.Contains("hints_bundle") && purchase.TrackerPurchasePoint == TrackerPurchasePoints.Top_Up &&
         !purchase.ContainsInstruction(PurchaseCommands.Store_Purchase);
@@ -79,7 +81,8 @@ public sealed class TZTopUpQuickBuyManager : MonoSingleton<TZTopUpQuickBuyManage
         if (!IsFeatureActive || !OfferOpened)
             return;
 
-        (NextLevelToShowOffer, OfferOpened) = (int.CreateSaturating((long)App.Player.Level + IntervalLevels), false);
+        NextLevelToShowOffer = int.CreateSaturating((long)App.Player.Level + IntervalLevels);
+        OfferOpened = false;
     }
 
     static void OnPurchaseCompleted(PurchaseModel purchase)

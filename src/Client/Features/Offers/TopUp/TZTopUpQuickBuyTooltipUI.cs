@@ -5,7 +5,9 @@ using Manager = Glyphora.Client.Features.Offers.TZTopUpQuickBuyManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A paper tag that hangs from the coin balance. It names the bundle and its price, and a tap buys.</summary>
+/// <summary>
+/// A paper tag that hangs from the coin balance. It names the bundle and its price, and a tap on it buys the bundle.
+/// </summary>
 public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTooltipUI>
 {
     readonly PaperTag purchaseButton;
@@ -21,7 +23,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
 
     static PurchaseModel? BigBundlePackage => TZStoreController.Instance.RetrieveHintPurchasePacks()?.FirstOrDefault();
 
-    /// <summary>It stands beside its tag, which is switched off most of the time.</summary>
+    /// <summary>Adds this beside the place of its tag, because that place is switched off most of the time.</summary>
     public static void Build(SceneObject place) => place.Parent!.Add(new TZTopUpQuickBuyTooltipUI(place));
 
     internal void Toggle(bool show)
@@ -33,10 +35,12 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
         tag.IsOn = show;
         (storeButtonGlow ??= AddGlow())?.IsOn = show;
         if (show)
-            tag.Turn(0, 0.9f, Ease.OutElastic, from: 9); // it swings out on its strings
+            tag.Turn(0, 0.9f, Ease.OutElastic, from: 9); // the tag swings on its strings
     }
 
-    /// <summary>A payment that the player has long left behind brings its goods, but no show.</summary>
+    /// <summary>
+    /// Called when a payment has succeeded or failed. One from an earlier visit brings its goods, but no show.
+    /// </summary>
     internal void OnPurchaseResponse(PurchaseModel purchase, bool success)
     {
         if (!isBuying)
@@ -56,7 +60,7 @@ public sealed class TZTopUpQuickBuyTooltipUI : MonoSingleton<TZTopUpQuickBuyTool
         Manager.ToggleOffer(true);
     }
 
-    /// <summary>A steady ring of light around the plus of the balance.</summary>
+    /// <summary>Adds a steady ring of light around the plus of the balance.</summary>
     static SceneObject? AddGlow()
     {
         if (MainController.Instance?.CoinStatView?.Object is not { } balance)

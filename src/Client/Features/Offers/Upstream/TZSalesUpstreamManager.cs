@@ -3,8 +3,8 @@ using Glyphora.Client.Features.Store;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// A ladder of four sales for who is short of coins. Each runs for an hour from its first showing. When it is bought,
-/// or let go at its last chance, the next comes some levels later.
+/// Four sales, one after another, for players who are short of coins. Each runs for an hour from its first showing.
+/// After the player has bought it, or refused it at the last chance, the next one comes some levels later.
 /// </summary>
 public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManager>
 {
@@ -42,14 +42,16 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
 
     static string PackageId => $"id_sales_upstream_{CurrentTier}";
 
-    /// <summary>It has come by itself, and doesn't again until a level has been finished.</summary>
+    /// <summary>Whether the popup has opened by itself. It doesn't again until a level is finished.</summary>
     static bool SeenPopup
     {
         get => CPlayerPrefs.GetBool(PREF_POPUP_SEEN);
         set => CPlayerPrefs.SetBool(PREF_POPUP_SEEN, value);
     }
 
-    /// <summary>A sale that runs is still shown to who has grown rich meanwhile.</summary>
+    /// <summary>
+    /// Whether this player gets a sale now. A sale that runs is still shown to players who have enough coins by now.
+    /// </summary>
     static bool IsPlayersTurn =>
         IsFeatureActive && Level >= SU_Unlock &&
         (App.Player.Credits <= Econ.SalesUpstreamMaxCoins || Econ.SalesUpstreamMaxCoins == -1 || IsASaleActive) &&
@@ -85,7 +87,7 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
         SeenPopup = false;
     }
 
-    /// <param name="ooc">The player has left the store without the coins that they need.</param>
+    /// <param name="ooc">Whether the player has left the store without the coins that they need.</param>
     /// <returns>Whether a running sale is shown; one that has run out doesn't count.</returns>
     public bool TryShowPopup(bool ooc, bool showLastChance = false, bool dontShowPopup = false)
     {
@@ -117,7 +119,9 @@ public sealed class TZSalesUpstreamManager : MonoSingleton<TZSalesUpstreamManage
         PurchasesHandler.Current.OnPurchaseCompleted.Add(OnPurchaseCompleted);
     }
 
-    /// <summary>So many levels on; the last of all for a number that means "never".</summary>
+    /// <summary>
+    /// The level that is so many levels ahead. A huge number, which means "never", gives the highest level there is.
+    /// </summary>
     static int LevelIn(int levels) => int.CreateSaturating((long)Level + levels);
 
     static void StartTier()

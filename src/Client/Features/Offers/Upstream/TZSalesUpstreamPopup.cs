@@ -3,13 +3,16 @@ using Manager = Glyphora.Client.Features.Offers.TZSalesUpstreamManager;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A barrow of coins, fuller with each tier. Before a sale that is over is gone, it asks once more.</summary>
+/// <summary>
+/// Offers the coins of the present tier, below a wheelbarrow that is fuller with each tier. Before a sale is gone for
+/// good, the popup asks once more.
+/// </summary>
 public sealed class TZSalesUpstreamPopup : CoinOfferPopup
 {
     SceneObject salesUI = null!, lastChanceUI = null!;
     DateTime end;
 
-    /// <summary>Closing it ends the tier.</summary>
+    /// <summary>Whether this is the last chance to buy. Then closing the popup ends the tier.</summary>
     public bool ShowLastChance { get; set; }
 
     protected override TimeSpan TimeLeft => end - DateTimeCheat.UtcNow;
@@ -40,14 +43,15 @@ public sealed class TZSalesUpstreamPopup : CoinOfferPopup
 
     protected override void Setup()
     {
-        (end, Showcase.Picture) = (Manager.SaleEndsTime, OfferArt.Barrow(Manager.CurrentTier));
+        end = Manager.SaleEndsTime;
+        Showcase.Picture = OfferArt.Barrow(Manager.CurrentTier);
         Show(Manager.GetCurrentPurchaseModel(), was: Manager.GetCurrentValueModel()?.LocalPrice ?? "");
         ShowLastChanceUI(false);
     }
 
     protected override string TimerText(TimeSpan left) => left.ToString(formatted: true, useCustomLabel: true);
 
-    /// <summary>It comes back only where it would come by itself.</summary>
+    /// <summary>Closes the popup. It comes back only if it would open by itself now.</summary>
     protected override void OnPurchaseFailed()
     {
         base.Close();

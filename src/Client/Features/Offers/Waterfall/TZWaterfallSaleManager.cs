@@ -5,14 +5,14 @@ using static Glyphora.Client.Features.Store.PackagesManager;
 namespace Glyphora.Client.Features.Offers;
 
 /// <summary>
-/// A pack of coins at a discount, for who uses hints. It begins near the price that the player has paid before, and
-/// steps down with every interval in which it isn't bought.
+/// A pack of coins at a discount, for players who use hints. It starts near the price that the player has paid before,
+/// and gets cheaper after every interval in which the player doesn't buy it.
 /// </summary>
 public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManager>
 {
     const string Started = "waterfall_started", LastSeen = "waterfall_last_seen";
 
-    /// <summary>The packages, in the order in which they are offered.</summary>
+    /// <summary>The numbers of the packages, in the order in which they are offered.</summary>
     static readonly int[] PackageMapping = [7, 6, 5, 0, 1, 2, 3, 4];
 
     bool waterfallEnabled, waterfallOOC, hintUsed, waterFallSeen;
@@ -22,15 +22,15 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
 
     public int GetSecondsRemainingForOffer => minutesToDisplay * 60;
 
-    /// <summary>What is on offer since the last showing. Its coins are added when it is paid.</summary>
+    /// <summary>The pack as it was last shown. Its coins are added when it is paid.</summary>
     public PurchaseModel? PurchaseModel { get; private set; }
 
-    /// <summary>The regular package that it is as good as.</summary>
+    /// <summary>The regular package that holds the same coins.</summary>
     public PurchaseModel? ValueModel { get; private set; }
 
     // For testers.
 
-    /// <summary>Intervals count minutes instead of days.</summary>
+    /// <summary>Whether intervals are counted in minutes instead of days.</summary>
     public bool QAHACK_UseMinutes { get; set; }
 
     public bool QAHACK_Enabled => waterfallEnabled;
@@ -63,12 +63,12 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
 
     bool HasJustPaid => App.Player.TotalPurchased != 0 && Now - App.Player.LastPurchase < Interval;
 
-    /// <summary>Every start of the game allows one showing.</summary>
+    /// <summary>Whether the pack was shown a short time ago. After every start of the game it may show once.</summary>
     bool WasJustSeen => waterFallSeen && Now - (DateOf(LastSeen) ?? Now) < Interval;
 
     string PackageId => $"id_waterfall_{GetSaleInterval()}";
 
-    /// <param name="oocFlow">The player is on the way to the store, out of coins.</param>
+    /// <param name="oocFlow">Whether the player is out of coins and on the way to the store.</param>
     public bool CanDisplayWaterfallSale(bool oocFlow) =>
         IsFeatureEnabled && NetworkConnectivityPinger.Connected && hintUsed &&
         !TZStarterPackController.IsInStarterPackDelay && FOMOPackEventHandler.Instance?.AvailableShow != true &&
@@ -89,7 +89,9 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         return PackageMapping[Math.Min(first + steps, PackageMapping.Length - 1)];
     }
 
-    /// <summary>Its turn among the popups that come by themselves.</summary>
+    /// <summary>
+    /// Opens the popup if it is due. Called when its turn has come among the popups that open by themselves.
+    /// </summary>
     public bool ShowIfDue()
     {
         if (!CanDisplayWaterfallSale(oocFlow: false))
@@ -99,8 +101,8 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         return true;
     }
 
-    /// <param name="oocFlow">It comes at once, over whatever was too dear.</param>
-    /// <param name="storeCloseCallback">Hears, once, whether it was bought.</param>
+    /// <param name="oocFlow">Whether to show the popup at once, over whatever the player couldn't pay for.</param>
+    /// <param name="storeCloseCallback">Called once, with whether the pack was bought.</param>
     public void ShowPopup(bool oocFlow, Action<bool>? storeCloseCallback = null)
     {
         waterFallSeen = true;
@@ -120,7 +122,8 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
 
     public void GeneratePackages()
     {
-        (PurchaseModel, ValueModel) = (Packages.Find(PackageId), Packages.ReferenceOf(PackageId));
+        PurchaseModel = Packages.Find(PackageId);
+        ValueModel = Packages.ReferenceOf(PackageId);
         PurchaseModel?.LtoModifier = $"sale_waterfall_{GetSaleInterval()}";
     }
 
@@ -152,13 +155,13 @@ public sealed class TZWaterfallSaleManager : MonoSingleton<TZWaterfallSaleManage
         PrefsSerializationManager.SavePlayerPrefs();
     }
 
-    /// <summary>The pack holds the coins of its regular package, and is reported with that one's price.</summary>
+    /// <summary>Gives the pack the coins of its regular package, and reports it with that package's price.</summary>
     static void OnProcessPurchase(ref PurchaseModel purchase)
     {
         if (!purchase.Id.Contains("waterfall") || Packages.ReferenceOf(purchase.Id) is not { } regular)
             return;
 
-        if (!purchase.ContainsInstruction(PurchaseCommands.Resumed)) // a record that was made anew has them already
+        if (!purchase.ContainsInstruction(PurchaseCommands.Resumed)) // a resumed purchase has them already
             purchase.AddReward(CREDITS, regular.Credits);
         purchase.TargetSalePrice = regular.SalePrice;
         purchase.LocalPrice = Packages.Entry(regular.Id)!.GetSafeString(LOC_PRICE, $"{purchase.SalePrice}");

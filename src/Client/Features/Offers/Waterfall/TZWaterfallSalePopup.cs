@@ -2,7 +2,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>Coins tumble over a mill wheel. Its clock starts anew with every showing.</summary>
+/// <summary>
+/// Offers the pack of the waterfall sale, below a mill wheel with falling coins. The clock starts anew with every
+/// showing.
+/// </summary>
 public sealed class TZWaterfallSalePopup : CoinOfferPopup
 {
     TrackerPurchasePoints point;
@@ -15,11 +18,11 @@ public sealed class TZWaterfallSalePopup : CoinOfferPopup
 
     static TZWaterfallSaleManager? Manager => TZWaterfallSaleManager.Instance;
 
-    /// <summary>Some of our games say the whole deal in a sentence.</summary>
+    /// <summary>Whether the product also says the whole offer in a sentence.</summary>
     static bool HasSentence => App.Game is not (GameNames.Glyphora or GameNames.Pellicot or GameNames.Thistlewane or
         GameNames.Plimsett or GameNames.Orrinsby or GameNames.Ushermoor);
 
-    /// <param name="then">Hears whether the pack was bought, when the popup has closed.</param>
+    /// <param name="then">Called with whether the pack was bought, when the popup has closed.</param>
     public void Init(TrackerPurchasePoints purchasePoint, Action<bool>? then)
     {
         PurchaseProxy.CurrentPurchasePoint = point = purchasePoint;
@@ -44,7 +47,8 @@ public sealed class TZWaterfallSalePopup : CoinOfferPopup
     protected override void Setup()
     {
         end = DateTimeCheat.UtcNow.AddSeconds(Manager?.GetSecondsRemainingForOffer ?? 0);
-        var (pack, coins) = (Manager?.PurchaseModel, Goods.Write(Manager?.ValueModel?.Credits ?? 0));
+        var pack = Manager?.PurchaseModel;
+        var coins = Goods.Write(Manager?.ValueModel?.Credits ?? 0);
         Show(pack, was: Manager?.ValueModel?.LocalPrice ?? "", coins);
         descriptionTxt.Object.IsOn = HasSentence;
         descriptionTxt.Text =

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>Who began the game on this device is given coins, once, at one level.</summary>
+/// <summary>The welcome gift: players who began the game on this device get coins, once, at a certain level.</summary>
 public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
 {
     public const decimal INITIAL_COIN = 200, GiftReward = 300;
@@ -41,7 +41,8 @@ public sealed class TZWelcomeGiftManager : MonoSingleton<TZWelcomeGiftManager>
         var isFirst = !IsServerSynced;
         IsServerSynced = true;
 
-        // A start that leads straight into the level is quicker than the server, and the next level is too late.
+        // If the game starts straight in the level, the popups' turn comes before the server's answer, and the next
+        // level would be too late.
         if (isFirst && SceneDictator.IsInGameScene)
             ShowWelcomeGiftPopup();
     }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>A basket of coins waits under the great tree.</summary>
+/// <summary>Gives the player the welcome gift: a basket of coins under an apple tree.</summary>
 public sealed class TZWelcomeGiftPopup : Popup
 {
     const string WELCOME_GIFT_SOURCE = "Welcome Gift";
@@ -17,7 +17,8 @@ public sealed class TZWelcomeGiftPopup : Popup
     {
         card.Title(out _, "welcome_gift_upper", "WELCOME GIFT", Tone.Alert);
         var showcase = Showcase.AddTo(card, Sky.Gold, OfferArt.GiftBasket, Height);
-        (basket = showcase.Hero).Size = new(330);
+        basket = showcase.Hero;
+        basket.Size = new(330);
         basket.Position = new(120, -108);
         new SceneObject("Tree", showcase.Object) { SiblingIndex = basket.SiblingIndex }.Fill()
             .Add(new Painting(PaintTree, margin: 30, state: "welcome tree"));

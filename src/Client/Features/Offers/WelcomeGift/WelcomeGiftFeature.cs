@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.Offers;
 
-/// <summary>Coins for who is new.</summary>
+/// <summary>The welcome gift: coins for new players.</summary>
 public sealed class WelcomeGiftFeature : Feature
 {
     public override bool IsInProduct => true;
