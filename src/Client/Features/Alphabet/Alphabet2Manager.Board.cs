@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Pets;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-// Which level gets a tile, and what becomes of it there.
+// The letter tile on the board: which level gets one, and what happens to it there.
 public partial class Alphabet2Manager : IBoardGuest
 {
     const string Regular = "regular", Pet = "pet";
@@ -14,7 +14,7 @@ public partial class Alphabet2Manager : IBoardGuest
 
     public static bool CanAddGameplayTile => !LevelContext.Current.IsPlayingDailyChallenge;
 
-    /// <summary>Told once to each who listens.</summary>
+    /// <summary>Raised when a pet has brought a tile. Each listener hears it once and is then removed.</summary>
     public Happening<SceneObject> OnPetAlphabetTileSpawned { get; } = new("a pet's letter tile");
 
     public SceneObject? CurrentAlphabetTileObject => Pickup?.Figure.Object;
@@ -22,7 +22,7 @@ public partial class Alphabet2Manager : IBoardGuest
     /// <summary>The word that the tile lies on.</summary>
     public string? TileWord => Pickup?.Line.Answer;
 
-    /// <summary>Of the tile on the board; empty while none waits.</summary>
+    /// <summary>The letter of the tile on the board; empty if there is no tile.</summary>
     public string CurrentCollectionLetter
     {
         get => Settings.GetString("ab_curr_coll_ltr");
@@ -81,7 +81,7 @@ public partial class Alphabet2Manager : IBoardGuest
         set => Settings.SetInt("ab_lvls_lapsed", value);
     }
 
-    /// <summary>With the pack, where that is the mode.</summary>
+    /// <summary>The mode in which the last tile was laid, with the category pack if it was one.</summary>
     static (GameplayMode Mode, string Pack) LastGameModeWithTile
     {
         get => ((GameplayMode)Settings.GetInt("ab_last_gmode", 1), Settings.GetString("ab_last_gsubmode"));
@@ -97,7 +97,7 @@ public partial class Alphabet2Manager : IBoardGuest
 
     static bool IsCurrentModeEqualsModeWithTile => LastGameModeWithTile == CurrentGameMode;
 
-    /// <summary>The player has never had a tile.</summary>
+    /// <summary>Whether the player has never had a tile.</summary>
     static bool InFTUX => Record.AbNextLevel == 0;
 
     static (int Least, int Most) LevelsPerTile =>
@@ -138,7 +138,7 @@ public partial class Alphabet2Manager : IBoardGuest
             PlaceNewTile(board, IsAlphabetTileReady ? Regular : Pet);
     }
 
-    /// <summary>A throw of the dice, which the pets hear of.</summary>
+    /// <summary>Decides by chance whether a pet brings a tile to this level. The pets' analytics count it.</summary>
     static bool IsPetAlphabetTileReady()
     {
         var chance = KLVPetsManager.GetLevelCurveModifier(PetAbility);
@@ -150,7 +150,7 @@ public partial class Alphabet2Manager : IBoardGuest
         return true;
     }
 
-    /// <summary>Only before the level's first word.</summary>
+    /// <summary>Lays a new tile on a free line, unless the player has already found a word.</summary>
     void PlaceNewTile(WordRegion board, string type)
     {
         if (board.CompletedWords.Any() || (CurrentCollectionLetter = PickNextCollectionLetter()) == "" ||
@@ -170,8 +170,10 @@ public partial class Alphabet2Manager : IBoardGuest
             ClearAndFillCollectionBox(TilesPerCollectionBox - 1); // the first tile fills the box
         }
 
-        (LastLevelWithTile, LastGameModeWithTile) = (PlayingLevel.GetCurrentPlayerLevelNumber(), CurrentGameMode);
-        (CollectedLastLevel, LevelsLapsedSinceTileSpawned) = (false, 0);
+        LastLevelWithTile = PlayingLevel.GetCurrentPlayerLevelNumber();
+        LastGameModeWithTile = CurrentGameMode;
+        CollectedLastLevel = false;
+        LevelsLapsedSinceTileSpawned = 0;
         LastLevelWithTileRarity = $"{GetRarity(CurrentCollectionLetter)}";
         Record.AbNextLevel = LastLevelWithTile + RandomSet.SingleInRange(LevelsPerTile.Least, LevelsPerTile.Most);
         App.Player.SaveState();
@@ -199,7 +201,9 @@ public partial class Alphabet2Manager : IBoardGuest
         KLVPetsScreenUI.ShowMainScreen();
     }
 
-    /// <summary>A hint that ends the word is told as a word.</summary>
+    /// <summary>
+    /// Tells the pickup about a revealed letter. A hint that completes the word is reported as a found word instead.
+    /// </summary>
     void OnWordRegionHintUsed(Cell cell)
     {
         if (Pickup is { Line.IsShown: false } laid)
@@ -217,7 +221,9 @@ public partial class Alphabet2Manager : IBoardGuest
     {
         tile?.Leave();
         pickup?.Remove();
-        (CurrentCollectionLetter, CurrentLineWord, CurrentCell) = ("", -1, -1);
+        CurrentCollectionLetter = "";
+        CurrentLineWord = -1;
+        CurrentCell = -1;
         App.Player.SaveState();
     }
 
@@ -225,7 +231,9 @@ public partial class Alphabet2Manager : IBoardGuest
     {
         var letter = CurrentCollectionLetter;
         tile!.Leave();
-        (CurrentCollectionLetter, CollectedLastLevel, LastTileType) = ("", true, Regular);
+        CurrentCollectionLetter = "";
+        CollectedLastLevel = true;
+        LastTileType = Regular;
         KLVPetsManager.Instance?.Tracking_GainedBonusAlphabetTile();
         PutIntoBox(letter);
         Meta.ShowUGUIFlyOut<TZAlphabetCollectionFlyout>()?.Await(laid);

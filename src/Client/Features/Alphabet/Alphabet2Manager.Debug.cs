@@ -23,11 +23,12 @@ public partial class Alphabet2Manager
         GetCurrentCollection().SelectMany(word => word.Select((letter, i) => new WordIndex($"{letter}", word, i))),
         isOfBox: false);
 
-    /// <summary>Plays the collection from nothing to its end.</summary>
-    /// <returns>The boxes that it took.</returns>
+    /// <summary>Fills the current collection box by box until it is complete.</summary>
+    /// <returns>How many boxes it took.</returns>
     public int QAHACK_SampleTileCollection()
     {
-        (Record.AbCurrentCollectionProgress, Record.AbCurrentCollectionBonus) = ([], 0);
+        Record.AbCurrentCollectionProgress = [];
+        Record.AbCurrentCollectionBonus = 0;
         var draws = 0;
         for (; Data.HasDataLoaded && !IsCurrentCollectionComplete; draws++)
         {

@@ -1,11 +1,14 @@
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>Where a letter of a box lands. Without a word it fits none, and pays as a duplicate.</summary>
+/// <summary>
+/// The place that a letter gets in the collection. If the letter fits no word, the word is empty and the letter pays
+/// coins, as a duplicate does.
+/// </summary>
 public readonly record struct WordIndex(string Letter, string Word = "", int Index = -1);
 
 /// <summary>
-/// The rules of the collection: which letters come, where they land, and what they pay. It all lies in the player's
-/// record. A word's progress is the word and a mask: CAT010 has its middle letter.
+/// The rules of the letter collection: which letters come, where they go, and what they pay. Its state is stored in the
+/// player's record. The progress of a word is the word and a mask: in CAT010, only the A is collected.
 /// </summary>
 public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 {
@@ -21,13 +24,15 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     public enum Rarity { COMMON, UNCOMMON, RARE, SUPER }
 
-    /// <summary>Product, language and tuning have it, whatever the player's level.</summary>
+    /// <summary>
+    /// Whether product, language and tuning include the collection. The player may still be below its level.
+    /// </summary>
     public static bool IsOffered => Instance != null && Meta.SupportsAlphabet && Econ.AbUnlockLevel != -1 &&
         SupportLangs.Contains(Meta.GetCurrentLanguage());
 
     public static bool IsAvailable => IsOffered && Meta.PlayerLevel >= Econ.AbUnlockLevel;
 
-    /// <summary>The manager, while the player has the feature.</summary>
+    /// <summary>The manager; null if the player doesn't have the feature.</summary>
     public static Alphabet2Manager? Available => IsAvailable ? Instance : null;
 
     public static decimal GetRedrawCost => Econ.AbRedrawCoinCost;
@@ -43,7 +48,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     public int LifetimeRedrawsUsed { get => Record.AbLifetimeRedraws; set => Record.AbLifetimeRedraws = value; }
 
-    /// <summary>It follows the record, also when that is replaced by a restored one.</summary>
+    /// <summary>The data in the language of the player's record. A restored record may have another language.</summary>
     public AlphabetData Data => data?.Language == CurrentLanguage ? data : data = new(CurrentLanguage);
 
     static PlayerProperties Record => App.Player.Properties;
@@ -54,7 +59,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     static string CurrentLanguage => SupportLangs.Contains(Record.AbCurrentLanguage) ? Record.AbCurrentLanguage : "en";
 
-    /// <summary>The letters that the collection has, with their frequencies.</summary>
+    /// <summary>The letters that the current collection needs, with their frequencies.</summary>
     List<KeyValuePair<string, float>> Candidates =>
         [.. Data.AlphabetLetterData.Where(letter => GetCurrentCollection().Any(word => word.Contains(letter.Key)))];
 
@@ -75,7 +80,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         _ => 0,
     };
 
-    /// <summary>A 1 for each letter of the word that is collected.</summary>
+    /// <summary>One character for each letter of the word: 1 if it is collected, 0 if it isn't.</summary>
     public static string MaskOf(string word, IEnumerable<string> progress) =>
         progress.FirstOrDefault(entry => IsEntryOf(word, entry))?[word.Length..] ?? new('0', word.Length);
 
@@ -98,7 +103,9 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     public bool HasCollectedWordAtIndex(string word, int index) =>
         MaskOf(word, GetCurrentCollectionProgress)[index] == '1';
 
-    /// <summary>A rarity that the collection lacks gives the next commoner one.</summary>
+    /// <summary>
+    /// Draws letters of a rarity. If the collection has no letter of it, the nearest more common rarity is taken.
+    /// </summary>
     public List<string> RollLettersForRarity(Rarity rarity, int count)
     {
         var letters = Candidates.GroupBy(letter => GetRarity(letter.Value), letter => letter.Key)
@@ -111,7 +118,10 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
     public void ClearAndFillCollectionBox(int letters) => Record.AbCurrentCollectionBox =
         [.. Enumerable.Range(0, letters).Select(_ => PickNextCollectionLetter()).Where(letter => letter != "")];
 
-    /// <summary>The commonest first. The same letters always land alike, so a restart is no redraw.</summary>
+    /// <summary>
+    /// Chooses a place for each letter, beginning with the most common. The same letters always get the same places, so
+    /// that a restart of the game isn't a free redraw.
+    /// </summary>
     public List<WordIndex> GetRandomSeededPositionsForCollection(IReadOnlyList<string> letters)
     {
         var dice = new Random(-letters.Sum(letter => letter.FirstOrDefault()));
@@ -129,8 +139,10 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         }
     }
 
-    /// <summary>Writes a draw into the collection, and saves.</summary>
-    /// <param name="isOfBox">Letters that were won elsewhere leave the box as it is.</param>
+    /// <summary>Adds drawn letters to the collection and saves.</summary>
+    /// <param name="isOfBox">
+    /// The letters come from the box, which is emptied. Letters that were won elsewhere leave it as it is.
+    /// </param>
     public void SaveCollection(IEnumerable<WordIndex> draw, bool isOfBox)
     {
         if (isOfBox)
@@ -158,14 +170,16 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         ];
     }
 
-    /// <summary>Pays the collection and begins the next, in one save.</summary>
-    /// <returns>What was paid.</returns>
+    /// <summary>Pays the prize and begins the next collection, in one save.</summary>
+    /// <returns>The coins that were paid.</returns>
     public decimal CompleteCurrentCollection()
     {
         var payout = GetCurrentRewardAmount();
         CurrencyController.CreditBalance(payout, Events.TZ_ALPHABET_COLLECTION, animated: false);
-        (Record.AbCurrentCollectionBox, Record.AbCurrentCollectionProgress) = ([], []);
-        (Record.AbCurrentCollectionBonus, currentVideoRewardLetter) = (0, "");
+        Record.AbCurrentCollectionBox = [];
+        Record.AbCurrentCollectionProgress = [];
+        Record.AbCurrentCollectionBonus = 0;
+        currentVideoRewardLetter = "";
         ParseAlphabetData();
         DropTile();
         Record.AbCurrentCollectionIndex =
@@ -175,9 +189,12 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         return payout;
     }
 
-    // A tile for a video.
+    // A tile as the reward for a video.
 
-    /// <summary>A throw of the dice, once the player has met a tile.</summary>
+    /// <summary>
+    /// Decides by chance whether to offer a tile for a video after this level. Only players who have met a tile get the
+    /// offer.
+    /// </summary>
     public bool ShouldShowPostLevelAd() => Record.AbNextLevel != 0 &&
         (QAHACK_AlwaysPostLevelTile || Stage.Dice.Next(Math.Max(Econ.AbPostLevelTileFreqModulo, 1)) == 0);
 
@@ -185,7 +202,7 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
         ? currentVideoRewardLetter
         : currentVideoRewardLetter = PickNextCollectionLetter();
 
-    /// <summary>It only goes into the box: a tile that waits on a board is another one.</summary>
+    /// <summary>Puts the tile for a video into the box. A tile that lies on the board stays there.</summary>
     public void CollectCurrentVideoRewardTile()
     {
         var letter = GetCurrentVideoRewardLetter();
@@ -217,7 +234,9 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     void OnLocalize() => ParseAlphabetData();
 
-    /// <summary>A collection that has begun keeps its language. In one without collections it waits.</summary>
+    /// <summary>
+    /// Takes over the game's language for the next collection. A collection that has begun keeps its language.
+    /// </summary>
     void ParseAlphabetData()
     {
         var language = Meta.GetCurrentLanguage();
@@ -227,7 +246,8 @@ public sealed partial class Alphabet2Manager : MonoSingleton<Alphabet2Manager>
 
     string PickNextCollectionLetter()
     {
-        var (letters, dice) = (Candidates, new RandomSet { Replacement = true });
+        var letters = Candidates;
+        var dice = new RandomSet { Replacement = true };
         if (letters.Count == 0)
         {
             Log.Warning("No matching letters...");

@@ -4,7 +4,7 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>A tile in its compartment of the box, above the name of its rarity.</summary>
+/// <summary>A letter tile in a compartment of the box, with the name of its rarity below.</summary>
 sealed class AlphabetBoxItem
 {
     const float Size = 126;
@@ -22,7 +22,8 @@ sealed class AlphabetBoxItem
         rarityLabel.Add(new Label(NameOf(MyRarity), style) { Wraps = false, SmallestFit = 0.6f });
 
         Cell = new SceneObject("Tile", compartment) { Y = 22, Size = new(Size) };
-        (back, front) = (new SceneObject("Back", Cell).Fill(), new SceneObject("Front", Cell, active: false));
+        back = new SceneObject("Back", Cell).Fill();
+        front = new SceneObject("Front", Cell, active: false);
         back.Add(new Artwork { Name = AlphabetTile.PictureOf(MyRarity) });
         front.Size = new(Size * 0.86f);
         front.Add(new Painting((canvas, look, box) => Tile.Letter(canvas, look, box, letter), 14, ("drawn", letter)));
@@ -40,13 +41,13 @@ sealed class AlphabetBoxItem
         _ => Texts.Say("alphabet_common_upper", "COMMON"),
     };
 
-    /// <summary>It turns over and shows its letter.</summary>
+    /// <summary>Turns the tile over, so that it shows its letter.</summary>
     public Sequence Flip(float seconds) => Cell.Sequence()
         .Append(Cell.Grow(new Vector2(0, 1.2f), seconds * 0.4f, Ease.InQuad))
         .Call(() => (back.IsOn, front.IsOn) = (false, true))
         .Append(Cell.Grow(1.2f, seconds * 0.6f, Ease.OutBack));
 
-    /// <param name="above">Where it flies, over the case and the words.</param>
+    /// <param name="above">The parent of the tile while it flies, which is drawn above the box and the words.</param>
     public Tween FlyTo(SceneObject goal, SceneObject above, float seconds)
     {
         rarityLabel.Fade(0, seconds);

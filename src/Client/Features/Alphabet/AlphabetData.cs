@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>One language's collections, and how often each of its letters comes.</summary>
+/// <summary>The collections of one language, and how often each letter comes.</summary>
 public sealed class AlphabetData
 {
     const string Folder = "game/features/alphabet";
@@ -25,7 +25,7 @@ public sealed class AlphabetData
 
     public string Language { get; }
 
-    /// <summary>By their numbers, from 0 and without a gap.</summary>
+    /// <summary>The words of each collection. Collections are numbered from 0 without gaps.</summary>
     public Dictionary<int, List<string>> AlphabetCollections { get; }
 
     public OrderedDictionary<string, float> AlphabetLetterData { get; } = [];

@@ -2,7 +2,10 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>Letter tiles run along the board's words, fill a box, and slowly spell a collection.</summary>
+/// <summary>
+/// Puts letter tiles on the board. The tiles that the player collects fill a box, and the letters of full boxes
+/// complete a collection of words.
+/// </summary>
 public sealed class AlphabetFeature : Feature
 {
     public override string Tip => "A letter tile hops on with every other word you find. Find its word first!";
@@ -45,7 +48,8 @@ public sealed class AlphabetFeature : Feature
             return;
 
         var tile = letters.GetLevelTracking();
-        (report["Alphabet Tile Earned"], report["Alphabet Tile Rarity"]) = (tile["collected"], tile["rarity"]);
+        report["Alphabet Tile Earned"] = tile["collected"];
+        report["Alphabet Tile Rarity"] = tile["rarity"];
     }
 
     static void ReportSpend(SpendReport spend)

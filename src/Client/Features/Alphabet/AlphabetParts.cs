@@ -2,10 +2,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>What the box's popup and the collection's have in common.</summary>
+/// <summary>Parts that both popups of the collection use.</summary>
 static class AlphabetParts
 {
-    /// <summary>The coins that the collection will pay.</summary>
+    /// <summary>Shows the coins that the collection will pay.</summary>
     public static T Payout<T>(this T flow, out TweenCoinsText amount) where T : Flow
     {
         Label number = null!;

@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>The tile on the board. A tap on its cell is its own, for as long as it lies there.</summary>
+/// <summary>The letter tile on the board. It takes the taps on the cell on which it lies.</summary>
 public sealed class AlphabetTile : Component
 {
     public const string PetPicture = "alph_pet";
@@ -24,7 +24,8 @@ public sealed class AlphabetTile : Component
     public void Enter(Cell cell)
     {
         Leave();
-        (parentCell, prevCellClickedAction) = (cell, cell.CellClickedAction);
+        parentCell = cell;
+        prevCellClickedAction = cell.CellClickedAction;
         cell.CellClickedAction = OnTileClickAction;
     }
 
@@ -35,7 +36,7 @@ public sealed class AlphabetTile : Component
     }
 }
 
-/// <summary>Says what the player's first tile is for, once no popup is in the way. A tap sends it off.</summary>
+/// <summary>Explains the player's first tile as soon as no popup is open. A tap closes the explanation.</summary>
 sealed class AlphabetFtuxTooltip : Component
 {
     const float Delay = 0.8f, Seconds = 3;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>The words of a collection on felt, with the letters that are collected.</summary>
+/// <summary>Shows the words of a collection, with the letters that are already collected.</summary>
 public sealed class AlphabetWordRegion(SceneObject place) : WordRegionBase(place)
 {
     const float LargestCell = 116, ColumnGap = 0.4f, RowGap = 0.16f, Room = Tray.Margin + 12;
@@ -21,10 +21,10 @@ public sealed class AlphabetWordRegion(SceneObject place) : WordRegionBase(place
         ScaleToFit();
     }
 
-    /// <summary>Null for a letter that fits no word.</summary>
+    /// <summary>The cell of a letter; null if the letter fits no word.</summary>
     public Cell? CellAt(WordIndex at) => Lines.FirstOrDefault(line => line.Answer == at.Word)?.Cells[at.Index];
 
-    /// <summary>A rim of light around a cell, which stays.</summary>
+    /// <summary>Adds a lasting rim of light to a cell.</summary>
     public void Glow(Cell cell, SKColor colour)
     {
         cell.Object.FindChild("Landed")?.Destroy();
@@ -40,7 +40,7 @@ public sealed class AlphabetWordRegion(SceneObject place) : WordRegionBase(place
             line.CheckShown();
     }
 
-    /// <summary>The words stand in the middle of their columns, and the tray fills its place.</summary>
+    /// <summary>Places the words in up to three columns, each word in the middle of its column.</summary>
     protected override (float CellSize, Vector2 Cells) PlaceLines()
     {
         var rows = (int)Math.Ceiling((double)NumWords / ColumnsFor(NumWords));

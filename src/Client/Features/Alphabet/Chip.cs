@@ -6,10 +6,12 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>A letter tile from behind: an enamel chip. Its studs tell the rarity as its colour does.</summary>
+/// <summary>
+/// Paints the back of a letter tile: an enamel chip. Its colour and the number of its studs show the rarity.
+/// </summary>
 static class Chip
 {
-    /// <summary>Three chips in a heap, for the lobby.</summary>
+    /// <summary>The name of the lobby's picture: a heap of three chips.</summary>
     public const string Emblem = "alphabet";
 
     static readonly SKRect Whole = Box(46, 36, 420, 440);
@@ -35,7 +37,8 @@ static class Chip
 
     static void PaintBack(SKCanvas canvas, Rarity rarity)
     {
-        var (tone, studs) = (ToneOf(rarity), (int)rarity + 1);
+        var tone = ToneOf(rarity);
+        var studs = (int)rarity + 1;
         var face = Plate(canvas, Whole, tone);
         Theme.Look.Letters.Write(canvas, "?", face.At(0.5f, 0.37f), tone.Label(270));
         for (var i = 0; i < studs; i++)
@@ -75,10 +78,11 @@ static class Chip
         }
     }
 
-    /// <returns>Its face, above the lip.</returns>
+    /// <returns>The face of the chip, without the lip below it.</returns>
     static SKRect Plate(SKCanvas canvas, SKRect box, EnamelTone tone)
     {
-        var (radius, face) = (box.Width * 0.22f, Box(box.Left, box.Top, box.Width, box.Height * 0.91f));
+        var radius = box.Width * 0.22f;
+        var face = Box(box.Left, box.Top, box.Width, box.Height * 0.91f);
         using var side = Shapes.Rounded(box, radius);
         using var plate = Shapes.Rounded(face, radius);
         canvas.Fill(side, tone.Lip);

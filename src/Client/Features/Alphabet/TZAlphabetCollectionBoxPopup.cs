@@ -5,7 +5,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Alphabet;
 
 /// <summary>
-/// A full box opens: its tiles rattle, flip and fly to their wells. Nothing counts until the player keeps the draw.
+/// Opens a full letter box. The tiles turn over and fly to their places in the words. They count only when the player
+/// keeps them; a redraw costs coins.
 /// </summary>
 public sealed class TZAlphabetCollectionBoxPopup : Popup
 {
@@ -26,12 +27,12 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
 
     static Alphabet2Manager Letters => Alphabet2Manager.Instance!;
 
-    /// <summary>0 once the player has skipped.</summary>
+    /// <summary>A factor for the length of all motions: 0 once the player has skipped them.</summary>
     float Pace => skip ? 0 : 1;
 
     public override void Build(Ui ui)
     {
-        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // a draw is kept or paid for anew
+        ui.Window.Add(new VLMWindowSetting { BackButtonCanClose = false }); // the player has to choose KEEP or REDRAW
         ui.Card(card =>
         {
             card.Title(out _, "alphabet_box_upper", "LETTER BOX")
@@ -59,7 +60,9 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         CurrencyStatView.AddOnTop(ui.Window, Currency.Coins);
     }
 
-    /// <summary>Draws these instead of the box's. One that is drawing already leaves them for later.</summary>
+    /// <summary>
+    /// Draws these letters instead of those in the box. If the popup is already open, they wait for another time.
+    /// </summary>
     public void SetupUIFor(WonLetters letters)
     {
         if (!Object.IsActive)
@@ -85,7 +88,9 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
             alphabetBoxItems.Enqueue(new(compartment, place.Letter));
         wordRegion.Setup(Letters.GetCurrentCollection(), Letters.GetCurrentCollectionProgress);
         rewardAmount.Set(currentCollectionRewardAmount = Letters.GetCurrentRewardAmount());
-        (skipButton.Object.IsOn, redrawButton.Object.IsOn, continueButton.Object.IsOn) = (true, false, false);
+        skipButton.Object.IsOn = true;
+        redrawButton.Object.IsOn = false;
+        continueButton.Object.IsOn = false;
 
         if (Letters.GetCurrentCollectionProgress.Count == 0 && !hasDrawn)
             yield return Explain();
@@ -93,14 +98,16 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         foreach (var place in currentCollectedLetters)
             yield return AnimateCollecting(alphabetBoxItems.Dequeue(), place);
 
-        (hasDrawn, skipButton.Object.IsOn) = (true, false);
-        (redrawButton.Object.IsOn, continueButton.Object.IsOn) = (!wordRegion.IsComplete, true);
+        hasDrawn = true;
+        skipButton.Object.IsOn = false;
+        redrawButton.Object.IsOn = !wordRegion.IsComplete;
+        continueButton.Object.IsOn = true;
         continueButton.Object.Parent!.Grow(1, 0.3f, Ease.OutBack, from: 0.8f);
     }
 
     IEnumerator Explain()
     {
-        yield return Wait.EndOfFrame; // the card is laid out
+        yield return Wait.EndOfFrame; // until the card is laid out
         ftuxTooltip.Position = ftuxTooltip.PositionOn(typeCase.Object);
         ftuxTooltip.Y -= (typeCase.Object.Height + ftuxTooltip.Height) / 2 + 40;
         ftuxTooltip.IsOn = true;
@@ -120,7 +127,8 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         yield return item.Flip(0.25f * Pace);
 
         var cell = wordRegion.CellAt(place);
-        var (goal, isDuplicate) = (cell?.Object ?? rewardAmount.Object, cell?.IsShown != false);
+        var goal = cell?.Object ?? rewardAmount.Object;
+        var isDuplicate = cell?.IsShown != false;
         yield return item.FlyTo(goal, flights, 0.25f * Pace);
 
         TZAudioController.Play(GeneralClip.UseHint);
@@ -136,7 +144,7 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
         yield return Wait.Seconds(0.2 * Pace);
     }
 
-    /// <summary>A duplicate turns into coins for the collection's prize.</summary>
+    /// <summary>Turns a duplicate into coins for the collection's prize.</summary>
     IEnumerator Burst(SceneObject at, decimal coins)
     {
         alphabetCoinParticle.Emit((int)coins, alphabetCoinParticle.Object.FromWorld(at.ToWorld.Translation));
@@ -150,7 +158,7 @@ public sealed class TZAlphabetCollectionBoxPopup : Popup
 
     void OnClick_SkipButton() => skip = true;
 
-    /// <summary>It is paid for.</summary>
+    /// <summary>Draws new letters. The player has already paid for them.</summary>
     void OnClick_RedrawButton()
     {
         if (won != null)

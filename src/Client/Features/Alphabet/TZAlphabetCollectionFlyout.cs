@@ -4,13 +4,16 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>The box slides in over the events' pills and catches a tile. A full one stays to be opened.</summary>
+/// <summary>
+/// A notice at the top of the screen that shows the letter box while a tile flies into it. When the box is full, the
+/// notice offers to open it.
+/// </summary>
 public sealed class TZAlphabetCollectionFlyout : Popup
 {
     const float Hidden = 300, Top = -122, Width = 430, Height = 112, Pitch = 56;
     const float DelayBeforeClose = 4, DelayAfterLevel = 1.25f;
 
-    /// <summary>The tile passes over the notice.</summary>
+    /// <summary>The drawing order of the tile, which flies above the notice.</summary>
     const int TileOrder = 50;
 
     SceneObject notice = null!, progress = null!, complete = null!, flyToPos = null!;
@@ -37,12 +40,13 @@ public sealed class TZAlphabetCollectionFlyout : Popup
                     .Push(out completeButton, Tone.Primary, "alphabet_open_upper", "OPEN BOX", OpenBox, 280, 72, 38)
                     .Place);
         });
-        (notice.Y, notice.Width) = (Top + Hidden, Width);
+        notice.Y = Top + Hidden;
+        notice.Width = Width;
         flyToPos = new SceneObject("Goal", ui.Window) { Anchor = new(0.5f, 1), Y = Top - Height / 2 };
         MainController.Instance?.OnLevelComplete.Add(OnLevelComplete);
     }
 
-    /// <summary>The tile is coming from the board.</summary>
+    /// <summary>Prepares the notice for a tile that comes from the board.</summary>
     public void Await(LinePickup tile)
     {
         Expect(tile.Figure.Object);
@@ -50,7 +54,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
         tile.Arrived += OnTileArrived;
     }
 
-    /// <summary>Takes a tile out of another popup.</summary>
+    /// <summary>Lets a tile fly here from another popup.</summary>
     public void Fetch(SceneObject tile)
     {
         Expect(tile);
@@ -72,7 +76,10 @@ public sealed class TZAlphabetCollectionFlyout : Popup
             UpdateUI();
     }
 
-    /// <summary>It keeps no other notice waiting, and lies over no card. A full box comes again by itself.</summary>
+    /// <summary>
+    /// Closes the notice when another one waits, and hides it behind a popup. A full box isn't forgotten: it opens by
+    /// itself after the level.
+    /// </summary>
     protected override void OnUpdate()
     {
         var windows = TZWindowManager.Instance;
@@ -83,7 +90,8 @@ public sealed class TZAlphabetCollectionFlyout : Popup
         var isInSight = isOverPopup || isLevelOver || windows?.CurrentWindow == null ||
             windows.GetCurrentWindowSetting()?.BackgroundType == TZWindowBackgroundType.Unblocked;
         var group = notice.GetOrAdd<Group>();
-        (group.Alpha, group.ReceivesTouches) = (isInSight ? 1 : 0, isInSight);
+        group.Alpha = isInSight ? 1 : 0;
+        group.ReceivesTouches = isInSight;
     }
 
     void Expect(SceneObject tile)
@@ -122,7 +130,7 @@ public sealed class TZAlphabetCollectionFlyout : Popup
 
     void OnLevelComplete(MainController level)
     {
-        if (!level.IsGameComplete) // it is only left
+        if (!level.IsGameComplete) // the player has left without finishing it
             return;
 
         isLevelOver = true;

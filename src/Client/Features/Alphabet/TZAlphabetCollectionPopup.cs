@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>The collection as it stands, how it is played, and, when it is complete, its prize.</summary>
+/// <summary>
+/// Shows the collection and explains its rules. When the collection is complete, the player gets the prize here.
+/// </summary>
 public sealed class TZAlphabetCollectionPopup : Popup
 {
     const float CelebrationSeconds = 2.5f;
@@ -51,7 +53,7 @@ public sealed class TZAlphabetCollectionPopup : Popup
             Setup();
     }
 
-    /// <summary>Each kind of tile, with what its duplicate adds.</summary>
+    /// <summary>Shows each rarity and the coins that a duplicate of it adds to the prize.</summary>
     static void ShowRarities(Flow row)
     {
         foreach (var rarity in Enum.GetValues<Rarity>())
@@ -85,7 +87,8 @@ public sealed class TZAlphabetCollectionPopup : Popup
     void Show(SceneObject view)
     {
         progressWindow.IsOn = infoButton.Object.IsOn = view == progressWindow;
-        (completeWindow.IsOn, infoWindow.IsOn) = (view == completeWindow, view == infoWindow);
+        completeWindow.IsOn = view == completeWindow;
+        infoWindow.IsOn = view == infoWindow;
         collection.IsOn = view != infoWindow;
         title.Text = view == completeWindow
             ? Texts.Say("alphabet_complete_upper", "COMPLETE!")
@@ -98,7 +101,7 @@ public sealed class TZAlphabetCollectionPopup : Popup
         Run(PlayCelebrationAnimation(Letters.CompleteCurrentCollection()));
     }
 
-    /// <summary>The words light up one by one, under a rain of coins.</summary>
+    /// <summary>Lights up the words one by one under a rain of coins, and shows the payment.</summary>
     IEnumerator PlayCelebrationAnimation(decimal paid)
     {
         var rain = new SceneObject("Rain", wordRegion.Object) { Anchor = new(0.5f, 1), Y = -30 };

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>A tile for a video, after a level. The video begins at once, and its tile goes into the box.</summary>
+/// <summary>Gives a letter tile for a video, after a level. The video starts as soon as the popup is open.</summary>
 public sealed class TZFreeTilePopup : Popup
 {
     const HeyZapAdTag CurrTag = HeyZapAdTag.rewarded_level_complete;
@@ -11,7 +11,9 @@ public sealed class TZFreeTilePopup : Popup
     Artwork tile = null!;
     PushButton collectButton = null!;
 
-    /// <summary>The player has the tile: the button that led here has done its part.</summary>
+    /// <summary>
+    /// Raised when the player has got the tile, and the button that opened this popup is no longer needed.
+    /// </summary>
     public event Action? Earned;
 
     static Alphabet2Manager Letters => Alphabet2Manager.Instance!;
@@ -31,10 +33,11 @@ public sealed class TZFreeTilePopup : Popup
                 .Text(out _, "alphabet_free_tile_sorry", "Sorry, you must complete the video to receive a tile.")
                 .Primary(out _, "watch_another_upper", "WATCH ANOTHER", OnFreeHintClick)
                 .Quiet(out _, "no_thanks", "No Thanks", Close)));
-        (collectButton.IsInteractable, groupSorry.IsOn) = (false, false);
+        collectButton.IsInteractable = false;
+        groupSorry.IsOn = false;
     }
 
-    /// <summary>Begins the video.</summary>
+    /// <summary>Starts the video.</summary>
     public void OnFreeHintClick(bool connected)
     {
         if (connected && RewardedVideo.Show(this, CurrTag, Letters.CollectCurrentVideoRewardTile, OnVideoResponse))
@@ -51,7 +54,9 @@ public sealed class TZFreeTilePopup : Popup
 
     void OnVideoResponse(bool success)
     {
-        (groupSuccess.IsOn, collectButton.IsInteractable, groupSorry.IsOn) = (success, success, !success);
+        groupSuccess.IsOn = success;
+        collectButton.IsInteractable = success;
+        groupSorry.IsOn = !success;
         if (success)
             Earned?.Invoke();
     }

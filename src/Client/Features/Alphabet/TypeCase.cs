@@ -5,20 +5,20 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>The box: a wooden type case with five compartments in a row.</summary>
+/// <summary>The letter box: a wooden case with five compartments in a row.</summary>
 sealed class TypeCase : Component
 {
     const int BoxItemsPerRow = TilesPerCollectionBox;
 
-    /// <summary>As a part of a compartment.</summary>
+    /// <summary>The thickness of the rim, as a fraction of a compartment's width.</summary>
     const float Rim = 0.1f;
 
     readonly List<SceneObject> compartments = [];
 
-    /// <summary>Of a compartment with its walls.</summary>
+    /// <summary>The size of a compartment with its walls.</summary>
     public required Vector2 Pitch { get; init; }
 
-    /// <summary>Empty, with as many rows as these letters need.</summary>
+    /// <summary>Empties the box and gives it as many rows as the letters need.</summary>
     public IReadOnlyList<SceneObject> Clear(int letters = BoxItemsPerRow)
     {
         var rows = Math.Max(1, (letters + BoxItemsPerRow - 1) / BoxItemsPerRow);
@@ -40,7 +40,7 @@ sealed class TypeCase : Component
         return compartments;
     }
 
-    /// <summary>These letters lie in it, face down.</summary>
+    /// <summary>Shows letters in the box, face down.</summary>
     public void Show(IEnumerable<string> letters)
     {
         foreach (var (compartment, letter) in Clear().Zip(letters))

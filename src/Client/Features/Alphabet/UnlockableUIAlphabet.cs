@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.Alphabet;
 
-/// <summary>The collection's medal in the lobby. It counts the letters in the box, and says when coins wait.</summary>
+/// <summary>
+/// The collection's entry in the lobby. It shows how many letters are in the box, and a mark when the prize is ready.
+/// </summary>
 static class UnlockableUIAlphabet
 {
     static GameEcon Econ => App.GetGameEcon();

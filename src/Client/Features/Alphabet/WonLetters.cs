@@ -3,7 +3,8 @@ using static Glyphora.Client.Features.Alphabet.Alphabet2Manager;
 namespace Glyphora.Client.Features.Alphabet;
 
 /// <summary>
-/// Letters from elsewhere than the board. They pass the box by, and are stored until the player keeps their draw.
+/// Letters that the player has won or bought instead of collecting them on the board. They don't go into the box, but
+/// are stored until the player keeps their draw.
 /// </summary>
 public sealed class WonLetters
 {
@@ -11,7 +12,7 @@ public sealed class WonLetters
 
     WonLetters(string key) => this.key = key;
 
-    /// <summary>From the chests that keys open.</summary>
+    /// <summary>Letters from the chests that are opened with keys.</summary>
     public static WonLetters OfKeys { get; } = new("ab_key_letters");
 
     public static WonLetters OfPurchase { get; } = new("ab_bought_letters");
@@ -30,13 +31,13 @@ public sealed class WonLetters
 
     public void Add(Rarity rarity, int count) => Stored = [.. Stored, .. Roll(rarity, count)];
 
-    /// <summary>As many as before, of the rarities that were won.</summary>
+    /// <summary>Replaces the letters by as many others of the same rarities.</summary>
     public void RerollLetters() =>
         Stored = [.. Stored.CountBy(won => won.Rarity).SelectMany(kind => Roll(kind.Key, kind.Value))];
 
     public void Clear() => Stored = [];
 
-    /// <returns>Whether there are any to draw now.</returns>
+    /// <returns>False if there are no letters to draw, or the player doesn't have the feature.</returns>
     public bool Show(bool showNext = true)
     {
         if (!IsAvailable || Stored.Count == 0)

@@ -3,7 +3,10 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.BuyALetter;
 
-/// <summary>Offers the shelf once in each level, after its first word. The first letter ever is free.</summary>
+/// <summary>
+/// The live event that sells consonants. It offers them once in each level, after the first word. The first letter that
+/// a player buys is free.
+/// </summary>
 public sealed class BuyALetterEventHandler : TZEventHandler
 {
     public const string BAL_EVENT_ID = "BuyALetter", Picture = "letter-sale";
@@ -17,10 +20,10 @@ public sealed class BuyALetterEventHandler : TZEventHandler
 
     public static string Name => Texts.Say("buy_letter_upper", "BUY A Letter");
 
-    /// <summary>-1 is free.</summary>
+    /// <summary>The price of a letter. -1 means that it is free.</summary>
     public decimal GetLetterPrice => CPlayerPrefs.HasKey(PREF_LEVEL_USED) ? letterPrice : -1;
 
-    /// <summary>The board is that of an ordinary level, and isn't solved.</summary>
+    /// <summary>Whether letters can be bought now: the player is in an ordinary level that isn't solved yet.</summary>
     public bool IsOpen => IsEventValid() && !InDailyChallenge && GetTimeLeft() > TimeSpan.Zero &&
         WordRegion.Instance is { } board && (board.NumWords == 0 || board.GetFirstIncompleteWord() != null);
 

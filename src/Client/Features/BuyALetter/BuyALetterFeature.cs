@@ -4,7 +4,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.BuyALetter;
 
-/// <summary>For a few days, the consonants of a level are for sale.</summary>
+/// <summary>A live event. For a few days, the consonants of a level are for sale.</summary>
 public sealed class BuyALetterFeature : Feature
 {
     public override string Tip => "When letters are for sale, one price reveals a letter in every word that hides it.";

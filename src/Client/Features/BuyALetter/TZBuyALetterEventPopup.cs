@@ -3,7 +3,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.BuyALetter;
 
-/// <summary>Up to five of the level's consonants, all at one price.</summary>
+/// <summary>Sells up to five of the level's consonants, all at the same price.</summary>
 public sealed class TZBuyALetterEventPopup : LetterShelfPopup
 {
     protected override string Title => BuyALetterEventHandler.Name;

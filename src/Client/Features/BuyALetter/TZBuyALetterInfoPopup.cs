@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.BuyALetter;
 
-/// <summary>What the sale is, shown on a little board where a T has been bought.</summary>
+/// <summary>Explains the sale by a small board on which a T has been bought.</summary>
 public sealed class TZBuyALetterInfoPopup : EventPopup
 {
     const float Cell = 104, Step = 114;
@@ -22,14 +22,14 @@ public sealed class TZBuyALetterInfoPopup : EventPopup
         AddPlay(card, out _);
     });
 
-    /// <summary>A tile with a coin.</summary>
+    /// <summary>Paints the event's picture: a letter tile with a coin.</summary>
     public static void PaintEmblem(SKCanvas canvas)
     {
         Tile.Letter(canvas, Theme.Look, Box(50, 40, 370, 370), "T");
         Coin.Paint(canvas, new(388, 388), 108);
     }
 
-    /// <summary>The copies drop into their wells, one after the other.</summary>
+    /// <summary>Adds the words of the small board. The bought letters appear in them one after the other.</summary>
     static void LayWords(SceneObject board)
     {
         board.Add(new Painting(Tray.Paint, margin: 60, state: "tray"));

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LetterShelf;
 
 namespace Glyphora.Client.Features.BuyAVowel;
 
-/// <summary>Keeps the vowels' button in its place for as long as the level's offer lasts.</summary>
+/// <summary>Shows the button that sells vowels, for as long as they are for sale in this level.</summary>
 sealed class BuyAVowelGameButton(SceneObject place) : Component
 {
     PushButton buyBtn = null!;

@@ -4,7 +4,7 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.BuyAVowel;
 
-/// <summary>The five vowels. One that is on the wheel twice costs double.</summary>
+/// <summary>Sells the five vowels. A vowel that is on the wheel twice costs twice as much.</summary>
 public sealed class TZBuyAVowelEventPopup : LetterShelfPopup
 {
     public static string Name => Texts.Say("buy_vowel_upper", "BUY A VOWEL");
@@ -31,7 +31,7 @@ public sealed class TZBuyAVowelEventPopup : LetterShelfPopup
     protected override void ComeBack() => TZWindowManager.Instance?.ShowUGUIMonolith<TZBuyAVowelEventPopup>();
 }
 
-/// <summary>Points at the vowels' button, the first time that it is there.</summary>
+/// <summary>Explains the button that sells vowels when it appears for the first time.</summary>
 public sealed class TZBuyAVowelFTUXPopup : TZHintButtonDemoPopup
 {
     protected override LevelEntry Target => LevelEntry.VowelSale;

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LetterShelf;
 
 namespace Glyphora.Client.Features.BuyAVowel;
 
-/// <summary>Knows when vowels are for sale, and when to remind of them.</summary>
+/// <summary>Decides when vowels are for sale, and when to remind the player of them.</summary>
 public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
 {
     public const string Vowels = "AEIOU";
@@ -11,7 +11,7 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
 
     const string PREF_LEVEL_USED = "bav_used_level", PREF_LEVEL_SHOWN = "bav_shown_level";
 
-    /// <summary>For each time that the vowel is on the wheel.</summary>
+    /// <summary>The price of a vowel that is on the wheel once.</summary>
     public static decimal GetVowelPrice => Econ.BAVCost;
 
     public static bool IsValidToShow => Instance != null && Meta.GetCurrentLanguage() == "en" && IsOrdinaryLevel &&
@@ -30,7 +30,9 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
 
     static bool IsOrdinaryLevel => LevelContext.Current is { PackInPlay: null, IsPlayingDailyChallenge: false };
 
-    /// <summary>Monday is day 0. Sunday counts as the day before it, so the sale ends on Saturday.</summary>
+    /// <summary>
+    /// Whether vowels are sold on this day. Monday counts as 0 and Sunday as -1, so the sale ends each Saturday.
+    /// </summary>
     public static bool IsOnSale(DateTime day)
     {
         var week = new GregorianCalendar().GetWeekOfYear(day, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
@@ -38,7 +40,7 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
             (int)day.DayOfWeek - 1 >= Econ.BAVStartDayOfWeek;
     }
 
-    /// <summary>Asking uses up the first time.</summary>
+    /// <summary>Whether to show the lesson. The answer is true only once.</summary>
     public static bool ShowFtux()
     {
         if (CPlayerPrefs.GetInt(PREF_FTUX_SHOWN, -1) != -1)
@@ -56,7 +58,7 @@ public sealed class TZBuyAVowelManager : MonoSingleton<TZBuyAVowelManager>
 
     public static void TrackBuyVowelOnLevel(string level) => CPlayerPrefs.SetString(PREF_LEVEL_USED, level);
 
-    /// <summary>Any word ends the level's offer, an extra word too.</summary>
+    /// <summary>Ends the sale in this level. Extra words do so, too.</summary>
     public static void OnValidWordSubmitted()
     {
         if (IsOrdinaryLevel)

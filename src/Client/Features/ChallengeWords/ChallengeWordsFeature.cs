@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.ChallengeWords;
 
-/// <summary>Every few levels, the hardest word carries coins. It replaces the starred lines.</summary>
+/// <summary>In every few levels, the hardest word pays coins. This feature replaces the starred lines.</summary>
 public sealed class ChallengeWordsFeature : Feature
 {
     protected override void Register()

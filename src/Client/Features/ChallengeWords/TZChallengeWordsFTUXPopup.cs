@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.ChallengeWords;
 
-/// <summary>Lights the first challenge word and explains it. It returns until its button has been pressed.</summary>
+/// <summary>
+/// Explains the player's first challenge word. The lesson is repeated in later levels until the player presses its
+/// button.
+/// </summary>
 public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
 {
     const float BelowWord = 110, CellSize = 108, CellStep = 116;
@@ -22,7 +25,7 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
         gotIt.Object.Add<EscapeKey>();
     }
 
-    /// <summary>There is nothing to tap.</summary>
+    /// <summary>Does nothing, because there is nothing to tap.</summary>
     protected override void PointAtFreeTry(SceneObject above) { }
 
     protected override void OnLateUpdate()
@@ -31,7 +34,7 @@ public sealed class TZChallengeWordsFTUXPopup : TZHintButtonDemoPopup
             Panel.Y = Panel.PositionOn(line).Y - BelowWord - Panel.Height / 2;
     }
 
-    /// <summary>Its coins can't wait to be found.</summary>
+    /// <summary>Paints a word in whose cells coins hop.</summary>
     static void AddWord(SceneObject word)
     {
         word.Add(new Painting(PaintWord, margin: 60, state: "challenge word"));

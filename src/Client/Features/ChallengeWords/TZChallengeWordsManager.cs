@@ -1,12 +1,12 @@
 namespace Glyphora.Client.Features.ChallengeWords;
 
-/// <summary>Knows which levels have a challenge word, which line it is, and what it pays.</summary>
+/// <summary>Decides which levels have a challenge word, which line it is, and what it pays.</summary>
 public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsManager>, IBoardGuest
 {
     const string FtuxKey = "Has_Show_Challenge_FTUX_Key";
     const int MINIMUM_WORD_LENGTH = 4;
 
-    /// <summary>Whatever the player's level.</summary>
+    /// <summary>Whether the tuning includes challenge words. The player may still be below their level.</summary>
     public static bool IsFeatureEnabled => Instance is { UnlockLevel: not -1 };
 
     public static bool IsFeatureUnlocked =>
@@ -16,13 +16,17 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
 
     public int UnlockLevel { get; private set; } = -1;
 
-    /// <summary>At 0 the first level is the only one.</summary>
+    /// <summary>
+    /// The number of levels from one challenge word to the next. At 0, only the first level of the feature has one.
+    /// </summary>
     public int LevelCooldown { get; private set; } = 3;
 
-    /// <summary>They take turns.</summary>
+    /// <summary>The possible rewards, which are paid in turn.</summary>
     public IReadOnlyList<int> CoinReward { get; private set; } = [10, 15];
 
-    /// <summary>The level whose word is in play, and its line: -1 once it is found.</summary>
+    /// <summary>
+    /// The level of the current challenge word, and the index of its line. The index is -1 once the word is found.
+    /// </summary>
     public (int Level, int WordIndex) Progress
     {
         get
@@ -46,7 +50,7 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
 
     public bool IsPlaying => IsFeatureUnlocked && IsOrdinaryLevel && Progress is (var level, >= 0) && level == Level;
 
-    /// <summary>Its line, while it is still to be found.</summary>
+    /// <summary>The line of the challenge word; null if this level has none or the word is found.</summary>
     public LineWord? Word => IsPlaying ? WordRegion.Instance?.Lines.ElementAtOrDefault(Progress.WordIndex) : null;
 
     IEnumerable<int> IBoardGuest.OccupiedLines => IsPlaying ? [Progress.WordIndex] : [];
@@ -64,7 +68,10 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
     public int GetCoinReward(int level) =>
         CoinReward[LevelCooldown == 0 ? 0 : Math.Max(level - UnlockLevel, 0) / LevelCooldown % CoinReward.Count];
 
-    /// <summary>The word chooses its line before all else that lies on one. Once found, it stays found.</summary>
+    /// <summary>
+    /// Chooses the line of the challenge word at the beginning of a level. A word that was found doesn't come again
+    /// when the level is opened anew.
+    /// </summary>
     public void OnLevelLoaded(WordRegion board, GameLevel level)
     {
         if (!IsFeatureUnlocked || !IsOrdinaryLevel)
@@ -79,8 +86,8 @@ public sealed class TZChallengeWordsManager : MonoSingleton<TZChallengeWordsMana
             Progress = (Level, -1);
     }
 
-    /// <summary>Pays the word, in one save with the mark that it is found.</summary>
-    /// <returns>The coins.</returns>
+    /// <summary>Pays the reward and marks the word as found, in one save.</summary>
+    /// <returns>The coins that were paid.</returns>
     public int CompleteChallenge()
     {
         var reward = GetCoinReward(Level);

@@ -4,7 +4,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.ChallengeWords;
 
-/// <summary>A coin in each cell of the challenge word. Found, they ripple and stream to the balance.</summary>
+/// <summary>
+/// Shows a coin in each cell of the challenge word. When the word is found, the coins fly to the balance.
+/// </summary>
 public sealed class TZChallengeWordsUI : Component
 {
     const float RippleStep = 0.075f, TrailStep = 0.15f;
@@ -34,7 +36,7 @@ public sealed class TZChallengeWordsUI : Component
         board.OnWordFound.Add(OnWordFound);
     }
 
-    /// <summary>On a crossword, other words can complete it too.</summary>
+    /// <summary>Pays the challenge word when it is complete. On a crossword, other words can complete it.</summary>
     void OnWordFound(string found)
     {
         if (word is { IsShown: true } && Words is { IsPlaying: true } words)
@@ -45,7 +47,8 @@ public sealed class TZChallengeWordsUI : Component
     {
         yield return Wait.Seconds((line.NumLetters + 3) * 0.1);
 
-        var (sky, balance) = (MonoUtils.Instance!.TextFlyTransform, MainController.Instance!.CoinStatView!);
+        var sky = MonoUtils.Instance!.TextFlyTransform;
+        var balance = MainController.Instance!.CoinStatView!;
         foreach (var (i, tile) in coinPieces.Index())
             tile.Ripple(sky, after: i * RippleStep);
         ShowReward(line.Cells[^1].Object, sky, reward);
@@ -58,7 +61,7 @@ public sealed class TZChallengeWordsUI : Component
         balance.UpdateBalance(instantly: false);
     }
 
-    /// <summary>Above the word's end, and on the screen.</summary>
+    /// <summary>Shows the reward above the end of the word, but not beyond the edge of the screen.</summary>
     static void ShowReward(SceneObject lastCell, SceneObject sky, int reward)
     {
         const float width = 200;
@@ -75,7 +78,7 @@ public sealed class TZChallengeWordsUI : Component
     }
 }
 
-/// <summary>One coin. It lies in its cell until the letter is there.</summary>
+/// <summary>The coin in one cell. It is hidden as soon as the cell shows its letter.</summary>
 sealed class ChallengeWordsTile(Cell cell) : Component
 {
     public const float RippleSeconds = 0.28f;
@@ -90,12 +93,13 @@ sealed class ChallengeWordsTile(Cell cell) : Component
         return coin.Add(new ChallengeWordsTile(cell));
     }
 
-    /// <summary>It jumps out from under the letter.</summary>
+    /// <summary>Lets the coin jump out from behind the letter.</summary>
     public void Ripple(SceneObject sky, float after)
     {
         Enabled = false;
         Object.MoveTo(sky);
-        (Object.Scale, Get<Group>()!.Alpha) = (default, 1);
+        Object.Scale = default;
+        Get<Group>()!.Alpha = 1;
         Object.Sequence().Wait(after)
             .Append(Object.Grow(1.88f, RippleSeconds / 2, Ease.OutBack))
             .Append(Object.Grow(1, RippleSeconds / 2, Ease.OutBack));
@@ -109,6 +113,9 @@ sealed class ChallengeWordsTile(Cell cell) : Component
             Object.Destroy();
         });
 
-    protected override void OnLateUpdate() =>
-        (Object.Size, Get<Group>()!.Alpha) = (cell.Object.Size * Size, cell.HasLetter ? 0 : 1);
+    protected override void OnLateUpdate()
+    {
+        Object.Size = cell.Object.Size * Size;
+        Get<Group>()!.Alpha = cell.HasLetter ? 0 : 1;
+    }
 }

@@ -3,7 +3,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.ExtraChapterRewards;
 
-/// <summary>Remembers that the player has joined a run, and keeps the chapters' multiplier on until it ends.</summary>
+/// <summary>
+/// The live event that pays more for chapters. A player joins it by finishing a chapter while it runs. From then on,
+/// chapters pay more until the event ends.
+/// </summary>
 public sealed class ExtraChapterEventHandler : TZEventHandler
 {
     public const string EXTRA_CHAPTER_EVENT_ID = "ExtraChapterRewards", Bookmark = "bookmark";
@@ -11,15 +14,15 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
     const string ExtraChapterKey = "ExtraChapterEvent", RewardPopupShownToday = "ExtraChapterRewardPopupShown";
     const int LongestLine = 15;
 
-    /// <summary>The player has joined, and hasn't been told yet.</summary>
+    /// <summary>The player has joined the event, but no popup has told them yet.</summary>
     bool showParticipationPopup;
 
     public static ExtraChapterEventHandler? Instance => TavroEventsController.Running<ExtraChapterEventHandler>();
 
-    /// <summary>What the event grants, as the texts say it.</summary>
+    /// <summary>The factor by which chapters pay more, as the texts write it.</summary>
     public static string Multiplier => Econ.ExtraChapterEventMultiplier.ToString(Localization.Numbers);
 
-    /// <summary>The levels of the player's chapter.</summary>
+    /// <summary>How many levels the player has done in the current chapter, and how many it has.</summary>
     public static (int Done, int All) Chapter => (
         Meta.PlayerLevel - KLVChapterManager.GetCurrentChapterFirstLevel(),
         KLVChapterManager.GetCurrentChapterLastLevel() + 1 - KLVChapterManager.GetCurrentChapterFirstLevel());
@@ -28,7 +31,7 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
 
     public TimeSpan TimeRemaining => GetTimeLeft();
 
-    /// <summary>"2d 4h 13m".</summary>
+    /// <summary>The remaining time, such as "2d 4h 13m".</summary>
     public string TimeRemainingFormatted =>
         $"{TimeRemaining.Days}{Texts.Say("time_day", "d")} {TimeRemaining.Hours}h {TimeRemaining.Minutes}m";
 
@@ -36,7 +39,10 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
 
     static GameEcon Econ => App.GetGameEcon();
 
-    /// <summary>Runs begin at midnight, which a reply's delay must not move into the day before.</summary>
+    /// <summary>
+    /// The day on which the event began. It begins at midnight, and the delay of a reply could move that to the day
+    /// before.
+    /// </summary>
     string StartDay => Day(MyEvent.TimeStart.AddMinutes(1));
 
     public override void Init(GameEventV2 record)
@@ -66,10 +72,14 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
         CPlayerPrefs.Save();
     }
 
-    /// <summary>A chapter is about to be paid, and the event may have ended during the level.</summary>
+    /// <summary>
+    /// Updates the factor before a chapter is paid, because the event may have ended during the level.
+    /// </summary>
     public override void OnBeforeLevelComplete(int levelsProgressed) => UpdateMultiplier();
 
-    /// <summary>The chapter by which the player joins is paid as usual.</summary>
+    /// <summary>
+    /// Lets a player who has finished a chapter join the event. That chapter itself is paid as usual.
+    /// </summary>
     public override void OnLevelComplete(int levelsProgressed)
     {
         if (InDailyChallenge || !IsRunning)
@@ -89,7 +99,7 @@ public sealed class ExtraChapterEventHandler : TZEventHandler
     public override string GetEventDisplayName() => Texts.Say("extra_chapter_reward_upper", "EXTRA CHAPTER REWARDS");
     public override string GetGameButtonText() => "";
 
-    /// <summary>A long name breaks before its last word.</summary>
+    /// <summary>The event's name. If it is long, its last word gets a line of its own.</summary>
     public override string GetMainMenuButtonText()
     {
         var name = GetEventDisplayName();

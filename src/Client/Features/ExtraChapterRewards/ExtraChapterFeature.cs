@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.ExtraChapterRewards;
 
-/// <summary>Whoever finishes a chapter during the event is paid more for the chapters that follow.</summary>
+/// <summary>A live event. Players who finish a chapter during the event are paid more for the next chapters.</summary>
 public sealed class ExtraChapterFeature : Feature
 {
     public override string? Tip => Product.Current.HasChapterGifts

@@ -4,12 +4,12 @@ using static Glyphora.Client.Features.ExtraChapterRewards.ExtraChapterEventHandl
 
 namespace Glyphora.Client.Features.ExtraChapterRewards;
 
-/// <summary>Drops over the window after a level, to remind the player that chapters pay more, and how long.</summary>
+/// <summary>A notice above the window after a level. It says that chapters pay more now, and for how long.</summary>
 public sealed class TZExtraChapterEventProgressPopup : Popup
 {
     const float Away = 700, MoveSeconds = 0.125f, StaySeconds = 3;
 
-    /// <summary>A press beside it that lasts longer sends it away.</summary>
+    /// <summary>A press beside the notice closes it if it lasts longer than this.</summary>
     const int PressFrames = 2;
 
     SceneObject panel = null!;
@@ -31,7 +31,8 @@ public sealed class TZExtraChapterEventProgressPopup : Popup
             .Countdown(out timer, () => Instance?.TimeRemaining ?? TimeSpan.Zero));
         timer.Wording = _ => Instance?.TimeRemainingFormatted ?? "00:00";
         timer.Object.Width = 250;
-        (rest, panel.Y) = (panel.Y, panel.Y + Away);
+        rest = panel.Y;
+        panel.Y += Away;
     }
 
     protected override void OnStart() => Run(Show());

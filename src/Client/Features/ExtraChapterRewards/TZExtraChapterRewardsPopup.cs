@@ -61,7 +61,7 @@ public sealed class TZExtraChapterRewardsPopup : EventPopup
         times.Add(new Label($"{Multiplier}X", TextStyles.Prize(160)) { Wraps = false });
     }
 
-    /// <summary>One gift springs from the book, and then its twin.</summary>
+    /// <summary>Lets two gifts jump out of the book, one after the other.</summary>
     IEnumerator Double()
     {
         yield return Wait.Seconds(0.25);

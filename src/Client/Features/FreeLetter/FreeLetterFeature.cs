@@ -1,6 +1,8 @@
 namespace Glyphora.Client.Features.FreeLetter;
 
-/// <summary>Now and then a cell holds a gift: its letter, for a video.</summary>
+/// <summary>
+/// Now and then, a gift lies on a cell of the board. Players who watch a video get the letter of that cell.
+/// </summary>
 public sealed class FreeLetterFeature : Feature
 {
     public override string Tip => "A gift on the board holds a letter. Tap it, watch a video, and the letter is yours.";

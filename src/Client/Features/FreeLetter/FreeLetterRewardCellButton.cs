@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Glyphora.Client.Features.FreeLetter;
 
-/// <summary>The gift in its cell, with a small television. Until the player's first tap a hand points at it.</summary>
+/// <summary>
+/// The gift on a cell, with a small television. A hand points at it until the player has tapped such a gift once.
+/// </summary>
 sealed class FreeLetterRewardCellButton : Component
 {
-    /// <summary>It is painted at this size, and scaled to its cell.</summary>
+    /// <summary>The size at which the gift is painted, before it is scaled to its cell.</summary>
     const float Size = 120;
 
     const float VideoIconSizePercent = 0.37f, HandScale = 0.62f;
@@ -47,11 +49,15 @@ sealed class FreeLetterRewardCellButton : Component
         PointingHand.Add(ftuxPointer, Object, fromBelow: true);
     }
 
-    /// <summary>It keeps out of the way while the player picks a cell.</summary>
+    /// <summary>
+    /// Keeps the gift at the size of its cell, and hides it while the player chooses a cell for a hint.
+    /// </summary>
     protected override void OnLateUpdate()
     {
-        var (group, isShown) = (Object.GetOrAdd<Group>(), WordRegion.Instance?.Picking == null && !Cell.IsShown);
-        (group.Alpha, group.ReceivesTouches) = (isShown ? 1 : 0, isShown);
+        var group = Object.GetOrAdd<Group>();
+        var isShown = WordRegion.Instance?.Picking == null && !Cell.IsShown;
+        group.Alpha = isShown ? 1 : 0;
+        group.ReceivesTouches = isShown;
         Object.Scale = new(Cell.Object.Width / Size);
         ftuxPointer?.IsOn = !FreeLetterRewardManager.HasInteractedWithFeature && Sight.IsClear;
     }

@@ -2,7 +2,9 @@ using Glyphora.Client.Features.Ads;
 
 namespace Glyphora.Client.Features.FreeLetter;
 
-/// <summary>Lays the gift for players who have had no help for a day, and leaves alone those who pass it by.</summary>
+/// <summary>
+/// Lays the gift for players who have had no help for a day. If they don't open it, they get no other for some levels.
+/// </summary>
 public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardManager>, IBoardGuest
 {
     const int DaysAfterPurchase = 30;
@@ -19,7 +21,7 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
         set => Stage.Settings.SetString("flr_t", VLMDateTime.SerializeInvariant(value));
     }
 
-    /// <summary>Where a gift last ended on the board, taken or not.</summary>
+    /// <summary>The last level in which the letter under a gift was revealed, by the video or in another way.</summary>
     public static int LastLevelIgnored
     {
         get => Stage.Settings.GetInt("flr_i", -1);
@@ -58,7 +60,10 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
 
     protected override void OnDestroy() => GameFlow.Current.Guests.Remove(this);
 
-    /// <summary>What lies days ahead was noted by a clock that has been set right since: no reason to wait.</summary>
+    /// <summary>
+    /// The days between now and a time. A time in the future comes from a clock that was ahead; it counts like one in
+    /// the past, so that the player needn't wait.
+    /// </summary>
     static double DaysSince(DateTime time) => Math.Abs((DateTimeCheat.UtcNow - time).TotalDays);
 
     void HookBoard(WordRegion board)
@@ -77,7 +82,9 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
             currentLetterObject = FreeLetterRewardCellButton.On(cell, OnFreeLetterButtonClicked);
     }
 
-    /// <summary>On a word that is one letter shorter than the last, if one is free.</summary>
+    /// <summary>
+    /// Chooses a hidden cell for the gift, if possible in a word that is one letter shorter than the board's last one.
+    /// </summary>
     Cell? ChooseNewLetterTile(WordRegion board)
     {
         if (board.AvailableLineWords is not { Count: > 0 } free)
@@ -87,14 +94,14 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
         var lines = shorter.Count > 0 ? shorter : free;
         currentlyOccupiedLineWord = lines[Stage.Dice.Next(lines.Count)];
 
-        // On a crossword, other words' pickups pass through the crossings.
+        // On a crossword, things that lie on other words may move over the crossings.
         return currentlyOccupiedLineWord.HiddenCells.FirstOrDefault(cell => !cell.IsCrossing);
     }
 
     void OnWordRegionHintUsed(Cell cell)
     {
         ClearIfRevealed();
-        Marker?.DelayedCallEndOfFrame(() => // by then a paid hint is in the books
+        Marker?.DelayedCallEndOfFrame(() => // by then, a paid hint has been counted
         {
             if (!ConditionsMetToShowTile)
                 Marker?.Leave();
@@ -115,18 +122,22 @@ public sealed class FreeLetterRewardManager : MonoSingleton<FreeLetterRewardMana
     {
         HasInteractedWithFeature = true;
         PrefsSerializationManager.SavePlayerPrefs();
-        var (line, popup) = (currentlyOccupiedLineWord, Meta.ShowUGUIMonolith<AgnosticRewardedVideoPopup>(true));
+        var line = currentlyOccupiedLineWord;
+        var popup = Meta.ShowUGUIMonolith<AgnosticRewardedVideoPopup>(true);
         popup?.InitForFeature(Texts.Say("free_gift_upper", "FREE GIFT"),
             Texts.Say("free_letter_w_video", "Watch a rewarded video to reveal this letter!"),
             Texts.Say("watch_upper", "WATCH"));
         popup?.OnVideoSuccess = () =>
         {
             OnVideoWatchedSuccess(line, cell);
-            popup.OnClose += () => cell.Alive()?.ShowHint(); // once more, for the player who is back
+            popup.OnClose += () => cell.Alive()?.ShowHint(); // shows the letter again, now that no popup hides it
         };
     }
 
-    /// <summary>At once, and whatever has become of the marker. A cell that is open by now gives another.</summary>
+    /// <summary>
+    /// Reveals the letter as soon as the video has been watched, even if the gift is no longer there. If the letter is
+    /// already known, another one is revealed.
+    /// </summary>
     static void OnVideoWatchedSuccess(LineWord? line, Cell cell)
     {
         WordRegion.Instance?.HintClick(free: true, cell.IsShown ? null : line, cell);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>The player's keys: three hollows in the paper that fill, and their number.</summary>
+/// <summary>Shows the player's keys as three places that fill up, and their number.</summary>
 sealed class KeyRack : Component
 {
     const float Hollow = 132, Step = 150;
@@ -42,7 +42,7 @@ sealed class KeyRack : Component
         }
     }
 
-    /// <summary>Where the key lay that was just spent.</summary>
+    /// <summary>The place of the key that was spent last.</summary>
     public SceneObject KeyPos => keys[Math.Clamp(Count, 0, keys.Count - 1)].Parent!;
 
     static void PaintHollow(SKCanvas canvas, Look look, SKRect box)

@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>A few words about keys, one tip at a time. It waits for popups to go, and a tap sends it away.</summary>
+/// <summary>Shows tips about keys, one at a time. A tip waits until all popups are closed. A tap closes it.</summary>
 sealed class KeyTip
 {
     const float Seconds = 4, Width = 700;
 
-    /// <summary>What it points at has to have come first.</summary>
+    /// <summary>The time that the target of the tip needs to appear.</summary>
     const float Delay = 0.5f;
 
     Routine? waiting;
     DynamicToolTip? shown;
 
-    /// <summary>Of a key on the board.</summary>
+    /// <summary>Shows a tip about a key on the board.</summary>
     public void Show(Cell cell, string text) =>
         Show(cell.Object, tip => LevelScreen.Instance?.ShowTip(tip, cell, text, Seconds));
 
-    /// <summary>Of a button in the upper rows.</summary>
+    /// <summary>Shows a tip about a button at the top of the screen.</summary>
     public void Show(SceneObject button, string text) =>
         Show(button, tip =>
         {

@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.KeyToRiches.KeyToRichesEventHandler;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>One of the nine chests on the felt.</summary>
+/// <summary>One of the nine chests from which the player chooses.</summary>
 public sealed class KeyToRichesChest : Component
 {
     const float KeyMoveDuration = 0.8f, RewardParticleDelay = 1.2f;
@@ -44,10 +44,10 @@ public sealed class KeyToRichesChest : Component
 
     public KeyToRichesEventHandler.Reward? CurrentReward { get; private set; }
 
-    /// <summary>A key was spent on it.</summary>
+    /// <summary>Whether the player has spent a key on this chest.</summary>
     public bool IsOpened { get; private set; }
 
-    /// <summary>It has something in it now, and fidgets to be picked.</summary>
+    /// <summary>Fills the chest and lets the player choose it. It hops now and then to invite them.</summary>
     public void SetupReward(int index, KeyToRichesEventHandler.Reward content, string picture)
     {
         CurrentReward = content;
@@ -67,9 +67,9 @@ public sealed class KeyToRichesChest : Component
         hackText.Text = CurrentReward?.ToString() ?? "empty";
     }
 
-    /// <summary>The key glides in and turns, and the lid springs.</summary>
-    /// <param name="above">Where the key flies, over all chests.</param>
-    /// <param name="then">Sends off what was in it.</param>
+    /// <summary>Shows how a key flies to the chest and opens it.</summary>
+    /// <param name="above">The parent of the key while it flies, which is drawn above all chests.</param>
+    /// <param name="then">Called when the reward has been shown for a moment.</param>
     public IEnumerator Open(SceneObject keyPos, SceneObject above, Action then)
     {
         IsOpened = true;
@@ -98,7 +98,7 @@ public sealed class KeyToRichesChest : Component
         then();
     }
 
-    /// <summary>It trembles more and more, then shows, pale, what the player has missed.</summary>
+    /// <summary>Opens a chest that the player hasn't chosen. It trembles first, and its reward looks pale.</summary>
     public void RevealReward(float after)
     {
         Rest();
@@ -143,7 +143,8 @@ public sealed class KeyToRichesChest : Component
 
     static void PaintLight(SKCanvas canvas, Look look, SKRect box)
     {
-        var (gold, radius) = (look.Skin.Price.Light, box.Width / 2);
+        var gold = look.Skin.Price.Light;
+        var radius = box.Width / 2;
         using var disc = Shapes.Circle(box.Centre, radius);
         canvas.Fill(disc, Gradient.Around(box.Centre, radius, (0, gold), (1, gold.Opacity(0))));
         Rays.Paint(canvas, box.Centre, radius, count: 12, gold, gold.Opacity(0.5f), time: 0);

@@ -21,7 +21,7 @@ public partial class KeyToRichesEventHandler
         set => eventProgress.LevelsCounter = value;
     }
 
-    /// <summary>Each chest says what it holds.</summary>
+    /// <summary>Whether each chest shows its content while it is still closed.</summary>
     public bool ShowChestContent
     {
         get;

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.Alphabet;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-// How often keys come, and what the chests hold.
+// How often keys come, and what the chests contain.
 public partial class KeyToRichesEventHandler
 {
     public enum RewardType
@@ -14,7 +14,7 @@ public partial class KeyToRichesEventHandler
 
     public sealed record Reward(RewardType RewardType, int Count)
     {
-        /// <summary>Of its tiles; null for coins and golden currency.</summary>
+        /// <summary>The rarity, if the reward is letter tiles; null for coins and golden currency.</summary>
         internal Alphabet2Manager.Rarity? Rarity => RewardType < RewardType.ALPHABET_COMMON
             ? null
             : (Alphabet2Manager.Rarity)(RewardType - RewardType.ALPHABET_COMMON);
@@ -33,12 +33,13 @@ public partial class KeyToRichesEventHandler
             [Tier.TIER3] = Pool([1000], [], Many(RewardType.ALPHABET_SUPERRARE, [1])),
         };
 
-        /// <param name="economy">What it doesn't say stays as usual.</param>
+        /// <param name="economy">The numbers from the server. Those that are missing keep their usual values.</param>
         public Econ(JsonDictionary? economy = null)
         {
             economy ??= new();
             LevelsPerKey = economy.GetInt("lvls_pk", 25);
-            var (quantities, rewards) = (economy.Part("t_qty"), economy.Part("t_rew"));
+            var quantities = economy.Part("t_qty");
+            var rewards = economy.Part("t_rew");
             foreach (var (tier, key) in Enum.GetValues<Tier>().Zip(["t1", "t2", "t3"]))
             {
                 TierQuantity[tier] = quantities.GetInt(key, TierQuantity[tier]);
@@ -55,8 +56,10 @@ public partial class KeyToRichesEventHandler
 
         public Dictionary<Tier, List<Reward>> TierRewards { get; } = new(Usual);
 
-        /// <summary>At least one reward for each chest, shuffled.</summary>
-        /// <param name="canBePaid">A tier that holds nothing of the kind gives its usual rewards.</param>
+        /// <summary>Chooses the rewards by chance, at least one for each chest, in random order.</summary>
+        /// <param name="canBePaid">
+        /// Whether a reward can be paid. A tier without such a reward uses its usual ones.
+        /// </param>
         public List<Reward> Fill(bool withTopTier, Func<Reward, bool> canBePaid)
         {
             var dice = Stage.Current.Dice;

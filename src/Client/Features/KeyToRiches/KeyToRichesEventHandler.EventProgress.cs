@@ -4,7 +4,7 @@ namespace Glyphora.Client.Features.KeyToRiches;
 
 public partial class KeyToRichesEventHandler
 {
-    /// <summary>What is stored of one run of the event.</summary>
+    /// <summary>What is stored about one run of the event.</summary>
     public sealed class EventProgress
     {
         const string Key = "keyToRichesData";
@@ -15,7 +15,7 @@ public partial class KeyToRichesEventHandler
         /// <summary>Levels since the last one with a key; 0 on such a level.</summary>
         [JsonPropertyName("levelsCounter")] public int LevelsCounter { get; set; }
 
-        // This level's key: taken, pushed off its word, or lying at this place.
+        // The key in the current level: whether the player has collected or lost it, or else where it lies.
         [JsonPropertyName("collected")] public bool Collected { get; set; }
         [JsonPropertyName("skipped")] public bool Skipped { get; set; }
         [JsonPropertyName("keyWordIndex")] public int KeyWordIndex { get; set; } = -1;
@@ -24,7 +24,9 @@ public partial class KeyToRichesEventHandler
         [JsonPropertyName("keyFtuxShown")] public bool KeyFtuxShown { get; set; }
         [JsonPropertyName("eventButtonFtuxShown")] public bool EventButtonFtuxShown { get; set; }
 
-        /// <summary>The record of this run. That of another run ends with it.</summary>
+        /// <summary>
+        /// The stored progress of this run, or a new one. The progress of another run isn't needed any more.
+        /// </summary>
         public static EventProgress Of(int id) =>
             Json.Read<EventProgress>(CPlayerPrefs.GetString(Key, "{}")) is { } stored && stored.Id == id
                 ? stored

@@ -4,7 +4,10 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>Lays a key on every so many levels, keeps those that are won or bought, and pays what they open.</summary>
+/// <summary>
+/// The live event of the keys. Every few levels, it lays a key on the board. It counts the keys that the player wins or
+/// buys, and pays what they find in the chests.
+/// </summary>
 public sealed partial class KeyToRichesEventHandler : TZEventHandler
 {
     public const string EVENT_ID = "KeyToRiches";
@@ -13,7 +16,7 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
     const string PURCHASE_ID_BASE = "id_keyPack", KEY_TO_RICHES_EVENT_REWARD = "Key to Riches Event Reward";
     const string KeysOwed = "keyToRichesOwed";
 
-    /// <summary>From here on the best tier is in chests that weren't paid for, too.</summary>
+    /// <summary>From this level on, the best rewards are also in chests that are opened without buying keys.</summary>
     const int TopTierLevel = 150;
 
     readonly KeyTip tip = new();
@@ -48,20 +51,24 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
 
     public static PurchaseModel? GetPackageByKeyCount(int keys) => PurchaseModel.Of(PURCHASE_ID_BASE + keys);
 
-    /// <summary>A payment can be finished while no event runs. Its keys wait for the next that does.</summary>
+    /// <summary>
+    /// Keeps the keys of a payment that is finished while the event doesn't run. The player gets them in the next run.
+    /// </summary>
     public static void KeepForNextRun(PurchaseModel purchase)
     {
         if (purchase.Keys != 0 && Instance?.EventCompleted() != false)
             CPlayerPrefs.SetInt(KeysOwed, CPlayerPrefs.GetInt(KeysOwed) + (int)purchase.Keys);
     }
 
-    /// <summary>What the chests hold. Alphabet tiles are left out while no collection takes them.</summary>
+    /// <summary>
+    /// Chooses what the chests contain. Letter tiles are left out if the player has no letter collection.
+    /// </summary>
     public List<Reward> GenerateRewards(bool isPurchase) => econ.Fill(
         withTopTier: isPurchase || App.Player.Level >= TopTierLevel,
         canBePaid: reward => reward.Rarity == null || Alphabet2Manager.IsAvailable);
 
     /// <summary>Spends a key and pays the reward, in one save.</summary>
-    /// <returns>False without a key.</returns>
+    /// <returns>False if the player has no key.</returns>
     public bool OpenChest(Reward reward)
     {
         if (KeyCount < 1 || hasEnded)
@@ -187,7 +194,9 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         CheckFtuxKey();
     }
 
-    /// <summary>Only before the level's first word.</summary>
+    /// <summary>
+    /// Lays a new key on a free line. Null if the player has already found a word, or no line is free.
+    /// </summary>
     LinePickup? LayNewKey(WordRegion board)
     {
         eventProgress.KeyWordIndex = -1;
@@ -218,7 +227,10 @@ public sealed partial class KeyToRichesEventHandler : TZEventHandler
         KeyCount++;
     }
 
-    /// <summary>After the level's last word the chests wait for the next board.</summary>
+    /// <summary>
+    /// Called when a key has reached the event's button. After the last word of a level, the chests are offered in the
+    /// next level instead.
+    /// </summary>
     void OnFlyToComplete()
     {
         if (MainController.Instance is not { IsGameComplete: false })

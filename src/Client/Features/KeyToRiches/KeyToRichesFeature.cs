@@ -3,7 +3,9 @@ using Glyphora.Client.Features.Store;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>Now and then a key lies on a word. Three of them open chests.</summary>
+/// <summary>
+/// A live event. Now and then, a key lies on a word of the board. With three keys, players open chests.
+/// </summary>
 public sealed class KeyToRichesFeature : Feature
 {
     public override string Tip => "A key on the board slips along with every other word you find. Find its word first!";

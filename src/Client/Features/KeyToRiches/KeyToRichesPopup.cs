@@ -8,7 +8,9 @@ using static Glyphora.Client.Features.KeyToRiches.KeyToRichesEventHandler;
 
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>Nine chests on felt. With three keys the player may pick; with fewer, buy what is missing.</summary>
+/// <summary>
+/// Shows nine chests. Players with three keys open some of them. Players with fewer can buy the missing keys.
+/// </summary>
 public sealed class KeyToRichesPopup : EventPopup
 {
     const float DelayBeforePrompt = 3, DelayBeforeReveal = 3, DelayAfterReveal = 3;
@@ -74,7 +76,7 @@ public sealed class KeyToRichesPopup : EventPopup
             SetupDefault();
     }
 
-    /// <summary>However it closes, the balances behind it catch up, and the tiles that were won are drawn.</summary>
+    /// <summary>Updates the balances and draws the letter tiles that were won, however the popup is closed.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -97,7 +99,9 @@ public sealed class KeyToRichesPopup : EventPopup
         }
     }
 
-    /// <summary>They take turns in one place, so that the chests stay where they are.</summary>
+    /// <summary>
+    /// Adds the player's keys and the offer to buy more. They share one place, so that the chests never move.
+    /// </summary>
     void BuildRackAndPrompt(SceneObject place)
     {
         var hollows = new SceneObject("Keys", place).Fill();
@@ -120,7 +124,8 @@ public sealed class KeyToRichesPopup : EventPopup
 
     void SetupReward(bool isPurchase)
     {
-        (CurrentState, purchaseButton.Object.IsOn) = (State.REWARD, false);
+        CurrentState = State.REWARD;
+        purchaseButton.Object.IsOn = false;
         var rewards = keys.GenerateRewards(isPurchase);
         foreach (var (i, chest) in chests.Index())
             chest.SetupReward(i, rewards[i], PictureOf(rewards[i]));
@@ -141,7 +146,7 @@ public sealed class KeyToRichesPopup : EventPopup
         var after = currency.Balance();
         Run(chest.Open(rack.KeyPos, flights, then: () =>
         {
-            if (reward.Rarity == null) // tiles stay in sight, and are drawn when the popup has closed
+            if (reward.Rarity == null) // letter tiles are drawn when the popup has closed
                 AnimateReward(chest, currency, before, after);
         }));
         if (ChestsLeft == 0)
@@ -150,7 +155,7 @@ public sealed class KeyToRichesPopup : EventPopup
             prompting = Run(SetupPrompt());
     }
 
-    /// <summary>A balance comes with the first chest that adds to it.</summary>
+    /// <summary>Lets the reward fly to its balance, which appears with the first chest that adds to it.</summary>
     void AnimateReward(KeyToRichesChest chest, Currency currency, decimal from, decimal to)
     {
         if (!balances.TryGetValue(currency, out var balance))
@@ -176,7 +181,9 @@ public sealed class KeyToRichesPopup : EventPopup
         (isShown ? prompt : rack.Object).Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
     }
 
-    /// <summary>The handler has the keys by now.</summary>
+    /// <summary>
+    /// Lets the player go on with the keys that they have bought. The event has already counted these.
+    /// </summary>
     void OnPurchaseCompleted(PurchaseModel purchase)
     {
         if (purchase.Keys == 0 || isEnding)

@@ -1,20 +1,23 @@
 namespace Glyphora.Client.Features.KeyToRiches;
 
-/// <summary>The key on the board: where it is laid, and what it says.</summary>
+/// <summary>Decides where the key lies on the board, and what its tips say.</summary>
 public static class KeyToRichesTile
 {
     public const string Picture = "old-key";
 
-    /// <summary>In the middle of the middle one of the words of the commonest length; of two, the longer.</summary>
-    /// <param name="lengths">Of the lines that are free, in the order of the board.</param>
-    /// <returns>The place in that list, and the cell.</returns>
+    /// <summary>
+    /// Chooses a word for the key. Among the words of the most common length, it is the middle one; the key lies in its
+    /// middle. If two lengths are equally common, the longer words are taken.
+    /// </summary>
+    /// <param name="lengths">The lengths of the free lines, in the order of the board.</param>
+    /// <returns>The index in that list, and the index of the cell.</returns>
     public static (int Line, int Cell)? Choose(IEnumerable<int> lengths) =>
         lengths.Index().GroupBy(line => line.Item, line => line.Index)
             .MaxBy(lines => (lines.Count(), lines.Key)) is { } commonest
             ? (commonest.ElementAt((commonest.Count() - 1) / 2), (commonest.Key - 1) / 2)
             : null;
 
-    /// <returns>Null when the board has no such place.</returns>
+    /// <returns>Null if the board has no such cell.</returns>
     public static LinePickup? Lay(WordRegion board, int line, int cell)
     {
         var key = LinePickup.Lay(board, line, cell, new Artwork { Name = Picture });

@@ -6,7 +6,9 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-/// <summary>An open barrel with a window. Tiles drop into it one by one, until they heap over its rim.</summary>
+/// <summary>
+/// An open barrel with a window. Letter tiles drop into it one by one, until they are piled up above the rim.
+/// </summary>
 public sealed class Barrel
 {
     public static readonly Vector2 Size = new(330, 390);
@@ -14,7 +16,7 @@ public sealed class Barrel
     const float TileSize = 54, DropSeconds = 0.38f;
     const string Letters = "EATROSNILEDUAMPETCHOBGRDSWO";
 
-    /// <summary>From the box's upper left corner.</summary>
+    /// <summary>The outline of the barrel. Its points are measured from the upper left corner.</summary>
     const string Belly = "M42 92 Q165 134 288 92 C330 170 330 290 288 360 Q165 402 42 360 C0 290 0 170 42 92 Z";
 
     static readonly string[] Hoops =
@@ -22,7 +24,10 @@ public sealed class Barrel
 
     static readonly SKRect Mouth = Box(42, 68, 246, 48), Window = Box(62, 160, 206, 160);
 
-    /// <summary>Where the tiles come to lie, from the bottom: each row's depth, and how many it has.</summary>
+    /// <summary>
+    /// The rows of tiles from the bottom to the top: the distance of a row from the upper edge, and its number of
+    /// tiles.
+    /// </summary>
     static readonly (float Y, int Tiles)[] Rows = [(296, 4), (252, 5), (208, 4), (166, 5), (92, 4), (58, 3), (24, 2)];
 
     readonly SceneObject heap;
@@ -41,8 +46,11 @@ public sealed class Barrel
     static IEnumerable<Vector2> Places => Rows.SelectMany(row => Enumerable.Range(0, row.Tiles)
         .Select(column => new Vector2((column - (row.Tiles - 1) / 2f) * (TileSize - 4), Size.Y / 2 - row.Y)));
 
-    /// <summary>Tiles only ever come. The last one comes with the last letter.</summary>
-    /// <param name="part">From 0 to 1.</param>
+    /// <summary>
+    /// Drops tiles until the barrel is filled to a part. Tiles are never taken out. The last tile comes only when the
+    /// barrel is full.
+    /// </summary>
+    /// <param name="part">The part to fill, from 0 to 1.</param>
     public void FillTo(float part, float seconds)
     {
         var wanted = part <= 0 ? 0 : 1 + (int)(Math.Min(part, 1) * (Letters.Length - 1));
@@ -111,7 +119,8 @@ public sealed class Barrel
 
     void Drop(int number, Vector2 place, float delay)
     {
-        var (letter, tilt) = ($"{Letters[number]}", number * 37 % 41 - 20f);
+        var letter = $"{Letters[number]}";
+        var tilt = number * 37 % 41 - 20f;
         var tile =
             new SceneObject("Tile", heap) { Position = new(place.X * 0.5f, Size.Y / 2 + 10), Size = new(TileSize) };
         tile.Add(

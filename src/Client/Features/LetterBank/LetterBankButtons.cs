@@ -6,7 +6,7 @@ using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-/// <summary>Counts the player's deposit up above the board, word by word.</summary>
+/// <summary>Counts up the player's deposit on the event's button above the board, word by word.</summary>
 public sealed class LetterBankEventGameplayUIController : MonoSingleton<LetterBankEventGameplayUIController>
 {
     const float CountSeconds = 0.5f;
@@ -17,8 +17,11 @@ public sealed class LetterBankEventGameplayUIController : MonoSingleton<LetterBa
     public static bool IsFeaturedGameEvent => TavroEventsController.Instance
         ?.GetGameSceneOrderedEventHandler(LevelContext.Current.IsPlayingDailyChallenge)?.EventType == EVENT_ID;
 
-    public void SetEventButtonAndText(TZEventButtonV2 button, TweenCoinsText text) =>
-        (eventButton, tweenCoinsText) = (button, text);
+    public void SetEventButtonAndText(TZEventButtonV2 button, TweenCoinsText text)
+    {
+        eventButton = button;
+        tweenCoinsText = text;
+    }
 
     public void UpdateCurrency(int from, int to)
     {
@@ -35,7 +38,7 @@ public sealed class LetterBankEventGameplayUIController : MonoSingleton<LetterBa
 
     public void StartProgressHighlightingAnim() => Sparks.Burst(eventButton!.Icon);
 
-    /// <summary>The counter never counts down, and one that is counting up is left to it.</summary>
+    /// <summary>Shows the player's deposit, unless the counter is counting up or already shows more.</summary>
     public void RefreshUI()
     {
         if (tweenCoinsText.Alive() is { IsTweening: false } counter &&
@@ -54,7 +57,10 @@ public sealed class LetterBankEventGameplayUIController : MonoSingleton<LetterBa
     void OnGameEventButtonUpdate() => RefreshUI();
 }
 
-/// <summary>The player's deposit. Above the board the level's controller drives it.</summary>
+/// <summary>
+/// The event's button, which shows the player's deposit. During a level, <see
+/// cref="LetterBankEventGameplayUIController"/> changes the number.
+/// </summary>
 public sealed class TZEventButtonProgressLetterBank : TZEventButtonProgress
 {
     public override void Initialize(TZEventHandler handler)
@@ -71,7 +77,7 @@ public sealed class TZEventButtonProgressLetterBank : TZEventButtonProgress
     }
 }
 
-/// <summary>The bank's row in the list of events: a bar that comes to each of three gifts with its tier.</summary>
+/// <summary>The letter bank's row in the list of events: a progress bar with a gift at the end of each tier.</summary>
 public sealed class EventListItemContentLetterBank : EventListItemContentProgressbar
 {
     readonly List<Artwork> gifts = [];
@@ -97,7 +103,9 @@ public sealed class EventListItemContentLetterBank : EventListItemContentProgres
     }
 }
 
-/// <summary>The club's bank on its way past the three gifts. One that is collected stands open.</summary>
+/// <summary>
+/// Shows how full the club's bank is, on a bar with the three gifts. Gifts that are collected are open.
+/// </summary>
 public sealed class LetterBankProgressBar
 {
     readonly PrizeBar slider;
@@ -117,7 +125,7 @@ public sealed class LetterBankProgressBar
         [.. bank.RequiredPoints.Select(
             (at, index) => new BarPrize(at, bank.IsRewarded(index + 1) ? "gift-open" : "gift"))];
 
-    /// <param name="seconds">How long it takes to get there.</param>
+    /// <param name="seconds">How long the bar takes to fill.</param>
     public void UpdateSlider(LetterBankEventHandler bank, float seconds)
     {
         if (!slider.Prizes.SequenceEqual(Gifts(bank)))

@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-// What the server tells of the run.
+// What the server says about this run of the event.
 public sealed partial class LetterBankEventHandler
 {
     readonly LetterBankTierRewardInfo?[] economy = new LetterBankTierRewardInfo?[Tiers];
@@ -14,34 +14,43 @@ public sealed partial class LetterBankEventHandler
 
     public bool EligibleForEvent { get; private set; }
 
-    /// <summary>The club has enough members, and enough of them take part.</summary>
+    /// <summary>
+    /// Whether the club can win gifts. For this, it needs enough members, and enough of them must take part.
+    /// </summary>
     public bool EligibleForRewards { get; private set; }
 
     public int MembersRequirement { get; private set; } = 5;
     public int ParticipantsRequirement { get; private set; } = 3;
 
-    /// <summary>The bank that each tier needs.</summary>
+    /// <summary>How many letters the club's bank needs for each tier.</summary>
     public IReadOnlyList<int> RequiredPoints => requiredPoints;
 
     public int TotalRequiredPoints { get; private set; } = 3000;
 
-    /// <summary>The club's bank as the server has it. This one wins gifts.</summary>
+    /// <summary>
+    /// The letters in the club's bank, as the server has counted them. The gifts depend on this number.
+    /// </summary>
     public int TotalClubBank { get; private set; }
 
-    /// <summary>The same, with the player's letters since.</summary>
+    /// <summary>
+    /// The letters in the club's bank, including those that the player has added since the server's last count.
+    /// </summary>
     public int CurrentBankValue { get; private set; }
 
-    /// <summary>The largest deposit first.</summary>
+    /// <summary>The members of the club with their deposits, the largest first.</summary>
     public IReadOnlyList<LetterBankEventPlayer>? EventPlayers { get; private set; }
 
-    /// <summary>From 0, in the server's order.</summary>
+    /// <summary>The player's place in the server's ranking, counted from 0.</summary>
     public int MyRank => EligibleForEvent ? myRank : 0;
 
     static int MyGuildId => LeaguesManager.IsAvailable() ? LeaguesManager.DAO!.MyGuildServerId : -1;
 
     public string GetLog() => string.Concat(log);
 
-    /// <summary>The registry hands the same data round often. Read again, they would undo what came since.</summary>
+    /// <summary>
+    /// Reads new data from the server. The same data often comes again, and is skipped then, because it would undo
+    /// later changes.
+    /// </summary>
     void UpdateData(GameEventV2 record)
     {
         if (record.EventData == null || record.EventData == lastRead)
@@ -87,11 +96,19 @@ public sealed partial class LetterBankEventHandler
         EligibleForRewards = needs.GetBool("eligible", EligibleForRewards);
     }
 
-    /// <summary>The deposit is the larger of the server's and the device's; the rest is still unsent.</summary>
+    /// <summary>
+    /// Reads the ranking of the members. Letters of the player that the server hasn't counted yet stay in <see
+    /// cref="CachedScore"/>.
+    /// </summary>
     void ReadRanking(List<LetterBankEventPlayer> rows)
     {
         if (rows.FindIndex(row => row.IsMe) is >= 0 and var mine)
-            (myRank, CachedScore, progress.ServerScore) = (mine, MyScore - rows[mine].Score, rows[mine].Score);
+        {
+            myRank = mine;
+            CachedScore = MyScore - rows[mine].Score;
+            progress.ServerScore = rows[mine].Score;
+        }
+
         EventPlayers = [.. rows.OrderByDescending(row => row.Score)];
     }
 }

@@ -7,24 +7,27 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 namespace Glyphora.Client.Features.LetterBank;
 
 /// <summary>
-/// Every word of a board adds its letters to the player's deposit, and so to their club's bank. The server sums the
-/// deposits; each tier that the sum passes pays every member a gift, which their own device rolls.
+/// The live event of the letter bank. Every word of a board adds its letters to the player's deposit, and so to the
+/// bank of their club. The server adds up the deposits. For each tier that the bank reaches, every member gets a gift.
+/// What is in it is decided on their own device.
 /// </summary>
 public sealed partial class LetterBankEventHandler : TZEventHandler
 {
     public const string EVENT_ID = "LetterBank", Picture = "letter-bank/event", TilePicture = "letter-bank/tile";
 
-    /// <summary>What the bus says when the server may have told something new.</summary>
+    /// <summary>The message on the bus that the server may have sent new data.</summary>
     public const string OnLetterBankEventDataUpdate = nameof(OnLetterBankEventDataUpdate);
 
     public const int Tiers = 3;
 
     const string LevelLetters = "lbe_lvl_accum", CachedKey = "lbe_chd", TimestampKey = "lbe_lst_prog_ts";
 
-    /// <summary>Within a level the server hears of the letters no more often.</summary>
+    /// <summary>The shortest time between two reports to the server during a level.</summary>
     const double SecondsBetweenUpdates = 60;
 
-    /// <summary>From here on, who joins a club takes part before the server has said so.</summary>
+    /// <summary>
+    /// From this level on, players who join a club take part at once, without waiting for the server.
+    /// </summary>
     const int TrustedLevel = 50;
 
     LetterBankProgress progress = new();
@@ -32,7 +35,7 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
 
     public static LetterBankEventHandler? Instance => TavroEventsController.Running<LetterBankEventHandler>();
 
-    /// <summary>Letters that the server's ranking doesn't have yet.</summary>
+    /// <summary>The player's letters that aren't in the server's ranking yet.</summary>
     public static int CachedScore
     {
         get => Stage.Settings.GetInt(CachedKey);
@@ -62,15 +65,21 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
 
     int? NextTier => Enumerable.Range(1, Tiers).Cast<int?>().FirstOrDefault(tier => !IsRewarded(tier!.Value));
 
-    /// <summary>The lowest that is unpaid, if the club has reached it. One without a table waits for it.</summary>
+    /// <summary>
+    /// The lowest tier that isn't paid, if the club has reached it. Null as long as the server hasn't said what its
+    /// gift may contain.
+    /// </summary>
     int? CollectableTier => NextTier is { } tier && EligibleForEvent && EligibleForRewards &&
         TotalClubBank >= RequiredPoints[tier - 1] && economy[tier - 1] != null ? tier : null;
 
-    /// <param name="tier">From 1.</param>
+    /// <param name="tier">The tier, counted from 1.</param>
     public bool IsRewarded(int tier) => progress.Rewarded.Contains(tier);
 
-    /// <summary>Rolls one tier's gift and pays it; <see cref="CollectedTierReward"/> must follow at once.</summary>
-    /// <returns>Null if none is due.</returns>
+    /// <summary>
+    /// Chooses the content of one gift by chance and pays it. <see cref="CollectedTierReward"/> has to be called right
+    /// after this.
+    /// </summary>
+    /// <returns>Null if no gift is due.</returns>
     public List<GiftReward>? GetCollectableRewards()
     {
         if (CollectableTier is not { } tier)
@@ -96,7 +105,10 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
             Queue<LetterBankEventPopup>();
     }
 
-    /// <summary>What gets no answer is not repeated: the next one says it all again.</summary>
+    /// <summary>
+    /// Reports the player's deposit and gifts to the server. A report without an answer isn't repeated, because the
+    /// next one contains everything again.
+    /// </summary>
     public void UpdateStatus()
     {
         var status = new Dictionary<string, object?> { ["bank"] = MyScore };
@@ -112,7 +124,8 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
             progress = stored;
         else
         {
-            (progress, CachedScore) = (new() { Run = record.Id }, 0);
+            progress = new() { Run = record.Id };
+            CachedScore = 0;
             progress.SaveToJSON();
         }
 
@@ -212,13 +225,15 @@ public sealed partial class LetterBankEventHandler : TZEventHandler
         }
     }
 
-    /// <summary>The player may have joined or left a club. Until the server answers, the game guesses.</summary>
+    /// <summary>
+    /// Called when the player may have joined or left a club. Guesses whether they take part, until the server answers.
+    /// </summary>
     void CheckTemporaryEventEligibility()
     {
         if (!EligibleForEvent && lastKnownGuildId == -1 && MyGuildId != -1 && App.Player.Level >= TrustedLevel)
         {
             EligibleForEvent = true;
-            UpdateStatus(); // its answer has the club's bank; the list may not be asked for again so soon
+            UpdateStatus(); // the answer contains the club's bank
         }
         else if (EligibleForEvent && lastKnownGuildId != -1 && lastKnownGuildId != MyGuildId)
             EligibleForEvent = false;

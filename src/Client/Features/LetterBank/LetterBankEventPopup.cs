@@ -4,12 +4,15 @@ using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-/// <summary>The club's barrel, its three gifts, and who has brought how much. Each opening pays one tier.</summary>
+/// <summary>
+/// Shows the club's barrel, the three gifts, and what each member has deposited. Each time it opens, it pays one gift
+/// that is due.
+/// </summary>
 public sealed class LetterBankEventPopup : EventPopup
 {
     const float FillSeconds = 1.2f;
 
-    /// <summary>What the card and its margins need of the screen besides the list.</summary>
+    /// <summary>The height that the card and its margins need besides the list.</summary>
     const float AroundList = 1260;
 
     SceneObject front = null!, infoPopup = null!, bankGroup = null!;
@@ -21,7 +24,9 @@ public sealed class LetterBankEventPopup : EventPopup
     RowList<LetterBankEventPlayer> membersListView = null!;
     PushButton buttonPlay = null!, buttonJoinClub = null!;
 
-    /// <summary>A gift is being opened over it: the barrel fills when that can be seen.</summary>
+    /// <summary>
+    /// Whether a gift is being opened above this popup. The barrel fills afterwards, when the player can see it.
+    /// </summary>
     bool isCovered;
 
     LetterBankEventHandler? Bank => Handler as LetterBankEventHandler;
@@ -34,7 +39,7 @@ public sealed class LetterBankEventPopup : EventPopup
         infoPopup.IsOn = false;
     });
 
-    /// <summary>In a level nobody is hurried.</summary>
+    /// <summary>Hides the remaining time, so that nobody feels hurried during a level.</summary>
     public void ShowGameplayVersion() => timer.Object.IsOn = false;
 
     protected override void OnStart()
@@ -91,7 +96,7 @@ public sealed class LetterBankEventPopup : EventPopup
         if (Meta.ShowUGUIFlyOut<TZGiftRewardPopup>() is not { } gift)
             return;
 
-        isCovered = Get<VLMWindow>() is not TZFlyoutWindow; // behind another flyout it waits for its turn
+        isCovered = Get<VLMWindow>() is not TZFlyoutWindow; // above a flyout, the gift would wait for its turn
         gift.Setup(rewards, GiftRewardSource.LetterBank);
         gift.OnPopupClosed += () =>
         {
@@ -103,7 +108,8 @@ public sealed class LetterBankEventPopup : EventPopup
 
     void RefreshUI()
     {
-        var (hasClub, isEligible) = (LeaguesManager.DAO?.MyGuild != null, Bank is { EligibleForEvent: true });
+        var hasClub = LeaguesManager.DAO?.MyGuild != null;
+        var isEligible = Bank is { EligibleForEvent: true };
         (buttonJoinClub.Object.IsOn, buttonPlay.Object.IsOn) = (!hasClub, hasClub);
         bankGroup.IsOn = membersListView.Object.IsOn = isEligible;
         progressBar.Object.IsOn = isEligible && Bank!.EligibleForRewards;
@@ -141,7 +147,7 @@ public sealed class LetterBankEventPopup : EventPopup
         }
 
         AmplitudePluginHelper.LastFeatureAccessPoint = FeatureAccessPoints.letter_bank_event_leagues_entry;
-        Handler?.OnMyPopupWasClosed_action = null; // the list of events would come back over the clubs
+        Handler?.OnMyPopupWasClosed_action = null; // otherwise the list of events would open above the clubs
         if (Meta.GetActiveSceneType() != SceneType.Leagues)
             Meta.ShowUGUIMonolith<TZLeaguesLoadingPopup>(showNext: true);
         Close();

@@ -4,7 +4,10 @@ using static Glyphora.Client.Features.LetterBank.LetterBankEventHandler;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-/// <summary>A club fills one barrel with the letters of all its words, and every member gets three gifts.</summary>
+/// <summary>
+/// A live event for clubs. All members fill one barrel with the letters of their words, and each of them can win three
+/// gifts.
+/// </summary>
 public sealed class LetterBankFeature : Feature
 {
     public override string Tip => "While the Letter Bank is open, every letter that you find counts for your club.";

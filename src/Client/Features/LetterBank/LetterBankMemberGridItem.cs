@@ -5,7 +5,7 @@ using Button = Glyphora.Engine.Button;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-/// <summary>A member with their deposit. The player's own row leads to their profile.</summary>
+/// <summary>A member of the club with their deposit. The player's own row opens their profile.</summary>
 public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
 {
     Label textRank = null!, textMemberName = null!, textLeadership = null!, textWinnings = null!;
@@ -15,7 +15,8 @@ public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
 
     protected override void Build(Flow row)
     {
-        (row.Layout.Spacing, row.Layout.Padding) = (14, new(14, 0, 20, 4));
+        row.Layout.Spacing = 14;
+        row.Layout.Padding = new(14, 0, 20, 4);
         textRank = row.Put("Rank", 58, 60).Caption(Theme.Skin.Heading.Scaled(0.9f));
         var face = row.Put("Face", 84, 84);
         memberAvatar = ClubKit.AddFace(face);
@@ -36,14 +37,16 @@ public sealed class LetterBankMemberGridItem : ListRow<LetterBankEventPlayer>
     protected override void Show(LetterBankEventPlayer player)
     {
         var profile = LeaguesManager.DAO?.GetGuildMember(player.GuildMemberId) ?? player.ToProfile();
-        (textRank.Text, textWinnings.Text) = ($"{Index + 1}", ClubKit.Whole(player.Score));
+        textRank.Text = $"{Index + 1}";
+        textWinnings.Text = ClubKit.Whole(player.Score);
         memberAvatar.Setup(profile);
         textMemberName.Text = profile.Name;
         textLeadership.Text = profile.GuildMaster ? Texts.Say("leader_upper", "LEADER")
             : profile.Officer ? Texts.Say("co_leader_upper", "CO-LEADER")
             : "";
         textMemberName.Object.Y = textLeadership.Text == "" ? 0 : 16;
-        (computerMark.IsOn, imageGoldenTicket.IsOn) = (profile.IsComputer, profile.HasSubscriptionActive);
+        computerMark.IsOn = profile.IsComputer;
+        imageGoldenTicket.IsOn = profile.HasSubscriptionActive;
         mainButton.IsInteractable = player.IsMe;
     }
 }

@@ -4,7 +4,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LetterBank;
 
-/// <summary>A row of the club's ranking.</summary>
+/// <summary>A member in the ranking of the club.</summary>
 public sealed record LetterBankEventPlayer(int GuildMemberId, string Name, int Score, int AvatarId, bool IsMe = false)
 {
     public string FacebookId { get; init; } = "";
@@ -31,34 +31,41 @@ public sealed record LetterBankEventPlayer(int GuildMemberId, string Name, int S
     };
 }
 
-/// <summary>What the device must know of a run whatever the server says, or fails to.</summary>
+/// <summary>
+/// What the device stores about a run of the event, because the server may know less or may not answer.
+/// </summary>
 public sealed class LetterBankProgress : EventProgression
 {
     const string Key = "lbe_progress";
 
     public int Run { get; init; }
 
-    /// <summary>The deposit in the last ranking. Without it, a restart would take unsent letters for counted.</summary>
+    /// <summary>
+    /// The player's deposit in the last ranking from the server. With it, the game still knows after a restart how many
+    /// letters the server hasn't counted.
+    /// </summary>
     public int ServerScore { get; set; }
 
-    /// <summary>The tiers that are paid. None ever leaves.</summary>
+    /// <summary>The tiers whose gifts are paid.</summary>
     public SortedSet<int> Rewarded { get; init; } = [];
 
-    /// <summary>Null if what is stored is of another run.</summary>
+    /// <summary>The stored progress; null if it belongs to another run.</summary>
     public static LetterBankProgress? Of(int run) =>
         Read<LetterBankProgress>(Key) is { Rewarded: not null } stored && stored.Run == run ? stored : null;
 
     public override void SaveToJSON() => Write(Key, this);
 }
 
-/// <summary>What one tier's gift may hold.</summary>
+/// <summary>What the gift of one tier can contain.</summary>
 public sealed class LetterBankTierRewardInfo(JsonDictionary chances)
 {
     public LetterBankRewardChances CoinChances { get; } = new(chances, "c", amounts: 3);
     public LetterBankRewardChances CardChances { get; } = new(chances, "crd", amounts: 2);
     public LetterBankRewardChances FoodChances { get; } = new(chances, "fd", amounts: 2);
 
-    /// <summary>Each kind is drawn by itself, so a gift can be empty.</summary>
+    /// <summary>
+    /// Chooses the content of a gift by chance. Each kind of reward is decided by itself, so a gift can be empty.
+    /// </summary>
     public List<GiftReward> RollRewards() =>
     [
         .. CoinChances.Roll(GiftRewardType.COINS),
@@ -67,8 +74,8 @@ public sealed class LetterBankTierRewardInfo(JsonDictionary chances)
     ];
 }
 
-/// <param name="kind">What its two keys begin with.</param>
-/// <param name="amounts">So many of its amounts take part, from the first.</param>
+/// <param name="kind">The beginning of the two keys that have the numbers.</param>
+/// <param name="amounts">How many of the amounts are used, from the first one on.</param>
 public sealed class LetterBankRewardChances(JsonDictionary tier, string kind, int amounts)
 {
     public int PercentChance { get; } = tier.GetInt($"{kind}_ch");
@@ -80,7 +87,10 @@ public sealed class LetterBankRewardChances(JsonDictionary tier, string kind, in
             .Where(entry => entry is { Amount: >= 1, Weight: >= 1 }).Take(amounts),
     ];
 
-    /// <summary>The whole amount, though its cards may be of several pets.</summary>
+    /// <summary>
+    /// Decides by chance whether the gift has this reward, and how much of it. Pet cards may be split between several
+    /// pets.
+    /// </summary>
     public List<GiftReward> Roll(GiftRewardType type)
     {
         if (RandomSet.SingleInRange(0, 99) >= PercentChance || RewardAmounts.Count == 0)

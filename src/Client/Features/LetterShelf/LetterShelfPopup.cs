@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.LetterShelf;
 
 /// <summary>
-/// Letters for sale, on a shelf over the dimmed wheel. The board stays in sight: a bought letter flies to every cell
+/// Sells letters on a shelf that covers the wheel. The board stays in sight, since a bought letter flies to every cell
 /// that hides it.
 /// </summary>
 public abstract class LetterShelfPopup : EventPopup
@@ -30,13 +30,13 @@ public abstract class LetterShelfPopup : EventPopup
 
     protected abstract TrackerPurchasePoints OutOfCoins { get; }
 
-    /// <summary>Those of the wheel, each as often as it is there.</summary>
+    /// <summary>The letters on the wheel. A letter that is there twice is listed twice.</summary>
     protected static string LevelLetters =>
         WordRegion.Instance?.GameLevel?.Word.Replace("|", "").ToUpperInvariant() ?? "";
 
     public static bool IsVowel(char letter) => "AEIOU".Contains(letter);
 
-    /// <summary>Where the board still hides this letter.</summary>
+    /// <summary>The cells in which the board still hides a letter.</summary>
     public static List<(LineWord Line, Cell Cell)> CellsHiding(char letter) =>
     [
         .. (WordRegion.Instance?.Lines ?? []).SelectMany(line => line.HiddenCells.Select(cell => (line, cell)))
@@ -70,18 +70,18 @@ public abstract class LetterShelfPopup : EventPopup
         base.Close();
     }
 
-    /// <summary>In the order of the shelf. It has room for five.</summary>
+    /// <summary>The letters for sale, in the order of the shelf. Only the first five have room.</summary>
     protected abstract string ChooseLetters();
 
-    /// <summary>Of a letter that is hidden somewhere. Below 0 it is free; at 0 it isn't for sale.</summary>
+    /// <summary>The price of a letter that the board still hides. Below 0 it is free; at 0 it isn't for sale.</summary>
     protected abstract decimal PriceOf(char letter);
 
-    /// <summary>What the coins went to, for the books.</summary>
+    /// <summary>The name under which the analytics count the coins that are spent.</summary>
     protected abstract string SourceOf(char letter);
 
     protected abstract void OnBought();
 
-    /// <summary>The player has left the store.</summary>
+    /// <summary>Opens the shelf again when the player has left the store.</summary>
     protected abstract void ComeBack();
 
     protected override void OnStart()
@@ -147,7 +147,7 @@ public abstract class LetterShelfPopup : EventPopup
             Run(AutoClose());
     }
 
-    /// <summary>The end of a level doesn't wait for it.</summary>
+    /// <summary>Closes the shelf when nothing is left to sell. If the level is solved, this happens sooner.</summary>
     IEnumerator AutoClose()
     {
         yield return Wait.Seconds(WordRegion.Instance?.GetFirstIncompleteWord() == null ? 0.6 : AutoCloseSeconds);
@@ -163,13 +163,15 @@ public abstract class LetterShelfPopup : EventPopup
             return;
         }
 
-        Handler?.OnMyPopupWasClosed_action = null; // who has bought wants to play
+        Handler?.OnMyPopupWasClosed_action = null; // after a purchase, no list of events opens again
         OnBought();
         Reveal(letter, tile.Object);
         SetupButtons();
     }
 
-    /// <summary>All cells count at once; the copies arrive one after the other, on rising notes.</summary>
+    /// <summary>
+    /// Reveals the letter in all cells at once. Its copies arrive there one after the other, with rising notes.
+    /// </summary>
     void Reveal(char letter, SceneObject tile)
     {
         var board = WordRegion.Instance!;

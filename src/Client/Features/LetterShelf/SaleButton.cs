@@ -1,6 +1,9 @@
 namespace Glyphora.Client.Features.LetterShelf;
 
-/// <summary>The way to the shelf. It lies in the word's place, and now and then a glint runs over it.</summary>
+/// <summary>
+/// The button that opens the shelf with letters for sale. It stands where the spelled word appears, and shines now and
+/// then.
+/// </summary>
 static class SaleButton
 {
     const float GlintSeconds = 1, RestSeconds = 5;
@@ -21,7 +24,10 @@ static class SaleButton
         return button;
     }
 
-    /// <param name="price">Nothing and less is free.</param>
-    public static void ShowPrice(this PushButton button, decimal price) => (button.Text, button.Picture) =
-        price > 0 ? (HintPrice.Write(price), "coin") : (Texts.Say("free_upper", "FREE"), null);
+    /// <param name="price">The price. At 0 or below, the button says that it is free.</param>
+    public static void ShowPrice(this PushButton button, decimal price)
+    {
+        button.Text = price > 0 ? HintPrice.Write(price) : Texts.Say("free_upper", "FREE");
+        button.Picture = price > 0 ? "coin" : null;
+    }
 }

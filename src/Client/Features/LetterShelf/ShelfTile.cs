@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.LetterShelf;
 
-/// <summary>A big tile on the shelf, with a paper tag on a string. What is sold out is pale.</summary>
+/// <summary>A letter tile on the shelf, with its price on a tag. A letter that isn't for sale is pale.</summary>
 sealed class ShelfTile : PressedButton
 {
     public const float Size = 162;
@@ -25,10 +25,10 @@ sealed class ShelfTile : PressedButton
 
     protected override Painting Face => face;
 
-    /// <summary>What its tag says.</summary>
+    /// <summary>The price on the tag.</summary>
     public decimal Cost => tag.Cost;
 
-    /// <param name="cost">Below 0 it is free; at 0 it isn't for sale.</param>
+    /// <param name="cost">The price. Below 0 the letter is free; at 0 it isn't for sale.</param>
     public void Setup(decimal cost)
     {
         IsInteractable = hook.IsOn = cost != 0;
@@ -40,7 +40,11 @@ sealed class ShelfTile : PressedButton
 
     sealed class PriceTag : Painting, IText
     {
-        public PriceTag() => (Margin, IsTouchable) = (16, true);
+        public PriceTag()
+        {
+            Margin = 16;
+            IsTouchable = true;
+        }
 
         public decimal Cost
         {
@@ -54,7 +58,9 @@ sealed class ShelfTile : PressedButton
 
         protected override void Paint(SKCanvas canvas, Look look, SKRect box)
         {
-            var (skin, top, eye) = (look.Skin, box.Top + 34, box.At(0.5f, 0).Moved(0, 50));
+            var skin = look.Skin;
+            var top = box.Top + 34;
+            var eye = box.At(0.5f, 0).Moved(0, 50);
             using var paper = Shapes.Polygon(
                 new(box.MidX - 44, top), new(box.MidX + 44, top), new(box.Right, top + 28), box.At(1, 1),
                 box.At(0, 1), new(box.Left, top + 28));

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>The running challenge as it is stored, and its prizes, which run down on the device alone.</summary>
+/// <summary>
+/// The stored state of the level challenge. Only this device counts how many prizes are left, which get fewer as time
+/// goes by.
+/// </summary>
 public static class Challenge
 {
     const string Prefix = "LevelChallenge_";
@@ -33,15 +36,15 @@ public static class Challenge
 
     public static int RewardGoldenCurrency => Get("Reward_GoldCurrency");
 
-    /// <summary>As it was last counted; see <see cref="GetWinsRemaining"/>.</summary>
+    /// <summary>The prizes that were left when <see cref="GetWinsRemaining"/> last counted them.</summary>
     public static int WinsRemaining => Get("WinsRemaining");
 
     public static int CompletedLevels { get => Get("CompletedLevels"); set => Set("CompletedLevels", value); }
 
-    /// <summary>The player has reached the goal while there were prizes. Nothing takes that back.</summary>
+    /// <summary>Whether the player has reached the goal while there were prizes. This is never taken back.</summary>
     public static bool IsWon { get => Get("Won") == 1; set => Set("Won", value ? 1 : 0); }
 
-    /// <summary>It is over: lost, or won and paid.</summary>
+    /// <summary>Whether the challenge is over: lost, or won and paid.</summary>
     public static bool ChallengeCompleted
     {
         get => Get("ChallengeCompleted") == 1;
@@ -62,10 +65,10 @@ public static class Challenge
         set => Set("LastProgressTimestamp", value);
     }
 
-    /// <summary>The run that all of this belongs to.</summary>
+    /// <summary>The run of the event to which the stored state belongs.</summary>
     public static string LevelChallengEventTimeStamp => Stage.Settings.GetString(StampKey);
 
-    /// <summary>Starts from nothing, with the numbers that the event has for the player's bucket.</summary>
+    /// <summary>Begins a new run, with the server's numbers for the player's bucket.</summary>
     public static void Begin(string stamp, JsonDictionary economy)
     {
         DeletePlayerPrefs();
@@ -86,13 +89,16 @@ public static class Challenge
         }
     }
 
-    /// <summary>Takes a prize away for each interval that has passed, also while the game was closed.</summary>
+    /// <summary>
+    /// Counts the prizes that are left. One goes for each interval that has passed, even while the game was closed.
+    /// </summary>
     public static int GetWinsRemaining()
     {
         if (IsWon)
             return WinsRemaining;
 
-        var (now, stored) = (DateTimeCheat.UtcNow, Stage.Settings.GetString(StartKey));
+        var now = DateTimeCheat.UtcNow;
+        var stored = Stage.Settings.GetString(StartKey);
         if (!DateTime.TryParse(stored, CultureInfo.InvariantCulture, out var start))
             StartInterval(start = now);
         while (WinsRemaining > 0 && start.AddSeconds(Get("WinsRemainingCounterInterval")) is var end && end <= now)
@@ -104,8 +110,8 @@ public static class Challenge
         return WinsRemaining;
     }
 
-    /// <summary>Pays a won challenge, in one save with the mark that it is over.</summary>
-    /// <returns>Whether there was something to pay.</returns>
+    /// <summary>Pays the prize of a won challenge and marks the challenge as over, in one save.</summary>
+    /// <returns>Whether there was a prize to pay.</returns>
     public static bool Collect()
     {
         if (!IsPrizeWaiting)
@@ -118,7 +124,7 @@ public static class Challenge
         return true;
     }
 
-    /// <summary>A prize that still waits is paid first.</summary>
+    /// <summary>Deletes the stored state. A prize that still waits is paid first.</summary>
     public static void DeletePlayerPrefs()
     {
         Collect();

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>Finish so many levels before the prizes have run out.</summary>
+/// <summary>A live event. Players win a prize if they finish a number of levels before all prizes are gone.</summary>
 public sealed class LevelChallengeFeature : Feature
 {
     public override string Tip => "In a Level Challenge the prizes run out as time goes by. Be quick!";
@@ -16,7 +16,10 @@ public sealed class LevelChallengeFeature : Feature
         Facts.Tell("challenge prizes", () => Challenge.WinsRemaining);
     }
 
-    /// <summary>The prize comes with the next level, and its run may have ended before that.</summary>
+    /// <summary>
+    /// Pays a prize whose run is over. Players usually collect it in the next level, but the run may have ended before
+    /// that.
+    /// </summary>
     static void PayLeftRun(IReadOnlyList<GameEventV2> records)
     {
         if (Challenge.IsPrizeWaiting &&

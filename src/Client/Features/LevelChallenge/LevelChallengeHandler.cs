@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.LevelChallenge.Challenge;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>Counts the challenge's levels, and says when it is won or lost. It has no pill.</summary>
+/// <summary>
+/// The live event of the level challenge. It counts the levels, and decides when the challenge is won or lost.
+/// </summary>
 public sealed class LevelChallengeHandler : TZEventHandler
 {
     public const string LEVEL_CHALLENGE_EVENT_ID = "LevelChallenge", Picture = "chequered-flag";

@@ -5,19 +5,19 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>The old race through the orchard, a few steps before its finish.</summary>
+/// <summary>Paints the finish of a race through the orchard, where a tortoise is ahead of a hare.</summary>
 static class Race
 {
     public const string Tortoise = "words/turtle", Hare = "words/rabbit";
 
     static readonly SKColor Ink = Hex("#2B2330"), Chalk = Hex("#FFF9EA");
 
-    /// <summary>Their feet, from the middle of the finish.</summary>
+    /// <summary>The feet of the two posts, measured from the middle of the finish line.</summary>
     static readonly SKPoint FarPost = new(84, -34), NearPost = new(-108, 64);
 
     static Vista Noon => OrchardView.Of(Season.Spring, Hour.Noon, sunX: 200);
 
-    /// <param name="levels">On the finish's banner.</param>
+    /// <param name="levels">The number on the banner of the finish.</param>
     public static void PaintView(SKCanvas canvas, Look look, SKRect box, int levels) =>
         OrchardView.Paint(canvas, look, box, Noon, horizon: 0.42f, meadow: 0.56f, things: () =>
         {
@@ -27,7 +27,8 @@ static class Race
 
     static void PaintTrack(SKCanvas canvas, SKRect box)
     {
-        var (top, foot) = (box.At(0, 0.72f).Y, box.At(0, 0.93f).Y);
+        var top = box.At(0, 0.72f).Y;
+        var foot = box.At(0, 0.93f).Y;
         using var track = Shapes.Build(path =>
         {
             path.MoveTo(box.Left - 10, top + 8);
@@ -39,7 +40,7 @@ static class Race
         canvas.Fill(track, Gradient.Down(track.Bounds, Hex("#F7DFA6"), Hex("#D9A561")));
         canvas.Stroke(track, Chalk, 6);
 
-        // The line lies between the feet of the two posts.
+        // The finish line lies between the feet of the two posts.
         canvas.Within(track, () =>
         {
             for (var i = 0; i < 16; i++)

@@ -4,12 +4,12 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>The prizes as a row of rosettes. Of those that are gone, only the pale place is left.</summary>
+/// <summary>Shows how many prizes are left as a row of rosettes. Those that are gone are pale.</summary>
 static class Rosettes
 {
     const int Count = 8, Width = 88;
 
-    /// <summary>The row, and below it the number.</summary>
+    /// <summary>Adds the row of rosettes, with the exact number below.</summary>
     public static T PrizesLeft<T>(this T flow) where T : Flow
     {
         var prizes = Challenge.GetWinsRemaining();
@@ -28,7 +28,8 @@ static class Rosettes
 
     static void Paint(SKCanvas canvas, Look look, SKRect box, bool isThere)
     {
-        var (radius, heart) = (box.Width / 2, new SKPoint(box.MidX, box.Top + box.Width / 2));
+        var radius = box.Width / 2;
+        var heart = new SKPoint(box.MidX, box.Top + box.Width / 2);
         using var frill = Shapes.Circles(Enumerable.Range(0, 14)
             .Select(pleat => (OnCircle(heart, radius * 0.8f, pleat * MathF.Tau / 14), radius * 0.22f))
             .Append((heart, radius * 0.8f)));

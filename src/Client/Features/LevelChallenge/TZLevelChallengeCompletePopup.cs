@@ -3,7 +3,9 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>The challenge is won. It comes again until its prize is collected.</summary>
+/// <summary>
+/// Pays the prize of a won challenge. The popup opens in each level until the player has collected it.
+/// </summary>
 public sealed class TZLevelChallengeCompletePopup : EventPopup
 {
     SceneObject rosette = null!;

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>The challenge's rule, its prize, and how many of those are left.</summary>
+/// <summary>Explains the challenge, and shows the prize and how many are left.</summary>
 public sealed class TZLevelChallengePopup : EventPopup
 {
     SceneObject tortoise = null!, hare = null!;
@@ -30,7 +30,8 @@ public sealed class TZLevelChallengePopup : EventPopup
     {
         tortoise.Shift(new(-26, 0), 2.4f, Ease.InOutSine).Yoyo();
         hare.Shift(new(0, 34), 0.34f, Ease.OutQuad).Yoyo();
-        (tortoise.IsCalm, hare.IsCalm) = (true, true);
+        tortoise.IsCalm = true;
+        hare.IsCalm = true;
         goal.Show(Challenge.CompletedLevels, Challenge.RequiredLevels, Challenge.Reward);
     }
 }

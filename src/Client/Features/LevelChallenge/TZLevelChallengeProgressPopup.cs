@@ -3,7 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.LevelChallenge;
 
-/// <summary>Drops in after a level with how the challenge stands. It goes at a touch, or for another.</summary>
+/// <summary>
+/// A notice after a level that shows how the challenge stands. It closes when the player touches the screen, or when
+/// another notice waits.
+/// </summary>
 public sealed class TZLevelChallengeProgressPopup : Popup
 {
     const float DelaySeconds = 2.5f, ShowSeconds = 3, Above = 1000;

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>Bolts along the four edges of something, and their glow. They follow its size.</summary>
+/// <summary>A frame of lightning bolts along the four edges of an object.</summary>
 public sealed class BoltFrame : Component
 {
     public const int BoltsPerSide = 5;
 
-    /// <summary>They meet on the round corners, not beyond them.</summary>
+    /// <summary>The distance from a corner at which the bolts end, because the corners are round.</summary>
     const float Corner = 14;
 
     readonly List<LightningEffects> bolts = [];
@@ -37,7 +37,7 @@ public sealed class BoltFrame : Component
             bolt.Setup(sides[number / BoltsPerSide].Start, sides[number / BoltsPerSide].End);
     }
 
-    /// <summary>It falls outwards only: the felt keeps its colour.</summary>
+    /// <summary>Paints a glow around the object, but not on it, so that its colours stay the same.</summary>
     static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
     {
         using var rim = Shapes.Rounded(box, look.Skin.Corners.Tray);

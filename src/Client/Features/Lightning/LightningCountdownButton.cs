@@ -3,16 +3,21 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>The clock before there were pills: a round button with the time below. It leads to the list.</summary>
+/// <summary>
+/// An older form of the clock: a round button with the remaining time below it. A click opens the list of events.
+/// </summary>
 public sealed class LightningCountdownButton : Component
 {
     const int DefaultFontSize = 40;
 
     readonly Label countdown = new() { Wraps = false };
 
-    /// <param name="size">0 for the usual one.</param>
-    public void SetupCountdownText(string text, int size = 0) =>
-        (countdown.Text, countdown.Style) = (text, TextStyles.Prize(size == 0 ? DefaultFontSize : size));
+    /// <param name="size">The size of the letters; 0 for the usual one.</param>
+    public void SetupCountdownText(string text, int size = 0)
+    {
+        countdown.Text = text;
+        countdown.Style = TextStyles.Prize(size == 0 ? DefaultFontSize : size);
+    }
 
     protected override void OnCreate()
     {

@@ -5,17 +5,19 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.Lightning;
 
 /// <summary>
-/// One bolt. It flares up somewhere along its line, thins out from there, and takes another way every few frames while
-/// it dies down.
+/// A lightning bolt along a line. It flares up somewhere on the line, and gets thinner from there. While it fades, its
+/// shape changes every few frames.
 /// </summary>
 public sealed class LightningEffects : Graphic
 {
-    /// <summary>How far it strays from its line, and how wide it is where it flares.</summary>
+    /// <summary>How far the bolt may stray from its line, and how wide it is at most.</summary>
     public const float PosRange = 20, Width = 10;
 
     const int FramesToSkip = 5;
 
-    /// <summary>From one bend to the next, and from where it flares to where it is a hair.</summary>
+    /// <summary>
+    /// The distance between two bends, and the distance from the widest place to where the bolt ends.
+    /// </summary>
     const float Stride = 30, Reach = 300;
 
     static readonly SKColor Ember = Palette.Hex("#FF8A1F"), Gold = Palette.Hex("#FFD23F");
@@ -26,15 +28,17 @@ public sealed class LightningEffects : Graphic
     Vector2 start, end, aside;
     float chaoticTen, alpha, heart;
 
-    /// <summary>It flares at its start, as from a cloud; else anywhere.</summary>
+    /// <summary>
+    /// The bolt is widest at its start, as if it came from a cloud. Otherwise, it is widest anywhere on its line.
+    /// </summary>
     public bool IsRooted { get; init; }
 
-    /// <summary>Its way, from start to end.</summary>
+    /// <summary>The bends of the bolt, from start to end.</summary>
     public IEnumerable<Vector2> Points => bends.Select(bend => bend.At);
 
     static Random Dice => Stage.One<Chance>().Dice;
 
-    /// <summary>Both are seen from the object's pivot; y points up.</summary>
+    /// <summary>Sets both ends of the bolt, measured from the object's pivot. The y axis points up.</summary>
     public void Setup(Vector2 start, Vector2 end)
     {
         (this.start, this.end) = (start, end);
@@ -64,7 +68,11 @@ public sealed class LightningEffects : Graphic
         brush.Dispose();
     }
 
-    void Flare() => (alpha, heart) = (1, IsRooted ? 0 : Dice.NextSingle());
+    void Flare()
+    {
+        alpha = 1;
+        heart = IsRooted ? 0 : Dice.NextSingle();
+    }
 
     void Flicker()
     {
@@ -81,11 +89,12 @@ public sealed class LightningEffects : Graphic
             return;
 
         aside = new Vector2(start.Y - end.Y, end.X - start.X) / length;
-        var (steps, side) = (Math.Max((int)(length / Stride), 2), 1);
+        var steps = Math.Max((int)(length / Stride), 2);
+        var side = 1;
         bends.Clear();
         for (var step = 0; step <= steps; step++)
         {
-            // Mostly it crosses its line: that is what makes it jagged, and not wavy.
+            // At most bends, the bolt crosses its line. This makes it jagged instead of wavy.
             side = Dice.Next(5) == 0 ? side : -side;
             var isInner = step > 0 && step < steps;
             var part = (step + (isInner ? 0.9f * Dice.NextSingle() - 0.45f : 0)) / steps;
@@ -95,7 +104,7 @@ public sealed class LightningEffects : Graphic
         }
 
         Wipe();
-        if (IsRooted || alpha > 0.4f) // of five on one line, a few at a time are enough
+        if (IsRooted || alpha > 0.4f) // bolts share a line, so that faint ones needn't be drawn
         {
             AddLayer(Ember.Opacity(0.35f * alpha), 3 * Width);
             AddLayer(Gold.Opacity(MathF.Sqrt(alpha)), 1.5f * Width);
@@ -124,14 +133,16 @@ public sealed class LightningEffects : Graphic
         layers.Clear();
     }
 
-    /// <summary>What only flickers must not use up the game's own lots.</summary>
+    /// <summary>The dice for the bolts. Effects mustn't use the game's own dice, which decide about rewards.</summary>
     internal sealed class Chance
     {
         public Random Dice { get; } = new(1);
     }
 }
 
-/// <summary>Plays its motion a moment after it appears, so that several don't flash as one.</summary>
+/// <summary>
+/// Plays a motion a random moment after the object appears, so that several objects don't move together.
+/// </summary>
 public sealed class LightningWordEffects(Action<SceneObject> anim) : Component
 {
     const float LongestWait = 0.2f;

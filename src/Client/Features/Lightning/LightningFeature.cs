@@ -4,7 +4,10 @@ using static Glyphora.Client.Features.Lightning.LightningLevelsEventHandler;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>Now and then a level is played against the clock. Enough of them in time win coins.</summary>
+/// <summary>
+/// A live event. Now and then, a level is played against the clock. Players who finish enough of these in time win
+/// coins.
+/// </summary>
 public sealed class LightningFeature : Feature
 {
     public override string Tip => "When lightning strikes, beat the clock! It waits while the game is paused.";

@@ -11,7 +11,7 @@ public abstract class LightningAnnouncement : Popup
 
     protected SceneObject Window { get; private set; } = null!;
 
-    /// <summary>What shows the clock.</summary>
+    /// <summary>The object that shows the clock.</summary>
     protected SceneObject? Target { get; private set; }
 
     protected abstract float Darkness { get; }
@@ -32,7 +32,11 @@ public abstract class LightningAnnouncement : Popup
         }, width: 860);
     }
 
-    public void ShowFTUX(SceneObject? eventButton, Action? onClose) => (Target, this.onClose) = (eventButton, onClose);
+    public void ShowFTUX(SceneObject? eventButton, Action? onClose)
+    {
+        Target = eventButton;
+        this.onClose = onClose;
+    }
 
     protected override void OnStart()
     {
@@ -61,7 +65,10 @@ public abstract class LightningAnnouncement : Popup
     }
 }
 
-/// <summary>Lights the board and the clock, and lies over the wheel: nobody reads the letters for free.</summary>
+/// <summary>
+/// The announcement that is in use. It lights up the board and the clock, and covers the wheel, so that nobody can
+/// study the letters before the clock runs.
+/// </summary>
 public sealed class TZLightningLevelsFTUXFlyoutV2 : LightningAnnouncement
 {
     FtuxTooltip tooltip = null!;
@@ -95,7 +102,7 @@ public sealed class TZLightningLevelsFTUXFlyoutV2 : LightningAnnouncement
     protected override IEnumerable<SceneObject?> Lit() => [WordRegion.Instance?.Object, Target];
 }
 
-/// <summary>The earlier announcement: it stands a little above the clock's button.</summary>
+/// <summary>An older form of the announcement, which stands above the clock's button.</summary>
 public sealed class TZLightningLevelsFTUXFlyout : LightningAnnouncement
 {
     const float AboveButton = 200;
@@ -105,8 +112,11 @@ public sealed class TZLightningLevelsFTUXFlyout : LightningAnnouncement
     protected override void OnStart()
     {
         base.OnStart();
-        if (Target != null)
-            (Window.Pivot, Window.Y) = (new(0.5f, 0), Window.PositionOn(Target).Y + AboveButton);
+        if (Target == null)
+            return;
+
+        Window.Y = Window.PositionOn(Target).Y + AboveButton;
+        Window.Pivot = new(0.5f, 0);
     }
 }
 

@@ -2,12 +2,12 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>What a run of lightning levels asks and pays.</summary>
+/// <summary>The numbers of one run of the event: what the player has to do, and what they get for it.</summary>
 public sealed record LightningLevelsEcon
 {
     const int InsteadOfNegativeReward = 100;
 
-    /// <summary>Larger numbers can't be played, nor reckoned with.</summary>
+    /// <summary>The largest number that the server may send. Larger ones couldn't be played.</summary>
     const int Most = 1_000_000;
 
     public int Reward { get; init; } = 200;
@@ -16,14 +16,14 @@ public sealed record LightningLevelsEcon
 
     public int RequiredLevels { get; init; } = 10;
 
-    /// <summary>So many ordinary levels lie between two, at least and at most.</summary>
+    /// <summary>The least number of ordinary levels between two lightning levels.</summary>
     public int IntervalMin { get; init; } = 3;
 
     public int IntervalMax { get; init; } = 7;
 
     public int SecondsPerWord { get; init; } = 15;
 
-    /// <summary>A value that can't be read, or can't be played, keeps its default.</summary>
+    /// <summary>Reads the server's numbers. A value that is missing or can't be used keeps its default.</summary>
     public static LightningLevelsEcon ParseEventEcon(Dictionary<string, object?>? data)
     {
         var usual = new LightningLevelsEcon();

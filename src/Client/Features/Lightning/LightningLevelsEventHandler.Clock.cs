@@ -1,17 +1,20 @@
 namespace Glyphora.Client.Features.Lightning;
 
-// The countdown. It runs towards a moment, or stands still. Stored are only whole seconds.
+// The clock of a lightning level. While it runs, it has a time at which it ends; while it stands still, it has a time
+// that is left. Only whole seconds are stored.
 public partial class LightningLevelsEventHandler
 {
-    /// <summary>What a pause has left. Many short ones add nothing to it.</summary>
+    /// <summary>
+    /// The exact time that was left when the clock was paused, so that many short pauses don't add up to extra seconds.
+    /// </summary>
     TimeSpan? leftInPause;
 
     public bool IsTimerPaused => LevelProgress.LightningEndingTime == null;
 
-    /// <summary>As the clock shows them.</summary>
+    /// <summary>The seconds that are left, as the clock shows them.</summary>
     public int SecondsLeft => Math.Max((int)GetLightningElapsed().TotalSeconds, 0);
 
-    /// <summary>The time that is left; below zero when it is up, or when there is no countdown.</summary>
+    /// <summary>The time that is left. It is below zero when the time is up, or when there is no clock.</summary>
     public TimeSpan GetLightningElapsed() =>
         LevelProgress.LightningEndingTime - DateTimeCheat.UtcNow ?? leftInPause ??
         TimeSpan.FromSeconds(LevelProgress.CountdownInSeconds);
@@ -21,12 +24,12 @@ public partial class LightningLevelsEventHandler
             ? !InCategoryPack
             : LevelContext.Current.PackInPlay?.CurrentPackId == LevelProgress.CategoryPackId);
 
-    /// <summary>If the level ended now, it would count.</summary>
+    /// <summary>Whether the level would count if it ended now.</summary>
     public bool IsLightningValidAndSuccess() =>
         !InExpireInterval && GetLightningElapsed() >= TimeSpan.Zero && IsPlayingLightningLevel();
 
     /// <summary>
-    /// A clock that stands still already stays as it is. After a new start, a begun second is the player's.
+    /// Stops the clock if it is running. The stored time is rounded up to whole seconds, in case the game is closed.
     /// </summary>
     public void PauseTimer()
     {
@@ -42,7 +45,7 @@ public partial class LightningLevelsEventHandler
 
     public void ResetTimer() => StopAt(-1);
 
-    /// <summary>One second more, for the first look at the board.</summary>
+    /// <summary>Starts the clock, with one additional second for a first look at the board.</summary>
     void StartTimer(int words)
     {
         StopAt(Econ.SecondsPerWord * words);
@@ -51,7 +54,9 @@ public partial class LightningLevelsEventHandler
 
     void StopAt(int seconds)
     {
-        (LevelProgress.CountdownInSeconds, LevelProgress.LightningEndingTime, leftInPause) = (seconds, null, null);
+        LevelProgress.CountdownInSeconds = seconds;
+        LevelProgress.LightningEndingTime = null;
+        leftInPause = null;
         LevelProgress.SaveToJSON();
     }
 }

@@ -4,16 +4,16 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.Lightning;
 
-// What the player sees of the event: its texts, its buttons, its popup, and its show after a level.
+// What the player sees of the event: its texts, its buttons, its popup, and its animation after a level.
 public partial class LightningLevelsEventHandler
 {
-    /// <summary>"1:05".</summary>
+    /// <summary>The remaining time, such as "1:05".</summary>
     protected string CountdownText => $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";
 
-    /// <summary>"3/10", or "3 / 10".</summary>
+    /// <summary>How many levels are won and how many are needed: "3/10", or "3 / 10" if spaced.</summary>
     public string GetLightningEventProgress(bool spaced = false) => Say(CacheOverallEventProgress, spaced);
 
-    // As they will be when the level counts.
+    // The progress as it will be if the current level is won.
     public string GetNextLightningEventProgress(bool spaced = false) => Say(PointsCollected + 1, spaced);
     public float GetNextEventProgressValue() => (PointsCollected + 1f) / PointsRequired;
 
@@ -27,7 +27,7 @@ public partial class LightningLevelsEventHandler
         : PointsCollected > 0 ? GetLightningEventProgress()
         : GetEventDisplayName();
 
-    /// <summary>Without a pill, the clock has no other place.</summary>
+    /// <summary>The clock is on the round button if the event has no pill.</summary>
     public override bool NeedsRoundButton() => Controller is { IsStriking: true, EventProgressUI: null };
 
     public override bool ShowEventUI(LayoutType layout, DisplayContext context) =>
@@ -56,7 +56,7 @@ public partial class LightningLevelsEventHandler
         if (!IsRewardReadyToCollect())
             return;
 
-        // Nothing is collected in the middle of a level.
+        // Rewards aren't collected in the middle of a level.
         OnMyPopupWasClosed_action = null;
         TZEventButton_Game.Instance?.ShowToolTip(
             Texts.Say("lightning_reward_waits", "Your reward is waiting on the home screen!"), EventType);
@@ -66,12 +66,12 @@ public partial class LightningLevelsEventHandler
 
     public override void OnWindowsStateChange(bool anyActiveOrQueuedWindows) => Controller?.UpdateTimer();
 
-    // An event without a slot has no show after a level, and the player may leave before it.
+    // There may have been no animation after the level: the event may have had no slot, or the player has left earlier.
     public override void OnWordRegionLoaded() => CatchUp();
     public override void OnMenuLoaded() => CatchUp();
 
-    /// <param name="firstTime">It comes by itself, and only once in a run.</param>
-    /// <param name="forceOpen">Even if all that is left is to collect.</param>
+    /// <param name="firstTime">The popup comes by itself, which it does only once in a run.</param>
+    /// <param name="forceOpen">Opens the popup even if the player only has to collect the reward.</param>
     public void ShowLightningPopup(bool firstTime, bool forceOpen)
     {
         if (firstTime && EventProgress.HasSeenPopup || !forceOpen && RewardReady)
@@ -85,7 +85,7 @@ public partial class LightningLevelsEventHandler
     public void ShowLightningProgressInGamePopup() =>
         Meta.ShowUGUIMonolith<TZEventProgressFlyInAwayPopup>()?.SetUp(this, onClose: null);
 
-    /// <summary>The bolt leaves what the level has won, and strikes the event's button.</summary>
+    /// <summary>Lets a bolt fly from the pill of the won level to the event's button.</summary>
     public override IEnumerator DoLevelCompleteEventProgressAnimation(
         TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
         bool skip)
@@ -122,7 +122,10 @@ public partial class LightningLevelsEventHandler
         yield return button.Object.Punch(0.25f, 0.2f, vibrato: 10);
     }
 
-    /// <summary>Each lightning level is announced, once.</summary>
+    /// <summary>
+    /// Shows the effects of a lightning level. Each such level is explained once, even if the player leaves and comes
+    /// back.
+    /// </summary>
     protected virtual void ShowLightningUI()
     {
         Controller?.ShowLightningEffects(firstTime: !LevelProgress.IsLevelTooltipShown);
@@ -154,7 +157,8 @@ public partial class LightningLevelsEventHandler
         if (CacheOverallEventProgress == PointsCollected)
             return;
 
-        (CacheOverallEventProgress, isLevelClearSuccessful) = (PointsCollected, false);
+        CacheOverallEventProgress = PointsCollected;
+        isLevelClearSuccessful = false;
         UpdateProgress();
         EventProgress.SaveToJSON();
     }

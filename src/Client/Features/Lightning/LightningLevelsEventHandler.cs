@@ -3,14 +3,17 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>Says which levels are lightning levels, counts those that are won, and pays for enough of them.</summary>
+/// <summary>
+/// The live event of the lightning levels. It decides which levels are played against the clock, counts those that are
+/// won, and pays the reward.
+/// </summary>
 public partial class LightningLevelsEventHandler : TZEventHandler
 {
     public const string LIGHTNING_LEVELS_EVENT_ID = "LightningLevels";
 
     const string RewardSource = "Lightning Levels Event Reward";
 
-    /// <summary>The last level was won in time, and the window after it hasn't shown that yet.</summary>
+    /// <summary>Whether the last level was won in time, and the window after it hasn't shown that yet.</summary>
     bool isLevelClearSuccessful;
 
     public static LightningLevelsEventHandler? Instance => TavroEventsController.Running<LightningLevelsEventHandler>();
@@ -21,7 +24,7 @@ public partial class LightningLevelsEventHandler : TZEventHandler
 
     public LightningLevelsLevelProgress LevelProgress { get; private set; } = new();
 
-    /// <summary>The count as the player has last been shown it. All texts say this one.</summary>
+    /// <summary>The number of won levels that the player has last seen. All texts show this number.</summary>
     public int CacheOverallEventProgress { get; private set; }
 
     public override int PointsCollected
@@ -46,10 +49,13 @@ public partial class LightningLevelsEventHandler : TZEventHandler
 
     bool IsExcluded => InDailyChallenge || InCategoryPack || EventCompleted() || RewardReady;
 
-    /// <summary>Levels of a pack count too, and may carry the interval past its mark.</summary>
+    /// <summary>
+    /// Whether the next lightning level is due. Levels of a category pack count too, so this may happen before the
+    /// player can play one.
+    /// </summary>
     bool IsIntervalOver => EventProgress.CurrentInterval >= EventProgress.DefinedInterval;
 
-    /// <summary>The next level that can be a lightning level will be one.</summary>
+    /// <summary>Whether the next suitable level will be a lightning level.</summary>
     public bool IsReady() => EventProgress.CurrentInterval == -1 || IsIntervalOver && !IsLightningStrikenLevel;
 
     public float GetEventProgressValue() => (float)PointsCollected / PointsRequired;
@@ -96,19 +102,22 @@ public partial class LightningLevelsEventHandler : TZEventHandler
         ShowLightningUI();
     }
 
-    /// <summary>In another language the level begins anew, and so with all its time.</summary>
+    /// <summary>
+    /// Lets the lightning level begin again with all its time, because the words change with the language.
+    /// </summary>
     public override void OnLanguageChanged()
     {
         if (!IsLightningValidAndSuccess())
             return;
 
-        (LevelProgress.IsLightningStriken, EventProgress.CurrentInterval) = (false, -1);
+        LevelProgress.IsLightningStriken = false;
+        EventProgress.CurrentInterval = -1;
         Save();
     }
 
     public override void OnBeforeLevelComplete(int levelsProgressed) => OnLastWord();
 
-    /// <summary>The clock stops, and the level is won or lost for good.</summary>
+    /// <summary>Stops the clock after the last word. Now it is certain whether the level is won.</summary>
     public void OnLastWord()
     {
         if (Controller is not { IsStriking: true } controller)
@@ -147,8 +156,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler
         Save();
     }
 
-    /// <summary>Pays the reward, in one save with the mark.</summary>
-    /// <returns>The coins; 0 if they aren't due.</returns>
+    /// <summary>Pays the reward and marks it as paid, in one save.</summary>
+    /// <returns>The coins that were paid; 0 if no reward is due.</returns>
     public int Collect()
     {
         if (!IsRewardReadyToCollect())
@@ -189,7 +198,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler
 
     void Strike(WordRegion board)
     {
-        (LevelProgress.GameplayMode, LevelProgress.CategoryPackId) = (GameplayMode.NormalProgression, 0);
+        LevelProgress.GameplayMode = GameplayMode.NormalProgression;
+        LevelProgress.CategoryPackId = 0;
         LevelProgress.IsLightningStriken = true;
         StartTimer(board.NumWords);
         UpdateProgress();
@@ -199,7 +209,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler
     void ResetInterval()
     {
         var between = Stage.Current.Dice.Next(Econ.IntervalMin, Math.Max(Econ.IntervalMin, Econ.IntervalMax) + 1);
-        (EventProgress.CurrentInterval, EventProgress.DefinedInterval) = (0, between + 1);
+        EventProgress.CurrentInterval = 0;
+        EventProgress.DefinedInterval = between + 1;
         EventProgress.SaveToJSON();
     }
 
@@ -221,7 +232,7 @@ public partial class LightningLevelsEventHandler : TZEventHandler
         else
             LevelProgress.LoadFromJSON();
 
-        // Whichever of the two knows that the reward was paid is right.
+        // The reward counts as paid if either the server or this device says so.
         var isRewarded = Json.As<bool>(record.EventData?.GetValueOrDefault("rewarded"));
         if (isRewarded == true)
             EventProgress.Rewarded = true;
@@ -234,7 +245,8 @@ public partial class LightningLevelsEventHandler : TZEventHandler
 
     void ResetEventProgress()
     {
-        (EventProgress, LevelProgress) = (new() { Timestamp = MyEvent.ServerTimestamp }, new());
+        EventProgress = new() { Timestamp = MyEvent.ServerTimestamp };
+        LevelProgress = new();
         CacheOverallEventProgress = 0;
     }
 

@@ -7,8 +7,8 @@ namespace Glyphora.Client.Features.Lightning;
 public enum LightningEvents { LightningWords, LightningLevels }
 
 /// <summary>
-/// A lightning level as it is seen: dusk, and bolts round the tray. The clock is the handler's; this says when it
-/// runs, which is while the board can be played.
+/// Shows the effects of a lightning level: a darker sky, and bolts around the board. It also stops the event's clock
+/// whenever the board can't be played.
 /// </summary>
 public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsUIController>
 {
@@ -16,10 +16,12 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
     BoltFrame? bolts;
     TZLightningProgressPopup? lightningStrikeFlyout;
 
-    /// <summary>From the start of a lightning level to its last word, or until its time is up.</summary>
+    /// <summary>
+    /// Whether a lightning level is being played. This ends with its last word, or when the time is up.
+    /// </summary>
     public bool IsStriking => bolts != null;
 
-    /// <summary>The pill with the clock. There is none when other events hold both places.</summary>
+    /// <summary>The pill that shows the clock; null if other events have taken both places.</summary>
     public TZEventButtonProgressLightningLevels? EventProgressUI =>
         EventButtonPanel.InLevel?.GetEventButton(LightningLevelsEventHandler.LIGHTNING_LEVELS_EVENT_ID)
             as TZEventButtonProgressLightningLevels;
@@ -30,13 +32,13 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
 
     Landscape? Sky => Object.Scene?.Ground.Find<Landscape>();
 
-    /// <param name="firstTime">Explains the clock, too.</param>
+    /// <param name="firstTime">Whether to explain the clock, too.</param>
     public void ShowLightningEffects(bool firstTime)
     {
         if (IsStriking || WordRegion.Instance is not { } board)
             return;
 
-        // On the tray and below the words, so that no bolt can ever cross a cell.
+        // The bolts lie on the tray and below the words, so that they never cross a cell.
         bolts = BoltFrame.Around(board.SafeArea);
         bolts.Object.Fade(1, 0.4f, from: 0);
         Sky?.TurnTo(Sky.Scenery.Hour == Hour.Dusk ? Hour.Moonlit : Hour.Dusk);
@@ -45,7 +47,7 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
         else
             PlayLightningSFX();
         frameSkipper.Logic = UpdateTimer;
-        TavroEventsController.OnEventHandlerProgress(null); // the clock takes its place
+        TavroEventsController.OnEventHandlerProgress(null); // shows the clock's pill
         UpdateTimer();
     }
 
@@ -61,7 +63,7 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
         lightningStrikeFlyout = null;
     }
 
-    /// <summary>The level goes on as an ordinary one.</summary>
+    /// <summary>Lets the player go on with the level as an ordinary one.</summary>
     public void ResetAll()
     {
         DestroyLightningEffects();
@@ -108,7 +110,10 @@ public sealed class LightningLevelsUIController : MonoSingleton<LightningLevelsU
         Bus.Hear(EventNotifications.OnGameEventButtonUpdate, OnGameEventButtonUpdate);
     }
 
-    /// <summary>What follows the last word, an advertisement even, isn't the player's time.</summary>
+    /// <summary>
+    /// Stops the clock right after the last word. What follows, such as an advertisement, mustn't cost the player any
+    /// time.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         if (IsStriking && WordRegion.Instance is { IsLevelCompletionFlowInProgress: true })

@@ -2,7 +2,9 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>A record that is stored as one object. What that lacks, or holds unreadably, stays as it is.</summary>
+/// <summary>
+/// Progress that is stored as one JSON object. Members that are missing or can't be read keep their values.
+/// </summary>
 public abstract class LightningRecord(string key) : EventProgression
 {
     public override void LoadFromJSON()
@@ -20,10 +22,12 @@ public abstract class LightningRecord(string key) : EventProgression
     protected abstract Dictionary<string, object?> Members();
 }
 
-/// <summary>How far the player has come in a run.</summary>
+/// <summary>The player's progress in one run of the event.</summary>
 public sealed class LightningLevelsEventPrgress() : LightningRecord("ll_evt_prg")
 {
-    /// <summary>For the product that explains the clock once in a run.</summary>
+    /// <summary>
+    /// Whether the clock still has to be explained. Only one product uses this; the others explain it in each level.
+    /// </summary>
     public bool IsFTUX { get; set; } = true;
 
     public int CompletedCount { get; set; }
@@ -32,13 +36,13 @@ public sealed class LightningLevelsEventPrgress() : LightningRecord("ll_evt_prg"
 
     public int LastProgressTimeStamp { get; set; }
 
-    /// <summary>Of the run that this is about.</summary>
+    /// <summary>Identifies the run to which this progress belongs.</summary>
     public int Timestamp { get; set; }
 
-    /// <summary>Levels finished since the last lightning level began; -1 before the first.</summary>
+    /// <summary>How many levels were finished since the last lightning level began; -1 before the first one.</summary>
     public int CurrentInterval { get; set; } = -1;
 
-    /// <summary>After so many, the next one is due.</summary>
+    /// <summary>After how many levels the next lightning level is due.</summary>
     public int DefinedInterval { get; set; }
 
     public bool HasSeenPopup { get; set; }
@@ -73,18 +77,22 @@ public sealed class LightningLevelsLevelProgress() : LightningRecord("ll_evt_lvl
 {
     public GameplayMode GameplayMode { get; set; } = GameplayMode.NormalProgression;
 
-    /// <summary>Not stored.</summary>
+    /// <summary>The category pack of the level. This isn't stored.</summary>
     public int CategoryPackId { get; set; }
 
     public int CategoryLevel { get; set; }
 
-    /// <summary>What was left when the clock last started or stopped; below 1 there is nothing to resume.</summary>
+    /// <summary>
+    /// The seconds that were left when the clock was last started or stopped. Below 1, the level can't be resumed.
+    /// </summary>
     public int CountdownInSeconds { get; set; } = -1;
 
-    /// <summary>In UTC, and only while the clock runs. Not stored.</summary>
+    /// <summary>When the time will be up, in UTC; null while the clock stands still. This isn't stored.</summary>
     public DateTime? LightningEndingTime { get; set; }
 
-    /// <summary>It stays set after a level that was lost, until the next one is due.</summary>
+    /// <summary>
+    /// Whether lightning has struck the level. After a lost level, this stays true until the next one is due.
+    /// </summary>
     public bool IsLightningStriken { get; set; }
 
     public bool IsLevelTooltipShown { get; set; }

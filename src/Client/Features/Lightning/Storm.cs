@@ -4,14 +4,16 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>The pictures of the lightning levels.</summary>
+/// <summary>Paints the pictures of the lightning levels.</summary>
 public static class Storm
 {
     public const string Bolt = "high-voltage", Words = "cloud-with-lightning", Seal = "lightning-seal";
 
     static readonly SKColor Night = Hex("#1A1240"), Cloud = Hex("#4B3B8F"), Lining = Hex("#FFB070");
 
-    /// <summary>Heaps of cloud, far to near: where each hangs and how wide it is, in parts of the view.</summary>
+    /// <summary>
+    /// The clouds, from the farthest to the nearest. Their places and widths are fractions of the view.
+    /// </summary>
     static readonly (float X, float Y, float Width)[] Heaps =
     [
         (0.5f, 0.13f, 0.42f), (0.04f, 0.3f, 0.3f), (0.97f, 0.33f, 0.3f), (0.22f, 0.2f, 0.4f), (0.79f, 0.19f, 0.42f),
@@ -26,7 +28,7 @@ public static class Storm
 
     static Vista Evening => OrchardView.Of(Season.Summer, Hour.Sunset, sunX: -400);
 
-    /// <summary>A window on the orchard, in the last light before a storm.</summary>
+    /// <summary>Paints the orchard in the last light before a storm.</summary>
     public static void PaintView(SKCanvas canvas, Look look, SKRect box)
     {
         using var window = Shapes.Rounded(box, look.Skin.Corners.Row);
@@ -37,7 +39,7 @@ public static class Storm
             (0, White), (0.25f, Glow.Opacity(0.8f)), (0.6f, Lining.Opacity(0.25f)), (1, Lining.Opacity(0))));
     }
 
-    /// <summary>The thunderclouds of that view, lit from its middle, and its edge.</summary>
+    /// <summary>Paints the thunderclouds above the orchard, and the edge of the view.</summary>
     public static void PaintClouds(SKCanvas canvas, Look look, SKRect box)
     {
         using var window = Shapes.Rounded(box, look.Skin.Corners.Row);
@@ -50,11 +52,12 @@ public static class Storm
         canvas.Stroke(window, look.Skin.Paper.Edge, 4);
     }
 
-    /// <summary>Wax with a tick pressed into it, in a square of 512.</summary>
+    /// <summary>Paints a wax seal with a tick, on a canvas of 512 by 512.</summary>
     public static void PaintSeal(SKCanvas canvas)
     {
         const int drops = 12;
-        var (middle, wax) = (new SKPoint(256, 250), Theme.Skin.Alert);
+        var middle = new SKPoint(256, 250);
+        var wax = Theme.Skin.Alert;
         using var blot = Shapes.Union(Enumerable.Range(0, drops)
             .Select(drop => Shapes.Circle(Geometry.OnCircle(middle, 172, drop * MathF.Tau / drops), 56))
             .Append(Shapes.Circle(middle, 190)));

@@ -1,6 +1,9 @@
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>Thistlewane's lightning levels make less of a fuss: explained once in a run, and nothing waits.</summary>
+/// <summary>
+/// The lightning levels of Thistlewane. They are explained once in a run, and the end of a level doesn't wait for their
+/// animation.
+/// </summary>
 public sealed class TWNLightningLevelsEventHandler : LightningLevelsEventHandler
 {
     public override string GetGameButtonText() => CountdownText;

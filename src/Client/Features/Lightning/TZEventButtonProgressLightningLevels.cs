@@ -4,7 +4,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>The pill with the clock. Its last seconds beat; a win stamps a seal in their place.</summary>
+/// <summary>
+/// The pill that shows the clock. It pulses during the last seconds, and shows a seal when the level is won.
+/// </summary>
 public sealed class TZEventButtonProgressLightningLevels : TZEventButtonProgress
 {
     public const float RefreshSeconds = 0.25f;
@@ -27,7 +29,7 @@ public sealed class TZEventButtonProgressLightningLevels : TZEventButtonProgress
 
     public override void Refresh(IDictionary? data) => RefreshUI();
 
-    /// <summary>The end of the level may wait for it.</summary>
+    /// <summary>Stamps the seal on the pill. The end of the level may be waiting for this.</summary>
     public void DoCompleteAnimation()
     {
         ShowSeal();
@@ -59,7 +61,8 @@ public sealed class TZEventButtonProgressLightningLevels : TZEventButtonProgress
     void ShowClock()
     {
         var seconds = lightning.SecondsLeft;
-        (Object.IsOn, Label.Text) = (true, lightning.GetGameButtonText());
+        Object.IsOn = true;
+        Label.Text = lightning.GetGameButtonText();
         if (seconds != shownSeconds && seconds < LastSeconds)
         {
             Label.Style = Label.Style with { Color = Palette.Glow };

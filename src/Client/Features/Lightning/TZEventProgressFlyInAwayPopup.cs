@@ -5,7 +5,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>Drops in and moves one event's bar after the other. The end of the level waits for it.</summary>
+/// <summary>
+/// A notice that shows the progress of events, one after the other. The end of the level waits for it.
+/// </summary>
 public sealed class TZEventProgressFlyInAwayPopup : Popup
 {
     const float Away = 480;
@@ -26,8 +28,8 @@ public sealed class TZEventProgressFlyInAwayPopup : Popup
         .Column(middle => middle.Heading(out titleText).Progress(out progressSlider, tone: Tone.Primary), 10, 480)
         .Art(out rewardIconImage, "coin", 110)));
 
-    /// <summary>Gives the event a turn, unless it waits for one already.</summary>
-    /// <param name="onClose">Runs after that turn.</param>
+    /// <summary>Adds an event to those that the notice will show, unless it is already waiting.</summary>
+    /// <param name="onClose">Called after the event was shown.</param>
     public void SetUp(TZEventHandler handler, Action? onClose)
     {
         if (eventsProgressPopupData.Any(turn => turn.EventHandler == handler))
@@ -90,8 +92,11 @@ public sealed class TZEventProgressFlyInAwayPopup : Popup
 
         void Show(string reward, (float, string) from, (float, string) to)
         {
-            (titleText.Text, eventIconImage.Name) = (handler.GetEventDisplayName(), handler.GetEventIcon() ?? "");
-            (rewardIconImage.Name, (progressSlider.Fill, textProgress.Text), end) = (reward, from, to);
+            titleText.Text = handler.GetEventDisplayName();
+            eventIconImage.Name = handler.GetEventIcon() ?? "";
+            rewardIconImage.Name = reward;
+            (progressSlider.Fill, textProgress.Text) = from;
+            end = to;
         }
 
         static (float, string) Levels(int done, int total) =>

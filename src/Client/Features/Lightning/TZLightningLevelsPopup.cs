@@ -4,12 +4,12 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Lightning;
 
-/// <summary>What lightning levels are, how many are won, and in the end their coins.</summary>
+/// <summary>Explains the lightning levels, shows how many are won, and pays the reward.</summary>
 public sealed class TZLightningLevelsPopup : EventPopup
 {
     const float ViewHeight = 440;
 
-    /// <summary>From the clouds to the hills, seen from the middle of the view.</summary>
+    /// <summary>The bolts between the clouds and the hills, measured from the middle of the view.</summary>
     static readonly (Vector2 Start, Vector2 End)[] Forks =
     [
         (new(-235, 110), new(-310, -150)), (new(-215, 110), new(-160, -70)),
@@ -116,7 +116,7 @@ public sealed class TZLightningLevelsPopup : EventPopup
         Close();
     }
 
-    /// <summary>It takes this popup's place, also over the window after a level.</summary>
+    /// <summary>Shows a message in place of this popup, even above the window after a level.</summary>
     void ShowInternetRequiredPopup() => (Get<VLMWindow>() is TZFlyoutWindow
         ? Meta.ShowUGUIFlyOut<TZMessagePopup>(showNext: true)
         : Meta.ShowUGUIMonolith<TZMessagePopup>(showNext: true))?.SetupInternetRequired();

@@ -5,15 +5,15 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>Hearts of enamel, and letters that are sealed with one.</summary>
+/// <summary>Paints the hearts and the sealed letters of the love stories.</summary>
 public static class LoveArt
 {
-    /// <summary>Names of pictures.</summary>
+    /// <summary>The names of the pictures.</summary>
     public const string Heart = "love/heart", Letter = "love/letter";
 
     public static readonly FeltTone RoseFelt = new(Top: Hex("#B23A62"), Bottom: Hex("#CC5478"), Shade: Hex("#3A0618"));
 
-    /// <summary>One unit wide, around its middle.</summary>
+    /// <summary>The shape of a heart, one unit wide and with its middle at zero.</summary>
     const string HeartShape =
         "M0 -0.25 C0.1 -0.52 0.5 -0.5 0.5 -0.14 C0.5 0.12 0.2 0.31 0.03 0.45 Q0 0.47 -0.03 0.45 " +
         "C-0.2 0.31 -0.5 0.12 -0.5 -0.14 C-0.5 -0.5 -0.1 -0.52 0 -0.25 Z";
@@ -30,7 +30,7 @@ public static class LoveArt
         Envelope(canvas, BoxAround(new(256, 256), 440, 330), corner: 30, seal: 0.44f);
     }
 
-    /// <summary>What is left of a heart that broke.</summary>
+    /// <summary>Paints the empty place of a broken heart.</summary>
     public static void Hollow(SKCanvas canvas, Look look, SKRect box)
     {
         using var heart = Shapes.Drawn(HeartShape, box.Centre, box.Width * 0.84f);
@@ -46,7 +46,7 @@ public static class LoveArt
         canvas.Within(half, () => PaintHeart(canvas, box.Centre, size));
     }
 
-    /// <summary>A letter on its square of felt. Nine of them hide a picture without a gap.</summary>
+    /// <summary>Paints a sealed letter on a square of felt. Nine of these hide a picture without gaps.</summary>
     public static void Cover(SKCanvas canvas, Look look, SKRect box)
     {
         using var felt = Shapes.Rectangle(SKRect.Inflate(box, 0.75f, 0.75f));
@@ -57,7 +57,7 @@ public static class LoveArt
         Envelope(canvas, letter, corner: box.Width * 0.05f, seal: 0.32f);
     }
 
-    /// <summary>Around a part of the picture that the player has won again.</summary>
+    /// <summary>Paints the frame around a piece that the player has won again.</summary>
     public static void Frame(SKCanvas canvas, Look look, SKRect box)
     {
         using var frame = Shapes.Rounded(box.Shrunk(5), 14);
@@ -66,10 +66,11 @@ public static class LoveArt
         canvas.Stroke(frame, White, 5);
     }
 
-    /// <param name="seal">As a part of its width.</param>
+    /// <param name="seal">The size of the seal, as a fraction of the envelope's width.</param>
     static void Envelope(SKCanvas canvas, SKRect box, float corner, float seal)
     {
-        var (fold, unit) = (Hex("#B4646A"), box.Width / 100);
+        var fold = Hex("#B4646A");
+        var unit = box.Width / 100;
         using var paper = Shapes.Rounded(box, corner);
         canvas.Fill(paper, Gradient.Down(box, Hex("#F3CFC8"), Hex("#FBE2DA")));
         canvas.Within(paper, () =>

@@ -5,10 +5,13 @@ using static Glyphora.Client.Features.LoveStories.LoveStoriesPuzzleAssetsConfig;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>A piece that the player is still to be shown. The story has it already.</summary>
+/// <summary>A piece of a story that the player has won but not seen yet. The story already contains it.</summary>
 public sealed record WonPiece(string ID, bool IsDuplicate);
 
-/// <summary>Keeps a level's three hearts, and gives a piece of the story for each level that ends with one.</summary>
+/// <summary>
+/// The live event of the love stories. The player begins each level with three hearts and loses one for each wrong
+/// word. A level that ends with a heart left gives a piece of the story.
+/// </summary>
 public sealed class LoveStoriesEventHandler : TZEventHandler
 {
     public const string EVENT_ID = "LoveStories", FirstOpenPieceIndex = "6";
@@ -26,7 +29,9 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         public LoveStoriesEventHandler? Handler;
     }
 
-    /// <summary>The last one that began, even if it is over: ask <see cref="IsEventValid"/>.</summary>
+    /// <summary>
+    /// The handler of the last event, even if that is over. <see cref="IsEventValid"/> tells whether it still runs.
+    /// </summary>
     public static LoveStoriesEventHandler? Instance => Stage.One<Last>().Handler;
 
     public static bool IsFeatureUnlocked =>
@@ -36,7 +41,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
 
     public LoveStoriesProgress ProgressData { get; private set; } = new();
 
-    /// <summary>The story that is being told; null when all are collected.</summary>
+    /// <summary>The current story; null if the player has collected all of them.</summary>
     public LoveStoriesProgress.PuzzleProgress? Story { get; private set; }
 
     int Timestamp => (int)(JsonDictionary.TotalSeconds(MyEvent.TimeStart) / 60);
@@ -51,7 +56,7 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
     public bool IsPuzzleCompleted() =>
         Story is { } story && (story.Completed |= PieceIds.All(story.FinishedPieces.ContainsKey));
 
-    /// <summary>The story has more than the piece that it began with.</summary>
+    /// <summary>Whether the player has won a piece. The one with which each story begins doesn't count.</summary>
     public bool CanShowProgress() => Story?.FinishedPieces.Values.Sum() > 1;
 
     public int GetCurrentRewardAmount() => Econ.BaseCoinReward +
@@ -71,8 +76,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         return new(pieceID, IsDuplicate: copies > 1);
     }
 
-    /// <summary>Pays for another piece in place of a duplicate, in one save with that piece.</summary>
-    /// <returns>Null when the coins are short, or the story has no such duplicate.</returns>
+    /// <summary>Takes coins to replace a duplicate by another piece, in one save.</summary>
+    /// <returns>Null if the player has too few coins, or the story has no such duplicate.</returns>
     public WonPiece? Redraw(string pieceID)
     {
         if (!(Story?.FinishedPieces.GetValueOrDefault(pieceID) > 1) ||
@@ -85,8 +90,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         return drawn;
     }
 
-    /// <summary>Pays the finished story and begins the next, in one save.</summary>
-    /// <returns>The coins; null when there are none to collect.</returns>
+    /// <summary>Pays the reward of the finished story and begins the next story, in one save.</summary>
+    /// <returns>The coins that were paid; null if there is no reward to collect.</returns>
     public int? CollectReward()
     {
         if (!IsRewardReadyToCollect())
@@ -94,7 +99,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
 
         var coins = GetCurrentRewardAmount();
         App.Player.AddCredits(coins, "Love Stories");
-        (Story!.CollectedReward, unseen) = (true, null);
+        Story!.CollectedReward = true;
+        unseen = null;
         UpdatePuzzleID();
         App.Player.SaveState();
         UpdateProgress();
@@ -103,18 +109,18 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
 
     public void AddHeart() => ChangeHearts(+1);
 
-    /// <summary>Comes in its turn, with the piece that was won last if the player hasn't seen that.</summary>
+    /// <summary>Queues the popup. It shows the piece that was won last, if the player hasn't seen that yet.</summary>
     public void ShowPopup() => Present(Queue<TZLoveStoriesPopup>());
 
-    /// <summary>Comes at once, over whatever is open.</summary>
+    /// <summary>Opens the popup at once, above whatever is open.</summary>
     public void OpenPopup() => Present(Open<TZLoveStoriesPopup>());
 
-    /// <summary>Comes after the notices that wait, such as an offer of free coins.</summary>
+    /// <summary>Shows a piece after all notices that wait, such as an offer of free coins.</summary>
     public void ShowPieceGetPopup(WonPiece piece) => Own(Meta.ShowUGUIFlyOut<TZLoveStoriesPopup>())?.Init(piece);
 
     public void OpenStoryList() => Open<TZLoveStoriesPuzzlePopup>();
 
-    // Its life.
+    // How the event begins and ends.
 
     public override void Init(GameEventV2 record)
     {
@@ -133,7 +139,9 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
             Econ = LoveStoriesEcon.Read();
     }
 
-    /// <summary>The server's list never has it, and must not end it by that.</summary>
+    /// <summary>
+    /// True while the event runs. The server's list never contains this event, and mustn't end it by that.
+    /// </summary>
     public override bool IsEventLocal() => !IsEventExpired;
 
     public override bool IsEventValid() => IsFeatureUnlocked && !EventCompleted();
@@ -148,9 +156,11 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         ProgressData.SaveToJSON();
     }
 
-    // Levels.
+    // What happens in levels.
 
-    /// <summary>A daily challenge has a board too, but is told no more than this.</summary>
+    /// <summary>
+    /// Resets the state for each new board. For the board of a daily challenge, nothing else is called.
+    /// </summary>
     public override void OnWordRegionLoaded() => isPlaying = false;
 
     public override void OnGameSceneInit()
@@ -161,7 +171,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
 
         if (ProgressData.PlayingLevel != App.Player.Level)
         {
-            (ProgressData.LeftHearts, ProgressData.PlayingLevel) = (HeartMax, App.Player.Level);
+            ProgressData.LeftHearts = HeartMax;
+            ProgressData.PlayingLevel = App.Player.Level;
             ProgressData.SaveToJSON();
         }
 
@@ -192,10 +203,11 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
             report["Love Story Piece Earned"] = ProgressData.LeftHearts > 0;
     }
 
-    /// <summary>A finished story gains even without a heart.</summary>
+    /// <summary>Gives a piece if a heart is left, or if the story is finished already.</summary>
     public override void OnLevelComplete(int levelsProgressed)
     {
-        (isPlaying, textBeforeAward) = (false, GetMainMenuButtonText());
+        isPlaying = false;
+        textBeforeAward = GetMainMenuButtonText();
         var wins = ActivelyPlayingGameMode() && (ProgressData.LeftHearts > 0 || IsPuzzleCompleted());
         unseen = wins ? AddPiece(GetRandomPieceId()) : null;
     }
@@ -210,7 +222,8 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         button.Appear(skip, delay: 0.1f);
         if (!skip && progress != null)
         {
-            (button.Label.Text, button.NotifBadgeIcon.IsOn) = (textBeforeAward, false);
+            button.Label.Text = textBeforeAward;
+            button.NotifBadgeIcon.IsOn = false;
             yield return Wait.Seconds(0.3);
             yield return PlayPointCollectionSequence(button, progress, popup);
         }
@@ -218,9 +231,12 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
         progress?.Object.Fade(0, skip ? 0 : 0.3f);
     }
 
-    // Its buttons.
+    // The event's buttons.
 
-    /// <summary>Without a pill of their own, the hearts are on the round button.</summary>
+    /// <summary>
+    /// Decides whether the event gets the round button. It wants that only if it has no pill, and then shows the hearts
+    /// there.
+    /// </summary>
     public override int LastProgressTimestamp() => HasSlot ? 0 : lastProgress;
 
     public override void UpdateProgress(IDictionary? data = null)
@@ -298,10 +314,12 @@ public sealed class LoveStoriesEventHandler : TZEventHandler
     void ResetEventProgress()
     {
         ProgressData.Delete();
-        (ProgressData, Story, unseen) = (new() { EventId = MyEvent.Id, EventTimestamp = Timestamp }, null, null);
+        ProgressData = new() { EventId = MyEvent.Id, EventTimestamp = Timestamp };
+        Story = null;
+        unseen = null;
     }
 
-    /// <summary>A story whose coins wait, else one that is begun, else a new one.</summary>
+    /// <summary>Chooses the current story: one whose reward waits, else one that has begun, else a new one.</summary>
     void UpdatePuzzleID()
     {
         var begun = ProgressData.WorkingPieces;

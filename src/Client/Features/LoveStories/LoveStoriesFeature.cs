@@ -5,7 +5,9 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>A level that ends with a heart left opens one of nine letters, and behind them is a picture.</summary>
+/// <summary>
+/// A live event. A level that ends with a heart left opens one of nine letters, which hide a picture.
+/// </summary>
 public sealed class LoveStoriesFeature : Feature
 {
     public override string Tip => "In Love Stories every wrong word breaks a heart. Keep one to open a letter!";
@@ -48,7 +50,7 @@ public sealed class LoveStoriesFeature : Feature
     }
 }
 
-/// <summary>Makes the event up from the window that the knobs name, and reminds the player of it.</summary>
+/// <summary>Creates the event for the days that the knobs name, and reminds the player of it.</summary>
 public sealed class LocalGameEventLoveStoriesFeature
     : LocalGameEventSpawner<LocalGameEventLoveStoriesFeature, LoveStoriesEventHandler>
 {
@@ -61,7 +63,9 @@ public sealed class LocalGameEventLoveStoriesFeature
 
     static DateTime End => Start.AddDays(Math.Clamp(App.GetGameEcon().LsDuration, 0, (DateTime.MaxValue - Start).Days));
 
-    /// <summary>The first list of events may be there before the tuning that names the window.</summary>
+    /// <summary>
+    /// Looks for the event again when the knobs arrive, since the first list of events may come before them.
+    /// </summary>
     protected override void InitSpwaner() => App.GetGameEcon().OnKnobsRead.Add(_ =>
     {
         if (LocalNotificationsPlugin.Available && CanAddProxyEvent()) // else the list is still to come
@@ -80,7 +84,10 @@ public sealed class LocalGameEventLoveStoriesFeature
 
     protected override void PopulateProxyEvent(GameEventV2 record)
     {
-        (myProxyEvent, record.TimeStart, record.TimeEnd, record.TimeExpire) = (record, Start, End, End);
+        myProxyEvent = record;
+        record.TimeStart = Start;
+        record.TimeEnd = End;
+        record.TimeExpire = End;
         ScheduleNotifications();
     }
 
@@ -93,7 +100,8 @@ public sealed class LocalGameEventLoveStoriesFeature
 
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_START);
         LocalNotificationsPlugin.KillNotification(NotificationType.LOVE_STORIES_EVENT_END);
-        var (now, lastCall) = (DateTimeCheat.UtcNow, End.AddHours(-LastCallHours));
+        var now = DateTimeCheat.UtcNow;
+        var lastCall = End.AddHours(-LastCallHours);
         if (now <= lastCall || now <= Start)
         {
             Post(NotificationType.LOVE_STORIES_EVENT_START, Start, "love_stories_start",

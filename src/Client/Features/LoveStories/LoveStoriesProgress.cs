@@ -13,10 +13,10 @@ public sealed record LoveStoriesEcon(int RedrawCost, int BaseCoinReward, int Dup
     }
 }
 
-/// <summary>A story: a pair of animals in a square picture.</summary>
+/// <summary>A story, told by a square picture of two animals.</summary>
 public sealed record LoveStoriesPuzzleAssets(string ID)
 {
-    /// <summary>The caller owns it. It is decoded by whoever draws it.</summary>
+    /// <summary>Loads the picture, which the caller has to dispose of. It is decoded when it is drawn.</summary>
     public SKImage? LoadPicture() => SKImage.FromEncodedData(Stage.Resources.Data($"game/features/love-stories/{ID}"));
 }
 
@@ -37,19 +37,19 @@ public static class LoveStoriesPuzzleAssetsConfig
             : null;
 }
 
-/// <summary>What is stored of one window of the event.</summary>
+/// <summary>What is stored about one run of the event.</summary>
 public sealed class LoveStoriesProgress : EventProgression
 {
     const string Key = "evt_lovestories_prg";
 
     [JsonPropertyName("eventId")] public int EventId { get; set; }
 
-    /// <summary>When its window began, in minutes. Every window has the same id.</summary>
+    /// <summary>When the run began, in minutes. All runs have the same id.</summary>
     [JsonPropertyName("eventTimestamp")] public int EventTimestamp { get; set; }
 
     [JsonPropertyName("leftHearts")] public int LeftHearts { get; set; } = LoveStoriesEventHandler.HeartMax;
 
-    /// <summary>The level that the hearts belong to.</summary>
+    /// <summary>The level to which the hearts belong.</summary>
     [JsonPropertyName("playingLevel")] public int PlayingLevel { get; set; }
 
     [JsonPropertyName("workingPieces")] public List<PuzzleProgress> WorkingPieces { get; set; } = [];
@@ -61,7 +61,9 @@ public sealed class LoveStoriesProgress : EventProgression
         if (Read<LoveStoriesProgress>(Key) is not { } stored)
             return;
 
-        (EventId, EventTimestamp, PlayingLevel) = (stored.EventId, stored.EventTimestamp, stored.PlayingLevel);
+        EventId = stored.EventId;
+        EventTimestamp = stored.EventTimestamp;
+        PlayingLevel = stored.PlayingLevel;
         LeftHearts = Math.Clamp(stored.LeftHearts, 0, LoveStoriesEventHandler.HeartMax);
         WorkingPieces = stored.WorkingPieces?.FindAll(IsSound) ?? [];
 
@@ -73,7 +75,7 @@ public sealed class LoveStoriesProgress : EventProgression
 
     public override void Delete() => DeleteKey(Key);
 
-    /// <summary>A story that is begun.</summary>
+    /// <summary>A story that the player has begun.</summary>
     public sealed class PuzzleProgress(string id)
     {
         public string ID => id;

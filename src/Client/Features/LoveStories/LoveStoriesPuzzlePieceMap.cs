@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>A story's picture in its frame, behind the letters that are still sealed.</summary>
+/// <summary>
+/// Shows the picture of a story in a frame. Sealed letters hide the pieces that the player hasn't won.
+/// </summary>
 public sealed class LoveStoriesPuzzlePieceMap : Painting
 {
     const int Side = 3;
@@ -31,8 +33,8 @@ public sealed class LoveStoriesPuzzlePieceMap : Painting
 
     public SceneObject GetPieceTransform(string pieceID) => puzzlePieces[int.Parse(pieceID)].Place;
 
-    /// <summary>The story as it was before this piece was won.</summary>
-    /// <param name="progress">Null for a story that isn't begun.</param>
+    /// <summary>Shows a story as it was before a certain piece was won.</summary>
+    /// <param name="progress">Null for a story that the player hasn't begun.</param>
     public void SetUpExcept(
         LoveStoriesPuzzleAssets? assets, LoveStoriesProgress.PuzzleProgress? progress, string? exceptPieceID = null)
     {
@@ -41,7 +43,7 @@ public sealed class LoveStoriesPuzzlePieceMap : Painting
             piece.Reset(isOpen: progress?.FinishedPieces.GetValueOrDefault($"{i}") > ($"{i}" == exceptPieceID ? 1 : 0));
     }
 
-    /// <summary>Its letter opens; if that was open already, its place blinks.</summary>
+    /// <summary>Opens the letter over a piece. If it was open already, its place blinks.</summary>
     public void Show(WonPiece won) => puzzlePieces[int.Parse(won.ID)].Show(won.IsDuplicate);
 
     protected override void Paint(SKCanvas canvas, Look look, SKRect box)
@@ -72,7 +74,10 @@ public sealed class LovePiece
     {
         cover.StopTweens();
         frame.StopTweens();
-        (cover.IsOn, cover.Scale, cover.GetOrAdd<Group>().Alpha, frame.IsOn) = (!isOpen, Vector2.One, 1, false);
+        cover.IsOn = !isOpen;
+        cover.Scale = Vector2.One;
+        cover.GetOrAdd<Group>().Alpha = 1;
+        frame.IsOn = false;
     }
 
     public void Show(bool duplicate)

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>The level's three hearts. Once the level is over, it says whether one was left.</summary>
+/// <summary>
+/// The pill that shows the hearts of the level. When the level is over, it shows whether one was left.
+/// </summary>
 public sealed class TZEventButtonProgressLoveStories : TZEventButtonProgress
 {
     const float HeartSize = 46;
@@ -101,7 +103,10 @@ public sealed class TZEventButtonProgressLoveStories : TZEventButtonProgress
     }
 }
 
-/// <summary>Sits on the offer to buy a streak back while a heart is broken, and mends one with it.</summary>
+/// <summary>
+/// A heart on the offer to save a word streak. It is shown while the player has a broken heart, which the offer mends,
+/// too.
+/// </summary>
 public sealed class SaverHeart : Component
 {
     const float Size = 60;
@@ -114,7 +119,7 @@ public sealed class SaverHeart : Component
             ? stories
             : null;
 
-    /// <summary>The streak is bought: the heart flies to its place.</summary>
+    /// <summary>Lets the heart fly to its place when the player has bought the streak.</summary>
     public void Fly()
     {
         if (Broken is not { } stories)

@@ -6,7 +6,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>The story that is being told. A heart that was won sails in and opens its letter.</summary>
+/// <summary>Shows the current story. If the player has won a piece, a heart flies in and opens its letter.</summary>
 public sealed class TZLoveStoriesPopup : EventPopup
 {
     const float HeartDistance = 1800, CountSeconds = 0.2f;
@@ -44,8 +44,9 @@ public sealed class TZLoveStoriesPopup : EventPopup
                         .Push(out redrawButton, Tone.Price, "", "", DrawAgain, 400, 138, picture: "coin")
                         .Push(out _, Tone.Primary, "love_stories_thanks_upper", "THANKS", Accept, 350, 138, 56));
             });
-        (listButton.Object.Size, redrawButton.Object.Name, redrawWindow) =
-            (new(104), "Redraw", redrawButton.Object.Parent!);
+        listButton.Object.Size = new(104);
+        redrawButton.Object.Name = "Redraw";
+        redrawWindow = redrawButton.Object.Parent!;
         balance = CurrencyStatView.AddOnTop(ui.Window, Currency.Coins);
         card.Place.Get<FitScreen>()!.Edge = 80; // below the balance
         UpdateButtonWindows();
@@ -94,7 +95,8 @@ public sealed class TZLoveStoriesPopup : EventPopup
     IEnumerator BringHeart(WonPiece piece)
     {
         var buttons = choices.GetOrAdd<Group>();
-        (buttons.Alpha, buttons.ReceivesTouches) = (0, false);
+        buttons.Alpha = 0;
+        buttons.ReceivesTouches = false;
         var (x, y) = MathF.SinCos(Stage.Dice.NextSingle() * MathF.PI / 2);
         var heart = new SceneObject("Heart", Object) { Size = new(190), Position = new Vector2(x, y) * HeartDistance };
         heart.Add(new Artwork { Name = LoveArt.Heart });
@@ -111,7 +113,9 @@ public sealed class TZLoveStoriesPopup : EventPopup
         choices.Fade(1, 0.25f);
     }
 
-    /// <summary>A duplicate's coins are counted in once the player has settled for it. It never counts down.</summary>
+    /// <summary>
+    /// Counts the reward up, never down. The coins for a duplicate are added when the player has decided to keep it.
+    /// </summary>
     IEnumerator UpdateRewardText(LoveStoriesEventHandler stories)
     {
         var isOpen = won is { IsDuplicate: true } && !stories.IsPuzzleCompleted();
@@ -165,9 +169,11 @@ public sealed class TZLoveStoriesPopup : EventPopup
         CoinGrid.Play(Object, coins, from: rewardCoin.Object, then: () =>
         {
             if (stories.HasCollectedAllRewards())
-                return; // the last picture stays
+                return; // the last picture stays on the screen
 
-            (reward, won, collectButton.IsInteractable) = (-1, null, true);
+            reward = -1;
+            won = null;
+            collectButton.IsInteractable = true;
             UpdateUI();
             pieceMap.Object.Parent!.Grow(1, 0.4f, Ease.OutBack, from: 0.85f);
             TZAudioController.Play("PageTurn");
@@ -181,7 +187,7 @@ public sealed class TZLoveStoriesPopup : EventPopup
         stories?.OpenStoryList();
     }
 
-    /// <summary>It closes without telling the event, since the player comes back.</summary>
+    /// <summary>Closes the popup without telling the event, because the player will come back to it.</summary>
     void MakeRoom()
     {
         Handler = null;

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.LoveStories;
 
-/// <summary>All stories: those that are told, the one that is being told, and those to come.</summary>
+/// <summary>
+/// Lists all stories: first those that the player has finished, then the current one, then those to come.
+/// </summary>
 public sealed class TZLoveStoriesPuzzlePopup : EventPopup
 {
     RowList<LoveStoriesPuzzleItem.Entry> list = null!;
@@ -23,7 +25,7 @@ public sealed class TZLoveStoriesPuzzlePopup : EventPopup
     {
         var stories = Handler as LoveStoriesEventHandler;
         if (stories?.EventCompleted() == false)
-            Handler = null; // it is told when its own popup closes
+            Handler = null; // the event hears of it when the popup of the story closes
         Close();
         stories?.OnMainMenuButtonPressed(connected: true);
     }
@@ -38,7 +40,7 @@ public sealed class LoveStoriesPuzzleItem : ListRow<LoveStoriesPuzzleItem.Entry>
     Label progressText = null!;
     SceneObject checkMark = null!;
 
-    /// <param name="Progress">Null for a story that isn't begun.</param>
+    /// <param name="Progress">Null for a story that the player hasn't begun.</param>
     public sealed record Entry(LoveStoriesPuzzleAssets Assets, LoveStoriesProgress.PuzzleProgress? Progress);
 
     protected override void Build(Flow row)

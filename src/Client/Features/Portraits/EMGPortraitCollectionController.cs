@@ -3,7 +3,7 @@ using static Glyphora.Client.Features.Portraits.PortraitCollectionEcon;
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>A period, in which the player works on one collection.</summary>
+/// <summary>A period of some days in which the player uncovers the portraits of one collection.</summary>
 public sealed class EMGPortraitProgress
 {
     [JsonPropertyName("collectionStartTime")] public DateTime CollectionStartTime { get; init; }
@@ -24,7 +24,10 @@ public sealed class EMGPortraitProgress
         """;
 }
 
-/// <summary>Runs the periods, and turns golden currency into portraits. A collection keeps what it was given.</summary>
+/// <summary>
+/// Begins and ends the periods, and uncovers portraits for the golden currency that the player wins. The progress in a
+/// collection is kept for its next period.
+/// </summary>
 public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitCollectionController>
 {
     const string COLLECTION_ACTIVE_DATA = "collectionActive", COLLECTION_INACTIVE_DATA = "collectionInActive";
@@ -32,7 +35,7 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
     Dictionary<string, int> inactiveCollectionProgress = [];
     bool waitingForServerResponse = true;
 
-    /// <summary>The period that runs, where the product has portraits.</summary>
+    /// <summary>The current period; null if there is none, or if the product has no portraits.</summary>
     public static EMGPortraitProgress? Running =>
         Instance is { IsEnabled: true } periods && periods.IsEventActive() ? periods.CurrentProgress : null;
 
@@ -71,7 +74,7 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
     public int GetCollectionCurrentProgress(string collection) =>
         inactiveCollectionProgress.GetValueOrDefault(collection);
 
-    /// <summary>How far its next portrait is, from 0 to 1.</summary>
+    /// <summary>The progress towards the next portrait of a collection, from 0 to 1.</summary>
     public float PartOf(string collection) => Data.IsCollectionFullyUnlocked(collection)
         ? 0
         : Math.Min(1, (float)GetCollectionCurrentProgress(collection) / GetCollectionNextUnlockCost(collection));
@@ -144,7 +147,7 @@ public sealed class EMGPortraitCollectionController : MonoSingleton<EMGPortraitC
 
     void CheckAndUpdateCollection()
     {
-        // A start that lies days ahead was that of a wrong clock.
+        // A start in the future comes from a clock that was ahead.
         if (TimeLeft < TimeSpan.Zero || CurrentProgress?.CollectionStartTime > DateTimeCheat.UtcNow.AddDays(1))
             CurrentProgress = null;
         if (CurrentProgress != null || waitingForServerResponse || !IsEnabled)

@@ -5,22 +5,29 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <param name="Ground">What its sitters are painted on.</param>
-/// <param name="HasBusts">They rise from the frame's lower edge. Whole figures stand clear of it.</param>
+/// <param name="Ground">The colour behind the figures.</param>
+/// <param name="HasBusts">
+/// The portraits show heads and shoulders, which reach the lower edge of the frame. Otherwise, they show whole figures.
+/// </param>
 public sealed record CollectionEcon(string CollectionName, string Ground, bool HasBusts = false)
 {
     public const int Size = 12;
 
     public string CollectionLocKey => $"portraits_{CollectionName}";
 
-    /// <summary>In the order in which they are uncovered. Each is the name of its picture, too.</summary>
+    /// <summary>
+    /// The names of the portraits in the order in which they are uncovered. Their pictures have the same names.
+    /// </summary>
     public string[] ProgressPortraits { get; } =
         [.. Enumerable.Range(0, Size).Select(index => $"portrait_{CollectionName}_{index}")];
 }
 
 public static class PortraitCollectionEcon
 {
-    /// <summary>The server knows collections and portraits by their positions.</summary>
+    /// <summary>
+    /// All collections. Their order mustn't change, since the server knows collections and portraits by their
+    /// positions.
+    /// </summary>
     public static readonly CollectionEcon[] MyCollections =
     [
         new("folk", "#E8B070", HasBusts: true), new("woodland", "#7FAE62"), new("birds", "#8CC4EC"),
@@ -30,7 +37,10 @@ public static class PortraitCollectionEcon
     public static CollectionEcon? Find(string? name) => Array.Find(MyCollections, one => one.CollectionName == name);
 }
 
-/// <summary>Each sitter in an oval frame: in colour, in grey while it is worked on, and as a shadow before.</summary>
+/// <summary>
+/// Paints the portraits in oval frames: in colour if the player has them, in grey while they are being uncovered, and
+/// as a silhouette before that.
+/// </summary>
 public static class PortraitArt
 {
     static readonly float[] Greying =
@@ -57,7 +67,7 @@ public static class PortraitArt
         }
     }
 
-    /// <summary>Five of a collection on a piece of its wall.</summary>
+    /// <summary>Adds a banner that shows five portraits of a collection.</summary>
     public static void AddBanner(SceneObject place, CollectionEcon collection) => place.Add(new Painting(
         (canvas, look, box) =>
         {
@@ -74,7 +84,8 @@ public static class PortraitArt
 
     static void Paint(SKCanvas canvas, CollectionEcon collection, int index, SKColor ground, SKColorFilter? filter)
     {
-        var (look, box) = (Theme.Look, BoxAround(new(256, 256), 400, 480));
+        var look = Theme.Look;
+        var box = BoxAround(new(256, 256), 400, 480);
         using var frame = Shapes.Oval(box);
         using var field = Shapes.Oval(box.Shrunk(38));
         using var paint = new SKPaint { ColorFilter = filter };

@@ -3,7 +3,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>Golden currency uncovers portraits, one collection at a time, to be worn in place of a face.</summary>
+/// <summary>
+/// The golden currency that players win uncovers portraits, one collection at a time. Players can wear them instead of
+/// a face.
+/// </summary>
 public sealed class PortraitsFeature : Feature
 {
     public override string Tip => "Win #currency_l to uncover portraits. Wear the one you like best!";

@@ -4,7 +4,10 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>The portraits that the player has. Device and server each keep them, and neither takes any away.</summary>
+/// <summary>
+/// Stores which portraits the player has. The device and the server both keep them, and add what only the other one
+/// knows.
+/// </summary>
 public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataController>
 {
     const string COLLECTION_KEY = "Portrait_Collection", ApiUrl = "/api/portrait_collections";
@@ -38,7 +41,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
     public bool IsCollectionFullyUnlocked(string collection) =>
         ProgressData.ContainsKey(collection) && FirstMissing(collection) == "";
 
-    /// <summary>Empty when none is.</summary>
+    /// <summary>The first portrait of a collection that the player doesn't have; empty if they have all.</summary>
     public string FirstMissing(string collection) =>
         GetPortraitNamesByCollection(collection).Except(GetUnlockedPortraitsByCollection(collection))
             .FirstOrDefault("");
@@ -56,7 +59,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         PutCollection();
     }
 
-    /// <summary>For a server that sends the portraits with the player's record.</summary>
+    /// <summary>Reads the portraits of a server that sends them within the player's record.</summary>
     public void OnServerResponded(Notification news)
     {
         var user = new JsonDictionary(news.Data?["response"] as Parameters).GetJsonDictionary("user");
@@ -74,7 +77,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         GetCollection();
     }
 
-    /// <summary>What is stored of a collection or a portrait that the game no longer has is left out.</summary>
+    /// <summary>Reads the stored portraits, without those that the game no longer has.</summary>
     static Dictionary<string, List<string>> LoadProgressData()
     {
         var stored = new JsonDictionary(Json.ReadObject(CPlayerPrefs.GetString(COLLECTION_KEY, "{}")));
@@ -125,7 +128,7 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
         one => ProgressData[one.Item.CollectionName]
             .Select(id => Array.IndexOf(one.Item.ProgressPortraits, id)).Order().ToList());
 
-    /// <returns>Whether the server lacks some.</returns>
+    /// <returns>Whether the server lacks portraits that this device knows.</returns>
     bool TakeReply(JsonDictionary reply) =>
         reply.GetBool("success") && reply.GetDictionary(Member) is { } collections && TranslateFromServer(collections);
 
@@ -144,7 +147,8 @@ public sealed class TZPortraitDataController : MonoSingleton<TZPortraitDataContr
 
         SaveProgressData();
         var then = OnDataUpdatedFromServer;
-        (HasGottenServerData, OnDataUpdatedFromServer) = (true, null);
+        HasGottenServerData = true;
+        OnDataUpdatedFromServer = null;
         then?.Invoke();
         return isBehind;
     }

@@ -5,7 +5,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.PrizeBalloon;
 
-/// <summary>A striped balloon over a basket of coins, in the square of a picture.</summary>
+/// <summary>Paints a striped balloon with a basket of coins.</summary>
 static class Balloon
 {
     public const string Picture = "prize-balloon";
@@ -26,7 +26,7 @@ static class Balloon
         PaintBasket(canvas);
     }
 
-    /// <summary>Each pair of stripes is the whole outline, only narrower.</summary>
+    /// <summary>Paints the balloon. Each stripe is the whole shape again, but narrower.</summary>
     static void PaintEnvelope(SKCanvas canvas)
     {
         foreach (var (i, width) in ((float[])[1, 0.8f, 0.52f, 0.18f]).Index())

@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.PrizeBalloon;
 
-/// <summary>A balloon with a few coins drifts by players who have few.</summary>
+/// <summary>When the player has few coins, a balloon with some more flies past.</summary>
 public sealed class PrizeBalloonFeature : Feature
 {
     public override string Tip => "A balloon over the orchard carries coins. Tap it before it drifts away!";

@@ -3,15 +3,15 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.PrizeBalloon;
 
-/// <summary>Flies the balloon from left to right. Its basket stays above the wheel, so no swipe begins on it.</summary>
+/// <summary>Lets the balloon fly from left to right. It stays above the wheel, so that no swipe begins on it.</summary>
 public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIController>
 {
     const float Size = 270, Beyond = (Screen.CanvasWidth + Size) / 2, Sway = 16, SecondsAfterTap = 2;
 
-    /// <summary>The width that the buttons on its way leave to it.</summary>
+    /// <summary>The width of the balloon for which the buttons on its way make room.</summary>
     const float Berth = 200;
 
-    /// <summary>While the player spells, the word shows through it.</summary>
+    /// <summary>The balloon's opacity while the player spells, so that the word stays readable.</summary>
     const float Faint = 0.35f;
 
     SceneObject balloon = null!, figure = null!;
@@ -20,13 +20,16 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
     Action? onClose;
     int coinReward;
 
-    /// <summary>One at a time: a second is ignored.</summary>
+    /// <summary>Starts a balloon, unless one is already flying.</summary>
     public void Setup(int amount, Action then)
     {
         if (balloon.IsOn)
             return;
 
-        (coinReward, onClose, button.IsInteractable, balloon.IsOn) = (amount, then, true, true);
+        coinReward = amount;
+        onClose = then;
+        button.IsInteractable = true;
+        balloon.IsOn = true;
         figure.MoveY(2 * Sway, 1.4f, Ease.InOutSine, from: 0).Yoyo();
         figure.Turn(4, 1.9f, Ease.InOutSine, from: -4).Yoyo();
         balloon.X = -Beyond;
@@ -62,7 +65,9 @@ public sealed class PrizeBalloonUIController : MonoSingleton<PrizeBalloonUIContr
             Fly();
     }
 
-    /// <summary>It hovers while another scene lies over the level, and then flies on.</summary>
+    /// <summary>
+    /// Lets the balloon fly the rest of its way. This is called again after another scene has covered the level.
+    /// </summary>
     void Fly()
     {
         var seconds = (App.GetGameEcon().PrizeBalloonOnScreenInSec + 1) * (Beyond - balloon.X) / (2 * Beyond);

@@ -3,15 +3,17 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.PrizeBalloon;
 
-/// <summary><see cref="Undefined"/> has paid lately, and gets no balloon.</summary>
+/// <summary>
+/// Whether the player has ever paid. <see cref="Undefined"/> means that they have paid lately, and get no balloon.
+/// </summary>
 public enum PayerType { Undefined, NonPayer, LapsedPayer }
 
-/// <summary>Looks now and then whether a balloon is due, and what it carries.</summary>
+/// <summary>Checks regularly whether a balloon is due, and decides how many coins it carries.</summary>
 public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
 {
     const int FramesBetweenChecks = 1000;
 
-    /// <summary>Each amount as often as it is likely.</summary>
+    /// <summary>The possible rewards. An amount that is listed twice is twice as likely.</summary>
     static readonly Dictionary<PayerType, int[]> CoinRewardsData = new()
     {
         [PayerType.NonPayer] = [10, 15, 15],
@@ -88,15 +90,16 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
         Stage.Quitting += EndSession;
     }
 
-    /// <summary>It follows every balloon, tapped or not.</summary>
+    /// <summary>Offers coins for a video after each balloon, whether it was tapped or not.</summary>
     static void OfferVideo() => TZWindowManager.Instance?.ShowUGUIMonolith<TZFreeHintPopup>(showNext: true).InitWithTag(
         HeyZapAdTag.ad_seen_rewarded_video_prize_balloon, "ad_seen_rewarded_video_prize_balloon",
         CurrencyRewardType.Coins);
 
-    /// <summary>A new day counts from nothing, and so does one to which a clock that ran ahead is set back.</summary>
+    /// <summary>Resets the day's count on a new day, and also if the clock was ahead and has been set back.</summary>
     void ValidateProgress()
     {
-        var (last, today) = (Progress.LastBalloonShownTime.Date, DateTimeCheat.Today);
+        var last = Progress.LastBalloonShownTime.Date;
+        var today = DateTimeCheat.Today;
         if (last == today || last < today && Progress.DailyShownTimes == 0)
             return;
 
@@ -146,14 +149,14 @@ public sealed class TZPrizeBalloonManager : MonoSingleton<TZPrizeBalloonManager>
     }
 }
 
-/// <summary>What is stored of the balloons.</summary>
+/// <summary>What is stored about the balloons.</summary>
 public sealed class Progress : EventProgression
 {
     const string Key = "prize_balloon";
 
     public int LevelsCompletedThisSession { get; set; }
 
-    /// <summary>In local time, as is the day that is counted.</summary>
+    /// <summary>When the last balloon came, in local time, since balloons are counted for each local day.</summary>
     public DateTime LastBalloonShownTime { get; set; }
 
     public int DailyShownTimes { get; set; }

@@ -4,13 +4,13 @@ using static Glyphora.Client.Painters.Geometry;
 
 namespace Glyphora.Client.Features.PrizeLadder;
 
-/// <summary>A wooden ladder against the great tree, and what hangs on it.</summary>
+/// <summary>Paints a wooden ladder that leans against a tree, and what hangs on it.</summary>
 static class LadderPainter
 {
-    /// <summary>From one rung to the next.</summary>
+    /// <summary>The distance between two rungs.</summary>
     public const float Pitch = 82;
 
-    /// <summary>From the middle of the picture; y points up.</summary>
+    /// <summary>The height of a rung, measured upwards from the middle of the picture.</summary>
     public static float RungY(int step) => (step - 4.5f) * Pitch;
 
     public static void Scene(SKCanvas canvas, Look look, SKRect box)
@@ -30,11 +30,14 @@ static class LadderPainter
         canvas.Stroke(window, look.Skin.Wood.Deep, 6);
     }
 
-    /// <param name="state">Below 0 it is climbed, at 0 it is next.</param>
+    /// <param name="state">
+    /// Below 0 for a rung that the player has climbed, 0 for the next one, above 0 for those to come.
+    /// </param>
     public static void PriceTag(SKCanvas canvas, Look look, SKRect box, int coins, int state)
     {
         var tone = state < 0 ? look.Skin.Primary : state == 0 ? look.Skin.Price : look.Skin.Quiet;
-        var (point, hole) = (box.Left + 26, new SKPoint(box.Left + 22, box.MidY));
+        var point = box.Left + 26;
+        var hole = new SKPoint(box.Left + 22, box.MidY);
         using var label = Shapes.Polygon(
             new(box.Left, box.MidY), new(point, box.Top), new(box.Right, box.Top), new(box.Right, box.Bottom),
             new(point, box.Bottom));
@@ -51,7 +54,7 @@ static class LadderPainter
         look.Letters.Write(canvas, $"{coins}", new(box.Right - 48, box.MidY + 1), style, room: 80);
     }
 
-    /// <summary>It points to the right.</summary>
+    /// <summary>Paints the pointer, which points to the right.</summary>
     public static void Pointer(SKCanvas canvas, Look look, SKRect box)
     {
         using var corners = Shapes.Polygon(box.At(0.1f, 0.1f), box.At(0.95f, 0.5f), box.At(0.1f, 0.9f));
@@ -80,8 +83,9 @@ static class LadderPainter
 
     static void Ladder(SKCanvas canvas, Look look, SKRect box)
     {
-        const float foot = 178, head = 136, rail = 15; // halves: it leans away, and narrows
-        var (top, bottom) = (box.Top + 26, box.Bottom - 14);
+        const float foot = 178, head = 136, rail = 15; // half widths: the ladder is narrower at its top
+        var top = box.Top + 26;
+        var bottom = box.Bottom - 14;
         for (var step = 0; step < PrizeLadderEcon.GroupSize; step++)
         {
             var y = box.MidY - RungY(step);
@@ -90,7 +94,8 @@ static class LadderPainter
 
         foreach (var side in (int[])[-1, 1])
         {
-            var (upper, lower) = (box.MidX + side * head, box.MidX + side * foot);
+            var upper = box.MidX + side * head;
+            var lower = box.MidX + side * foot;
             Board(Shapes.Polygon(
                 new(upper - rail, top), new(upper + rail, top), new(lower + rail, bottom), new(lower - rail, bottom)));
         }

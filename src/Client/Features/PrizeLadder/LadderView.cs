@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.PrizeLadder.PrizeLadderEcon;
 
 namespace Glyphora.Client.Features.PrizeLadder;
 
-/// <summary>Ten rungs with their tags, and two pointers beside the next one.</summary>
+/// <summary>Shows ten rungs with their price tags, and two pointers beside the next rung.</summary>
 sealed class LadderView
 {
     public const float Height = 900;
@@ -41,15 +41,19 @@ sealed class LadderView
         });
     }
 
-    /// <summary>Shows the rungs among which the next one is.</summary>
+    /// <summary>Shows that part of the ladder in which the next rung is.</summary>
     public void SetTier(int tier)
     {
         groupNum = Math.Min(tier, NumTiers - 1) / GroupSize;
         var next = SetStepColors(tier);
-        (pointers.IsOn, pointers.Scale, pointers.Y) = (next < GroupSize, Vector2.One, LadderPainter.RungY(next));
+        pointers.IsOn = next < GroupSize;
+        pointers.Scale = Vector2.One;
+        pointers.Y = LadderPainter.RungY(next);
     }
 
-    /// <summary>The pointers hop a rung, or leave after the last in view, and leaves fall.</summary>
+    /// <summary>
+    /// Lets the pointers jump to the next rung while leaves fall. After the last rung in view, the pointers disappear.
+    /// </summary>
     public Tween Hop(int tier, float seconds)
     {
         var next = SetStepColors(tier);
@@ -60,7 +64,9 @@ sealed class LadderView
             : pointers.Jump(new(0, LadderPainter.RungY(next)), height: 44, seconds, ease: Ease.OutSine);
     }
 
-    /// <returns>The step of the next rung; one beyond the last when all in view are climbed.</returns>
+    /// <returns>
+    /// The index of the next rung in view. If all of them are climbed, it is one more than the last index.
+    /// </returns>
     int SetStepColors(int tier)
     {
         var next = tier - groupNum * GroupSize;
@@ -70,7 +76,7 @@ sealed class LadderView
     }
 }
 
-/// <summary>A rung's paper tag, with its chest beside it if it has one.</summary>
+/// <summary>The price tag on a rung, with a chest beside it if the rung has one.</summary>
 sealed class PrizeLadderStep : Painting
 {
     (int Coins, int State) shown;
@@ -80,7 +86,7 @@ sealed class PrizeLadderStep : Painting
 
     protected override object State => shown;
 
-    /// <param name="distance">From the next rung to this one.</param>
+    /// <param name="distance">How many rungs this one is above the next one to climb.</param>
     public void Setup(int tier, int distance)
     {
         Change(ref shown, (CoinsOf(tier), Math.Sign(distance)));
@@ -93,7 +99,7 @@ sealed class PrizeLadderStep : Painting
         LadderPainter.PriceTag(canvas, look, box, shown.Coins, shown.State);
 }
 
-/// <summary>One of the three chests above the ladder, with the rung that it hangs on.</summary>
+/// <summary>One of the three chests above the ladder, with the number of its rung.</summary>
 sealed class PrizeLadderMilestoneChest
 {
     const float Pale = 0.6f;
@@ -114,9 +120,16 @@ sealed class PrizeLadderMilestoneChest
         check.Add(new Painting(LadderPainter.Check, margin: 6, state: "ladder check"));
     }
 
-    public void SetInactive() => (inactive.Alpha, glow.IsOn, check.IsOn) = (Pale, false, false);
+    public void SetInactive() => Show(Pale, glows: false, isChecked: false);
 
-    public void SetReady() => (inactive.Alpha, glow.IsOn, check.IsOn) = (1, true, false);
+    public void SetReady() => Show(opacity: 1, glows: true, isChecked: false);
 
-    public void SetComplete() => (inactive.Alpha, glow.IsOn, check.IsOn) = (1, true, true);
+    public void SetComplete() => Show(opacity: 1, glows: true, isChecked: true);
+
+    void Show(float opacity, bool glows, bool isChecked)
+    {
+        inactive.Alpha = opacity;
+        glow.IsOn = glows;
+        check.IsOn = isChecked;
+    }
 }

@@ -3,7 +3,10 @@ using static Glyphora.Client.GiftRewardType;
 
 namespace Glyphora.Client.Features.PrizeLadder;
 
-/// <summary>One roll with up to three outcomes. Chances are in percent; what they leave of 100 is 0.</summary>
+/// <summary>
+/// A random choice between up to three rewards. Chances are in percent. If they add up to less than 100, the rest is
+/// the chance of getting 0.
+/// </summary>
 public sealed record PLPrize(int Chance1, int Chance2, int Chance3, int Reward1 = 1, int Reward2 = 2, int Reward3 = 3)
 {
     public enum ChestContents { None, Coins, PetCard, Powerup }
@@ -19,12 +22,15 @@ public sealed record PLPrize(int Chance1, int Chance2, int Chance3, int Reward1 
         : 0;
 }
 
-/// <summary>What rungs are worth and chests hold. A chest's kind is 1 for wood, 2 silver, 3 gold.</summary>
+/// <summary>
+/// The coins of each rung, and the contents of the chests. The kind of a chest is 1 for wood, 2 for silver and 3 for
+/// gold.
+/// </summary>
 public static class PrizeLadderEcon
 {
     public const string Source = "Prize Ladder";
 
-    /// <summary>So many rungs are in view.</summary>
+    /// <summary>How many rungs are in view at the same time.</summary>
     public const int GroupSize = 10;
 
     static readonly int[] TiersCoinRewards =
@@ -52,20 +58,26 @@ public static class PrizeLadderEcon
 
     public static int NumTiers => TiersCoinRewards.Length;
 
-    /// <summary>The tiers with a chest, by kind.</summary>
+    /// <summary>The rungs that have a chest, in the order of the chests' kinds.</summary>
     public static IReadOnlyList<int> ChestTiers { get; } = [20, 40, 50];
 
     public static int CoinsOf(int tier) => tier > 0 ? TiersCoinRewards[tier - 1] : 0;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The kind of the chest on a rung; 0 if there is none.</summary>
     public static int ChestOf(int tier) => ChestTiers.ToList().IndexOf(tier) + 1;
 
-    /// <summary>What the end pays to who stands here. A rung with a chest has paid when it was reached.</summary>
+    /// <summary>
+    /// The coins that the player gets if the event ends while they are on this rung. Rungs with a chest pay when they
+    /// are reached, and nothing at the end.
+    /// </summary>
     public static int WinOf(int tier) => ChestOf(tier) == 0 ? CoinsOf(tier) : 0;
 
     public static GiftRewardSource SourceOf(int chest) => GiftRewardSource.PrizeLadder_Wood + chest - 1;
 
-    /// <summary>Without pets there are no cards. A chest that would be empty then holds coins.</summary>
+    /// <summary>
+    /// Chooses the content of a chest by chance. Products without pets have no cards. A chest that would be empty
+    /// contains coins.
+    /// </summary>
     public static List<GiftReward> RollChest(int chest)
     {
         List<GiftReward> rewards = [.. ChestPrizes[chest - 1].Select(Roll).OfType<GiftReward>()];

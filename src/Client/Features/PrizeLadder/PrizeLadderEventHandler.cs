@@ -5,11 +5,14 @@ using static Glyphora.Client.Features.PrizeLadder.PrizeLadderEcon;
 
 namespace Glyphora.Client.Features.PrizeLadder;
 
-/// <summary>A step that is counted and paid, and still to be shown.</summary>
-/// <param name="Chest">What its chest held; empty without one.</param>
+/// <summary>A rung that the player has reached but not seen yet. It is already counted and paid.</summary>
+/// <param name="Chest">The content of the rung's chest; empty if there is none.</param>
 public sealed record Climb(int Tier, IReadOnlyList<GiftReward> Chest);
 
-/// <summary>Climbs a rung with every level. The player sees it when they have gone on from the level's end.</summary>
+/// <summary>
+/// The live event of the prize ladder. The player climbs a rung with every level, and sees it after leaving the window
+/// after the level.
+/// </summary>
 public sealed class PrizeLadderEventHandler : TZEventHandler
 {
     public const string PRIZE_LADDER_EVENT_ID = "PrizeLadder";
@@ -60,14 +63,14 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         UpdateProgress();
     }
 
-    /// <summary>For testers: stands the player on this rung, or on the last.</summary>
+    /// <summary>For testers: moves the player to a rung, at most to the last one.</summary>
     public void HackSetLevelsCompleted(int levels)
     {
         ProgressData.LevelsCompleted = Math.Clamp(levels, 0, NumTiers);
         UpdateProgress();
     }
 
-    /// <summary>At the top it stays until the last step has been shown.</summary>
+    /// <summary>Whether the player has reached the top and has seen the last step.</summary>
     public override bool EventCompleted() => IsLevelsCompleteMax && unshown == null;
 
     public override bool IsChallengeCompleted() => EventCompleted();
@@ -124,7 +127,7 @@ public sealed class PrizeLadderEventHandler : TZEventHandler
         ProgressData.SaveToJSON();
     }
 
-    /// <summary>The rung, its coins and its chest are one save.</summary>
+    /// <summary>Climbs one rung. The rung, its coins and its chest are saved together.</summary>
     void Rise()
     {
         var tier = ++ProgressData.LevelsCompleted;

@@ -2,7 +2,10 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.PrizeLadder;
 
-/// <summary>Every level is a rung. Chests hang on the way, and the last rung reached pays its coins.</summary>
+/// <summary>
+/// A live event. Every level is a rung of a ladder with three chests. When the event ends, the rung that the player has
+/// reached pays coins.
+/// </summary>
 public sealed class PrizeLadderFeature : Feature
 {
     public override string Tip => "On the Prize Ladder every level is a rung, and three chests hang in the tree.";
@@ -16,7 +19,7 @@ public sealed class PrizeLadderFeature : Feature
         TavroEventsController.OnPass.Add(SettleLeftRun);
     }
 
-    /// <summary>A run may leave the list while the game is closed, and no handler sees it.</summary>
+    /// <summary>Pays a run that has ended while the game was closed, because no event handler could do so.</summary>
     static void SettleLeftRun(IReadOnlyList<GameEventV2> records)
     {
         var progress = new PrizeLadderProgress();
@@ -26,7 +29,7 @@ public sealed class PrizeLadderFeature : Feature
     }
 }
 
-/// <summary>It leaves with its last number on it.</summary>
+/// <summary>The event's button. When the event ends, it slides away with its last number on it.</summary>
 public sealed class TZEventButtonV2_PrizeLadder : TZEventButtonV2
 {
     public override void OnEventEnded()

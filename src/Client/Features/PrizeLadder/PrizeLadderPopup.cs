@@ -7,8 +7,8 @@ using Button = Glyphora.Engine.Button;
 namespace Glyphora.Client.Features.PrizeLadder;
 
 /// <summary>
-/// The ladder, to look at. After a level it plays the step instead, and closes by itself; the player has all that it
-/// shows already.
+/// Shows the ladder. After a level, it shows how the player climbs a rung, and closes by itself. The player already has
+/// everything that it shows then.
 /// </summary>
 public sealed class PrizeLadderPopup : EventPopup
 {
@@ -31,7 +31,11 @@ public sealed class PrizeLadderPopup : EventPopup
             card.Title(out _, "prize_ladder_upper", "PRIZE LADDER")
                 .Close(out closeBtn, Close)
                 .Row(AddChests)
-                .Own("Ladder", new(0, LadderView.Height), place => (ladder, info) = (new(place), AddInfo(place)))
+                .Own("Ladder", new(0, LadderView.Height), place =>
+                {
+                    ladder = new(place);
+                    info = AddInfo(place);
+                })
                 .Row(gap: 14, height: 96, content: row =>
                 {
                     row.Note(out _, "current_win_upper", "CURRENT WIN").Art(out _, "coin", 68)
@@ -64,7 +68,8 @@ public sealed class PrizeLadderPopup : EventPopup
 
     IEnumerator AnimateAdvanceTier(Climb step)
     {
-        var (tier, kind) = (step.Tier, ChestOf(step.Tier));
+        var tier = step.Tier;
+        var kind = ChestOf(step.Tier);
         yield return Wait.Seconds(SlideSeconds);
 
         TZAudioController.Play("LadderStep");
@@ -86,7 +91,7 @@ public sealed class PrizeLadderPopup : EventPopup
         Close();
     }
 
-    /// <summary>The rung's coins, then its chest.</summary>
+    /// <summary>Shows the coins of a rung, and then its chest.</summary>
     IEnumerator ShowPrizes(Climb step, int kind)
     {
         var prizes = GiftReveal.ShowCollected([new(GiftRewardType.COINS, CoinsOf(step.Tier)), .. step.Chest]);
@@ -101,7 +106,7 @@ public sealed class PrizeLadderPopup : EventPopup
         coinReward.Fade(0, 0.3f).After(0.7f);
         yield return Wait.Seconds(0.7);
         GridCoinCollectAnimationInstantiator.On(stage).Play(prizes[0].StartBalance, prizes[0].EndBalance);
-        yield return Wait.Seconds(2.6); // the coins have left the middle
+        yield return Wait.Seconds(2.6); // until the coins have left the middle
 
         var chest = ChestFigure.Add(stage, kind - 1, width: 520);
         chest.Fill(step.Chest);
@@ -129,7 +134,7 @@ public sealed class PrizeLadderPopup : EventPopup
         yield return Wait.Until(() => box.IsDestroyed);
     }
 
-    /// <summary>Who sees this after every level may cut it short by a touch.</summary>
+    /// <summary>Waits a moment. The player can end this by a touch, since it happens after every level.</summary>
     IEnumerator Pause()
     {
         var end = Stage.Clock.RealNow + PauseSeconds;

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.PrizeLadder;
 
-/// <summary>The rung that the player stands on, and in which run.</summary>
+/// <summary>Stores the run of the event, and the rung that the player has reached.</summary>
 public sealed class PrizeLadderProgress : EventProgression
 {
     const string Key = "evt_przlad_prg";
@@ -20,7 +20,11 @@ public sealed class PrizeLadderProgress : EventProgression
     public override void LoadFromJSON()
     {
         if (Read<PrizeLadderProgress>(Key) is { } stored)
-            (EventId, LevelsCompleted, SavedLanguage) = (stored.EventId, stored.LevelsCompleted, stored.SavedLanguage);
+        {
+            EventId = stored.EventId;
+            LevelsCompleted = stored.LevelsCompleted;
+            SavedLanguage = stored.SavedLanguage;
+        }
     }
 
     public override void SaveToJSON() =>
@@ -28,11 +32,12 @@ public sealed class PrizeLadderProgress : EventProgression
 
     public override void Delete() => DeleteKey(Key);
 
-    /// <summary>The run is over: the player gets what their rung is worth, in the save that forgets it.</summary>
+    /// <summary>Ends the run. The player gets the coins of their rung, which is saved together with the end.</summary>
     public void Settle()
     {
         var win = PrizeLadderEcon.WinOf(LevelsCompleted);
-        (EventId, LevelsCompleted) = (0, 0);
+        EventId = 0;
+        LevelsCompleted = 0;
         Delete();
         if (win == 0)
             return;

@@ -5,14 +5,14 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>A square picture cut into nine pieces.</summary>
+/// <summary>Paints a square picture that is cut into nine pieces.</summary>
 public static class PuzzleArt
 {
     public const int Side = 3;
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>The event's picture: one piece in enamel.</summary>
+    /// <summary>Paints the event's own picture: a single enamelled piece.</summary>
     public static void Token(SKCanvas canvas)
     {
         canvas.RotateDegrees(-12, 256, 256);
@@ -21,7 +21,7 @@ public static class PuzzleArt
         PuzzlePiece.Enamel(canvas, piece, Hex("#2C8BEA"));
     }
 
-    /// <summary>The picture, or bare felt while it is missing.</summary>
+    /// <summary>Paints the whole picture, or only felt if it is missing.</summary>
     public static void Whole(SKCanvas canvas, Look look, SKRect box, SKImage? picture, bool hasSeams)
     {
         using var bed = Shapes.Rectangle(box);
@@ -35,8 +35,8 @@ public static class PuzzleArt
         }
     }
 
-    /// <summary>Blank paper where a piece is missing.</summary>
-    /// <param name="cell">The piece's square, without its ears.</param>
+    /// <summary>Paints blank paper in the place of a missing piece.</summary>
+    /// <param name="cell">The square of the piece, without the parts that reach into its neighbours.</param>
     public static void Cover(SKCanvas canvas, Look look, SKRect cell, int index)
     {
         var paper = look.Skin.Paper;
@@ -51,11 +51,12 @@ public static class PuzzleArt
         look.Letters.Write(canvas, "?", cell.Centre, new(cell.Width * 0.4f, paper.Edge) { Edge = White, Drop = 3 });
     }
 
-    /// <summary>A loose piece that shows its part of the picture.</summary>
+    /// <summary>Paints a loose piece with its part of the picture.</summary>
     /// <inheritdoc cref="Cover"/>
     public static void Piece(SKCanvas canvas, Look look, SKRect cell, int index, SKImage? picture)
     {
-        var (board, thickness) = (BoardAround(cell, index), cell.Width * 0.03f);
+        var board = BoardAround(cell, index);
+        var thickness = cell.Width * 0.03f;
         using var piece = Outline(board, index);
         using var side = piece.Moved(0, thickness);
         canvas.DropShadow(side, look.Skin.Shadow.Opacity(0.55f), drop: thickness, blur: thickness * 3);

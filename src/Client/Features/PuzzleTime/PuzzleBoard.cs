@@ -4,17 +4,17 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>The picture in its frame, with a paper cover over each piece that is missing.</summary>
+/// <summary>Shows the picture in its frame. Paper covers the pieces that are missing.</summary>
 public sealed class PuzzleBoard : Painting
 {
     readonly List<SceneObject> covers = [];
     PuzzleCollectionHandler? handler;
     string name = "";
 
-    /// <summary>The picture has come, or changed.</summary>
+    /// <summary>Raised when the picture has arrived or changed.</summary>
     public event Action? Loaded;
 
-    /// <summary>Null while its file is missing.</summary>
+    /// <summary>The picture; null while its file is missing.</summary>
     public SKImage? Picture { get; private set; }
 
     public bool HasSeams { get; init; } = true;
@@ -26,7 +26,8 @@ public sealed class PuzzleBoard : Painting
         var board = PictureFrame.Around(place).Add(new PuzzleBoard { HasSeams = hasSeams, Margin = 2 });
         for (var i = 0; i < PuzzleCollectionHandler.Pieces; i++)
         {
-            var (index, cell) = (i, board.CellSize);
+            var index = i;
+            var cell = board.CellSize;
             var cover = new SceneObject($"Cover{i}", board.Object, active: false) { Size = new(cell) };
             cover.Position = new Vector2(i % PuzzleArt.Side - 1, 1 - i / PuzzleArt.Side) * cell;
             cover.Add(
@@ -42,7 +43,8 @@ public sealed class PuzzleBoard : Painting
     public void Show(PuzzleCollectionHandler puzzle, string pictureName, Func<int, bool> isCovered)
     {
         handler?.PictureArrived -= TakeArrival;
-        (handler, name) = (puzzle, pictureName);
+        handler = puzzle;
+        name = pictureName;
         handler.PictureArrived += TakeArrival;
         Load();
         foreach (var (piece, cover) in covers.Index())
@@ -59,7 +61,10 @@ public sealed class PuzzleBoard : Painting
         Picture?.Dispose();
     }
 
-    /// <summary>Once: a file that is no picture would else be asked for again and again.</summary>
+    /// <summary>
+    /// Loads the picture when its file has arrived. This is tried only once, because a file that isn't a picture would
+    /// be requested again and again.
+    /// </summary>
     void TakeArrival()
     {
         handler!.PictureArrived -= TakeArrival;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-// The picture: how its pieces are rolled, what it pays, and where the next one comes from.
+// The picture: how its pieces are chosen, what it pays, and where the next one comes from.
 public sealed partial class PuzzleCollectionHandler
 {
     public const int Pieces = 9;
@@ -13,10 +13,10 @@ public sealed partial class PuzzleCollectionHandler
 
     readonly HashSet<string> downloading = [];
 
-    /// <summary>A picture's file has come.</summary>
+    /// <summary>Raised when the file of a picture has arrived.</summary>
     public event Action? PictureArrived;
 
-    /// <summary>A reward has just been collected, and the player hasn't seen the next picture yet.</summary>
+    /// <summary>The player has just collected a reward, and hasn't seen the next picture yet.</summary>
     public bool IsStartingAnotherPuzzle { get; set; }
 
     public int CollectedPiecesCount => CurrentPuzzleProgress.Count(entry => entry == 1);
@@ -27,7 +27,10 @@ public sealed partial class PuzzleCollectionHandler
 
     public bool Has(int piece) => CurrentPuzzleProgress[piece] == 1;
 
-    /// <summary>The fuller the picture, the likelier a duplicate; but none comes that would add no coins.</summary>
+    /// <summary>
+    /// Chooses a piece by chance. The more pieces the picture has, the more likely is a duplicate. But there are no
+    /// duplicates when they couldn't add any coins.
+    /// </summary>
     public int GetRandomPieceIndex(bool isFirstRoll)
     {
         var pools = Enumerable.Range(0, Pieces).ToLookup(Has);
@@ -37,8 +40,8 @@ public sealed partial class PuzzleCollectionHandler
         return AnyOf(isDuplicate && duplicates.Length > 0 || !pools[false].Any() ? duplicates : [.. pools[false]]);
     }
 
-    /// <summary>Pays for another piece in place of a duplicate, in one save with that piece.</summary>
-    /// <returns>False when the coins are short.</returns>
+    /// <summary>Takes coins to replace a duplicate by another piece, in one save.</summary>
+    /// <returns>False if the player has too few coins, or the piece is no duplicate.</returns>
     public bool Reroll()
     {
         if (RolledPiece is not { } piece || !Has(piece) ||
@@ -49,7 +52,9 @@ public sealed partial class PuzzleCollectionHandler
         return true;
     }
 
-    /// <summary>A new piece goes into the picture; a duplicate adds to its reward.</summary>
+    /// <summary>
+    /// Keeps the chosen piece. If it is new, it goes into the picture; if not, it adds to the reward.
+    /// </summary>
     public void KeepRolledPiece()
     {
         if (RolledPiece is not { } piece)
@@ -66,17 +71,22 @@ public sealed partial class PuzzleCollectionHandler
     {
         var progress = CurrentPuzzleProgress;
         progress[piece] = 1;
-        (CurrentPuzzleProgress, NewPuzzlePieces, EarnedPuzzlePiece) = (progress, [.. NewPuzzlePieces, piece], true);
+        CurrentPuzzleProgress = progress;
+        NewPuzzlePieces = [.. NewPuzzlePieces, piece];
+        EarnedPuzzlePiece = true;
         if (IsRewardReadyToCollect())
             HandleCurrentPuzzleSolved();
     }
 
-    public void HandleCurrentPuzzleSolved() =>
-        (CurrentPuzzleProgress, LastPuzzleName, IsReadyToReward) =
-            ([.. Enumerable.Repeat(1, Pieces)], CurrentPuzzleName, true);
+    public void HandleCurrentPuzzleSolved()
+    {
+        CurrentPuzzleProgress = [.. Enumerable.Repeat(1, Pieces)];
+        LastPuzzleName = CurrentPuzzleName;
+        IsReadyToReward = true;
+    }
 
-    /// <summary>Pays the finished picture and begins the next, in one save.</summary>
-    /// <returns>The coins; null when there are none to collect.</returns>
+    /// <summary>Pays the reward of the finished picture and begins the next one, in one save.</summary>
+    /// <returns>The coins that were paid; null if there is no reward to collect.</returns>
     public int? CollectReward()
     {
         if (!IsReadyToReward || RewardType != GameEventRewardType.Coins)
@@ -100,10 +110,14 @@ public sealed partial class PuzzleCollectionHandler
             CompletedPuzzles = [];
         BeginNewPuzzle();
         LifetimePuzzlesCompleted++;
-        (NewPuzzlePieces, DuplicatePieceTotalCoin) = ([], 0);
+        NewPuzzlePieces = [];
+        DuplicatePieceTotalCoin = 0;
     }
 
-    /// <summary>The caller owns it. One that is missing is asked for again, and is null until it has come.</summary>
+    /// <summary>
+    /// Loads a picture, which the caller has to dispose of. If its file is missing, it is requested again, and the
+    /// result is null.
+    /// </summary>
     public SKImage? LoadPicture(string name)
     {
         var file = name == ShippedName ? Assets.Find(ShippedResource) : FileOf(name);
@@ -133,7 +147,7 @@ public sealed partial class PuzzleCollectionHandler
     public bool IsNextPuzzleDifferent() => CurrentPuzzleName != NextPuzzleName;
 
     /// <summary>
-    /// Rolls the piece that a level has brought. While a reward waits, there is no picture to take it.
+    /// Chooses the piece that a level has brought. If a reward still waits, there is no picture for another piece.
     /// </summary>
     void HandleCurrentPuzzleProgression()
     {
@@ -184,7 +198,7 @@ public sealed partial class PuzzleCollectionHandler
             ShowPuzzleProgressPopup();
     }
 
-    /// <summary>Null for a name that is more than a file's.</summary>
+    /// <summary>The path of a picture's file; null if the name isn't that of a file.</summary>
     static string? FileOf(string name) => name == "" || name.Contains("..") || name.Any("/\\:\0".Contains)
         ? null
         : Path.Combine(CacheFolder, $"{name}.{FileExtension}");

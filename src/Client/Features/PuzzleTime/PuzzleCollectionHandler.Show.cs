@@ -5,14 +5,16 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-// After a level. The piece is rolled by then: it flies to the event's button, and the player is shown which it is.
+// What happens after a level. The piece is chosen by then: it flies to the event's button, and a popup shows it to the
+// player.
 public sealed partial class PuzzleCollectionHandler
 {
     public override IEnumerator DoLevelCompleteEventProgressAnimation(
         TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
         bool skip)
     {
-        var (wasLaid, wasTaken) = (PuzzleAvailableInCurLevel > 0, PuzzleCollectedInCurLevel > 0);
+        var wasLaid = PuzzleAvailableInCurLevel > 0;
+        var wasTaken = PuzzleCollectedInCurLevel > 0;
         PuzzleAvailableInCurLevel = PuzzleCollectedInCurLevel = 0;
         if (button == null || wasLaid && !wasTaken)
             yield break;
@@ -27,7 +29,9 @@ public sealed partial class PuzzleCollectionHandler
         yield return ShowRolledPiece(popup, button);
     }
 
-    /// <summary>Lasts until the player has kept a piece. Does nothing while none is rolled.</summary>
+    /// <summary>
+    /// Shows the chosen piece, and lasts until the player has kept one. If none is chosen, nothing happens.
+    /// </summary>
     public IEnumerator ShowRolledPiece(TZLevelClearPopup popup, TZEventButtonV2? button)
     {
         if (RolledPiece == null || !ShowPiecePopup())
@@ -54,7 +58,7 @@ public sealed partial class PuzzleCollectionHandler
         icon.Position = icon.PositionOn(progress.Icon);
         yield return Fly(icon, button, seconds: 0.3f);
 
-        if (RolledPiece == null) // a finished picture waits, and has no room for it
+        if (RolledPiece == null) // the finished picture has no room for another piece
         {
             icon.Get<Artwork>()!.Tint = new SKColor(255, 70, 70);
             TZAudioController.Play("Break");

@@ -9,7 +9,10 @@ public sealed partial class PuzzleCollectionHandler
     const int DefaultReward = 25;
     const string DefaultBaseURL = $"/files/pippenvale_pngs/{NamePlaceholder}.png";
 
-    /// <summary>What ends with a run. The economy, the lifetime count and the coins of duplicates go on.</summary>
+    /// <summary>
+    /// The settings that are deleted at the end of a run. The economy, the lifetime count and the coins for duplicates
+    /// stay.
+    /// </summary>
     static readonly string[] KeysOfRun =
     [
         "pzl_pc_last_ct", "pzl_pc_ct", "pzl_pc_rvld", "pzl_rwdtype", "pzl_rwd", "pzl_base_url", "pzl_evt_svr_tmstmp",
@@ -23,17 +26,17 @@ public sealed partial class PuzzleCollectionHandler
         private set => Set("lftm_pzl_cmpltd", value);
     }
 
-    /// <summary>1 for each piece that is in the picture.</summary>
+    /// <summary>One number for each piece: 1 if the picture has it, 0 if it is missing.</summary>
     public int[] CurrentPuzzleProgress
     {
         get => PlainLists.GetInts("pzl_pc_rvld") is { Length: Pieces } stored ? stored : new int[Pieces];
         set => Set("pzl_pc_rvld", value);
     }
 
-    /// <summary>Those that the player hasn't seen in the picture yet.</summary>
+    /// <summary>The pieces that the player hasn't seen in the picture yet.</summary>
     public int[] NewPuzzlePieces { get => PlainLists.GetInts("pzl_pcs_new"); set => Set("pzl_pcs_new", value); }
 
-    /// <summary>The piece that the player is to keep or to roll again.</summary>
+    /// <summary>The piece that the player may now keep or replace; null if there is none.</summary>
     public int? RolledPiece
     {
         get => Number("pzl_pc_rolled", -1) is >= 0 and < Pieces and var piece ? piece : null;
@@ -53,7 +56,7 @@ public sealed partial class PuzzleCollectionHandler
     public string NextPuzzleName { get => Text("pzl_nxt_nm"); private set => Set("pzl_nxt_nm", value); }
     public string LastPuzzleName { get => Text("pzl_last_nm"); private set => Set("pzl_last_nm", value); }
 
-    /// <summary>The run hasn't laid its first piece yet.</summary>
+    /// <summary>Whether no level of this run has had a piece yet.</summary>
     public bool IsNewCycle { get => Flag("pzl_evt_nw_ccl", true); set => Set("pzl_evt_nw_ccl", value); }
 
     public bool IsFTUX { get => Flag("pzl_ftux", true); set => Set("pzl_ftux", value); }
@@ -89,7 +92,7 @@ public sealed partial class PuzzleCollectionHandler
         PuzzleCollectionV2_EventProgress.Delete();
     }
 
-    /// <summary>What the data leaves out, or says so that it can't be read, stays as it is.</summary>
+    /// <summary>Takes over the server's numbers. Those that are missing or can't be read stay as they are.</summary>
     void InitPuzzleCollectionInfo(JsonDictionary economy)
     {
         Log.Note($"{PUZZLE_COLLECTION_EVENT_ID}: {economy}");
@@ -105,7 +108,8 @@ public sealed partial class PuzzleCollectionHandler
         if (economy.Contains("intervals") && economy.GetDictionary("intervals") == null)
             return;
 
-        var (intervals, econ) = (economy.Part("intervals"), PuzzleCollectionEcon.Current);
+        var intervals = economy.Part("intervals");
+        var econ = PuzzleCollectionEcon.Current;
         econ.MinLevelInterval = intervals.GetInt("min", econ.MinLevelInterval);
         econ.MaxLevelInterval = Math.Max(intervals.GetInt("max", econ.MaxLevelInterval), econ.MinLevelInterval);
 

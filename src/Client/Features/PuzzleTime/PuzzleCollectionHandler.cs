@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>Decides which levels get a piece, and rolls the one that a level has brought.</summary>
+/// <summary>
+/// The live event of the puzzle. It decides which levels get a piece on their board, and which piece the player wins.
+/// </summary>
 public sealed partial class PuzzleCollectionHandler : TZEventHandler
 {
     public const string PUZZLE_COLLECTION_EVENT_ID = "PuzzleCollection", Icon = "puzzle-time";
@@ -19,11 +21,11 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
 
     public Action? OnPuzzlePieceCollected { get; set; }
 
-    // What the pill says: 1 or 0 each.
+    // The two numbers on the pill, each of which is 0 or 1.
     public int PuzzleAvailableInCurLevel { get; set; }
     public int PuzzleCollectedInCurLevel { get; set; }
 
-    /// <summary>This level has a piece, or is to get one.</summary>
+    /// <summary>Whether the current level has a piece, or should get one.</summary>
     public bool PlayingChallenge =>
         !InDailyChallenge && !InCategoryPack && SceneDictator.IsInGameScene && IsNewPuzzlePieceReady();
 
@@ -31,7 +33,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
         eventProgress.LevelsLapsed < 0 || eventProgress.LevelsLapsed > eventProgress.LevelInterval ||
         IsSolvingInProgress();
 
-    /// <summary>The level that got the last piece is still being played.</summary>
+    /// <summary>Whether the player is still in the level that got the last piece.</summary>
     public bool IsSolvingInProgress() =>
         IsCurrentGameModeEqualsPuzzleLastMode() &&
         PlayingLevel.GetCurrentPlayerLevelNumber() == eventProgress.LastLevel;
@@ -44,18 +46,20 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
     public static int GetLevelInterval() => RandomSet.SingleInRange(
         PuzzleCollectionEcon.Current.MinLevelInterval, PuzzleCollectionEcon.Current.MaxLevelInterval);
 
-    /// <summary>A piece has been laid on this level.</summary>
+    /// <summary>Stores that the current level has got a piece.</summary>
     public void SaveEventProgress()
     {
-        (eventProgress.LastLevel, eventProgress.LevelsLapsed) = (PlayingLevel.GetCurrentPlayerLevelNumber(), 0);
-        (eventProgress.LastMode, eventProgress.LastModeSecondaryId) = (PlayingLevel.CurrentGameplayMode, PackId);
+        eventProgress.LastLevel = PlayingLevel.GetCurrentPlayerLevelNumber();
+        eventProgress.LevelsLapsed = 0;
+        eventProgress.LastMode = PlayingLevel.CurrentGameplayMode;
+        eventProgress.LastModeSecondaryId = PackId;
         eventProgress.LevelInterval = GetLevelInterval();
         eventProgress.Save();
     }
 
     public void ShowPuzzleProgressPopup() => Queue<TZPuzzleProgressPopup>();
 
-    /// <summary>The picture as it is, or its reward when that waits.</summary>
+    /// <summary>Opens the popup of the picture, or that of its reward if it is complete.</summary>
     public void OpenPopup()
     {
         if (IsReadyToReward)
@@ -64,7 +68,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
             Open<TZPuzzleProgressPopup>();
     }
 
-    // Its life.
+    // How the event begins and ends.
 
     public override void Init(GameEventV2 record)
     {
@@ -100,7 +104,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
         PuzzleCollectionUIController.ResetUIProgress();
     }
 
-    // Levels.
+    // What happens in levels.
 
     public override void OnWordRegionLoaded()
     {
@@ -118,8 +122,11 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
     public override void OnHintIncompleteWord(string word, Cell cell) => Board.OnHintUsed(cell);
     public override int GetMovingWordIndex() => PlayingChallenge ? Board.PuzzleWordIndex : -1;
 
-    public override void AppendLevelCompleteData(Dictionary<string, object?> report) =>
-        (report["Puzzle Piece Earned"], report["Puzzles Completed"]) = (EarnedPuzzlePiece, CompletedPuzzles.Length);
+    public override void AppendLevelCompleteData(Dictionary<string, object?> report)
+    {
+        report["Puzzle Piece Earned"] = EarnedPuzzlePiece;
+        report["Puzzles Completed"] = CompletedPuzzles.Length;
+    }
 
     public override void OnLevelComplete(int levelsProgressed)
     {
@@ -136,7 +143,7 @@ public sealed partial class PuzzleCollectionHandler : TZEventHandler
         HandleCurrentPuzzleProgression();
     }
 
-    // Where it stands, and its buttons.
+    // The state of the event, and its buttons.
 
     public override bool EventCompleted() => IsEventExpired;
     public override bool IsRewardReadyToCollect() => CollectedPiecesCount == Pieces;

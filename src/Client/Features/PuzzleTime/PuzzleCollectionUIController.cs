@@ -3,7 +3,9 @@ using static Glyphora.Client.Features.PuzzleTime.Stored;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>The piece on the board. Its place is stored at every hop, and so is its being taken or lost.</summary>
+/// <summary>
+/// The piece on the board. Each change is stored: where the piece lies, and whether the player has won or lost it.
+/// </summary>
 public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler)
 {
     const string WordKey = "puzzle_word_index", LetterKey = "puzzle_letter_index", LanguageKey = "puzzle_saved_lang";
@@ -17,7 +19,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     public int PuzzleLetterIndex { get => Number(LetterKey); private set => Set(LetterKey, value); }
     public bool ObtainedPuzzlePiece { get => Flag(ObtainedKey); private set => Set(ObtainedKey, value); }
 
-    /// <summary>It hasn't been pushed off its word, whatever the key's name says.</summary>
+    /// <summary>Whether the piece can still be won. The stored name says the opposite.</summary>
     public bool IsPuzzlePieceAvailable { get => Flag(AvailableKey, true); private set => Set(AvailableKey, value); }
 
     /// <summary>The word that takes the piece; null while none lies on the board.</summary>
@@ -72,11 +74,17 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
         piece?.Remove();
     }
 
-    public void ResetPuzzleLevelUI() =>
-        (PuzzleWordIndex, PuzzleLetterIndex, ObtainedPuzzlePiece, IsPuzzlePieceAvailable) = (-1, 0, false, true);
+    public void ResetPuzzleLevelUI()
+    {
+        PuzzleWordIndex = -1;
+        PuzzleLetterIndex = 0;
+        ObtainedPuzzlePiece = false;
+        IsPuzzlePieceAvailable = true;
+    }
 
     /// <summary>
-    /// A level that is taken up again has its piece where it was; in another language, on another word.
+    /// Lays the piece of a level. If the player comes back to a level, the piece is where it was. If they have changed
+    /// the language, it lies on another word.
     /// </summary>
     void InitializePuzzlePiece(WordRegion board)
     {
@@ -114,7 +122,10 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
         OnPlaced(laid);
     }
 
-    /// <summary>A newcomer is told of it when it appears, and again when it is about to fall off.</summary>
+    /// <summary>
+    /// Stores where the piece lies. New players get a tip when it appears, and another when its next move would be its
+    /// last.
+    /// </summary>
     void OnPlaced(LinePickup laid)
     {
         (PuzzleWordIndex, PuzzleLetterIndex) = (laid.LineIndex, laid.CellIndex);
@@ -132,12 +143,16 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     void OnCollected()
     {
         DestroyTooltip();
-        (handler.IsFTUX, ObtainedPuzzlePiece) = (false, true);
+        handler.IsFTUX = false;
+        ObtainedPuzzlePiece = true;
         handler.OnPuzzlePieceCollected?.Invoke();
-        handler.UpdateProgress(); // the round button turns to this event, in time for the piece to land on it
+        handler.UpdateProgress(); // lets the round button show this event before the piece arrives there
     }
 
-    /// <summary>After the level's last word, the level may have counted the piece before it lands.</summary>
+    /// <summary>
+    /// Counts the piece when it has reached the event's button. After the last word, the level may already have counted
+    /// it.
+    /// </summary>
     void OnCollectedPuzzlePiece()
     {
         if (!ObtainedPuzzlePiece)
@@ -160,7 +175,7 @@ public sealed class PuzzleCollectionUIController(PuzzleCollectionHandler handler
     IEnumerator Explain(SceneObject cell)
     {
         var pointer = Stage.Current.Input.Pointer;
-        yield return Wait.Seconds(0.8); // the piece has come first
+        yield return Wait.Seconds(0.8); // until the piece has appeared
         yield return Wait.Until(() => !pointer.IsDown && Sight.IsQuiet);
 
         var text = PuzzleLetterIndex == 0

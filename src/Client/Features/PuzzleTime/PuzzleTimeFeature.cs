@@ -6,7 +6,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>Every few levels a piece lies on a word. Nine different ones are a picture, and a heap of coins.</summary>
+/// <summary>
+/// A live event. Every few levels, a puzzle piece lies on a word. Nine different pieces complete a picture, which pays
+/// coins.
+/// </summary>
 public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
 {
     public override string Tip => "In Puzzle Time, a piece that you have already makes the picture's reward grow.";
@@ -39,19 +42,20 @@ public sealed class PuzzleTimeFeature : Feature, ILevelCompleteEvent
         Facts.Tell("puzzles", () => PuzzleCollectionHandler.LifetimePuzzlesCompleted);
     }
 
-    /// <summary>Without a slot the event has no show, but its piece is to be seen all the same.</summary>
+    /// <summary>Shows the piece even if the event has no slot, and therefore no animation.</summary>
     IEnumerator? ILevelCompleteEvent.DoLevelCompleteEventProgressAnimation(
         TZLevelClearPopup popup, Action<Action> addOnPopupClose, bool skip) => Puzzle?.ShowRolledPiece(popup, null);
 
     IEnumerator? ILevelCompleteEvent.DoLevelCompleteEventWrapUpAnimation(TZLevelClearPopup popup, bool skip) => null;
 
-    /// <summary>The window after the level is still there, so the offer comes over it.</summary>
+    /// <summary>Offers free coins above the window after the level, which is still open.</summary>
     static bool OfferFreeCoins()
     {
         if (Puzzle is not { RolledPiece: not null })
             return false;
 
-        if (TZFlyoutManager.Instance?.IsWindowInQueue<TZPuzzlePieceCollectedPopup>() == null) // else it is back already
+        // Otherwise the piece is already shown again.
+        if (TZFlyoutManager.Instance?.IsWindowInQueue<TZPuzzlePieceCollectedPopup>() == null)
             AdsUIController.Instance?.TryShowPromptVideo(PurchaseProxy.CurrentPurchasePoint, showAsFlyout: true);
         return true;
     }

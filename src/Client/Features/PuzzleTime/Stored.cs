@@ -1,6 +1,6 @@
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>The event keeps each value under a key of its own. Setting one asks for the save.</summary>
+/// <summary>Reads and writes the event's settings, each of which has a key of its own. Every change is saved.</summary>
 static class Stored
 {
     public static int Number(string key, int usual = 0) => Stage.Settings.GetInt(key, usual);
@@ -23,7 +23,7 @@ static class Stored
     }
 }
 
-/// <summary>Where the last piece was laid, and how long ago.</summary>
+/// <summary>Stores in which level the last piece was laid, and how many levels ago that was.</summary>
 public sealed class PuzzleCollectionV2_EventProgress
 {
     const string LevelKey = "pc_last_lvl", LapsedKey = "pc_lvl_lapsed", IntervalKey = "pc_lvl_itvl";
@@ -31,7 +31,7 @@ public sealed class PuzzleCollectionV2_EventProgress
 
     public int LastLevel { get; set; }
 
-    /// <summary>Below 0 before the first piece of a run.</summary>
+    /// <summary>The number of levels since the last piece; below 0 before the first piece of a run.</summary>
     public int LevelsLapsed { get; set; } = -1;
 
     public int LevelInterval { get; set; }
@@ -42,8 +42,10 @@ public sealed class PuzzleCollectionV2_EventProgress
 
     public void Load()
     {
-        (LastLevel, LevelsLapsed) = (Stored.Number(LevelKey), Stored.Number(LapsedKey, -1));
-        (LevelInterval, LastModeSecondaryId) = (Stored.Number(IntervalKey), Stored.Text(PackKey));
+        LastLevel = Stored.Number(LevelKey);
+        LevelsLapsed = Stored.Number(LapsedKey, -1);
+        LevelInterval = Stored.Number(IntervalKey);
+        LastModeSecondaryId = Stored.Text(PackKey);
         LastMode = (GameplayMode)Stored.Number(ModeKey, (int)GameplayMode.NormalProgression);
     }
 
@@ -57,7 +59,7 @@ public sealed class PuzzleCollectionV2_EventProgress
     }
 }
 
-/// <summary>So many levels without a piece follow one that had one.</summary>
+/// <summary>How many levels without a piece follow one that had a piece.</summary>
 public sealed class PuzzleCollectionEcon
 {
     public static PuzzleCollectionEcon Current => Stage.One<PuzzleCollectionEcon>();

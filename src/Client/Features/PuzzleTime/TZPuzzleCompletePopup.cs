@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>The finished picture and its coins. The next picture follows it.</summary>
+/// <summary>Shows the finished picture and pays its reward. Then the next picture opens.</summary>
 public sealed class TZPuzzleCompletePopup : EventPopup
 {
     PuzzleBoard board = null!;
@@ -44,7 +44,7 @@ public sealed class TZPuzzleCompletePopup : EventPopup
         puzzle.IsStartingAnotherPuzzle = true;
         CoinGrid.Play(Object, coins, from: coin.Object, then: () =>
         {
-            Handler = null; // the list comes back after the next popup, not after this one
+            Handler = null; // the list of events opens after the next popup, not after this one
             Close();
             puzzle.OpenPopup();
         });

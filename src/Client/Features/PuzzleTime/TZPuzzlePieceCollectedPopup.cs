@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Glyphora.Client.Features.PuzzleTime;
 
 /// <summary>
-/// The rolled piece, large. A new one takes its place in the picture; a duplicate may be rolled again.
+/// Shows the piece that was chosen. A new piece takes its place in the picture. A duplicate can be replaced for coins.
 /// </summary>
 public sealed class TZPuzzlePieceCollectedPopup : Popup
 {
@@ -40,8 +40,11 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
                         .Push(out addToPuzzleButton, Tone.Primary, "", "", OnClick_AddToPuzzle, 430, 138, 56));
                 foot = lines.Place;
             }));
-        (foot.Pivot, foot.Y, foot.Width) = (new(0.5f, 0), 110, 960);
-        (rerollButton.Object.Name, addToPuzzleButton.Object.Name) = ("Reroll", "Keep");
+        foot.Pivot = new(0.5f, 0);
+        foot.Y = 110;
+        foot.Width = 960;
+        rerollButton.Object.Name = "Reroll";
+        addToPuzzleButton.Object.Name = "Keep";
 
         var table = new SceneObject("Table", ui.Window) { Y = HeartY };
         table.Add(new Shaped(shape => table.Scale = new(shape.Pick(0.88f, 1.15f, 1.2f))));
@@ -60,7 +63,9 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
         ShowRoll();
     }
 
-    /// <summary>It makes room, since free coins may be offered after the store, and then comes back.</summary>
+    /// <summary>
+    /// Closes the popup and opens the store. Free coins may be offered after that, and then the popup comes back.
+    /// </summary>
     public void OpenStore()
     {
         Close();
@@ -121,7 +126,7 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
 
     void VisitStore() => TZStoreProxy.Open(PurchasePoint, outOfCredits: true, ComeBack)?.IsAwaited = true;
 
-    /// <summary>The level's end waits until the piece is kept.</summary>
+    /// <summary>Opens the popup again, since the end of the level waits until a piece is kept.</summary>
     void ComeBack() => puzzle?.ShowPiecePopup();
 
     void OnClick_AddToPuzzle()
@@ -135,7 +140,7 @@ public sealed class TZPuzzlePieceCollectedPopup : Popup
         Object.Sequence().Wait(Seconds).Call(Close);
     }
 
-    /// <summary>Through the shapes, slower and slower.</summary>
+    /// <summary>Shows one piece after the other, slower and slower, and then the new one.</summary>
     IEnumerator Riffle()
     {
         const int turns = 12;

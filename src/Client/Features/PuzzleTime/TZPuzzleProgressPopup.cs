@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.PuzzleTime;
 
-/// <summary>The picture as far as it has come. Pieces that are new come out from under their covers.</summary>
+/// <summary>Shows the picture with the pieces that the player has. New pieces appear from under their covers.</summary>
 public sealed class TZPuzzleProgressPopup : EventPopup
 {
     const int Pieces = PuzzleCollectionHandler.Pieces;
@@ -39,7 +39,7 @@ public sealed class TZPuzzleProgressPopup : EventPopup
 
     protected override void GoToLevel()
     {
-        if (App.Player.Level != 3) // there a lesson leads the way
+        if (App.Player.Level != 3) // in this level, a lesson leads the way
             base.GoToLevel();
     }
 

@@ -7,22 +7,22 @@ using static Glyphora.Client.Painters.Surfaces;
 namespace Glyphora.Client.Features.SpinKing;
 
 /// <summary>
-/// A cider press whose barrel holds three paper drums. Its parts are painted back to front, each in a box of its own,
-/// since some of them move.
+/// Paints a cider press whose barrel contains three paper drums. Its parts are painted from back to front, each in its
+/// own box, because some of them move.
 /// </summary>
 static class Press
 {
     public const float Width = 800, Height = 800;
 
-    /// <summary>The opening in the barrel; the drums stand so far apart in it.</summary>
+    /// <summary>The size of the opening in the barrel, and the distance between two drums.</summary>
     public const float WindowWidth = 580, WindowHeight = 330, DrumStep = 192;
 
-    /// <summary>From the press's upper edge to the middle of the opening.</summary>
+    /// <summary>The distance from the press's upper edge to the middle of the opening.</summary>
     public const float WindowY = 500;
 
     const string BarrelShape = "M92 292 H708 C752 400 752 600 708 706 H92 C48 600 48 400 92 292 Z";
 
-    /// <summary>What stands behind the screw: two posts on their feet.</summary>
+    /// <summary>Paints the two posts behind the screw.</summary>
     public static void Posts(SKCanvas canvas, Look look, SKRect box)
     {
         using var ground = Shapes.Oval(BoxAround(new(box.MidX, 786), 820, 40));
@@ -34,7 +34,7 @@ static class Press
         }
     }
 
-    /// <summary>The screw, with the board at its foot that comes down on the apples.</summary>
+    /// <summary>Paints the screw, and the board at its lower end that presses the apples.</summary>
     public static void Screw(SKCanvas canvas, Look look, SKRect box)
     {
         using var board = Shapes.Rounded(Box(box.Left, box.Bottom - 34, box.Width, 34), 12);
@@ -53,7 +53,7 @@ static class Press
         Timber(canvas, look, board);
     }
 
-    /// <summary>The bar that turns the screw.</summary>
+    /// <summary>Paints the bar that turns the screw.</summary>
     public static void Handle(SKCanvas canvas, Look look, SKRect box)
     {
         using var bar = Shapes.Pill(BoxAround(box.Centre, box.Width - 30, 24));
@@ -66,7 +66,7 @@ static class Press
         }
     }
 
-    /// <summary>The screw's head, which the bar goes through.</summary>
+    /// <summary>Paints the head of the screw, through which the bar goes.</summary>
     public static void Hub(SKCanvas canvas, Look look, SKRect box)
     {
         using var head = Shapes.Rounded(box, 16);
@@ -84,7 +84,7 @@ static class Press
         }
     }
 
-    /// <summary>The beam, the barrel with its blank drums, and the trough below.</summary>
+    /// <summary>Paints the beam, the barrel with its empty drums, and the trough below.</summary>
     public static void Body(SKCanvas canvas, Look look, SKRect box)
     {
         using var beam = Shapes.Drawn("M30 96 Q400 58 770 96 Q784 98 784 112 V146 Q784 160 770 160 H30 " +
@@ -111,7 +111,10 @@ static class Press
         canvas.Fill(cider, Gradient.Down(cider.Bounds, Hex("#8A3F0C"), Hex("#F0991E")));
     }
 
-    /// <summary>Over the symbols: the drums curve away into the dark, and two arrows mark the line that pays.</summary>
+    /// <summary>
+    /// Paints what lies above the symbols: a shade that makes the drums look round, and two arrows that mark the line
+    /// that pays.
+    /// </summary>
     public static void Bezel(SKCanvas canvas, Look look, SKRect box)
     {
         var shade = look.Skin.Wood.Line.Darker(0.55f);
@@ -135,7 +138,7 @@ static class Press
         }
     }
 
-    /// <summary>The light on a drum that wins, or may still.</summary>
+    /// <summary>Paints the light on a drum that has won, or can still win.</summary>
     public static void Lamp(SKCanvas canvas, Look look, SKRect box)
     {
         using var drum = Shapes.Rectangle(box);

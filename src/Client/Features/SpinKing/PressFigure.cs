@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>The cider press at work: the screw comes down on the apples while the drums roll.</summary>
+/// <summary>The moving cider press. The screw comes down on the apples while the drums roll.</summary>
 public sealed class PressFigure
 {
     const float Stroke = 28, ScrewY = 106;
@@ -61,7 +61,7 @@ public sealed class PressFigure
         screw.Sequence().Wait(0.45f).Call(() => juice.Emit(26));
     }
 
-    /// <summary>The symbols that have paid light up.</summary>
+    /// <summary>Lights up the symbols that have won.</summary>
     public void Cheer(RiroRuzoOutCome outcome)
     {
         foreach (var (item, lamp) in Reels.PayLine.Zip(lamps).Where(drum => drum.First.SymbolType == outcome.Symbol))
@@ -71,7 +71,7 @@ public sealed class PressFigure
         }
     }
 
-    /// <param name="depth">From the upper edge, as the press is painted.</param>
+    /// <param name="depth">The distance from the upper edge of the press.</param>
     static Vector2 At(float depth) => new(0, Press.Height / 2 - depth);
 
     static SceneObject Part(
@@ -96,7 +96,7 @@ public sealed class PressFigure
             (0, SKColors.White), (0.3f, cider.Light), (1, cider.Deep.Towards(cider.Lip, 0.4f))));
     }
 
-    /// <param name="amount">1 when the screw is all the way down.</param>
+    /// <param name="amount">How far the screw is down, from 0 to 1.</param>
     void Squeeze(float amount)
     {
         screw.Y = At(ScrewY).Y - Stroke * amount;

@@ -5,13 +5,17 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>Keeps the bank of spins, and tells the server of every change.</summary>
+/// <summary>
+/// The live event of the cider press. It keeps the player's spins in a bank, and reports every change to the server.
+/// </summary>
 public sealed class RiroRuzoEventHandler : TZEventHandler
 {
     public const string RIRORUZO_EVENT_ID = "RiroRuzo", TrackingId = "Ziva Vuvi", Picture = "spins/event";
     public const int SpinsInPack = 200;
 
-    /// <summary>Bought spins wait here while no run is known: a payment may be finished days later.</summary>
+    /// <summary>
+    /// The setting for bought spins that wait for the next run. A payment may be finished when the event is over.
+    /// </summary>
     const string BoughtKey = "evt_skmad_bought";
 
     readonly RiroRuzoEventUIController piece;
@@ -31,10 +35,10 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
 
     public int Span => ProgressData.Span;
 
-    /// <summary>The level that is just over has brought a piece.</summary>
+    /// <summary>Whether the last level has brought a spin.</summary>
     public bool HasJustBanked { get; private set; }
 
-    /// <summary>The word that the piece lies on, while it does.</summary>
+    /// <summary>The word on which the level's spin lies; null if there is none.</summary>
     public string? PieceWord => piece.Word;
 
     /// <summary>For testers: the press spins with an empty bank too.</summary>
@@ -42,25 +46,25 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
 
     public bool IsBankedSpinsMax => BankedSpins >= Econ.MaxBankedSpins;
 
-    /// <summary>The bank holds all that is left to play.</summary>
+    /// <summary>Whether the bank has all the spins that can still be played in this run.</summary>
     public bool IsSpinsMax => BankedSpins + Span >= Econ.EventMaxSpins;
 
     public bool IsActive => !IsEventExpired && !EventCompleted();
 
-    /// <summary>This level may carry a piece.</summary>
+    /// <summary>Whether a spin may lie on the current board.</summary>
     public bool PlayingChallenge =>
         !InDailyChallenge && !InCategoryPack && SceneDictator.IsInGameScene && !IsSpinsMax && !IsBankedSpinsMax;
 
-    /// <summary>The stored piece is this level's.</summary>
+    /// <summary>Whether the stored spin belongs to the current level.</summary>
     public bool IsSolvingInProgress => ProgressData.LastLevel == PlayingLevel.GetCurrentPlayerLevelNumber();
 
-    /// <summary>Beyond 1 after a purchase.</summary>
+    /// <summary>How full the bank is. After a purchase, it can be more than 1.</summary>
     public float GetPercentProgress() => Econ.MaxBankedSpins > 0 ? (float)BankedSpins / Econ.MaxBankedSpins : 0;
 
     public static PurchaseModel? GetRiroruzoSpinsPack() => PurchaseModel.Of("id_riroruzo_spins");
 
-    /// <summary>Takes a spin from the bank, draws what it brings and pays that, all in one save.</summary>
-    /// <returns>Null when the bank is empty.</returns>
+    /// <summary>Plays a spin from the bank and pays what it wins, in one save.</summary>
+    /// <returns>Null if the bank is empty.</returns>
     public RiroRuzoOutCome? Spin()
     {
         if (BankedSpins <= 0 && !QAHACK_FreeSpins)
@@ -132,7 +136,10 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
     public override void AppendLevelCompleteData(Dictionary<string, object?> report)
     {
         if (IsActive)
-            (report["Spins Earned"], report["Spin Balance"]) = (ProgressData.ObtainedSpinPiece, BankedSpins);
+        {
+            report["Spins Earned"] = ProgressData.ObtainedSpinPiece;
+            report["Spin Balance"] = BankedSpins;
+        }
     }
 
     public override void OnLevelComplete(int levelsProgressed)
@@ -145,7 +152,11 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         if (!IsBankedSpinsMax)
             ProgressData.BankedSpins++;
         if (IsBankedSpinsMax && App.Player.Level >= ProgressData.LastPopupShowLevel + RiroRuzoEcon.LevelsShowPopup)
-            (isPopupDue, ProgressData.LastPopupShowLevel) = (true, App.Player.Level);
+        {
+            isPopupDue = true;
+            ProgressData.LastPopupShowLevel = App.Player.Level;
+        }
+
         SaveAndSend();
     }
 
@@ -213,7 +224,7 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
             ShowSlotPopup(fromLevelComplete: true);
     }
 
-    /// <summary>For whoever hears of purchases from the game's start on.</summary>
+    /// <summary>Called for all purchases, even if the event doesn't run.</summary>
     internal static void OnPurchaseSuccess(PurchaseModel purchase)
     {
         if (!purchase.Id.Contains("riroruzo_spins"))
@@ -225,7 +236,8 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
 
     void SetupEvent(GameEventV2 record)
     {
-        (MyEvent, Econ) = (record, RiroRuzoEcon.Of(record.Economy));
+        MyEvent = record;
+        Econ = RiroRuzoEcon.Of(record.Economy);
         if (IsEventExpired || new JsonDictionary(record.EventData).GetJsonDictionary("progress") is not { } server)
             return;
 
@@ -244,7 +256,10 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         AddedSpins(bought);
     }
 
-    /// <summary>The press comes in the scene after the level, so an event without a slot gets it too.</summary>
+    /// <summary>
+    /// Opens the press in the scene after the level. This is needed if the event has no slot in the window after the
+    /// level.
+    /// </summary>
     void ShowIfDue()
     {
         if (isPopupDue && IsActive && !InDailyChallenge && !InCategoryPack)
@@ -261,7 +276,9 @@ public sealed class RiroRuzoEventHandler : TZEventHandler
         UpdateProgress();
     }
 
-    /// <summary>A write that fails is not repeated: the next one carries the counts.</summary>
+    /// <summary>
+    /// Reports the spins to the server. A failed report isn't repeated, because the next one has the same numbers.
+    /// </summary>
     void SendSpinsAmountToServer() => GameEventsManager.Instance?.PutUpdate(
         MyEvent.Id, new() { ["bucket"] = App.Player.PlayerBucket, ["spins"] = BankedSpins, ["span"] = Span });
 }

@@ -2,12 +2,14 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>The level's spin piece: where it is laid, and what is stored of its way.</summary>
+/// <summary>Lays the level's spin on the board, and stores where it lies and whether it was collected.</summary>
 sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
 {
     LinePickup? spinPiece;
 
-    /// <summary>A stored piece keeps its line free even before it is laid again.</summary>
+    /// <summary>
+    /// The line of the stored spin. Other features have to leave it free even before the spin is laid again.
+    /// </summary>
     public int OccupiedLine => spins.PlayingChallenge && IsStored ? Progress.SpinWordIndex : -1;
 
     public string? Word => spinPiece is { IsOnBoard: true } ? spinPiece.Line.Answer : null;
@@ -18,7 +20,10 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
 
     bool IsStored => spins.IsSolvingInProgress && Progress.SavedLanguage == Language;
 
-    /// <summary>The words stand: a new level gets its piece, a resumed one gets it back.</summary>
+    /// <summary>
+    /// Called when the words are on the board. A new level gets a spin. If the player comes back to a level, its spin
+    /// is laid again.
+    /// </summary>
     public void UpdateSpinCollectionUI()
     {
         spinPiece = null;
@@ -41,7 +46,9 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
         laid.Arrived += () => spins.UpdateProgress();
     }
 
-    /// <summary>The piece, to be told of a turn. The event's end takes it off the board.</summary>
+    /// <summary>
+    /// The spin on the board, which has to hear of the player's turns. When the event is over, it is removed.
+    /// </summary>
     public LinePickup? InPlay()
     {
         if (spins.IsEventExpired && spinPiece != null)
@@ -53,7 +60,7 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
         return spinPiece;
     }
 
-    /// <summary>A bank that a purchase has filled has no use for the piece, nor for its pill.</summary>
+    /// <summary>Removes the spin and its pill if a purchase has filled the bank.</summary>
     public void UpdateUI()
     {
         if (spins.IsActive && !spins.IsBankedSpinsMax)
@@ -73,7 +80,8 @@ sealed class RiroRuzoEventUIController(RiroRuzoEventHandler spins)
     {
         if (Progress.SavedLanguage != Language && Progress.ObtainedSpinPiece)
         {
-            Store(() => Progress.SavedLanguage = Language); // what was collected waits for this level's end
+            // The collected spin goes into the bank at the end of the level.
+            Store(() => Progress.SavedLanguage = Language);
             return null;
         }
 

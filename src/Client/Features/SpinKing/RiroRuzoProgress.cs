@@ -3,12 +3,12 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <param name="InitialBaseSpins">A run begins with so many.</param>
-/// <param name="MaxBankedSpins">Pieces fill the bank up to here; purchases go beyond.</param>
-/// <param name="EventMaxSpins">After so many the event is completed.</param>
+/// <param name="InitialBaseSpins">The spins that the player has at the beginning of a run.</param>
+/// <param name="MaxBankedSpins">How many spins from levels the bank can have. Purchases can add more.</param>
+/// <param name="EventMaxSpins">How many spins can be played in one run.</param>
 public sealed record RiroRuzoEcon(int InitialBaseSpins = 5, int MaxBankedSpins = 10, int EventMaxSpins = 250)
 {
-    /// <summary>A full bank opens the press by itself, at most once in so many levels.</summary>
+    /// <summary>A full bank opens the press by itself, but not again before so many levels.</summary>
     public const int LevelsShowPopup = 5;
 
     public static RiroRuzoEcon Of(JsonDictionary economy)
@@ -29,20 +29,20 @@ public sealed class RiroRuzoProgress : EventProgression
 
     [JsonPropertyName("bankedSpins")] public int BankedSpins { get; set; }
 
-    /// <summary>The spins that were played.</summary>
+    /// <summary>How many spins were played.</summary>
     [JsonPropertyName("span")] public int Span { get; set; }
 
-    /// <summary>The level that the piece was laid on.</summary>
+    /// <summary>The level on which the spin was laid.</summary>
     [JsonPropertyName("lastLevel")] public int LastLevel { get; set; }
 
     [JsonPropertyName("lastPopupShowLevel")] public int LastPopupShowLevel { get; set; } = -1;
 
     [JsonPropertyName("spinWordIndex")] public int SpinWordIndex { get; set; } = -1;
 
-    /// <summary>Beyond its word when the piece is lost.</summary>
+    /// <summary>The cell of the spin. If the spin is lost, this is beyond the end of the word.</summary>
     [JsonPropertyName("spinLetterIndex")] public int SpinLetterIndex { get; set; } = -1;
 
-    /// <summary>It is collected, and goes into the bank when the level is over.</summary>
+    /// <summary>Whether the player has collected the spin. It goes into the bank at the end of the level.</summary>
     [JsonPropertyName("obtainedSpinPiece")] public bool ObtainedSpinPiece { get; set; }
 
     [JsonPropertyName("savedLanguage")] public string SavedLanguage { get; set; } = "";
@@ -53,19 +53,30 @@ public sealed class RiroRuzoProgress : EventProgression
 
     public override void Delete() => DeleteKey(PREF_KEY_RIRORUZO_PROG);
 
-    public void ResetLevelPieceData() => (SpinWordIndex, SpinLetterIndex, ObtainedSpinPiece) = (-1, -1, false);
+    public void ResetLevelPieceData()
+    {
+        SpinWordIndex = -1;
+        SpinLetterIndex = -1;
+        ObtainedSpinPiece = false;
+    }
 
     /// <summary>
-    /// Within a run spins are only played or gained, so the server's counts are taken only when they are further on.
+    /// Takes over the server's numbers if they are newer. Within a run, spins are only won or played, so higher numbers
+    /// are newer.
     /// </summary>
-    /// <param name="server">Empty for a newcomer to the run, who gets the starting spins.</param>
-    /// <returns>Whether the server doesn't know the present counts.</returns>
+    /// <param name="server">
+    /// The server's numbers; empty if the player is new to this run, and gets the starting spins.
+    /// </param>
+    /// <returns>Whether the server has to be told the current numbers.</returns>
     public bool ParsePlayerProgressFromServer(int run, JsonDictionary server, int startingSpins)
     {
         var isNewRun = run != EventId;
         if (isNewRun)
         {
-            (EventId, BankedSpins, Span, LastLevel) = (run, startingSpins, 0, 0);
+            EventId = run;
+            BankedSpins = startingSpins;
+            Span = 0;
+            LastLevel = 0;
             ResetLevelPieceData();
         }
 

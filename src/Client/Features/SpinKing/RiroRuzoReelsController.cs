@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.SpinKing.RiroRuzoSlotMachine;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>The three drums. They roll from what they show to what the machine has drawn since.</summary>
+/// <summary>The three drums of the press. They roll from the symbols that they show to those of the new spin.</summary>
 public sealed class RiroRuzoReelsController : Component
 {
     public const int LastReel = NumberOfReel - 1;
@@ -20,14 +20,14 @@ public sealed class RiroRuzoReelsController : Component
     public RiroRuzoReelsController(SceneObject place) =>
         reels = [.. reelData.Select((symbols, reel) => AddReel(place, reel, symbols))];
 
-    /// <summary>A reel has come to rest.</summary>
+    /// <summary>Raised with the number of a drum that has stopped.</summary>
     public event Action<int>? OnSpinReelStop;
 
-    /// <summary>What stands between the arrows.</summary>
+    /// <summary>The symbols on the line that pays.</summary>
     public IEnumerable<RiroRuzoReelSymbolItem> PayLine => reels.Select(reel =>
         (RiroRuzoReelSymbolItem)reel.ScrollingItemsList.MinBy(view => Math.Abs(view.Object.Y))!);
 
-    /// <summary>The first two reels agree, so the third keeps the player waiting.</summary>
+    /// <summary>Whether the first two drums show the same symbol. If so, the third rolls longer.</summary>
     public bool Lingers => reelData[0][MiddleRow] == reelData[1][MiddleRow];
 
     public void StartSpin()
@@ -72,12 +72,14 @@ public sealed class RiroRuzoReelsController : Component
     }
 }
 
-/// <summary>A symbol of a flat strip. It bends itself around the drum, and smears when it is fast.</summary>
+/// <summary>
+/// A symbol on a drum. It moves along a flat strip, but looks as if it were on a round drum, and blurred if it is fast.
+/// </summary>
 public sealed class RiroRuzoReelSymbolItem : ScrollerIteam<RiroRuzoSymbol>
 {
     const float Size = 148, Radius = 186;
 
-    /// <summary>More symbols a second are too fast for the eye.</summary>
+    /// <summary>The speed above which symbols look blurred, in symbols per second.</summary>
     const float BlurSpeed = 14;
 
     readonly Face symbol = new();
@@ -93,7 +95,7 @@ public sealed class RiroRuzoReelSymbolItem : ScrollerIteam<RiroRuzoSymbol>
 
     public override void SetUp(RiroRuzoSymbol data) => SymbolType = data;
 
-    /// <summary>It has won.</summary>
+    /// <summary>Lets a symbol pulse because it has won.</summary>
     public void Cheer() => symbol.Object.Grow(1.22f, 0.18f, Ease.OutQuad, from: 1).Yoyo(times: 6);
 
     protected override void OnLateUpdate()

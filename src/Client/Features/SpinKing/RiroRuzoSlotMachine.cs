@@ -7,17 +7,17 @@ public enum SpinType
     NoReward, BigCoin1, BigCoin2, BigCoin3, SmallCoin1, SmallCoin2, SmallCoin3, Lemon, Cherry, Seven, Jackpot,
 }
 
-/// <param name="Reward">In coins.</param>
-/// <param name="Weight">Its chance, beside those of the others.</param>
-/// <param name="Count">On so many reels the symbol stands on the pay line.</param>
+/// <param name="Reward">The coins that are paid.</param>
+/// <param name="Weight">The chance, compared with those of the other results.</param>
+/// <param name="Count">On how many drums the symbol is on the pay line.</param>
 public sealed record RiroRuzoOutCome(SpinType SType, int Reward, float Weight, RiroRuzoSymbol Symbol, int Count);
 
-/// <summary>Decides what a spin pays, and then what the reels have to show for it.</summary>
+/// <summary>Decides what a spin pays, and which symbols the drums show for it.</summary>
 public sealed class RiroRuzoSlotMachine
 {
     public const int NumberOfReel = 3, NumberOfRow = 5;
 
-    /// <summary>The pay line.</summary>
+    /// <summary>The row that is the pay line.</summary>
     public const int MiddleRow = 2;
 
     public static readonly IReadOnlyList<RiroRuzoOutCome> OutComesConfig =
@@ -43,7 +43,7 @@ public sealed class RiroRuzoSlotMachine
 
     readonly RandomSet spinRandomSet = new() { Replacement = true };
 
-    /// <summary>It has spun once, so that the reels have something to show.</summary>
+    /// <summary>Spins once, so that the drums have something to show.</summary>
     public RiroRuzoSlotMachine()
     {
         foreach (var (row, outcome) in OutComesConfig.Index())
@@ -53,12 +53,12 @@ public sealed class RiroRuzoSlotMachine
 
     public static RiroRuzoSlotMachine Instance => Stage.One<RiroRuzoSlotMachine>();
 
-    /// <summary>The symbols of the latest spin, reel by reel. Each spin has a new grid.</summary>
+    /// <summary>The symbols of the last spin, one array for each drum. Each spin makes new arrays.</summary>
     public RiroRuzoSymbol[][] ReelData { get; private set; } = [];
 
     public RiroRuzoOutCome SpinResult { get; private set; }
 
-    /// <summary>For testers: every spin comes out so, unless this is no reward.</summary>
+    /// <summary>For testers: the result of every spin. With "no reward", it is random as usual.</summary>
     public SpinType HackSpinType { get; set; }
 
     static Random Dice => Stage.Current.Dice;
@@ -83,7 +83,7 @@ public sealed class RiroRuzoSlotMachine
         var line = new RiroRuzoSymbol[NumberOfReel];
         for (var reel = 0; reel < NumberOfReel; reel++)
         {
-            var mustDiffer = outcome.SType == SpinType.NoReward && reel > 0; // else three might be alike
+            var mustDiffer = outcome.SType == SpinType.NoReward && reel > 0; // otherwise all three might be the same
             line[reel] = reel < outcome.Count
                 ? outcome.Symbol
                 : GetNonCoinRandomSymbol(mustDiffer ? line[reel - 1] : RiroRuzoSymbol.NON);

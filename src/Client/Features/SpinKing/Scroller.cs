@@ -7,8 +7,8 @@ public abstract class ScrollerIteam<TData> : Component
 }
 
 /// <summary>
-/// A strip that rolls by. A few views show a list of any length: the one that leaves at one end comes back at the other
-/// with the next entry.
+/// A strip that rolls past. It needs only a few views for a list of any length: a view that leaves at one end comes
+/// back at the other, with the next entry.
 /// </summary>
 /// <param name="scrollingItems">The views, evenly spaced along the axis, the lowest first.</param>
 public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollingItems) : Component
@@ -18,10 +18,10 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
     int iteamDataIndex;
     float firstPlace, movedDistance, movedItemSpace;
 
-    /// <summary>So many item spaces it winds back before it sets off.</summary>
+    /// <summary>How far the strip moves back before it starts, in item spaces.</summary>
     public float WindStart { get; set; }
 
-    /// <summary>So many item spaces it overshoots.</summary>
+    /// <summary>How far the strip moves beyond its goal before it stops there, in item spaces.</summary>
     public float WindEnd { get; set; }
 
     public float WindStartTime { get; init; } = 0.5f;
@@ -44,7 +44,7 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
 
     public bool IsScrolling { get; private set; }
 
-    /// <summary>In item spaces a second.</summary>
+    /// <summary>The speed in item spaces per second.</summary>
     public float Speed { get; private set; }
 
     /// <summary>Measures the strip as it was laid out.</summary>
@@ -60,13 +60,19 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
             view.SetUp(entry);
     }
 
-    /// <summary>The strip begins anew, with the first entries where the views will leave.</summary>
-    /// <param name="windStart">Like <paramref name="windEnd"/>, it counts only above 0.</param>
+    /// <summary>Gives the strip new entries, and begins again with the first.</summary>
+    /// <param name="windStart">
+    /// A new value for <see cref="WindStart"/>, if it is above 0. The same holds for the last parameter.
+    /// </param>
     public void SetData(IReadOnlyList<TData> data, bool invert, float windStart = -1, float windEnd = -1)
     {
-        (iteamsmData, iteamDataIndex, InvertScroll) = (data, 0, invert);
-        (movedDistance, movedItemSpace) = (0, 0);
-        (WindStart, WindEnd) = (windStart > 0 ? windStart : WindStart, windEnd > 0 ? windEnd : WindEnd);
+        iteamsmData = data;
+        iteamDataIndex = 0;
+        InvertScroll = invert;
+        movedDistance = 0;
+        movedItemSpace = 0;
+        WindStart = windStart > 0 ? windStart : WindStart;
+        WindEnd = windEnd > 0 ? windEnd : WindEnd;
         scrollingItemsList.Clear();
         scrollingItemsList.AddRange(scrollingItems);
         foreach (var view in invert ? scrollingItems : scrollingItems.Reverse())
@@ -75,7 +81,7 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
     }
 
     /// <param name="count">How many item spaces it rolls.</param>
-    /// <param name="seconds">Without winding back and overshooting.</param>
+    /// <param name="seconds">The time without moving back first, and beyond the goal at the end.</param>
     public void StartSpin(int count, float seconds, Action? done = null)
     {
         var (back, beyond) = (-WindStart * ItemSpace, (count + WindEnd) * ItemSpace);
@@ -87,14 +93,15 @@ public sealed class Scroller<TData>(IReadOnlyList<ScrollerIteam<TData>> scrollin
             .Append(Roll(beyond, count * ItemSpace, WindEnd == 0 ? 0 : WindEndTime))
             .Then(() =>
             {
-                (IsScrolling, Speed) = (false, 0);
+                IsScrolling = false;
+                Speed = 0;
                 done?.Invoke();
             });
 
         Tween Roll(float from, float to, float time) => Object.Animate(from, to, time, UpdatePosition, Ease.InOutQuad);
     }
 
-    /// <param name="total">How far it has rolled since it got its data.</param>
+    /// <param name="total">How far the strip has rolled since it got its entries.</param>
     public void UpdatePosition(float total)
     {
         Speed = Stage.Clock.Delta > 0 ? Math.Abs(total - movedDistance) / ItemSpace / Stage.Clock.Delta : 0;

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>The bank of spins, on the window after a level.</summary>
+/// <summary>The event's button in the window after a level. It shows the spins in the bank.</summary>
 public sealed class TZEventButtonV2_RiroRuzo : TZEventButtonV2
 {
     const float Beat = 0.3f;
@@ -27,7 +27,7 @@ public sealed class TZEventButtonV2_RiroRuzo : TZEventButtonV2
         tag.ShowNoNewSpinsRing(Spins.IsSpinsMax);
     }
 
-    /// <summary>The level's piece hops over from its pill. The bank has it already.</summary>
+    /// <summary>Lets the spin of the level fly from its pill to the bank, which already counts it.</summary>
     public IEnumerator PlayPointCollectionSequence(TZEventButtonV2 progress, SceneObject window)
     {
         Label.Text = $"{Spins.BankedSpins - 1}";
@@ -51,7 +51,7 @@ public sealed class TZEventButtonV2_RiroRuzo : TZEventButtonV2
     }
 }
 
-/// <summary>What this level has brought: one spin, or none so far.</summary>
+/// <summary>The pill that shows what the current level has brought: one spin, or none.</summary>
 public sealed class TZEventButtonProgressRiroRuzo : TZEventButtonProgress
 {
     int PointsCollectedForCurrentLevel =>
@@ -68,7 +68,7 @@ public sealed class TZEventButtonProgressRiroRuzo : TZEventButtonProgress
     }
 }
 
-/// <summary>Rings around the bank's pill, and the tag of a full one.</summary>
+/// <summary>The rings around the bank's button, and the tag that says that it is full.</summary>
 public sealed class RiroRuzoEventButtonTag(SceneObject pill)
 {
     readonly SceneObject noNewSpinsRing = Ring(pill, Tone.Quiet), obtainedRing = Ring(pill, Tone.Price);
@@ -81,7 +81,11 @@ public sealed class RiroRuzoEventButtonTag(SceneObject pill)
 
     public void ShowNoNewSpinsRing(bool show) => noNewSpinsRing.Get<Group>()!.Alpha = show ? 1 : 0;
 
-    public void ShowMaxTag(bool show) => (maxTag.Object.IsOn, maxTag.Object.Y) = (show, 14); // clear of the count
+    public void ShowMaxTag(bool show)
+    {
+        maxTag.Object.IsOn = show;
+        maxTag.Object.Y = 14; // clear of the count
+    }
 
     static SceneObject Ring(SceneObject pill, Tone tone)
     {
@@ -111,6 +115,9 @@ public sealed class EventListItemContentRiroRuzo : EventListItemContentProgressb
         maxTag = row.Place.Children[^1].Tag(Texts.Say("max_upper", "MAX"), x: 190);
     }
 
-    public void SetupCollectedSpins(string amount, bool isMax) =>
-        (collectedSpinAmount.Text, maxTag.Object.IsOn) = (amount, isMax);
+    public void SetupCollectedSpins(string amount, bool isMax)
+    {
+        collectedSpinAmount.Text = amount;
+        maxTag.Object.IsOn = isMax;
+    }
 }

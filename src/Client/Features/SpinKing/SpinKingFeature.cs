@@ -4,7 +4,9 @@ using static Glyphora.Client.Features.SpinKing.RiroRuzoEventHandler;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>Spins lie on the board's words, and are played for coins on a cider press.</summary>
+/// <summary>
+/// A live event. Spins lie on words of the board, and the player uses them at a cider press to win coins.
+/// </summary>
 public sealed class SpinKingFeature : Feature
 {
     public override string Tip => "Pick up a spin with its word, and try your luck at the cider press!";

@@ -4,10 +4,10 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>What is painted on the drums.</summary>
+/// <summary>Paints the symbols on the drums.</summary>
 static class Symbols
 {
-    /// <summary>In a square of 100 around (0, 0).</summary>
+    /// <summary>The shape of the seven, for a square of 100 around (0, 0).</summary>
     const string SevenShape = "M-31 -38 H33 V-22 C16 -6 8 14 7 40 H-19 C-17 16 -7 -3 7 -18 H-16 V-10 H-31 Z";
 
     public static void Paint(SKCanvas canvas, Look look, SKRect box, RiroRuzoSymbol symbol, bool isBlurred = false)
@@ -45,10 +45,11 @@ static class Symbols
             look.Pictures.Show(canvas, picture, box.At(x, y), box.Width * size);
     }
 
-    /// <summary>Red enamel in a brass rim.</summary>
+    /// <summary>Paints a seven of red enamel with a brass rim.</summary>
     static void Seven(SKCanvas canvas, Look look, SKRect box)
     {
-        var (unit, brass) = (box.Width / 100, look.Skin.Price);
+        var unit = box.Width / 100;
+        var brass = look.Skin.Price;
         using var figure = Shapes.Drawn(SevenShape, box.Centre, unit);
         using var rim = figure.Thickened(6 * unit);
         canvas.DropShadow(rim, look.Skin.Shadow.Opacity(0.3f), drop: 4 * unit, blur: 5 * unit);

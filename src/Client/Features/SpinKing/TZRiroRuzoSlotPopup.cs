@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.SpinKing;
 
-/// <summary>The cider press. Its other faces say what the drums pay, and where more spins come from.</summary>
+/// <summary>
+/// Shows the cider press. Its other pages tell what the drums pay, and where the player gets more spins.
+/// </summary>
 public sealed class TZRiroRuzoSlotPopup : EventPopup
 {
     const string SeenKey = "riroRuzo_popup_frux";
@@ -35,14 +37,20 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
         SceneObject Face(string name, Action<Card> content)
         {
             var face = new SceneObject(name, ui.Window).Fill();
-            face.Add(new Shaped(shape => // clear of the balance
-                (face.Y, face.Scale) = (shape.Pick(-48, 0, 0), new(shape.Pick(0.91f, 1, 1)))));
+            // In a low window, the page moves down to stay clear of the balance.
+            face.Add(new Shaped(shape =>
+            {
+                face.Y = shape.Pick(-48, 0, 0);
+                face.Scale = new(shape.Pick(0.91f, 1, 1));
+            }));
             new Ui(face).Offer(content);
             return face;
         }
     }
 
-    /// <param name="fromLevelComplete">It has come in the middle of the show after a level, and keeps it short.</param>
+    /// <param name="fromLevelComplete">
+    /// The popup opens by itself after a level, without the buttons that lead elsewhere.
+    /// </param>
     public void Setup(RiroRuzoEventHandler handler, bool fromLevelComplete = false)
     {
         Handler = handler;
@@ -56,7 +64,7 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
 
     protected override void OnStart()
     {
-        GridCoinCollectAnimationInstantiator.On(Object); // its balance waits for the drums
+        GridCoinCollectAnimationInstantiator.On(Object); // the balance changes only after the drums have stopped
         ftux.IsOn = Stage.Settings.GetInt(SeenKey) == 0;
         Stage.Settings.SetInt(SeenKey, 1);
     }
@@ -108,7 +116,8 @@ public sealed class TZRiroRuzoSlotPopup : EventPopup
             .Buy(out var buy, TrackerPurchasePoints.riroruzo_buy_spins, _ => OnSpinsBought())
             .Push(out var level, Tone.Primary, "level_#_upper", "LEVEL {0}", Play, 660, 138, 64);
         level.Text = string.Format(level.Text, App.Player.Level);
-        (buy.Package, buy.Button.Tone) = (RiroRuzoEventHandler.GetRiroruzoSpinsPack(), Tone.Price);
+        buy.Package = RiroRuzoEventHandler.GetRiroruzoSpinsPack();
+        buy.Button.Tone = Tone.Price;
         buy.Failed += Close;
     }
 

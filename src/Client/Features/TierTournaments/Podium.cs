@@ -6,12 +6,17 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>What a tier's places win: the first three on their steps, the others in a row below.</summary>
+/// <summary>
+/// Shows the prizes of a tier: those of the first three places on a podium, the others in a row below.
+/// </summary>
 static class Podium
 {
     const float Height = 540, StepWidth = 238, LineHeight = 66;
 
-    /// <summary>From the middle, and how high. The first stands highest.</summary>
+    /// <summary>
+    /// The steps of the podium for the first, second and third place: their distance from the middle, their height, and
+    /// their medal's colour.
+    /// </summary>
     static readonly (float X, float Rise, SKColor Medal)[] Steps =
         [(0, 236, Hex("#FFC93A")), (-244, 176, Hex("#C3D2DE")), (244, 132, Hex("#E89A5C"))];
 
@@ -40,7 +45,7 @@ static class Podium
         return flow;
     }
 
-    /// <summary>Which places rise, stay and fall, on one line.</summary>
+    /// <summary>Adds a line that tells which places rise, stay and fall.</summary>
     public static T Zones<T>(this T flow, int tier) where T : Flow => flow.Row(gap: 12, height: 60, content: row =>
     {
         var ranks = Enumerable.Range(0, PlayersInTournament).ToList();
@@ -84,7 +89,8 @@ static class Podium
 
     static void PaintView(SKCanvas canvas, Look look, SKRect box) => OrchardView.PaintWindow(canvas, look, box, () =>
     {
-        var (felt, heart) = (look.Skin.Felt, box.At(0.5f, 0.3f));
+        var felt = look.Skin.Felt;
+        var heart = box.At(0.5f, 0.3f);
         using var wall = Shapes.Rectangle(box);
         canvas.Fill(wall, Gradient.Around(
             heart, box.Width * 0.7f, (0, felt.Top.Towards(White, 0.3f)), (1, felt.Bottom)));

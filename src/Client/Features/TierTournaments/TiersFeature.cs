@@ -2,7 +2,9 @@ using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>A ladder of twenty tiers, climbed with golden currency in tournaments of two days.</summary>
+/// <summary>
+/// Tournaments of two days, in twenty tiers. Players who win much golden currency rise to a higher tier.
+/// </summary>
 public sealed class TiersFeature : Feature
 {
     public override string Tip => "The best ten of a tournament rise a tier. Can you reach Master?";

@@ -4,22 +4,24 @@ using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>A round in one tier. Of one that is over, only the tier and the player's figures are known.</summary>
+/// <summary>
+/// A round of the tournament in one tier. If it is over, only the tier and the player's own result are known.
+/// </summary>
 public sealed class TournamentInfo
 {
-    /// <summary>0 is Master.</summary>
+    /// <summary>The index of the tier. 0 is Master, the highest.</summary>
     [JsonPropertyName("tierIndex")] public int TierIndex { get; init; }
 
     [JsonPropertyName("endTime")] public DateTime EndTime { get; init; }
     [JsonPropertyName("tournamentPlayers")] public List<TournamentPlayer> TournamentPlayers { get; init; } = [];
     [JsonPropertyName("me")] public TournamentPlayer? Me { get; init; }
 
-    /// <summary>From 0.</summary>
+    /// <summary>The player's place, counted from 0.</summary>
     [JsonPropertyName("myRank")] public int MyRank { get; init; } = -1;
 
     [JsonPropertyName("myScore")] public int MyScore { get; init; } = -1;
 
-    /// <summary>What the server calls a round that is over; 0 if it doesn't say.</summary>
+    /// <summary>The server's id of a round that is over; 0 if the server hasn't sent one.</summary>
     [JsonPropertyName("id")] public int Id { get; init; }
 
     [JsonPropertyName("paid")] public bool IsPaid { get; set; }
@@ -27,7 +29,7 @@ public sealed class TournamentInfo
 
 public sealed class TournamentPlayer
 {
-    /// <summary>From 0.</summary>
+    /// <summary>The place, counted from 0.</summary>
     public int Rank { get; init; }
 
     public string Name { get; init; } = "Default Dodo";

@@ -3,7 +3,9 @@ using Glyphora.Client.Features.Identity;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>The ways to the tournament: the crest with the player's place, and an item of the menu.</summary>
+/// <summary>
+/// The two ways to the tournament: a button with the tier's crest and the player's place, and an item of the menu.
+/// </summary>
 public static class TournamentsButton
 {
     static TournamentInfo? Current => TournamentsManager.Instance?.CurrentTournamentInfo;
@@ -17,7 +19,7 @@ public static class TournamentsButton
         spot.Name("tournament_upper", "TOURNAMENT");
         spot.Object.Add(network);
 
-        // Pellicot shows it from the start, with a padlock.
+        // Pellicot shows the button from the start, with a padlock.
         var isUnlockable = App.Game == GameNames.Pellicot && !spot.IsLevelComplete;
         if (isUnlockable)
             spot.Object.Add(new UnlockableUITournaments { ButtonToLock = button, LockImage = button.Padlock });
@@ -55,7 +57,7 @@ public static class TournamentsButton
 
     static string PlaceOf(TournamentInfo round) => $"{round.MyRank + 1}{ClubKit.Suffix(round.MyRank + 1)}";
 
-    /// <summary>If so, a tip at the button says why.</summary>
+    /// <summary>Whether the tournament can't be shown now. If so, a tip at the button says why.</summary>
     static bool IsOutOfReach(SceneObject button, bool isConnected)
     {
         if (isConnected && Current != null)
@@ -75,7 +77,7 @@ public sealed class UnlockableUITournaments : TZUnlockableUIElement
     protected override int UnlockLevel => TournamentsEconomy.TournamentUnlockLevel;
 }
 
-/// <summary>A crown on a face. No tournament awards it yet.</summary>
+/// <summary>Adds a crown to a face. No tournament awards it yet.</summary>
 public sealed class TournamentsProfileAvatarDisplayModifier : ProfileAvatarDisplayModifier
 {
     public override bool IsActive() => false;

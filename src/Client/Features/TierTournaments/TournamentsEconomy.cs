@@ -2,12 +2,12 @@ using Glyphora.Client.Features.Clubs;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>What a place wins.</summary>
+/// <summary>The prize for a place.</summary>
 public readonly record struct TierPrize(int Coins, int GemsOrPetFood, int Cards)
 {
     public bool IsAny => this != default;
 
-    /// <summary>Each kind that it has, with its picture.</summary>
+    /// <summary>The rewards that the prize contains, each with its picture.</summary>
     public IEnumerable<(string Picture, int Amount)> Parts => new (string Picture, int Amount)[]
     {
         ("store/pet-card", Cards), (TournamentsEconomy.SecondCurrency.Picture, GemsOrPetFood), ("coin", Coins),
@@ -27,11 +27,14 @@ public static class TournamentsEconomy
         "Bronze I", "Bronze II", "Bronze III", "Bronze IV", "Bronze V", "Bronze VI", "Bronze VII",
     ];
 
-    /// <summary>The places that win the same.</summary>
+    /// <summary>The groups of places that win the same prize.</summary>
     public static readonly (string Name, int LastPlace)[] RankGroups =
         [("1", 1), ("2", 2), ("3", 3), ("4-5", 5), ("6-10", 10), ("11-20", 20), ("21-30", 30), ("31-50", 50)];
 
-    /// <summary>Each row holds down to its tier, and lists the groups that win anything.</summary>
+    /// <summary>
+    /// The rewards of each group of places. A row is valid for all tiers down to its last one. Groups that are missing
+    /// at the end of a list win nothing.
+    /// </summary>
     static readonly (int LastTier, int[] Coins, int[] Gems, int[] PetFood, int[] Cards)[] Rewards =
     [
         (0, [500, 250, 125, 50, 25, 10], [250, 125, 75, 35, 25, 15], [5, 4, 3, 2, 1], [8, 7, 6]),
@@ -67,7 +70,7 @@ public static class TournamentsEconomy
         return Texts.Say($"{metal.ToLowerInvariant()}_upper", metal) + tierName[metal.Length..];
     }
 
-    /// <summary>The highest of silver shines golden already.</summary>
+    /// <summary>The colour of a tier's name. The highest silver tier already has the colour of gold.</summary>
     public static string GetHexColorForTier(int tier) => tier switch
     {
         0 => "FFDA58",

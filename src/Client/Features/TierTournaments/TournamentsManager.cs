@@ -3,10 +3,12 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>Reports golden currency as points, holds the standings, and pays each finished round once.</summary>
+/// <summary>
+/// Reports the golden currency that the player wins as points, keeps the standings, and pays each finished round once.
+/// </summary>
 public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 {
-    /// <summary>On the bus, after a reply with the player's standings.</summary>
+    /// <summary>The message on the bus that the server has sent the player's standings.</summary>
     public const string OnTournamentUpdate = nameof(OnTournamentUpdate);
 
     const string TrackedRewardSource = "Tournament Reward";
@@ -45,7 +47,9 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
     CountedPoints Points => field ??= new(PointsKey, UpdatePendingGoldenCurrency);
 
-    /// <summary>The prize is paid at the first showing; the popup comes until it is collected.</summary>
+    /// <summary>
+    /// Shows the last result, until the player has collected it. The prize is paid when the result is first shown.
+    /// </summary>
     public bool ShowTournamentResults()
     {
         if (LastTournamentInfo is not { } last)
@@ -68,7 +72,8 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
 
         if (last.Id != 0)
             Stage.Settings.SetInt(CollectedKey, last.Id);
-        (LastTournamentInfo, paidCards) = (null, []);
+        LastTournamentInfo = null;
+        paidCards = [];
         PostRewarded(last.Id);
     }
 
@@ -117,7 +122,10 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         GoldenApplesManager.OnAppleAwarded.Add(UpdateGoldenCurrency);
     }
 
-    /// <summary>The knobs of the last visit hold until the server is heard: points won without it count, too.</summary>
+    /// <summary>
+    /// Reads the stored knobs, which are valid until the server answers. Points that the player wins before that count,
+    /// too.
+    /// </summary>
     protected override void OnStart() => ReadFromKnobs();
 
     protected override void OnPause(bool paused)
@@ -165,7 +173,10 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
         };
     }
 
-    /// <summary>Reported with each reply that brings the result, until that is collected.</summary>
+    /// <summary>
+    /// Reports the result of a round to the analytics. This happens with each reply that has the result, until it is
+    /// collected.
+    /// </summary>
     static void TrackTournamentRollover(TournamentInfo last) => TrackerManager.Instance.Track(
         Events.TOURNAMENT_ROLLOVER, new Parameters
         {
@@ -192,7 +203,9 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             isLevelMet = GameEcon.IsEnabledAndLevelMet(App.Player.Level, knobs.Find<int>("t_u_l") ?? -1);
     }
 
-    /// <summary>Every reply has the standings, and an old one would turn them back.</summary>
+    /// <summary>
+    /// Lets a handler ignore replies that come late. Each reply has the standings, and an old one would turn them back.
+    /// </summary>
     ReplyHandler IfNews(ReplyHandler take)
     {
         var turn = standings.Ask();
@@ -217,7 +230,10 @@ public sealed class TournamentsManager : MonoSingleton<TournamentsManager>
             }, Timeout);
     }
 
-    /// <summary>Its reply may bring an older result that is owed too. It never brings this one again.</summary>
+    /// <summary>
+    /// Tells the server that the player has collected a result. The reply may bring an older one that they haven't
+    /// collected.
+    /// </summary>
     void PostRewarded(int? round, bool isRepeated = false) => App.NetworkManager.DoPost(
         $"{Path}/rewarded", new Parameters { ["rewarded"] = true, ["last_id"] = round },
         isRepeated ? null : IfNews(OnTournamentDataResponse), Timeout);

@@ -5,7 +5,7 @@ using static Glyphora.Client.Features.TierTournaments.TournamentsEconomy;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>The tier's crest on its sign, and below it the fifty, with arrows on those who rise and fall.</summary>
+/// <summary>Shows the player's tier and the fifty players in it, with arrows for those who rise and fall.</summary>
 public sealed class TournamentsPopup : Popup
 {
     const float SignHeight = 230;
@@ -89,7 +89,10 @@ public sealed class TournamentsPopup : Popup
         sign.Pin("Prizes", new(330, 0), new(116)).Add(new RoundButton { Picture = "gift" }).Clicked += OnPrizesClicked;
     }
 
-    /// <summary>Asks once: on a clock that runs ahead, the round that the server still plays has ended, too.</summary>
+    /// <summary>
+    /// Asks the server for the next round, but only once. If the device's clock is ahead, the server still has this
+    /// round.
+    /// </summary>
     void OnRoundEnded()
     {
         timer.Ended -= OnRoundEnded;
@@ -114,7 +117,9 @@ public sealed class TournamentsPopup : Popup
             Texts.Say("tournament_info_4", "The bottom {0} players get demoted to a lower tournament tier."),
             BottomDemotionsCount)));
 
-    /// <summary>A card over this one, which may be a flyout itself and so can't ask for another.</summary>
+    /// <summary>
+    /// Shows a card above this popup. The popup may be a flyout, above which no other flyout can open.
+    /// </summary>
     void ShowTooltip(string title, Action<Card> content)
     {
         var tip = new SceneObject("Tooltip", Object).Fill();
@@ -124,7 +129,7 @@ public sealed class TournamentsPopup : Popup
     }
 }
 
-/// <summary>A tier's crest and its name. Master alone is gilded.</summary>
+/// <summary>Shows the crest and the name of a tier. Only the name of Master is golden.</summary>
 sealed class TournamentsTierDisplay(SceneObject crestPlace, SceneObject namePlace)
 {
     readonly Artwork crest = crestPlace.Draw();
@@ -169,7 +174,8 @@ sealed class TournamentsMemberGridItem(TournamentsPopup popup) : RankRow<Tournam
     protected override void Show(TournamentPlayer player)
     {
         ShowRank(player.Rank + 1, player.ToProfile(), $"{player.Score}", player.IsMe);
-        (promotion.IsOn, demotion.IsOn) = (Rises(popup.Tier, player.Rank), Falls(popup.Tier, player.Rank));
+        promotion.IsOn = Rises(popup.Tier, player.Rank);
+        demotion.IsOn = Falls(popup.Tier, player.Rank);
         mainButton.IsOn = player.IsMe;
         var parts = PrizeOf(popup.Tier, player.Rank + 1).Parts.ToList();
         foreach (var (index, reward) in rewards.Index())

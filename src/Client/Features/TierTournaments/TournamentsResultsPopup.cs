@@ -5,7 +5,9 @@ using static Glyphora.Client.Features.TierTournaments.TournamentsEconomy;
 
 namespace Glyphora.Client.Features.TierTournaments;
 
-/// <summary>A round is over: its crest, the player's place, where that leads, and what it has paid.</summary>
+/// <summary>
+/// Shows the result of a round: the tier, the player's place, whether they rise or fall, and the prize.
+/// </summary>
 public sealed class TournamentsResultsPopup : Popup
 {
     TournamentsTierDisplay tierDisplay = null!;
@@ -26,11 +28,13 @@ public sealed class TournamentsResultsPopup : Popup
         .Row(row => prizes = row, gap: 50)
         .Primary(out button, "collect_upper", "COLLECT", OnCollectContinueClicked));
 
-    /// <param name="cards">Those that were credited, where they are still known.</param>
-    /// <param name="place">From 1.</param>
+    /// <param name="cards">The pet cards that were paid. Empty if the game was started again since.</param>
+    /// <param name="place">The player's place, counted from 1.</param>
     public void ShowResults(TierPrize won, List<GiftReward> cards, int place, int lastTournamentTier)
     {
-        (prize, giftRewards, rank.Text) = (won, cards, $"{place}{ClubKit.Suffix(place)}");
+        prize = won;
+        giftRewards = cards;
+        rank.Text = $"{place}{ClubKit.Suffix(place)}";
         tierDisplay.RefreshDisplay(lastTournamentTier);
         var (rises, falls) = (Rises(lastTournamentTier, place - 1), Falls(lastTournamentTier, place - 1));
         if (rises || falls)
@@ -47,8 +51,8 @@ public sealed class TournamentsResultsPopup : Popup
     }
 
     /// <summary>
-    /// Who has pressed the button has collected, though they don't wait for the coins. A result that has paid nothing
-    /// doesn't come back either.
+    /// Closes the popup. If the player has pressed the button, the prize is collected, even if they don't wait for the
+    /// coins. A result without a prize doesn't come back either.
     /// </summary>
     public override void Close()
     {

@@ -4,7 +4,7 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.WildWeekend;
 
-/// <summary>A night out in the orchard: a tent, and a fire before it.</summary>
+/// <summary>Paints a tent and a fire in the orchard at night.</summary>
 static class Camp
 {
     static readonly SKColor Canvas = Hex("#F28A2E"), Shade = Hex("#8A2F1E"), Bark = Hex("#5A3020");
@@ -18,7 +18,7 @@ static class Camp
             PaintHearth(canvas, box.At(0.7f, 0.88f));
         });
 
-    /// <summary>What the fire lights up around it.</summary>
+    /// <summary>Paints the light that the fire throws around it.</summary>
     public static void PaintGlow(SKCanvas canvas, Look look, SKRect box)
     {
         canvas.Scale(1, box.Height / box.Width);

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.WildWeekend;
 
-/// <summary>Finish so many levels before the weekend is over, for a heap of coins.</summary>
+/// <summary>A live event. Players who finish enough levels before the weekend is over win a heap of coins.</summary>
 public sealed class WildWeekendFeature : Feature
 {
     public override string Tip => "Weekends are wild: finish enough levels in time, and win a heap of coins!";

@@ -4,7 +4,10 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.WildWeekend;
 
-/// <summary>Counts the weekend's levels. The count travels with the player's record.</summary>
+/// <summary>
+/// The live event of the wild weekend. It counts the levels that the player finishes. The count is stored in the
+/// player's record.
+/// </summary>
 public sealed class WildWeekendHandler : TZEventHandler
 {
     public const string WILD_WEEKEND_EVENT_ID = "WildWordWeekend", Picture = "camping";
@@ -33,8 +36,8 @@ public sealed class WildWeekendHandler : TZEventHandler
 
     static bool SavedHasSeenFirstTime => Stage.Settings.GetInt(SeenKey) == 1;
 
-    /// <summary>Pays the award, in one save with the mark.</summary>
-    /// <returns>The coins; 0 if they were paid before.</returns>
+    /// <summary>Pays the award and marks it as paid, in one save.</summary>
+    /// <returns>The coins that were paid; 0 if the award isn't due, or was paid before.</returns>
     public int Collect()
     {
         if (HasCollected || GetLevelsComplete < GetLevelsTotal)
@@ -131,7 +134,7 @@ public sealed class WildWeekendHandler : TZEventHandler
         Open<WildWeekendPopup>()?.Setup(this);
     }
 
-    /// <summary>Another run starts from nothing, and announces itself again.</summary>
+    /// <summary>Takes over the server's data. A new run starts from nothing and is announced again.</summary>
     void RefreshWeekendInfo(GameEventV2 record)
     {
         if (record.Type != WILD_WEEKEND_EVENT_ID)
@@ -147,7 +150,8 @@ public sealed class WildWeekendHandler : TZEventHandler
         if (record.ServerTimestamp != Properties.WWWServerTimestamp)
         {
             Properties.WWWServerTimestamp = record.ServerTimestamp;
-            (Properties.WWWEventProgress, Properties.WWWEventCollected) = (0, false);
+            Properties.WWWEventProgress = 0;
+            Properties.WWWEventCollected = false;
             Properties.Save(writePrefs: true);
             Stage.Settings.SetInt(SeenKey, 0);
             Stage.Settings.SetInt(LastProgressKey, 0);

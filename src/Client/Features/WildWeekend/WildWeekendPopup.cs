@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.WildWeekend;
 
-/// <summary>How far the weekend has come, until when it lasts, and in the end its coins.</summary>
+/// <summary>Shows how many levels are done and until when the event lasts, and pays the award.</summary>
 public sealed class WildWeekendPopup : EventPopup
 {
     SceneObject camp = null!, fire = null!;
@@ -30,7 +30,7 @@ public sealed class WildWeekendPopup : EventPopup
         buttonCollect.Object.IsOn = false;
     });
 
-    /// <summary>"Complete 20 levels by Monday at 12am…", by the player's own clock.</summary>
+    /// <summary>The sentence "Complete 20 levels by Monday at 12am…", in the player's local time.</summary>
     public static string Invitation(int levels, DateTime end)
     {
         var local = TimeZoneInfo.ConvertTime(
@@ -39,7 +39,7 @@ public sealed class WildWeekendPopup : EventPopup
         var hour = $"{(local.Hour + 11) % 12 + 1}{(local.Hour < 12 ? "am" : "pm")}";
         var text = Texts.Say(
             "wildweekendpopup_description", "Complete {0} levels by {1} at {2} and get a huge coin reward!");
-        return string.Format(text, levels, weekday, hour, local.Hour); // other languages count the hours to 24
+        return string.Format(text, levels, weekday, hour, local.Hour); // some languages use the hour from 0 to 23
     }
 
     public void Setup(WildWeekendHandler handler)
@@ -70,7 +70,7 @@ public sealed class WildWeekendPopup : EventPopup
 
     IEnumerator Celebrate()
     {
-        yield return Wait.Seconds(0.9); // the bar has come to the prize
+        yield return Wait.Seconds(0.9); // until the bar has reached the prize
         TZAudioController.Play("EventWon");
         Sparks.Burst(fire, reach: 3);
         yield return goal.Prize.Punch(0.35f, 0.5f);

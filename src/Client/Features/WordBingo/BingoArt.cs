@@ -5,7 +5,10 @@ using static Glyphora.Client.Painters.Palette;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>Enamel balls, ink, a printed card and a wooden chute. Each column has its colour in every theme.</summary>
+/// <summary>
+/// Paints the balls, the ink, the card and the chute of the bingo. The colours of the columns are the same in every
+/// theme.
+/// </summary>
 static class BingoArt
 {
     public const string Picture = "bingo-ball", Letters = "BINGO";
@@ -24,7 +27,10 @@ static class BingoArt
         new(Light: Hex("#CD92EE"), Deep: Hex("#823FB8"), Lip: Hex("#4C1F76"), Letters: White),
     ];
 
-    /// <summary>It wears a number: on the board, a letter would pass for one of the word's.</summary>
+    /// <summary>
+    /// Paints the event's picture, a ball with a number. On the board, a letter on it could be mistaken for one of the
+    /// word.
+    /// </summary>
     public static void Emblem(SKCanvas canvas) => Ball(canvas, Theme.Look, new(256, 256), 226, column: 0, "7");
 
     public static Painting Ball(int column, string text) => new(
@@ -36,12 +42,14 @@ static class BingoArt
         },
         margin: 16, state: ("bingo ball", column, text));
 
-    /// <summary>A dab of ink: not quite round, darker where it dried last, with a few drops beside it.</summary>
-    /// <param name="number">Gives it its colour and its own shape.</param>
+    /// <summary>Paints a spot of ink that isn't quite round, with a few drops beside it.</summary>
+    /// <param name="number">The number that is marked. It decides the colour and the shape of the spot.</param>
     public static Painting Daub(int number) => new(
         (canvas, _, box) =>
         {
-            var (tone, radius, hand) = (Columns[BingoCard.ColumnOf(number)], box.Width * 0.4f, new Random(number));
+            var tone = Columns[BingoCard.ColumnOf(number)];
+            var radius = box.Width * 0.4f;
+            var hand = new Random(number);
             using var blot = Shapes.Union(Enumerable.Range(0, 9).Select(i => Shapes.Circle(
                 OnCircle(box.Centre, radius * 0.36f, MathF.Tau * i / 9), radius * (0.62f + 0.1f * hand.NextSingle()))));
             canvas.Fill(blot, Gradient.Around(box.Centre, radius,
@@ -57,7 +65,8 @@ static class BingoArt
 
     public static void Card(SKCanvas canvas, Look look, SKRect box)
     {
-        var (skin, radius) = (look.Skin, look.Skin.Corners.Button);
+        var skin = look.Skin;
+        var radius = look.Skin.Corners.Button;
         using var sheet = Shapes.Rounded(box, radius);
         canvas.DropShadow(sheet, skin.Paper.Shade.Opacity(0.5f), drop: 12, blur: 22);
         canvas.DropShadow(sheet, skin.Info.Lip, drop: 6, blur: 0);
@@ -86,7 +95,7 @@ static class BingoArt
         canvas.Stroke(mark, look.Skin.Price.Deep, 4);
     }
 
-    /// <summary>One of the two boards that the balls roll between.</summary>
+    /// <summary>Paints one of the two boards between which the balls roll.</summary>
     public static Painting Rail(bool isBehind) => new(
         (canvas, look, box) =>
         {
@@ -103,7 +112,7 @@ static class BingoArt
         },
         margin: 44, state: ("chute", isBehind));
 
-    /// <summary>The small cask that the balls come out of.</summary>
+    /// <summary>Paints the small cask from which the balls come.</summary>
     public static void Cask(SKCanvas canvas, Look look, SKRect box)
     {
         var radius = box.Width / 2;
@@ -117,7 +126,8 @@ static class BingoArt
 
     static void Ball(SKCanvas canvas, Look look, SKPoint centre, float radius, int column, string text)
     {
-        var (tone, sun) = (Columns[column], centre.Moved(radius * 0.35f, -radius * 0.45f));
+        var tone = Columns[column];
+        var sun = centre.Moved(radius * 0.35f, -radius * 0.45f);
         using var ball = Shapes.Circle(centre, radius);
         canvas.Fill(ball, Gradient.Around(sun, radius * 1.6f, (0, tone.Light), (0.6f, tone.Deep), (1, tone.Lip)));
         canvas.EdgeInside(ball, tone.Light.Opacity(0.6f), y: -radius * 0.05f, blur: radius * 0.1f);

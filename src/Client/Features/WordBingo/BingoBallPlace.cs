@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>What has become of one level's ball, for a player who leaves the level and comes back.</summary>
+/// <summary>Stores what has happened to the ball of one level, for players who leave the level and come back.</summary>
 public sealed class BingoBallPlace : EventProgression
 {
     const string Key = "BINGO_BALL_PLACE";
@@ -11,14 +11,16 @@ public sealed class BingoBallPlace : EventProgression
 
     public int Level { get; init; }
 
-    /// <summary>-1 while it lies nowhere.</summary>
+    /// <summary>The line on which the ball lies; -1 if it isn't on the board.</summary>
     public int Line { get; set; } = -1;
 
     public int Cell { get; set; } = -1;
 
     public bool IsLost { get; set; }
 
-    /// <summary>That of another level, or of another run, is of no use.</summary>
+    /// <summary>
+    /// What is stored for a level, or a new record. What belongs to another level or another run is dropped.
+    /// </summary>
     public static BingoBallPlace Of(int run, int level) =>
         Read<BingoBallPlace>(Key) is { } stored && (stored.Run, stored.Level) == (run, level)
             ? stored
@@ -36,7 +38,9 @@ public sealed class BingoBallPlace : EventProgression
 
     void Store(int line, int cell, bool isLost = false)
     {
-        (Line, Cell, IsLost) = (line, cell, isLost);
+        Line = line;
+        Cell = cell;
+        IsLost = isLost;
         SaveToJSON();
     }
 }

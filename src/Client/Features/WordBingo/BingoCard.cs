@@ -19,7 +19,7 @@ public static class BingoCard
 
     public static int ColumnOf(int number) => (number - 1) / PerColumn;
 
-    /// <summary>Each column has its own fifteen numbers.</summary>
+    /// <summary>Makes a new card. Each column has its own fifteen numbers.</summary>
     public static int[] Deal()
     {
         var card = new int[Cells];
@@ -35,7 +35,7 @@ public static class BingoCard
         return card;
     }
 
-    /// <summary>Whether it could have been dealt.</summary>
+    /// <summary>Whether a card has the right numbers in the right columns.</summary>
     public static bool IsSound(int[] card) => card.Length == Cells && card.Distinct().Count() == Cells &&
         card.Index().All(cell => cell.Index == Centre
             ? cell.Item == Free
@@ -44,7 +44,7 @@ public static class BingoCard
     public static List<int> NumbersOf(int[] card, int[] line) =>
         [.. line.Select(cell => card[cell]).Where(number => number != Free)];
 
-    /// <summary>The numbers of the first line that is full, or null.</summary>
+    /// <summary>The numbers of the first complete line, or null.</summary>
     public static List<int>? CompletedLine(int[] card, ICollection<int> called) =>
         Combinations.Select(line => NumbersOf(card, line)).FirstOrDefault(line => line.TrueForAll(called.Contains));
 

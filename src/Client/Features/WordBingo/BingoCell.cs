@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>A number on the card, and the ink that comes to lie under it.</summary>
+/// <summary>A cell of the card, with its number and the ink that marks it.</summary>
 public sealed class BingoCell : Component
 {
     readonly SceneObject highlightBG, cellImage;
@@ -21,13 +21,14 @@ public sealed class BingoCell : Component
     public void Show(int number, bool isDaubed)
     {
         var isFree = number == BingoCard.Free;
-        (Number, numberText.Text) = (number, isFree ? "" : $"{number}");
+        Number = number;
+        numberText.Text = isFree ? "" : $"{number}";
         cellImage.Size = Object.Size * (isFree ? 0.82f : 1);
         cellImage.Add(isFree ? new Artwork { Name = "apple" } : BingoArt.Daub(number));
         cellImage.IsOn = isDaubed || isFree;
     }
 
-    /// <summary>The ink lands, and spreads.</summary>
+    /// <summary>Marks the number with a spot of ink.</summary>
     public void Daub()
     {
         TZAudioController.Play("BingoDaub");

@@ -3,7 +3,7 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>Called balls come out of a cask and roll down a chute, which holds the last four.</summary>
+/// <summary>Shows how the balls come out of a cask and roll down a chute. The last four stay in view.</summary>
 sealed class BingoChute : Component
 {
     const int MAX_BALLS = 4;
@@ -13,7 +13,7 @@ sealed class BingoChute : Component
     readonly SceneObject ballsParent, cask;
     readonly Label ballsCount;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The balls in the chute, the newest first.</summary>
     readonly List<SceneObject> balls = [];
 
     public BingoChute(SceneObject place)
@@ -31,13 +31,13 @@ sealed class BingoChute : Component
             .Add(new Label("", TextStyles.Prize(76)) { Wraps = false });
     }
 
-    /// <summary>Balls that are still in the cask.</summary>
+    /// <summary>How many balls are still in the cask.</summary>
     public int Count
     {
         set => ballsCount.Text = $"{value}";
     }
 
-    /// <summary>Each ball rolls one place on, and the last falls off.</summary>
+    /// <summary>Lets each ball roll one place on. The last one falls off.</summary>
     public void MakeRoom(float seconds)
     {
         cask.PunchRotation(8, seconds);

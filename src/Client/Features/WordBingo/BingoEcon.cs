@@ -1,9 +1,11 @@
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>The tuning of a run. What is missing stays as usual; what can't be read is 0.</summary>
+/// <summary>
+/// The server's numbers for a run. Those that are missing have their usual value; those that can't be read are 0.
+/// </summary>
 public sealed class BingoEcon(JsonDictionary economy)
 {
-    /// <summary>After so many cards the event is over; 0 for no limit.</summary>
+    /// <summary>After how many paid cards the event is over; 0 for no limit.</summary>
     public int MaxBingoCalls { get; } = economy.Setting("b_c", 24);
 
     public int BallLevelIntervall { get; } = economy.Setting("bb_li", 1);

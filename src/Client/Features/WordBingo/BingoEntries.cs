@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>The event's name at first; from the first ball on, the banked balls on a small plate.</summary>
+/// <summary>
+/// The event's button. At first it shows the event's name; from the first ball on, it shows the number of balls.
+/// </summary>
 public sealed class TZEventButtonV2_WordBingo : TZEventButtonV2
 {
     SceneObject textBackground = null!;
@@ -31,7 +33,7 @@ public sealed class TZEventButtonV2_WordBingo : TZEventButtonV2
     }
 }
 
-/// <summary>What a line pays.</summary>
+/// <summary>The event's row in the list of events, with the prize for a line.</summary>
 public sealed class EventListItemContentBingo : EventListItemContent
 {
     Label currentPrize = null!;

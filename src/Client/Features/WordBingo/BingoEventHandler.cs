@@ -4,7 +4,10 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>Lays a ball on a level, banks it at the level's end, calls the balls and pays for a line.</summary>
+/// <summary>
+/// The live event of the bingo. It lays a ball on the board, and counts it as won at the end of the level. It calls the
+/// balls that the player has won, and pays for a complete line.
+/// </summary>
 public sealed partial class BingoEventHandler : TZEventHandler
 {
     public const string EVENT_ID = "WordBingo";
@@ -13,7 +16,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     LinePickup? currentBingoBall;
 
-    /// <summary>What the last level has brought, for the window after it.</summary>
+    /// <summary>The balls that the last level has brought, for the window after it.</summary>
     int justBanked;
 
     bool hasEnded;
@@ -28,7 +31,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     public bool HasMovingItem => currentBingoBall is { IsOnBoard: true };
 
-    /// <summary>The word that the ball lies on, or null.</summary>
+    /// <summary>The word on which the ball lies, or null.</summary>
     public string? BallWord => currentBingoBall is { IsOnBoard: true } ball ? ball.Line.Answer : null;
 
     public bool HasCollectedBalls => Progression.BallsCollected > 0;
@@ -40,7 +43,9 @@ public sealed partial class BingoEventHandler : TZEventHandler
 
     BingoBallPlace Place => BingoBallPlace.Of(MyEvent.Id, App.Player.Level);
 
-    /// <summary>Calls the banked balls, up to the one that fills a line. The others wait for the next card.</summary>
+    /// <summary>
+    /// Calls the balls that the player has won, up to the one that completes a line. The others wait for the next card.
+    /// </summary>
     public List<int> CallCollectedBalls()
     {
         if (!HasCollectedBalls)
@@ -62,12 +67,12 @@ public sealed partial class BingoEventHandler : TZEventHandler
         return called;
     }
 
-    /// <summary>The numbers of the line that is full, or null.</summary>
+    /// <summary>The numbers of the complete line, or null.</summary>
     public List<int>? BingoCombinationCompleted() =>
         BingoCard.CompletedLine(Progression.CurrentCard, Progression.Balls);
 
-    /// <summary>Pays for the line, in one save with the next card.</summary>
-    /// <returns>False when there is no line to pay for.</returns>
+    /// <summary>Pays for the complete line and makes a new card, in one save.</summary>
+    /// <returns>False if no line is complete.</returns>
     public bool CollectRewardAndNewCard()
     {
         if (BingoCombinationCompleted() == null)
@@ -87,7 +92,9 @@ public sealed partial class BingoEventHandler : TZEventHandler
         Progression.LoadFromJSON();
         if (Progression.CurrentEventId != record.Id || IsEventExpired)
         {
-            (Progression.CurrentEventId, Progression.BingoCalls, Progression.BallsCollected) = (record.Id, 0, 0);
+            Progression.CurrentEventId = record.Id;
+            Progression.BingoCalls = 0;
+            Progression.BallsCollected = 0;
             Progression.NewCard();
         }
 
@@ -125,7 +132,10 @@ public sealed partial class BingoEventHandler : TZEventHandler
         UpdateProgress();
     }
 
-    /// <summary>Saves, too. A run that has ended leaves the record to the next.</summary>
+    /// <summary>
+    /// Updates the event's buttons, and saves. After the end of a run nothing is saved, because the next run uses the
+    /// same record.
+    /// </summary>
     public override void UpdateProgress(IDictionary? data = null)
     {
         Progression.LastProgressTimestamp = ServerHandler.UnixServerTime;
@@ -153,7 +163,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
     public override string GetEventDisplayName() => Texts.Say("bingo_upper", "BINGO");
     public override string GetGameButtonText() => $"{Progression.CurrentLevelBalls + justBanked}";
 
-    /// <summary>The banked balls, which its badge asks to have called.</summary>
+    /// <summary>The number of balls that wait to be called.</summary>
     public override string GetRoundButtonText() => HasCollectedBalls ? $"{Progression.BallsCollected}" : "";
 
     public override string GetMainMenuButtonText() =>
@@ -176,7 +186,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
     public override void OnGameButtonPressed(bool connected) => Open<BingoEventPopup>();
     public override void OnLevelCompleteButtonPressed(bool connected) => Open<BingoEventPopup>();
 
-    /// <summary>The level's ball hops over to those that are banked.</summary>
+    /// <summary>Lets the ball of the level fly from its pill to the event's button.</summary>
     public override IEnumerator DoLevelCompleteEventProgressAnimation(
         TZEventButtonV2? button, TZEventButtonV2? progress, TZLevelClearPopup popup, Action<Action>? addOnPopupClose,
         bool skip)
@@ -237,7 +247,7 @@ public sealed partial class BingoEventHandler : TZEventHandler
         UpdateProgress();
     }
 
-    /// <summary>In any order.</summary>
+    /// <summary>The numbers that weren't called yet, in random order.</summary>
     List<int> Uncalled()
     {
         var numbers = Enumerable.Range(1, BingoCard.AvailableBalls).Except(Progression.Balls).ToList();

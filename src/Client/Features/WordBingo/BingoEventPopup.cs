@@ -5,13 +5,18 @@ using static Glyphora.Client.Features.WordBingo.BingoArt;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>The card. The banked balls are called on it as it opens, and a full line can be collected.</summary>
+/// <summary>
+/// Shows the bingo card. When it opens, the balls that the player has won are called. If a line is complete, the player
+/// collects the prize.
+/// </summary>
 public sealed class BingoEventPopup : EventPopup
 {
     const float BALL_MOVE_DURATION = 0.8f, BALL_MOVE_DELAY = 0.7f, COMBINATION_DURATION = 3, COLLECT_PRIZE_DELAY = 1.5f;
     const float Grid = BingoArt.Cell * BingoCard.CardSize;
 
-    /// <summary>So many balls are called at leisure. More come faster, up to four times as fast.</summary>
+    /// <summary>
+    /// Up to this many balls are called slowly. If there are more, they come faster, up to four times as fast.
+    /// </summary>
     const float LeisurelyBalls = 8, FastestPace = 0.25f;
 
     readonly List<BingoCell> bingoCells = [];
@@ -85,7 +90,7 @@ public sealed class BingoEventPopup : EventPopup
         }
     }
 
-    /// <summary>The chute, the way on and the prize take turns in one place.</summary>
+    /// <summary>Adds the chute, the play button and the prize. They share one place, and take turns in it.</summary>
     void BuildFoot(SceneObject foot)
     {
         var tray = new SceneObject("Tray", foot, active: false).Fill();
@@ -178,7 +183,7 @@ public sealed class BingoEventPopup : EventPopup
         collectGroup.Grow(1, 0.3f, Ease.OutBack, from: 0.7f);
     }
 
-    /// <summary>Shows, one after the other, every way to win.</summary>
+    /// <summary>Shows all lines that can win, one after the other.</summary>
     IEnumerator HighlightLines()
     {
         yield return Wait.Seconds(0.5);

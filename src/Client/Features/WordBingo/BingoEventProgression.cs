@@ -9,19 +9,21 @@ public sealed class BingoEventProgression : EventProgression
 
     public int CurrentEventId { get; set; }
 
-    /// <summary>Row by row.</summary>
+    /// <summary>The numbers on the card, row by row.</summary>
     public int[] CurrentCard { get; private set; } = BingoCard.Deal();
 
     /// <summary>The numbers that were called on this card, in their order.</summary>
     public List<int> Balls { get; } = [];
 
-    /// <summary>Won, and still to be called.</summary>
+    /// <summary>How many balls the player has won that weren't called yet.</summary>
     public int BallsCollected { get; set; }
 
-    /// <summary>Taken in this level. They are won when it is finished.</summary>
+    /// <summary>
+    /// How many balls the player has collected in this level. They are won when the level is finished.
+    /// </summary>
     public int CurrentLevelBalls { get; set; }
 
-    /// <summary>Cards that have paid.</summary>
+    /// <summary>How many cards have paid.</summary>
     public int BingoCalls { get; set; }
 
     public int LastProgressTimestamp { get; set; }
@@ -38,8 +40,10 @@ public sealed class BingoEventProgression : EventProgression
             return;
 
         var stored = new JsonDictionary(members);
-        (CurrentEventId, BingoCalls) = (stored.GetInt("event"), stored.GetInt("bingoCalls"));
-        (BallsCollected, CurrentLevelBalls) = (stored.GetInt("ballsColl"), stored.GetInt("clBallsColl"));
+        CurrentEventId = stored.GetInt("event");
+        BingoCalls = stored.GetInt("bingoCalls");
+        BallsCollected = stored.GetInt("ballsColl");
+        CurrentLevelBalls = stored.GetInt("clBallsColl");
         LastProgressTimestamp = stored.GetInt("lastProgression");
         if (Numbers("card") is var card && !BingoCard.IsSound(card))
         {

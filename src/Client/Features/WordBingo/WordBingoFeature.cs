@@ -3,7 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.WordBingo;
 
-/// <summary>Balls lie on words. Those that are won are called on a card, and a full line pays.</summary>
+/// <summary>
+/// A live event. Balls lie on words of the board. Those that the player wins are called on a bingo card, and a complete
+/// line pays coins.
+/// </summary>
 public sealed class WordBingoFeature : Feature
 {
     public override string Tip => "Collect bingo balls from the board, and fill a line of your card to win coins!";

@@ -3,16 +3,18 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.WordHunt;
 
-/// <summary>What a run asks for, and what it pays.</summary>
-/// <param name="Picture">Shown under the magnifying glass; "" for none.</param>
-/// <param name="LevelsBeforeGenerate">After so many levels without a wanted word, one is built around it.</param>
+/// <summary>The words that one run asks for, and what it pays.</summary>
+/// <param name="Picture">The picture under the magnifying glass; "" for none.</param>
+/// <param name="LevelsBeforeGenerate">
+/// After this many levels without a wanted word, a level is made that has one.
+/// </param>
 public sealed record Hunt(
     IReadOnlyList<string> Words, string Theme, string Picture, SKColor Colour, int LevelsBeforeGenerate,
     GameEventRewardType Reward, int RewardCoins)
 {
     const int DefaultCoins = 250;
 
-    /// <summary>Below this level the shortest missing word comes first.</summary>
+    /// <summary>Below this level, the shortest missing word comes first. From here on, any of them may come.</summary>
     const int RandomFromLevel = 100;
 
     const int MostAnswers = 18, LastChapterWithFullBoards = 10;
@@ -31,10 +33,10 @@ public sealed record Hunt(
         ["ORANGE"] = new(255, 147, 21, 225),
     };
 
-    /// <summary>The colour as a glaze on a tile, thin enough for its letter to be read.</summary>
+    /// <summary>The colour for tiles, so pale that their letters can be read.</summary>
     public SKColor Tint => Painters.Palette.Towards(SKColors.White, Colour.WithAlpha(255), 0.62f);
 
-    /// <summary>As the popup lists them: the shortest first, then by the alphabet.</summary>
+    /// <summary>The words as the popup lists them: by length, then by the alphabet.</summary>
     public IEnumerable<string> InOrder =>
         Words.OrderBy(word => word.Length).ThenBy(word => word, StringComparer.Ordinal);
 
@@ -50,13 +52,14 @@ public sealed record Hunt(
             coins == null ? 0 : coins >= 1 ? coins.Value : DefaultCoins);
     }
 
-    /// <summary>A level as large as the one that it replaces, around one of the missing words.</summary>
+    /// <summary>Makes a level with one of the missing words. It is as large as the level that it replaces.</summary>
     public static GameLevel? BuildLevel(IReadOnlyList<string> missing, GameLevel refLevel)
     {
         var word = LevelContext.Current.PlayerLevel < RandomFromLevel
             ? missing.MinBy(each => each.Length)!
             : missing[Stage.Current.Dice.Next(missing.Count)];
-        var (length, answers) = (WordText.Plain(refLevel.Word).Length, WordText.Count(refLevel.Answers));
+        var length = WordText.Plain(refLevel.Word).Length;
+        var answers = WordText.Count(refLevel.Answers);
         var isChallenging = DifficultySettingManager.Instance.IsPlayingChallengingLevels;
 
         var level = word.Length >= length ? null : KLVDataParser.Instance.BuildLevelContainingWordOfLength(
@@ -82,12 +85,14 @@ public sealed record Hunt(
     }
 
     /// <summary>
-    /// A full board loses its short words first, so some would never be asked for. Lines have room for one more; a
-    /// crossword hasn't.
+    /// Whether a word is on the board of a level. A full board leaves out its short words, so that some would never
+    /// come. Therefore, a word that is only an extra word is moved to the board. On a crossword, there is no room for
+    /// it.
     /// </summary>
     static bool IsOnBoard(GameLevel level, string word)
     {
-        var (answers, extra) = (WordText.Split(level.Answers), WordText.Split(level.ExtraWords));
+        var answers = WordText.Split(level.Answers);
+        var extra = WordText.Split(level.ExtraWords);
         if (answers.Contains(word) || answers.Contains($"*{word}"))
             return true;
         if (!string.IsNullOrEmpty(level.Coords) || !extra.Contains(word))

@@ -6,14 +6,16 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.WordHunt;
 
-/// <summary>What is seen of a hunt in a level and after it. All of it is counted before it is shown.</summary>
+/// <summary>Shows the hunt in a level and after it. Everything is counted before it is shown.</summary>
 static class HuntShow
 {
     const float Stagger = 0.15f, FlightSeconds = 0.6f;
 
     static SceneObject? Sky => MonoUtils.Instance?.TextFlyTransform;
 
-    /// <summary>A wanted word that is still hidden. A hint finds the colour in its cell already.</summary>
+    /// <summary>
+    /// Marks a wanted word that is still hidden. Its cells already have the colour that a hint will show.
+    /// </summary>
     public static void DecorateSelectedTiles(LineWord line, SKColor tint)
     {
         ColorAllVisibleTiles(line, tint);
@@ -24,7 +26,7 @@ static class HuntShow
         }
     }
 
-    /// <summary>The empty seat is lined with the hunt's colour. Its tile will cover that.</summary>
+    /// <summary>Draws the edge of an empty cell in the hunt's colour. The cell's tile will cover it.</summary>
     public static void Stain(Cell cell, SKColor tint) => new SceneObject("Stain", cell.Object) { SiblingIndex = 0 }
         .Fill().Add(new Painting((canvas, look, box) =>
         {
@@ -64,7 +66,9 @@ static class HuntShow
         icon.Rise(120, 0.2f, Ease.Linear).Then(() => DoProgressGameplayAnimation(hunt, [icon]));
     }
 
-    /// <summary>After the level: a glass for each word hops from the level's catch to the hunt's button.</summary>
+    /// <summary>
+    /// Shows the catch of a level. For each word, a magnifying glass flies from the level's pill to the event's button.
+    /// </summary>
     public static IEnumerator Collect(WordHuntEvent hunt, TZEventButtonV2 button, TZEventButtonV2 progress)
     {
         var shown = hunt.PointsCollected - hunt.LastCatch.Found;
@@ -90,7 +94,7 @@ static class HuntShow
         progress.Object.Fade(0, 0.3f);
     }
 
-    /// <summary>The glasses gather in the first one, which flies to the event's button.</summary>
+    /// <summary>Lets all glasses fly to the first one, which then flies to the event's button.</summary>
     static void DoProgressGameplayAnimation(WordHuntEvent hunt, SceneObject[] icons)
     {
         var first = icons[0];
@@ -139,7 +143,7 @@ static class HuntShow
     }
 }
 
-/// <summary>The wanted words of this level: how many are found, of how many.</summary>
+/// <summary>The pill that shows how many wanted words of the level are found, and how many there are.</summary>
 public sealed class TZEventButtonProgressWordHunt : TZEventButtonProgress
 {
     public override void Refresh(IDictionary? data)
@@ -150,8 +154,8 @@ public sealed class TZEventButtonProgressWordHunt : TZEventButtonProgress
             base.Refresh(data);
     }
 
-    /// <summary>Explains itself once in a run.</summary>
-    /// <returns>Whether it has now.</returns>
+    /// <summary>Explains the pill, once in a run.</summary>
+    /// <returns>Whether it was explained now.</returns>
     public bool ShowToolTip()
     {
         if (SlotIndex < 0 || EventHandler is not WordHuntEvent { Progress.EvtBtnFtuxShown: false } hunt)

@@ -4,17 +4,20 @@ using static Glyphora.Client.Features.LiveEvents.EventButtonPanel;
 
 namespace Glyphora.Client.Features.WordHunt;
 
-/// <summary>Counts the wanted words that the player finds, and brings a level with one when none has come.</summary>
+/// <summary>
+/// The live event of the word hunt. It counts the wanted words that the player finds. If none has come for some levels,
+/// it brings a level that has one.
+/// </summary>
 public sealed class WordHuntEvent : TZEventHandler
 {
     public const string WORD_HUNT_EVENT_ID = "WordHunt", Picture = "hunt/glass";
 
     const string EVENT_TRACKING_ID = "Word Hunt", CollectedField = $"{EVENT_TRACKING_ID} Word Collected";
 
-    /// <summary>The wild weekend stamps the same.</summary>
+    /// <summary>The setting for the time of the last progress, which the wild weekend uses, too.</summary>
     const string LastProgressKey = "wild_lst_prog_ts";
 
-    /// <summary>The wanted words that this level holds, on its board or as extra words.</summary>
+    /// <summary>The wanted words of this level, on its board or as extra words.</summary>
     List<string> currLevelEventWordsTotal = [];
 
     GameLevel? generatedLevel;
@@ -26,7 +29,7 @@ public sealed class WordHuntEvent : TZEventHandler
 
     public WordHuntProgress Progress { get; private set; } = null!;
 
-    /// <summary>Of the level that is just over.</summary>
+    /// <summary>How many wanted words the last level had, and how many of them the player has found.</summary>
     public (int Found, int Total) LastCatch { get; private set; }
 
     public bool ShownExpiredUI { get; set; }
@@ -45,8 +48,8 @@ public sealed class WordHuntEvent : TZEventHandler
 
     IEnumerable<string> Missing => Hunt.Words.Except(Progress.Collected);
 
-    /// <summary>Pays, in one save with the mark.</summary>
-    /// <returns>The coins; 0 if none are due.</returns>
+    /// <summary>Pays the reward and marks it as paid, in one save.</summary>
+    /// <returns>The coins that were paid; 0 if the reward isn't due.</returns>
     public int CollectReward()
     {
         if (EventCompleted() || !EventComplete)
@@ -64,7 +67,9 @@ public sealed class WordHuntEvent : TZEventHandler
 
     public override void Init(GameEventV2 record)
     {
-        (MyEvent, Hunt, Progress) = (record, Hunt.Of(record.Economy), WordHuntProgress.Of(record.Id));
+        MyEvent = record;
+        Hunt = Hunt.Of(record.Economy);
+        Progress = WordHuntProgress.Of(record.Id);
         if (App.Player.Level == App.GetGameEcon().EventsUnlockLevel && SceneDictator.IsInGameScene && IsEventValid())
             CheckFtux();
     }
@@ -78,7 +83,9 @@ public sealed class WordHuntEvent : TZEventHandler
 
     public override void OnGameSceneInit()
     {
-        (currLevelEventWordsTotal, LastCatch, wordCollectedInDC) = ([], default, false);
+        currLevelEventWordsTotal = [];
+        LastCatch = default;
+        wordCollectedInDC = false;
         if (!IsPlainLevel || EventCompleted() || WordRegion.Instance is not { } board)
             return;
 
@@ -102,7 +109,8 @@ public sealed class WordHuntEvent : TZEventHandler
 
     public override void OnLevelComplete(int levelsProgressed)
     {
-        (generatedLevel, LastCatch) = (null, default);
+        generatedLevel = null;
+        LastCatch = default;
         if (!IsPlainLevel)
             return;
 
@@ -130,8 +138,11 @@ public sealed class WordHuntEvent : TZEventHandler
     public override void AppendLevelCompleteData(Dictionary<string, object?> report) =>
         report[CollectedField] = Progress.LastColAt == App.Player.Level;
 
-    public override void AppendDailyChallengeCompleteData(Dictionary<string, object?> report) =>
-        (report[CollectedField], wordCollectedInDC) = (wordCollectedInDC, false);
+    public override void AppendDailyChallengeCompleteData(Dictionary<string, object?> report)
+    {
+        report[CollectedField] = wordCollectedInDC;
+        wordCollectedInDC = false;
+    }
 
     public override void ResetDCProgress() => wordCollectedInDC = false;
 
@@ -190,7 +201,8 @@ public sealed class WordHuntEvent : TZEventHandler
             return;
 
         Progress.Collected.Add(word);
-        (Progress.LastColAt, wordCollectedInDC) = (App.Player.Level, InDailyChallenge);
+        Progress.LastColAt = App.Player.Level;
+        wordCollectedInDC = InDailyChallenge;
         UpdateProgress();
         if (Stage.Current.Scenes.FindAll<WordHuntPopup>().FirstOrDefault() is { } popup)
             popup.Setup(this);
@@ -204,7 +216,10 @@ public sealed class WordHuntEvent : TZEventHandler
         Words = WordText.Split(PlayingLevel.GetLevelForPlayerLevel(checkLevelSkip: true).ExtraWords),
     };
 
-    /// <summary>A word that was on the board before the hunt began can't be found any more.</summary>
+    /// <summary>
+    /// The wanted words of the level that the player has found or can still find. A word that was already shown when
+    /// the hunt began can't be found any more.
+    /// </summary>
     List<string> GetEventWordsAvailableInLevel(WordRegion board) =>
     [
         .. board.Lines.Where(line => !line.IsShown).Select(line => line.Answer).Concat(board.ExtraWords)

@@ -2,7 +2,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.WordHunt;
 
-/// <summary>Ten words of one theme hide in the levels to come.</summary>
+/// <summary>A live event. The player looks for words of one theme, which are hidden in the next levels.</summary>
 public sealed class WordHuntFeature : Feature
 {
     public override string Tip => "In a Word Hunt, the magnifying glass marks a word that you are looking for.";

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Glyphora.Client.Features.WordHunt;
 
-/// <summary>The hunt's words, found or still hidden; in the end its coins, or what the missing ones were.</summary>
+/// <summary>
+/// Shows which words of the hunt are found. At the end, it pays the reward, or shows which words were missing.
+/// </summary>
 public sealed class WordHuntPopup : EventPopup
 {
     const float CellSizeLarge = 70, CellGap = 0.08f, RowGap = 12, ColumnGap = 30;
@@ -38,8 +40,10 @@ public sealed class WordHuntPopup : EventPopup
     public void Setup(WordHuntEvent handler)
     {
         Handler = hunt = handler;
-        var (isReady, isPaid) = (hunt.EventComplete, hunt.Hunt.Reward == GameEventRewardType.Coins);
-        (themeText.Text, themePicture.Name) = (hunt.Hunt.Theme.ToUpperInvariant(), PictureOf(hunt.Hunt));
+        var isReady = hunt.EventComplete;
+        var isPaid = hunt.Hunt.Reward == GameEventRewardType.Coins;
+        themeText.Text = hunt.Hunt.Theme.ToUpperInvariant();
+        themePicture.Name = PictureOf(hunt.Hunt);
         rewardText.Text = isReady ? "All words found!"
             : eventExpired
                 ? $"The Word Hunt has ended!\nYou've found {hunt.PointsCollected} out of {hunt.PointsRequired} Words!"
@@ -94,7 +98,7 @@ public sealed class WordHuntPopup : EventPopup
             .Add(new Ribbon { Tone = Tone.Alert });
     }
 
-    /// <summary>Two columns, the short words on the left.</summary>
+    /// <summary>Lists the words in two columns, the short ones on the left.</summary>
     void LayOutWords()
     {
         foreach (var old in displayWordParent.Children.ToArray())
@@ -132,7 +136,10 @@ public sealed class WordHuntPopup : EventPopup
         return line.Object;
     }
 
-    /// <summary>A hunt that was finished in time keeps its reward for as long as it is listed.</summary>
+    /// <summary>
+    /// Shows that the hunt has ended. If the player has found all words in time, the reward stays until the event is
+    /// gone.
+    /// </summary>
     void EventExpiredIncompleteUI()
     {
         if (Handler == null || hunt.EventComplete)
@@ -143,7 +150,7 @@ public sealed class WordHuntPopup : EventPopup
         Setup(hunt);
     }
 
-    /// <summary>A wave runs through the words.</summary>
+    /// <summary>Lets a wave run through the words.</summary>
     IEnumerator Celebrate()
     {
         yield return Wait.Seconds(0.6);
@@ -162,10 +169,13 @@ public sealed class WordHuntPopup : EventPopup
         CoinGrid.Play(Object, hunt.CollectReward(), from: displayWordParent, then: Close);
     }
 
-    /// <summary>The box is the lens; the handle reaches out to the right.</summary>
+    /// <summary>
+    /// Paints the magnifying glass. The box is the lens, and the handle reaches out of it to the right.
+    /// </summary>
     static void PaintGlass(SKCanvas canvas, Look look, SKRect box)
     {
-        var (skin, radius) = (look.Skin, box.Width / 2);
+        var skin = look.Skin;
+        var radius = box.Width / 2;
         using var handle = Shapes.Drawn("M152 29 L250 58 A28 28 0 0 1 229 109 L137 68 Q132 44 152 29 Z", box.Centre);
         using var neck = Shapes.Drawn("M100 30 L146 49", box.Centre);
         canvas.DropShadow(handle, skin.Shadow.Opacity(0.3f), drop: 10, blur: 14);

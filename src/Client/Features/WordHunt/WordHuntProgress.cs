@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Glyphora.Client.Features.WordHunt;
 
-/// <summary>How far the player is in one run.</summary>
+/// <summary>The player's progress in one run of the event.</summary>
 public sealed class WordHuntProgress
 {
     const string Key = "wordHuntData", CACHE_COLLECTED_WORDS_KEY = "cache_col_words";
@@ -23,10 +23,10 @@ public sealed class WordHuntProgress
 
     [JsonPropertyName("rewCollected")] public bool RewCollected { get; set; }
 
-    /// <summary>Found in this level. They are collected when it is won.</summary>
+    /// <summary>The words that the player has found in this level. They count when the level is finished.</summary>
     [JsonIgnore] public List<string> LevelCache { get; } = [];
 
-    /// <summary>Nothing of another run is taken over.</summary>
+    /// <summary>The stored progress of a run, or a new one. Nothing is taken over from another run.</summary>
     public static WordHuntProgress Of(int run)
     {
         if (Json.Read<WordHuntProgress>(CPlayerPrefs.GetString(Key)) is { } stored && stored.Id == run)
@@ -51,7 +51,8 @@ public sealed class WordHuntProgress
 
     static List<string> ReadCache(string text)
     {
-        var (words, bytes) = (new List<string>(), new byte[text.Length]);
+        var words = new List<string>();
+        var bytes = new byte[text.Length];
         if (text.Split('|', 2) is [var head, var letters] && Convert.TryFromBase64String(head, bytes, out var count) &&
             bytes[..count] is [TextList, .. var lengths] && lengths.Sum(length => length) == letters.Length)
         {

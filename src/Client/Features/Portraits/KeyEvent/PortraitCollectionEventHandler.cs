@@ -3,7 +3,7 @@ using Glyphora.Client.Features.LiveEvents;
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>A key lies on each level, and those that are won are counted.</summary>
+/// <summary>A live event. It lays a key on the board of each level, and counts the keys that the player wins.</summary>
 public sealed class PortraitCollectionEventHandler : TZEventHandler
 {
     public const string EVENT_ID = "PortraitCollection", EVENT_TRACKING_ID = "Portrait Collection";
@@ -29,10 +29,15 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
     public override void Init(GameEventV2 record)
     {
         base.Init(record);
-        (KeyRequirement, DuplicatesPerReward) = (record.Economy.GetInt("kpc"), record.Economy.GetInt("dpr"));
+        KeyRequirement = record.Economy.GetInt("kpc");
+        DuplicatesPerReward = record.Economy.GetInt("dpr");
         var stored = new JsonDictionary(Json.ReadObject(CPlayerPrefs.GetString(EVENT_ID, "{}")));
         if (stored.GetSafeString("id") == $"{record.Id}")
-            (CurrentKeys, currentCollection) = (stored.GetInt("keys"), stored.GetSafeString("collection"));
+        {
+            CurrentKeys = stored.GetInt("keys");
+            currentCollection = stored.GetSafeString("collection");
+        }
+
         SaveData();
     }
 
@@ -97,7 +102,7 @@ public sealed class PortraitCollectionEventHandler : TZEventHandler
     }
 }
 
-/// <summary>Lays the level's key, and remembers where it is and what has become of it.</summary>
+/// <summary>Lays the key on the board, and stores where it lies and whether the player has won or lost it.</summary>
 public sealed class TZPortraitCollectionUIController(Action collect)
 {
     public const string Picture = "old-key";
@@ -105,7 +110,7 @@ public sealed class TZPortraitCollectionUIController(Action collect)
     const string LastLevel = "last_level", EarnedKeyPiece = "spin_earned_pc", Obtained = "key_obtained";
     const string WordIndex = "key_word_index", LetterIndex = "key_letter_index", SavedLanguage = "key_saved_lang";
 
-    /// <summary>In spite of its name, true while the key can be had.</summary>
+    /// <summary>The setting that tells whether the key can still be won. Its stored name says the opposite.</summary>
     const string IsAvailable = "key_lost";
 
     public LinePickup? Piece
@@ -121,7 +126,8 @@ public sealed class TZPortraitCollectionUIController(Action collect)
         if (Piece != null || WordRegion.Instance is not { } board)
             return;
 
-        var (stored, level) = (Stage.Settings, PlayingLevel.GetCurrentPlayerLevelNumber());
+        var stored = Stage.Settings;
+        var level = PlayingLevel.GetCurrentPlayerLevelNumber();
         var language = Localization.Instance.CurrentLanguage;
         var isSolvingInProgress = stored.GetInt(LastLevel) == level;
         if (isSolvingInProgress && stored.GetInt(Obtained) == 1)

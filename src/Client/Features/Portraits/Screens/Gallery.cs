@@ -4,7 +4,7 @@ using Periods = Glyphora.Client.Features.Portraits.EMGPortraitCollectionControll
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>What the portraits' screens have in common.</summary>
+/// <summary>What the screens of the portraits share.</summary>
 static class Gallery
 {
     public const string OnAvatarChanged = nameof(OnAvatarChanged);
@@ -33,10 +33,13 @@ static class Gallery
     public static W? Open<W>(bool asFlyout) where W : Popup, new() =>
         asFlyout ? ClubKit.Meta.ShowUGUIFlyOut<W>() : ClubKit.Meta.ShowUGUIMonolith<W>();
 
-    /// <summary>A popup makes room for another, and comes back after it unless the player goes to play.</summary>
+    /// <summary>
+    /// Closes a popup to show another one. After that, the first one opens again, unless the player has begun to play.
+    /// </summary>
     public static void Visit<TOther, TBack>(TBack popup) where TOther : Popup, new() where TBack : Popup, new()
     {
-        var (window, isFlyout) = (popup.Get<VLMWindow>()!, popup.Get<TZFlyoutWindow>() != null);
+        var window = popup.Get<VLMWindow>()!;
+        var isFlyout = popup.Get<TZFlyoutWindow>() != null;
         var wayBack = window.ActionOnClose;
         window.ActionOnClose = null;
         popup.Close();
@@ -67,7 +70,10 @@ static class Gallery
     }
 }
 
-/// <summary>The two ways in: the picture that is worn, and the portrait that is worked on.</summary>
+/// <summary>
+/// The two entries in the lobby. The player's picture opens the gallery; the portrait that is being uncovered opens the
+/// current period.
+/// </summary>
 static class PortraitButtons
 {
     public static void BuildEntry(LobbySpot spot)
@@ -95,7 +101,8 @@ static class PortraitButtons
         void UpdateState()
         {
             var period = Periods.Running!;
-            var (collection, isNews) = (period.ChosenCollection, period.ShowUnlockedPortrait);
+            var collection = period.ChosenCollection;
+            var isNews = period.ShowUnlockedPortrait;
             var next = Periods.GetNextUnlockedPortrait(collection);
             (button.Picture, button.Note) =
                 !period.HasStartedInstance && next != "" ? (next, Texts.Say("event_upper", "EVENT"))

@@ -2,7 +2,7 @@ using Periods = Glyphora.Client.Features.Portraits.EMGPortraitCollectionControll
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>The twelve portraits of the running period.</summary>
+/// <summary>Shows the twelve portraits of the current period.</summary>
 public sealed class PortraitCollectionEventPopup : Popup
 {
     Ribbon title = null!;
@@ -31,12 +31,13 @@ public sealed class PortraitCollectionEventPopup : Popup
             return;
         }
 
-        (displayingCollection, title.Text) = (collection, Gallery.TitleOf(collection));
+        displayingCollection = collection;
+        title.Text = Gallery.TitleOf(collection);
         foreach (var portrait in TZPortraitDataController.GetPortraitNamesByCollection(collection))
             PortraitCollectionPortraitItem.Add(portraitParent, collection, portrait);
         if (period.ShowUnlockedPortrait && Gallery.Unlocked(collection) is [.., var newest])
         {
-            // A flyout can't lie over another, so as one this makes way for the news.
+            // A flyout can't lie above another. If this popup is one, it closes to let the new portrait be seen.
             Gallery.Open<PortraitCollectionPorgressPopup>(asFlyout: true)
                 ?.InitPortraitUnlocked(newest, period.CollectionCompleted ? collection : null);
             if (Get<TZFlyoutWindow>() != null)
@@ -54,7 +55,7 @@ public sealed class PortraitCollectionEventPopup : Popup
     void OnAvatarChanged() => avatarButton.Picture = Gallery.Worn;
 }
 
-/// <summary>A period begins.</summary>
+/// <summary>Announces a new period.</summary>
 public sealed class PortraitCollectionEventStartPopup : Popup
 {
     Ribbon collectionTitle = null!;
@@ -82,7 +83,10 @@ public sealed class PortraitCollectionEventStartPopup : Popup
     }
 }
 
-/// <summary>A portrait turns from grey to colour. After a collection's last, its banner follows.</summary>
+/// <summary>
+/// Shows a new portrait, which turns from grey to colour. If it completes its collection, the collection's banner
+/// follows.
+/// </summary>
 public sealed class PortraitCollectionPorgressPopup : Popup
 {
     Ribbon title = null!;
@@ -107,11 +111,15 @@ public sealed class PortraitCollectionPorgressPopup : Popup
         collectionGroup.IsOn = false;
     }
 
-    /// <param name="completedCollection">The one that this portrait has completed, if it has.</param>
+    /// <param name="completedCollection">
+    /// The collection that this portrait has completed; null if it hasn't completed any.
+    /// </param>
     public void InitPortraitUnlocked(string portrait, string? completedCollection)
     {
-        (unlockedPortrait, completed) = (portrait, PortraitCollectionEcon.Find(completedCollection));
-        (grey.Name, avatarImage.Name) = (PortraitArt.Grey(portrait), portrait);
+        unlockedPortrait = portrait;
+        completed = PortraitCollectionEcon.Find(completedCollection);
+        grey.Name = PortraitArt.Grey(portrait);
+        avatarImage.Name = portrait;
     }
 
     public override void Close()
@@ -122,7 +130,9 @@ public sealed class PortraitCollectionPorgressPopup : Popup
             return;
         }
 
-        (completed, portraitGroup.IsOn, collectionGroup.IsOn) = (null, false, true);
+        completed = null;
+        portraitGroup.IsOn = false;
+        collectionGroup.IsOn = true;
         title.Text = Gallery.TitleOf(collection.CollectionName);
         PortraitArt.AddBanner(collectionImage, collection);
         Cheer(collectionImage);

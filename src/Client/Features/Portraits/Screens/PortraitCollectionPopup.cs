@@ -3,7 +3,10 @@ using Glyphora.Client.Painters;
 
 namespace Glyphora.Client.Features.Portraits;
 
-/// <summary>The gallery: a shelf for each collection, the running one first, and one for the plain faces.</summary>
+/// <summary>
+/// The gallery. It has a shelf for each collection, beginning with that of the current period, and one for the ordinary
+/// faces.
+/// </summary>
 public sealed class PortraitCollectionPopup : Popup
 {
     Artwork currentAvatarImage = null!;
@@ -48,7 +51,9 @@ public sealed class PortraitCollectionPopup : Popup
     }
 }
 
-/// <summary>A shelf. It shows its cover until it is opened, and makes its portraits only then.</summary>
+/// <summary>
+/// A shelf of the gallery. It shows a cover until the player opens it. Its portraits are made only then.
+/// </summary>
 sealed class PortraitCollectionCollectionItem
 {
     public const string DEFAULT_COLLECTION = "DEFAULT";
@@ -96,7 +101,8 @@ sealed class PortraitCollectionCollectionItem
         if (grid.Children.Count == 0)
             Populate();
         var opens = !grid.IsOn;
-        (grid.IsOn, cover.IsOn) = (opens, !opens && !IsStarterSet);
+        grid.IsOn = opens;
+        cover.IsOn = !opens && !IsStarterSet;
         (opens ? grid : cover).Fade(1, 0.3f, from: 0);
         arrow.Turn(opens ? 180 : 0, 0.3f);
     }

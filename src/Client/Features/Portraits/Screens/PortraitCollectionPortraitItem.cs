@@ -6,7 +6,8 @@ using Glyphora.Client.Painters;
 namespace Glyphora.Client.Features.Portraits;
 
 /// <summary>
-/// A portrait or a face, and below it a button to wear it, or how far it is. It follows what is worn.
+/// A portrait or a face. Below it is a button to wear it, or the progress if it isn't uncovered yet. The item changes
+/// when the player wears another picture.
 /// </summary>
 public sealed class PortraitCollectionPortraitItem : Component
 {
@@ -43,7 +44,10 @@ public sealed class PortraitCollectionPortraitItem : Component
         item.OnAvatarChanged();
     }
 
-    /// <summary>A collection's cover: its last portrait once that is won, else the one that comes next.</summary>
+    /// <summary>
+    /// Adds the cover of a collection: its next portrait. If the player has all of them or wears the last one, it is
+    /// the last one.
+    /// </summary>
     public static void AddCover(SceneObject place, string collection)
     {
         var all = TZPortraitDataController.GetPortraitNamesByCollection(collection);
@@ -62,13 +66,15 @@ public sealed class PortraitCollectionPortraitItem : Component
 
     void Init(string itsCollection, string id)
     {
-        (collection, portrait) = (itsCollection, id);
+        collection = itsCollection;
+        portrait = id;
         OnAvatarChanged();
     }
 
     void OnAvatarChanged()
     {
-        var (me, isFace) = (Gallery.Me, portrait == "");
+        var me = Gallery.Me;
+        var isFace = portrait == "";
         var isUnlocked = isFace || Gallery.Unlocked(collection).Contains(portrait);
         var isWorn = isUnlocked && me.Portrait_ID == portrait && (!isFace || me.AvatarId == avatar);
         var part = !isFace && TZPortraitDataController.Instance?.FirstMissing(collection) == portrait
@@ -77,7 +83,10 @@ public sealed class PortraitCollectionPortraitItem : Component
         image.Name = isFace ? AvatarConfig.Members.GetAvatarSpriteByID(avatar)
             : isUnlocked ? portrait
             : part > 0 ? PortraitArt.Grey(portrait) : PortraitArt.Silhouette(portrait);
-        (inUseGroup.IsOn, useButton.Object.IsOn, fillBar.Object.IsOn) = (isWorn, isUnlocked && !isWorn, part > 0);
-        (fillBar.Fill, progressText.Text) = (part, $"{(int)(part * 100)}%");
+        inUseGroup.IsOn = isWorn;
+        useButton.Object.IsOn = isUnlocked && !isWorn;
+        fillBar.Object.IsOn = part > 0;
+        fillBar.Fill = part;
+        progressText.Text = $"{(int)(part * 100)}%";
     }
 }
